@@ -1,0 +1,2 @@
+// Runs in the page before the app: the phone around it.
+export {}

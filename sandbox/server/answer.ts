@@ -1,0 +1,51 @@
+import type { Context } from 'hono'
+import type { World } from '../world'
+
+/** One request, as an answer sees it. */
+export interface Ask {
+  world: World
+  /** the member who asks; 0 for a visitor */
+  peopleId: number
+  query: Partial<Record<string, string>>
+  /** JSON body, or the fields of a form */
+  body: unknown
+  header(name: string): string | undefined
+  /** the raw request, for uploads */
+  context: Context
+}
+
+export type Answer = (ask: Ask) => unknown
+
+/**
+ * What one feature's server calls answer, by "METHOD /path". Paths of other servers begin with that server's name:
+ * "POST content/material/mainPart/save". The returned value becomes the envelope's `data`.
+ */
+export type Answers = Record<string, Answer>
+
+const forVisitors = new WeakSet<Answer>()
+
+/** Marks an answer that needs no login. */
+export function visitor(answer: Answer): Answer {
+  forVisitors.add(answer)
+  return answer
+}
+export const answersVisitors = (answer: Answer) => forVisitors.has(answer)
+
+/** The server says no: `throw new Refusal('E003', '库存不足')`. */
+export class Refusal extends Error {
+  constructor(readonly code: string, message: string, readonly data: unknown = null) {
+    super(message)
+  }
+}
+
+/** An answer without the envelope: the returned value is the whole body. */
+export class Bare {
+  constructor(readonly body: unknown) {}
+}
+
+/** One page of a list, by `pageNo` or `pageNum` and `pageSize`. */
+export function page<T>(rows: T[], query: Ask['query']): T[] {
+  const size = Number(query.pageSize ?? 20)
+  const number = Number(query.pageNo ?? query.pageNum ?? 1)
+  return rows.slice((number - 1) * size, number * size)
+}

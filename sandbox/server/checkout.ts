@@ -1,0 +1,3 @@
+import type { Answers } from './answer'
+
+export const checkout: Answers = {}

@@ -1,0 +1,13 @@
+import { formatDate } from '../../src/core/time'
+import { logins } from '../world/logins'
+import { Refusal, visitor, type Answers } from './answer'
+
+/** What the frame of the app asks for, whichever screen shows. */
+export const core: Answers = {
+  'GET /api/app/apple/getToken': visitor(({ world, query }) => {
+    const token = logins(world).renew(query.refreshToken ?? '')
+    if (!token) throw new Refusal('401', '登录已失效')
+    return token
+  }),
+  'GET /api/notice/getSysDateTime': visitor(({ world }) => formatDate(world.now(), 'yyyy-MM-dd hh:mm:ss')),
+}

@@ -1,0 +1,172 @@
+import { Hono } from 'hono'
+import { createWorld, type World } from '../world'
+import { logins } from '../world/logins'
+import { answersVisitors, Bare, Refusal, type Answers, type Ask } from './answer'
+import { account } from './account'
+import { address } from './address'
+import { aftersale } from './aftersale'
+import { checkout } from './checkout'
+import { core } from './core'
+import { home } from './home'
+import { legal } from './legal'
+import { material } from './material'
+import { messages } from './messages'
+import { orderImport } from './import'
+import { orders } from './orders'
+
+/** Every server call that this world answers. */
+const answers: Answers = {
+  ...core, ...account, ...home, ...address, ...orderImport, ...orders, ...checkout, ...aftersale,
+  ...legal, ...messages, ...material,
+}
+
+export interface Received {
+  method: string
+  /** as in the answers: "/api/order/save", "content/material/mainPart/save" */
+  path: string
+  query: Partial<Record<string, string>>
+  headers: Record<string, string>
+  /** the raw body */
+  body: string
+}
+
+interface Trouble {
+  call: string
+  /** how often; then the road is clear again */
+  times: number
+  /** an HTTP status, or a refusal of the server */
+  status?: number
+  refusal?: Refusal
+  /** the work is done, but the reply never arrives */
+  lost?: boolean
+  /** the reply waits for this */
+  until?: Promise<void>
+}
+
+const root = '/servers/'
+
+/** The real servers, played. One instance is one world; `reset()` makes it new. */
+export function createSandbox() {
+  let world: World = createWorld()
+  let received: Received[] = []
+  let troubles: Trouble[] = []
+  let delay = 0
+
+  const trouble = (call: string, rest: Omit<Trouble, 'call' | 'times'>, times = 1) =>
+    void troubles.push({ call, times, ...rest })
+  const nextTrouble = (call: string) => {
+    const found = troubles.find((one) => one.call === call || one.call === '*')
+    if (found && !--found.times) troubles = troubles.filter((one) => one !== found)
+    return found
+  }
+
+  const app = new Hono<{ Bindings: { outgoing?: { destroy(): void } } }>()
+
+  app.all(`${root}*`, async (c) => {
+    const allow = {
+      'Access-Control-Allow-Origin': c.req.header('Origin') ?? '*',
+      'Access-Control-Allow-Credentials': 'true',
+      'Access-Control-Expose-Headers': 'Date',
+      Date: world.now().toUTCString(),
+      'Cache-Control': 'no-store',
+    }
+    if (c.req.method === 'OPTIONS')
+      return c.body(null, 204, {
+        ...allow,
+        'Access-Control-Allow-Headers': c.req.header('Access-Control-Request-Headers') ?? '',
+        'Access-Control-Allow-Methods': 'GET, POST',
+      })
+
+    const path = decodeURI(new URL(c.req.url).pathname).slice(root.length).replace(/^main(?=\/)/, '')
+    const call = `${c.req.method} ${path}`
+    const query = c.req.query()
+    const upload = c.req.header('Content-Type')?.startsWith('multipart/')
+    const raw = c.req.method === 'GET' || upload ? '' : await c.req.text()
+    received.push({ method: c.req.method, path, query, headers: c.req.header(), body: raw })
+
+    if (delay) await new Promise((resolve) => setTimeout(resolve, delay))
+    const unkind = nextTrouble(call)
+    if (unkind?.status) return c.text('', unkind.status as 500, allow)
+
+    const reply = await answer(call, {
+      world,
+      peopleId: logins(world).find(c.req.header('Authorization')) ?? 0,
+      query,
+      body: parseBody(raw, c.req.header('Content-Type')),
+      header: (name) => c.req.header(name),
+      context: c,
+    }, unkind?.refusal)
+    await unkind?.until
+    if (unkind?.lost) {
+      c.env.outgoing?.destroy()
+      return c.body(null)
+    }
+    if (reply instanceof Response) {
+      for (const [name, value] of Object.entries(allow)) reply.headers.set(name, value)
+      return reply
+    }
+    return c.json(reply, 200, allow)
+  })
+
+  async function answer(call: string, ask: Ask, refusal?: Refusal): Promise<object> {
+    try {
+      if (refusal) throw refusal
+      const found = answers[call]
+      if (!found) {
+        console.warn(`sandbox: nobody answers ${call}`)
+        throw new Refusal('404', '接口不存在')
+      }
+      if (!ask.peopleId && !answersVisitors(found)) throw new Refusal('401', '请先登录')
+      const data = await found(ask)
+      if (data instanceof Response) return data
+      if (data instanceof Bare) return data.body as object
+      return { code: '200', msg: '', message: '', data: data ?? null }
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error
+      return { code: error.code, msg: error.message, message: error.message, data: error.data }
+    }
+  }
+
+  return {
+    app,
+    get world() {
+      return world
+    },
+    /** what the servers got since the last reset, oldest first; with a call such as "POST /api/order/save" only those */
+    received: (call?: string) => received.filter((one) => !call || `${one.method} ${one.path}` === call),
+    reset() {
+      world = createWorld()
+      received = []
+      troubles = []
+      delay = 0
+    },
+
+    /** signs a member in without any screen */
+    signIn: (peopleId: number) => logins(world).begin(peopleId),
+
+    /** every reply takes this long */
+    slow: (ms: number) => void (delay = ms),
+    /** a call, or "*" for any, breaks down before the work is done */
+    break: (call: string, times = 1, status = 500) => trouble(call, { status }, times),
+    /** the server says no to a call */
+    refuse: (call: string, code: string, message: string, times = 1) =>
+      trouble(call, { refusal: new Refusal(code, message) }, times),
+    /** the work is done, but the reply is lost */
+    lose: (call: string, times = 1) => trouble(call, { lost: true }, times),
+    /** the reply to a call waits until the returned function is called */
+    hold(call: string): () => void {
+      let release = () => {}
+      trouble(call, { until: new Promise<void>((resolve) => (release = resolve)) })
+      return release
+    },
+    /** all logins run out; with `forGood` their refresh tokens too */
+    expireLogins: (forGood = false) => logins(world).expire(forGood),
+  }
+}
+
+export type Sandbox = ReturnType<typeof createSandbox>
+
+function parseBody(raw: string, type = ''): unknown {
+  if (!raw) return undefined
+  return type.includes('json') ? JSON.parse(raw) : Object.fromEntries(new URLSearchParams(raw))
+}

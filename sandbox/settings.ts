@@ -1,0 +1,20 @@
+import type { Settings } from '../src/core/settings'
+
+/** `settings.js` of the sandbox: every server is this one. */
+export const sandboxSettings = (origin: string): Settings => ({
+  mainServer: `${origin}/servers/main/`,
+  contentServer: `${origin}/servers/content/`,
+  manageServer: `${origin}/servers/manage/`,
+  shortLinkServer: `${origin}/servers/link/`,
+  uploadAddress: `${origin}/servers/upload/`,
+  uploadPassPhrase: 'kvtm_5273',
+  urlPrefix: `${origin}/servers/pictures/`,
+  urlUpload: `${origin}/servers/pictures/`,
+  testUrlPrefix: `${origin}/servers/pictures/`,
+  sites: ['https://m.velmora.example', 'https://m.dev.velmora.example'],
+  miniProgramId: 'gh_5d0a3b7e9c21',
+  alipayAppId: '2021000000000001',
+  analyticsTag: '',
+  operatorName: 'Velmora（沙盒）',
+  servicePhone: '400-000-0000',
+})

@@ -1,0 +1,41 @@
+import { room } from '.'
+
+interface Login {
+  peopleId: number
+  token: string
+  refreshToken: string
+}
+
+/** Who is signed in where, and the codes sent by SMS. */
+export const logins = room(() => {
+  const open = new Map<string, Login>()
+  let count = 0
+  return {
+    begin(peopleId: number): Login {
+      const n = ++count
+      const login = { peopleId, token: `token-${peopleId}-${n}`, refreshToken: `refresh-${peopleId}-${n}` }
+      open.set(login.token, login)
+      return login
+    },
+    end: (token: string) => void open.delete(token),
+    find: (token?: string) => (token ? open.get(token)?.peopleId : undefined),
+    /** All tokens are refused from now on; refresh tokens still give new ones. */
+    expire(withRefresh = false) {
+      for (const login of open.values()) {
+        login.token = `expired-${login.token}`
+        if (withRefresh) login.refreshToken = ''
+      }
+      const all = [...open.values()]
+      open.clear()
+      all.forEach((login) => open.set(login.token, login))
+    },
+    renew(refreshToken: string): string | undefined {
+      const login = [...open.values()].find((one) => one.refreshToken && one.refreshToken === refreshToken)
+      if (!login) return undefined
+      open.delete(login.token)
+      login.token = `token-${login.peopleId}-${++count}`
+      open.set(login.token, login)
+      return login.token
+    },
+  }
+})

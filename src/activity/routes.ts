@@ -1,0 +1,31 @@
+import type { RouteRecordRaw } from 'vue-router'
+import { notBuilt } from '@/ui/notBuilt'
+
+export const routes: RouteRecordRaw[] = [
+  { path: '/calendarAct', name: 'calendarAct', component: notBuilt, meta: { title: '活动日历' } },
+  { path: '/luckyWheel', name: 'luckyWheel', component: notBuilt, meta: { title: '幸运抽奖' } },
+  { path: '/luckyWheels', name: 'luckyWheels', component: notBuilt, meta: { title: '幸运抽奖' } },
+  { path: '/share', name: 'share', component: notBuilt, meta: { title: '分享' } },
+  { path: '/speech', name: 'speech', component: notBuilt, meta: { title: '发表获奖感言' } },
+  { path: '/upgradeWelfare', name: 'upgradeWelfare', component: notBuilt, meta: { title: '活动规则' } },
+  { path: '/activityCenter', name: 'activityCenter', component: notBuilt, meta: { title: '活动中心', keepAlive: true } },
+  { path: '/luckyDraw', name: 'luckyDraw', component: notBuilt, meta: { share: true } },
+  { path: '/luckyGridDraw', name: 'luckyGridDraw', component: notBuilt, meta: { share: true } },
+  { path: '/winningRecord', name: 'winningRecord', component: notBuilt, meta: { title: '中奖记录' } },
+  { path: '/moreChance', name: 'moreChance', component: notBuilt, meta: { keepAlive: true } },
+  { path: '/deliveryAddress', name: 'deliveryAddress', component: notBuilt, meta: { title: '填写收货地址' } },
+  { path: '/contactFirend', name: 'contactFirend', component: notBuilt, meta: { title: '联系好友' } },
+  { path: '/parameter', name: 'parameter', component: notBuilt, meta: { title: '推广台账' } },
+  { path: '/editParameter', name: 'editParameter', component: notBuilt, meta: { title: '编辑推广台账' } },
+  { path: '/recordHelp', name: 'recordHelp', component: notBuilt, meta: { title: '帮助记录' } },
+  { path: '/editRecordHelp', name: 'editRecordHelp', component: notBuilt, meta: { title: '编辑帮助记录' } },
+  { path: '/stockView', name: 'stock', component: notBuilt, meta: { title: '进货清单' } },
+  { path: '/taskCenter', name: 'taskCenter', component: notBuilt, meta: { title: '任务中心', keepAlive: true } },
+  { path: '/taskRule', name: 'taskRule', component: notBuilt, meta: { title: '任务规则' } },
+  { path: '/taskDetail', name: 'taskDetail', component: notBuilt, meta: { title: '任务详情' } },
+  { path: '/taskCertification', name: 'taskCertification', component: notBuilt, meta: { title: '身份认证' } },
+  { path: '/salesIncentive', name: 'salesIncentive', component: notBuilt, meta: { title: '销售奖励活动' } },
+  { path: '/salesIncentiveWinningRecord', name: 'salesIncentiveWinningRecord', component: notBuilt, meta: { title: '排行榜' } },
+  { path: '/investmentIncentive', name: 'investmentIncentive', component: notBuilt, meta: { title: '招商奖励活动', keepAlive: true } },
+  { path: '/investmentIncentiveWinningRecord', name: 'investmentIncentiveWinningRecord', component: notBuilt, meta: { title: '排行榜' } },
+]

@@ -1,0 +1,16 @@
+import type { RouteRecordRaw } from 'vue-router'
+import { notBuilt } from '@/ui/notBuilt'
+
+export const routes: RouteRecordRaw[] = [
+  { path: '/perfectInfo', name: 'perfectInfo', component: notBuilt, meta: { title: '完善资料' } },
+  { path: '/provinceView', name: 'provinceView', component: notBuilt, meta: { title: '选择地区' } },
+  { path: '/logprovinceView', name: 'logprovinceView', component: notBuilt, meta: {} },
+  { path: '/district', name: 'district', component: notBuilt, meta: {} },
+  { path: '/verifyinfoTedai', name: 'verifyinfoTedai', component: notBuilt, meta: { title: '核实资料' } },
+  { path: '/verifyinfoZongdai', name: 'verifyinfoZongdai', component: notBuilt, meta: { title: '核实资料' } },
+  { path: '/receiveAddress', name: 'receiveAddress', component: notBuilt, meta: { title: '设置收货地址' } },
+  { path: '/updateAddress', name: 'updateAddress', component: notBuilt, meta: { title: '修改地址' } },
+  { path: '/certification', name: 'certification', component: notBuilt, meta: { title: '身份认证', keepAlive: true } },
+  { path: '/selectParameterCard', name: 'selectParameterCard', component: notBuilt, meta: { title: '银行卡' } },
+  { path: '/identityAnth', name: 'identityAnth', component: notBuilt, meta: { title: '身份认证' } },
+]

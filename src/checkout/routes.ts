@@ -1,0 +1,17 @@
+import type { RouteRecordRaw } from 'vue-router'
+import { notBuilt } from '@/ui/notBuilt'
+
+export const routes: RouteRecordRaw[] = [
+  { path: '/pay', name: 'pay', component: notBuilt, meta: { title: '在线支付' } },
+  { path: '/orderpayView', name: 'orderpayView', component: notBuilt, meta: { title: '在线支付', keepAlive: true } },
+  { path: '/billpayView', name: 'billpayView', component: notBuilt, meta: { title: '在线支付' } },
+  { path: '/servicepay', name: 'servicepay', component: notBuilt, meta: { title: '在线支付' } },
+  { path: '/onlinePaymentView', name: 'onlinePayment', component: notBuilt, meta: { title: '在线支付' } },
+  { path: '/tiHuoKa', name: 'tiHuoKa', component: notBuilt, meta: { title: '提货专区', keepAlive: true } },
+  { path: '/discountCoupon', name: 'discountCoupon', component: notBuilt, meta: { title: '我的优惠券' } },
+  { path: '/buyAddCoupon', name: 'buyAddCoupon', component: notBuilt, meta: { title: '凑单页', keepAlive: true } },
+  { path: '/onlinePaymentByCoupon', name: 'onlinePaymentByCoupon', component: notBuilt, meta: { title: '在线支付', keepAlive: true } },
+  { path: '/editAddressByCoupon', name: 'editAddressByCoupon', component: notBuilt, meta: { title: '编辑收货地址' } },
+  { path: '/receiveCoupon', name: 'receiveCoupon', component: notBuilt, meta: { title: '优惠券' } },
+  { path: '/useConpon', name: 'useConpon', component: notBuilt, meta: { title: '使用优惠券' } },
+]

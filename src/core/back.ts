@@ -1,0 +1,63 @@
+import { onActivated, onDeactivated, onScopeDispose } from 'vue'
+import { router } from './router'
+
+/** Returns true when the screen deals with the wish to go back itself; then nothing else happens. */
+type BackHandler = () => boolean | Promise<boolean>
+
+const handlers: BackHandler[] = []
+let ours = false
+
+const position = () => (history.state as { position?: number } | null)?.position ?? 0
+const hasEarlier = (steps: number) => position() >= steps && Boolean((history.state as { back?: string } | null)?.back)
+
+/** Goes back so many screens and resolves when the earlier one shows. Where there is none, that is the home page. */
+export async function back(steps = 1): Promise<void> {
+  if (!hasEarlier(steps)) return void (await router.replace({ name: 'homePage' }))
+  await new Promise<void>((resolve) => {
+    const end = router.afterEach(() => {
+      end()
+      ours = false
+      // the earlier screen is rendered in the next tick
+      setTimeout(resolve)
+    })
+    ours = true
+    router.go(-steps)
+  })
+}
+
+/** The member wants to go back: by the arrow, the phone's key or a swipe. */
+export async function wishBack(): Promise<void> {
+  if (await handlers.at(-1)?.()) return
+  await back()
+}
+
+/** Whether the wish to go back would lead anywhere inside the app. */
+export const canGoBack = () => hasEarlier(1)
+
+/**
+ * Lets the visible screen answer arrow, key and swipe alike; the newest handler is asked.
+ * A return of true keeps the member here (the handler may call `back()` itself).
+ */
+export function onBack(handler: BackHandler) {
+  const remove = () => {
+    const i = handlers.indexOf(handler)
+    if (i >= 0) handlers.splice(i, 1)
+  }
+  const add = () => {
+    remove()
+    handlers.push(handler)
+  }
+  add()
+  onActivated(add)
+  onDeactivated(remove)
+  onScopeDispose(remove)
+}
+
+// A browser's own back button and the system's swipe only show up as a step in the history.
+let lastPosition = position()
+router.beforeEach(async () => {
+  const stepBack = position() < lastPosition
+  if (!stepBack || ours || !handlers.length) return true
+  return !(await handlers.at(-1)?.())
+})
+router.afterEach(() => (lastPosition = position()))

@@ -1,0 +1,28 @@
+import { getCurrentScope, onScopeDispose } from 'vue'
+
+/** Notices between screens that don't know each other. */
+interface Events {
+  /** unread total, for the badge of the information tab */
+  badegNum: number
+  /** the app has returned to the foreground */
+  fromApp: 1
+  /** the share pill of the theme zone was tapped */
+  share: undefined
+  /** the share pill of order import was tapped */
+  shareImport: undefined
+}
+
+const handlers = new Map<keyof Events, Set<(value: never) => void>>()
+
+export function emit<E extends keyof Events>(event: E, ...[value]: Events[E] extends undefined ? [] : [Events[E]]) {
+  for (const handler of [...(handlers.get(event) ?? [])]) handler(value as never)
+}
+
+/** Listens until the calling screen ends, or until the returned function is called. */
+export function listen<E extends keyof Events>(event: E, handler: (value: Events[E]) => void) {
+  const all = handlers.get(event) ?? new Set()
+  handlers.set(event, all.add(handler))
+  const end = () => void all.delete(handler)
+  if (getCurrentScope()) onScopeDispose(end)
+  return end
+}

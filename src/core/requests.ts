@@ -1,0 +1,68 @@
+import { shallowRef } from 'vue'
+import { Failure } from './http'
+
+/** A function that also tells whether it is at work; templates may read `busy`. */
+type Watched<A extends unknown[], R> = ((...args: A) => Promise<R | undefined>) & { readonly busy: boolean }
+
+function watched<A extends unknown[], R>(run: (...args: A) => Promise<R | undefined>, busy: () => boolean) {
+  return Object.defineProperty(run, 'busy', { get: busy }) as Watched<A, R>
+}
+
+/**
+ * Only the newest call counts: one that was overtaken resolves to `undefined`, even if it failed.
+ * `drop()` overtakes the running call without a new one.
+ */
+export function latest<A extends unknown[], R>(work: (...args: A) => Promise<R>) {
+  let newest = 0
+  const busy = shallowRef(false)
+  const run = async (...args: A) => {
+    const mine = ++newest
+    busy.value = true
+    try {
+      const result = await work(...args)
+      return mine === newest ? result : undefined
+    } catch (error) {
+      if (mine === newest) throw error
+      return undefined
+    } finally {
+      if (mine === newest) busy.value = false
+    }
+  }
+  return Object.assign(watched(run, () => busy.value), {
+    drop() {
+      newest++
+      busy.value = false
+    },
+  })
+}
+
+/** One at a time: a call while another runs does nothing. The control is free again on every outcome. */
+export function once<A extends unknown[], R>(work: (...args: A) => Promise<R>) {
+  const busy = shallowRef(false)
+  const run = async (...args: A) => {
+    if (busy.value) return undefined
+    busy.value = true
+    try {
+      return await work(...args)
+    } finally {
+      busy.value = false
+    }
+  }
+  return watched(run, () => busy.value)
+}
+
+export type Outcome<T> =
+  | { is: 'done'; value: T }
+  | { is: 'refused'; failure: Failure }
+  /** no answer came: neither success nor failure may be shown before the server was asked what is true */
+  | { is: 'unknown' }
+
+/** How something that moves money or orders ended. */
+export async function outcome<T>(request: Promise<T>): Promise<Outcome<T>> {
+  try {
+    return { is: 'done', value: await request }
+  } catch (error) {
+    if (!(error instanceof Failure)) throw error
+    return error.noReply ? { is: 'unknown' } : { is: 'refused', failure: error }
+  }
+}

@@ -1,0 +1,117 @@
+import {
+  computed, onActivated, onBeforeUnmount, onDeactivated, onMounted, onScopeDispose,
+  shallowReactive, shallowRef, watch,
+} from 'vue'
+import type { RouteLocationNormalizedLoaded } from 'vue-router'
+import { router } from './router'
+
+/** The newest navigation. Screens learn it through `onShown` and `onLeft`. */
+let from: RouteLocationNormalizedLoaded | undefined
+let to: RouteLocationNormalizedLoaded = router.currentRoute.value
+router.beforeResolve((next, previous) => {
+  from = previous.matched.length ? previous : undefined
+  to = next
+})
+
+export interface Shown {
+  /** name of the screen the member came from; "" at the start of the app */
+  from: string
+  /** the screen was just built: what building it loads anyway needs no second load */
+  first: boolean
+}
+
+const nameOf = (route?: RouteLocationNormalizedLoaded) => String(route?.name ?? '')
+
+/** Runs each time the screen comes into sight, kept or newly built. */
+export function onShown(handler: (shown: Shown) => void) {
+  let first = true
+  const shown = () => {
+    handler({ from: nameOf(from), first })
+    first = false
+  }
+  onMounted(shown)
+  // a kept screen is activated right after it was mounted, too
+  let built = false
+  onActivated(() => {
+    if (built) shown()
+    built = true
+  })
+}
+
+/** Runs each time the screen goes out of sight, whether it is kept or ends. */
+export function onLeft(handler: (left: { to: string }) => void) {
+  let visible = true
+  const left = () => {
+    if (visible) handler({ to: nameOf(to) })
+    visible = false
+  }
+  onActivated(() => (visible = true))
+  onDeactivated(left)
+  onBeforeUnmount(left)
+}
+
+/** The screen's own query. It stands still while another screen is shown. */
+export function useQuery(): Readonly<Partial<Record<string, string>>> {
+  const own = router.currentRoute.value.name
+  const query = shallowReactive<Partial<Record<string, string>>>({})
+  watch(
+    router.currentRoute,
+    (route) => {
+      if (route.name !== own) return
+      for (const key of Object.keys(query)) if (!(key in route.query)) delete query[key]
+      for (const [key, value] of Object.entries(route.query)) query[key] = String((Array.isArray(value) ? value[0] : value) ?? '')
+    },
+    { immediate: true, flush: 'sync' },
+  )
+  return query
+}
+
+/** Whether the screen that calls this is in sight; a hidden kept screen isn't. */
+export function useVisible() {
+  const visible = shallowRef(true)
+  onActivated(() => (visible.value = true))
+  onDeactivated(() => (visible.value = false))
+  return visible
+}
+
+/** `later(ms, work)` for one screen: nothing runs any more once the screen was left. Each call returns what cancels it. */
+export function useLater() {
+  const timers = new Set<ReturnType<typeof setTimeout>>()
+  onLeft(() => {
+    timers.forEach(clearTimeout)
+    timers.clear()
+  })
+  return (ms: number, work: () => void) => {
+    const timer = setTimeout(() => {
+      timers.delete(timer)
+      work()
+    }, ms)
+    timers.add(timer)
+    return () => clearTimeout(timer)
+  }
+}
+
+/**
+ * Seconds left until a moment, by the clock rather than by ticks: right again after the phone slept.
+ * `until` is in milliseconds since 1970; a new value starts anew, 0 stops.
+ */
+export function countdown(until: () => number) {
+  const now = shallowRef(Date.now())
+  let timer: ReturnType<typeof setInterval> | undefined
+  const stop = () => clearInterval(timer)
+  watch(
+    until,
+    (end) => {
+      stop()
+      now.value = Date.now()
+      if (end <= now.value) return
+      timer = setInterval(() => {
+        now.value = Date.now()
+        if (now.value >= end) stop()
+      }, 250)
+    },
+    { immediate: true },
+  )
+  onScopeDispose(stop)
+  return computed(() => Math.max(0, Math.ceil((until() - now.value) / 1000)))
+}

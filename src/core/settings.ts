@@ -1,0 +1,70 @@
+/** What differs between installations. `settings.js` beside `index.html` sets it before the app starts. */
+export interface Settings {
+  /** servers, each address ending with "/" */
+  mainServer: string
+  contentServer: string
+  manageServer: string
+  shortLinkServer: string
+  /** where the object store takes uploads */
+  uploadAddress: string
+  /** the text that opens upload tokens */
+  uploadPassPhrase: string
+  /** image server; a picture's address is this base plus its path */
+  urlPrefix: string
+  /** files uploaded from web file inputs */
+  urlUpload: string
+  /** second image base, of the goods detail page */
+  testUrlPrefix: string
+  /** the platform's own web sites; the first is the base of shared links */
+  sites: string[]
+  /** the messenger's mini program */
+  miniProgramId: string
+  /** the outside account that a member binds to be paid through Alipay */
+  alipayAppId: string
+  /** script of the web analytics service; "" for none */
+  analyticsTag: string
+  /** the operator's name, as agreements and receipts give it */
+  operatorName: string
+  /** the operator's telephone for questions and complaints */
+  servicePhone: string
+}
+
+const required: Record<keyof Settings, 'text' | 'list' | 'may be empty'> = {
+  mainServer: 'text',
+  contentServer: 'text',
+  manageServer: 'text',
+  shortLinkServer: 'text',
+  uploadAddress: 'text',
+  uploadPassPhrase: 'text',
+  urlPrefix: 'text',
+  urlUpload: 'text',
+  testUrlPrefix: 'text',
+  sites: 'list',
+  miniProgramId: 'text',
+  alipayAppId: 'may be empty',
+  analyticsTag: 'may be empty',
+  operatorName: 'text',
+  servicePhone: 'text',
+}
+
+declare global {
+  interface Window {
+    settings?: Partial<Settings>
+  }
+}
+
+export const settings = (window.settings ?? {}) as Settings
+
+/** Names of the settings that `settings.js` lacks; the app doesn't start without them. */
+export function missingSettings(given: Partial<Settings> = settings): string[] {
+  return Object.entries(required)
+    .filter(([name, kind]) => {
+      const value = given[name as keyof Settings]
+      if (kind === 'list') return !Array.isArray(value) || !value.length
+      return typeof value !== 'string' || (kind === 'text' && !value)
+    })
+    .map(([name]) => name)
+}
+
+/** Address of a picture on the image server. */
+export const imageUrl = (path?: string | null) => settings.urlPrefix + (path ?? '')

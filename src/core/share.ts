@@ -1,0 +1,21 @@
+import { defineStore } from 'pinia'
+
+interface ShareCard {
+  title: string
+  content: string
+  /** "" shares the current page */
+  href: string
+  thumbs: string[]
+}
+
+const plain = (): ShareCard => ({ title: 'Velmora', content: '分享给你一个好用的公众号', href: '', thumbs: [] })
+
+/** What the share button of the navigation bar sends. Every navigation puts the plain card back; screens set their own. */
+export const useShareCard = defineStore('shareCard', {
+  state: plain,
+  actions: {
+    updateShare(card: Partial<ShareCard>) {
+      this.$patch({ ...plain(), ...card })
+    },
+  },
+})

@@ -1,0 +1,32 @@
+/** A mobile number: 11 digits that begin with 1. */
+export const checkMobile = (text?: string | null) => /^1\d{10}$/.test(text ?? '')
+
+/** Digits with at most one decimal point among or after them. */
+export const checkNum = (text?: string | null) => /^\d+\.?\d*$/.test(text ?? '')
+
+/** The decimal number in a text typed with stray characters: "a1b2.3.4" gives "12.34". */
+export function textToNum(text: string) {
+  const [whole = '', ...rest] = text.replace(/[^\d.]/g, '').replace(/^\./, '').replace(/\.{2,}/g, '.').split('.')
+  return rest.length ? `${whole}.${rest.join('')}` : whole
+}
+
+const widthOf = (char: string) => (char.charCodeAt(0) <= 128 ? 1 : 2 * char.length)
+
+/** Cuts a text at a width in which Latin letters count 1 and all others 2; never halves a character. */
+export function sliceStr(text: string, width: number) {
+  const chars = [...text]
+  if (chars.reduce((sum, char) => sum + widthOf(char), 0) <= width) return text
+  let left = width
+  let end = 0
+  while (end < chars.length && (left -= widthOf(chars[end] ?? '')) >= 0) end++
+  return chars.slice(0, end).join('') + '...'
+}
+
+/** 138****0001 */
+export const maskPhone = (phone: string) => phone.replace(/^(\d{3})\d+(\d{4})$/, '$1****$2')
+
+/** Counts as people read them: from 10000 on in ten-thousands, cut to two decimals. */
+export function formatNumber(value?: string | number | null) {
+  if (!value) return '0'
+  return Number(value) < 10000 ? String(value) : `${Math.floor(Number(value) / 100) / 100}万`
+}

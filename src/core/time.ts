@@ -1,0 +1,48 @@
+import { storedText } from './stored'
+
+/** The server's date "yyyy-MM-dd" and date and time, as last heard. The phone's own clock may be wrong. */
+export const serverDate = storedText('serverDate')
+export const anncDate = storedText('anncDate')
+
+const two = (n: number) => String(n).padStart(2, '0')
+
+/**
+ * A date as text. Tokens: y M d h (0–23) m s q (quarter) S (milliseconds); doubled ones are padded,
+ * and only the first run of each letter is replaced.
+ */
+export function formatDate(date: Date, format: string): string {
+  const parts: [RegExp, number][] = [
+    [/M+/, date.getMonth() + 1],
+    [/d+/, date.getDate()],
+    [/h+/, date.getHours()],
+    [/m+/, date.getMinutes()],
+    [/s+/, date.getSeconds()],
+    [/q+/, Math.floor(date.getMonth() / 3) + 1],
+  ]
+  let text = format.replace(/y+/, (run) => String(date.getFullYear()).slice(-Math.min(run.length, 4)))
+  for (const [token, value] of parts)
+    text = text.replace(token, (run) => (run.length > 1 ? two(value) : String(value)))
+  return text.replace('S', String(date.getMilliseconds()))
+}
+
+/**
+ * A date from server text such as "2025-06-18" or "2025-06-18 09:12:40", read by its parts as local time:
+ * older iPhones refuse such texts, and others take a bare date for UTC.
+ */
+export function parseDate(text: string | null | undefined): Date | undefined {
+  const parts = text?.match(/\d+/g)?.map(Number)
+  if (!parts || parts.length < 3) return undefined
+  const [year = 0, month = 1, day = 1, hour = 0, minute = 0, second = 0] = parts
+  return new Date(year, month - 1, day, hour, minute, second)
+}
+
+/** Today by the server's calendar; by the phone's where no server has answered yet. */
+export function today(): Date {
+  const now = new Date()
+  return parseDate(serverDate.get()) ?? new Date(now.getFullYear(), now.getMonth(), now.getDate())
+}
+
+/** So many months earlier; a day that the month lacks runs over (31 May less three months is 3 March). */
+export function monthsBefore(date: Date, months: number): Date {
+  return new Date(date.getFullYear(), date.getMonth() - months, date.getDate())
+}

@@ -1,0 +1,26 @@
+import type { RouteRecordRaw } from 'vue-router'
+import { notBuilt } from '@/ui/notBuilt'
+
+export const routes: RouteRecordRaw[] = [
+  { path: '/SelfBills', name: 'SelfBills', component: notBuilt, meta: { title: '我的账单' } },
+  { path: '/earning', name: 'earning', component: notBuilt, meta: { title: '我的收益', keepAlive: true } },
+  { path: '/earningView', name: 'earningView', component: notBuilt, meta: { title: '我的收益', keepAlive: true } },
+  { path: '/earningpayView', name: 'earningpayView', component: notBuilt, meta: { title: '在线支付' } },
+  { path: '/refundPaidList', name: 'refundPaidList', component: notBuilt, meta: { title: '支付明细' } },
+  { path: '/distributionEnterComing', name: 'distributionEnterComing', component: notBuilt, meta: { title: '经销收入明细', keepAlive: true } },
+  { path: '/distributionRefundDetail', name: 'distributionRefundDetail', component: notBuilt, meta: { title: '经销退款明细', keepAlive: true } },
+  { path: '/earnTransferDetailView', name: 'earnTransferDetail', component: notBuilt, meta: { title: '经销交易明细', keepAlive: true } },
+  { path: '/retailEarningDetail', name: 'retailEarningDetail', component: notBuilt, meta: { title: '零售交易明细', keepAlive: true } },
+  { path: '/distributionEarning', name: 'distributionEarning', component: notBuilt, meta: { title: '经销收益', keepAlive: true } },
+  { path: '/retailEarning', name: 'retailEarning', component: notBuilt, meta: { title: '零售收益', keepAlive: true } },
+  { path: '/retailEnterComing', name: 'retailEnterComing', component: notBuilt, meta: { title: '零售收入明细', keepAlive: true } },
+  { path: '/retailRefundDetail', name: 'retailRefundDetail', component: notBuilt, meta: { title: '零售退款明细', keepAlive: true } },
+  { path: '/offersRewards', name: 'offersRewards', component: notBuilt, meta: { title: '优惠奖励', keepAlive: true } },
+  { path: '/distributionIncome', name: 'distributionIncome', component: notBuilt, meta: { title: '优惠奖励经销收入明细', keepAlive: true } },
+  { path: '/retailIncome', name: 'retailIncome', component: notBuilt, meta: { title: '优惠奖励零售收入明细', keepAlive: true } },
+  { path: '/tutoringReward', name: 'tutoringReward', component: notBuilt, meta: { title: '辅导奖励', keepAlive: true } },
+  { path: '/rewardRule', name: 'rewardRule', component: notBuilt, meta: { title: '奖励规则' } },
+  { path: '/rewardWithdrawal', name: 'rewardWithdrawal', component: notBuilt, meta: { title: '提现' } },
+  { path: '/withdrawalPrompt', name: 'withdrawalPrompt', component: notBuilt, meta: { title: '提现结果' } },
+  { path: '/withdrawalRecord', name: 'withdrawalRecord', component: notBuilt, meta: { title: '提现记录' } },
+]

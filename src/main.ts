@@ -1,0 +1,23 @@
+import './core/oldPhones'
+import { createPinia } from 'pinia'
+import { createApp } from 'vue'
+import 'vant/es/style/base.css'
+import './ui/base.css'
+import './ui/theme.css'
+import App from './App.vue'
+import { installGuards } from './core/guards'
+import { router } from './core/router'
+import { missingSettings } from './core/settings'
+import { routes } from './routes'
+
+const root = document.getElementById('app-box')!
+const missing = missingSettings()
+
+if (missing.length) {
+  root.textContent = `settings.js: ${missing.join(', ')}`
+} else {
+  const app = createApp(App).use(createPinia())
+  installGuards()
+  routes.forEach((route) => router.addRoute(route))
+  app.use(router).mount(root)
+}

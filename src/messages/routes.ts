@@ -1,0 +1,20 @@
+import type { RouteRecordRaw } from 'vue-router'
+import { notBuilt } from '@/ui/notBuilt'
+
+export const routes: RouteRecordRaw[] = [
+  { path: '/infomation', name: 'infomation', component: notBuilt, meta: { title: '消息中心', keepAlive: true, bcolor: '#FFEFEF' } },
+  { path: '/announcement', name: 'announcement', component: notBuilt, meta: { title: '我的公告', keepAlive: true } },
+  { path: '/anncAdd', name: 'anncAdd', component: notBuilt, meta: { title: '发布公告' } },
+  { path: '/anncView', name: 'anncView', component: notBuilt, meta: { title: '查看公告' } },
+  { path: '/message', name: 'message', component: notBuilt, meta: { title: '我的通知', keepAlive: true } },
+  { path: '/notFound', name: 'notFound', component: notBuilt, meta: {} },
+  { path: '/messageZongdai', name: 'messageZongdai', component: notBuilt, meta: { title: '我的通知' } },
+  { path: '/problemFeedback', name: 'problemFeedback', component: notBuilt, meta: { title: '查看快递反馈' } },
+  { path: '/complaints', name: 'complaints', component: notBuilt, meta: { title: '投诉与建议' } },
+  { path: '/suggestion', name: 'suggestion', component: notBuilt, meta: { title: '投诉与建议' } },
+  { path: '/clearCache', name: 'clearCache', component: notBuilt, meta: { title: '清除缓存' } },
+  { path: '/setNotice', name: 'setNotice', component: notBuilt, meta: { title: '通知设置' } },
+  { path: '/getFeedback', name: 'getFeedback', component: notBuilt, meta: { title: '查看快递反馈' } },
+  { path: '/setPrivacy', name: 'setPrivacy', component: notBuilt, meta: { title: '隐私设置' } },
+  { path: '/informationCenter', name: 'informationCenter', component: notBuilt, meta: { title: '消息中心', keepAlive: true } },
+]

@@ -1,0 +1,41 @@
+import type { RouteRecordRaw } from 'vue-router'
+import TabShell from './home/TabShell.vue'
+import { routes as account } from './account/routes'
+import { routes as activity } from './activity/routes'
+import { routes as address } from './address/routes'
+import { routes as aftersale } from './aftersale/routes'
+import { routes as analytics } from './analytics/routes'
+import { routes as checkout } from './checkout/routes'
+import { routes as earnings } from './earnings/routes'
+import { routes as goods } from './goods/routes'
+import { routes as home } from './home/routes'
+import { routes as orderImport } from './import/routes'
+import { routes as invoice } from './invoice/routes'
+import { routes as learning } from './learning/routes'
+import { routes as legal } from './legal/routes'
+import { routes as material } from './material/routes'
+import { routes as membership } from './membership/routes'
+import { routes as messages } from './messages/routes'
+import { routes as orders } from './orders/routes'
+import { routes as reports } from './reports/routes'
+import { routes as shell } from './shell/routes'
+import { routes as team } from './team/routes'
+import { routes as wallet } from './wallet/routes'
+import { routes as workbench } from './workbench/routes'
+import { routes as zones } from './zones/routes'
+
+/** Every screen with a name, by feature. */
+export const features = {
+  shell, account, home, address, import: orderImport, orders, checkout, aftersale, wallet, earnings, goods, team,
+  membership, workbench, material, zones, learning, activity, analytics, invoice, messages, reports, legal,
+}
+
+const tabs = ['homePage', 'homeGoods', 'materialLibrary', 'infomation', 'ucenter']
+const isTab = (route: RouteRecordRaw) => tabs.includes(String(route.name))
+const all = Object.values(features).flat()
+
+export const routes: RouteRecordRaw[] = [
+  { path: '/home', component: TabShell, children: all.filter(isTab) },
+  ...all.filter((route) => !isTab(route)),
+  { path: '/:rest(.*)*', redirect: { name: 'homePage' } },
+]

@@ -1,0 +1,20 @@
+import type { RouteRecordRaw } from 'vue-router'
+import { notBuilt } from '@/ui/notBuilt'
+
+export const routes: RouteRecordRaw[] = [
+  { path: '/consumerPortrayal', name: 'consumerPortrayal', component: notBuilt, meta: { title: '顾客管理' } },
+  { path: '/consumerList', name: 'consumerList', component: notBuilt, meta: { title: '顾客列表', keepAlive: true } },
+  { path: '/editConsumer', name: 'editConsumer', component: notBuilt, meta: {} },
+  { path: '/consumerDetail', name: 'consumerDetail', component: notBuilt, meta: { title: '顾客信息详情' } },
+  { path: '/consumerExpenseStatic', name: 'consumerExpenseStatic', component: notBuilt, meta: { title: '消费统计' } },
+  { path: '/consumerStatement', name: 'consumerStatement', component: notBuilt, meta: { title: '消费明细', keepAlive: true } },
+  { path: '/workbench', name: 'workbench', component: notBuilt, meta: { title: '营销参谋', keepAlive: true } },
+  { path: '/newWorkbench', name: 'newWorkbench', component: notBuilt, meta: { title: '营销参谋', keepAlive: true } },
+  { path: '/memberList', name: 'memberList', component: notBuilt, meta: { title: '会员列表', keepAlive: true } },
+  { path: '/customerList', name: 'customerList', component: notBuilt, meta: { title: '顾客列表', keepAlive: true } },
+  { path: '/memberDetailInfo', name: 'memberDetailInfo', component: notBuilt, meta: { title: '会员信息' } },
+  { path: '/customerDetailInfo', name: 'customerDetailInfo', component: notBuilt, meta: { title: '顾客信息' } },
+  { path: '/workbenchCuList', name: 'workbenchCuList', component: notBuilt, meta: { keepAlive: true } },
+  { path: '/workbenchCuDetail', name: 'workbenchCuDetail', component: notBuilt, meta: { title: '顾客详情', keepAlive: true } },
+  { path: '/library', name: 'library', component: notBuilt, meta: {} },
+]

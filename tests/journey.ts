@@ -1,0 +1,50 @@
+import { test as base, type Page } from '@playwright/test'
+import { runnerImport } from 'vite'
+import type { Sandbox } from '../sandbox/server'
+
+interface Served {
+  url: string
+  sandbox: Sandbox
+  close(): void
+}
+
+interface Journey {
+  /** the played servers: what they got, their world, their unkind moments */
+  sandbox: Sandbox
+  /** opens the app at a route, signed in as a member where `as` names one */
+  open: (path?: string, options?: { as?: number }) => Promise<Page>
+}
+
+export { expect } from '@playwright/test'
+
+/** Journeys run the files that ship, in a fresh world each. */
+export const test = base.extend<Journey, { served: Served }>({
+  served: [
+    async ({}, use) => {
+      const { module } = await runnerImport<typeof import('../sandbox/serve')>('/sandbox/serve.ts')
+      const served = await module.serve()
+      await use(served)
+      served.close()
+    },
+    { scope: 'worker' },
+  ],
+  sandbox: async ({ served }, use) => {
+    served.sandbox.reset()
+    await use(served.sandbox)
+  },
+  open: async ({ page, served, sandbox }, use) => {
+    await use(async (path = '/', { as } = {}) => {
+      if (as) {
+        const { token, refreshToken } = sandbox.signIn(as)
+        await page.addInitScript(([token, refreshToken]) => {
+          if (sessionStorage.getItem('signedIn')) return
+          sessionStorage.setItem('signedIn', '1')
+          localStorage.setItem('token', token!)
+          localStorage.setItem('refreshToken', refreshToken!)
+        }, [token, refreshToken])
+      }
+      await page.goto(`${served.url}/#${path}`)
+      return page
+    })
+  },
+})

@@ -1,0 +1,22 @@
+import { afterEach } from 'vitest'
+
+window.settings ??= {
+  mainServer: 'http://main.test/',
+  contentServer: 'http://content.test/',
+  manageServer: 'http://manage.test/',
+  shortLinkServer: 'http://link.test/',
+  uploadAddress: 'http://upload.test/',
+  uploadPassPhrase: 'kvtm_5273',
+  urlPrefix: 'http://image.test/',
+  urlUpload: 'http://files.test/',
+  testUrlPrefix: 'http://image.test/',
+  sites: ['https://m.velmora.example'],
+  miniProgramId: 'gh_5d0a3b7e9c21',
+  alipayAppId: '',
+  analyticsTag: '',
+  operatorName: 'Velmora',
+  servicePhone: '400-000-0000',
+}
+
+// test files share one environment
+afterEach(() => localStorage.clear())
