@@ -1,0 +1,60 @@
+// Pictures of a screen in the sandbox, at phone size:
+//   npm run look -- /order --as 10000002 --tap 待处理 --wait 500 --wide 320 --out order
+// Steps run in their order: --tap TEXT, --type "LABEL=TEXT", --scroll PX, --go PATH, --wait MS. Each picture is written
+// to test-results/look/NAME.png, with --steps one after every step. Without --as a visitor looks. --device ios|android|…
+import { chromium } from '@playwright/test'
+import { existsSync } from 'node:fs'
+import { build, runnerImport } from 'vite'
+
+const [at = '/', ...words] = process.argv.slice(2)
+const flags = []
+for (let i = 0; i < words.length; i++) {
+  const name = words[i].replace(/^--/, '')
+  flags.push([name, words[i + 1]?.startsWith('--') ?? true ? '' : words[++i]])
+}
+const flag = (name, fallback = '') => flags.findLast(([one]) => one === name)?.[1] ?? fallback
+
+if (!existsSync('dist/index.html') || flags.some(([name]) => name === 'build')) await build({ logLevel: 'warn' })
+const { module } = await runnerImport('/sandbox/serve.ts')
+const { url, sandbox, close } = await module.serve()
+const browser = await chromium.launch({ executablePath: process.env.CHROMIUM_PATH ?? '/usr/bin/chromium' })
+const page = await browser.newPage({
+  viewport: { width: Number(flag('wide', 375)), height: Number(flag('high', 812)) },
+  deviceScaleFactor: 2, hasTouch: true, isMobile: true, locale: 'zh-CN', timezoneId: 'Asia/Shanghai',
+})
+page.on('pageerror', (error) => console.log('page error:', error.message))
+page.on('console', (message) => ['error', 'warning'].includes(message.type()) && console.log(message.type(), message.text()))
+if (flag('as')) {
+  const { token, refreshToken } = sandbox.signIn(Number(flag('as')))
+  await page.addInitScript((login) => Object.assign(localStorage, login), { token, refreshToken })
+}
+if (flag('device')) await page.addInitScript((device) => sessionStorage.setItem('sandboxDevice', device), flag('device'))
+
+const name = flag('out', at.replace(/\W+/g, '-').replace(/^-|-$/g, '') || 'start')
+let shots = 0
+async function shoot(last) {
+  await page.waitForTimeout(350)
+  const file = `test-results/look/${name}${last ? '' : `-${++shots}`}.png`
+  await page.screenshot({ path: file })
+  console.log(file)
+}
+
+await page.goto(`${url}/#${at}`)
+await page.waitForLoadState('networkidle')
+for (const [step, value] of flags) {
+  if (step === 'tap') await page.getByText(value, { exact: true }).filter({ visible: true }).first().tap()
+  else if (step === 'type') {
+    const [label, text] = value.split(/=(.*)/s)
+    const field = page.getByLabel(label).or(page.getByPlaceholder(label)).filter({ visible: true }).first()
+    await field.fill(text)
+  } else if (step === 'scroll') await page.mouse.wheel(0, Number(value))
+  else if (step === 'go') await page.goto(`${url}/#${value}`)
+  else if (step === 'wait') await page.waitForTimeout(Number(value))
+  else continue
+  if (flags.some(([one]) => one === 'steps')) await shoot(false)
+}
+await page.waitForLoadState('networkidle')
+await shoot(true)
+await browser.close()
+close()
+process.exit()
