@@ -1,5 +1,6 @@
 import { formatDate } from '../../src/core/time'
 import { logins } from '../world/logins'
+import { people } from '../world/people'
 import { Refusal, visitor, type Answers } from './answer'
 
 /** What the frame of the app asks for, whichever screen shows. */
@@ -10,4 +11,11 @@ export const core: Answers = {
     return token
   }),
   'GET /api/notice/getSysDateTime': visitor(({ world }) => formatDate(world.now(), 'yyyy-MM-dd hh:mm:ss')),
+
+  /** for whoever chooses a member to sign in as */
+  'GET sandbox/people': visitor(({ world }) =>
+    people(world).all()
+      .filter((one) => one.special)
+      .map(({ peopleId, nickName, phone, special }) => ({ id: peopleId, name: nickName, phone, special })),
+  ),
 }

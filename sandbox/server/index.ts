@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import { createWorld, type World } from '../world'
 import { logins } from '../world/logins'
+import { pictureServer } from '../world/pictures'
 import { answersVisitors, Bare, Refusal, type Answers, type Ask } from './answer'
 import { account } from './account'
 import { address } from './address'
@@ -105,7 +106,8 @@ export function createSandbox() {
       for (const [name, value] of Object.entries(allow)) reply.headers.set(name, value)
       return reply
     }
-    return c.json(reply, 200, allow)
+    const pictures = `${new URL(c.req.url).origin}${root}pictures/`
+    return c.body(JSON.stringify(reply).replaceAll(pictureServer, pictures), 200, { ...allow, 'Content-Type': 'application/json' })
   })
 
   async function answer(call: string, ask: Ask, refusal?: Refusal): Promise<object> {

@@ -1,0 +1,89 @@
+import { dice, room } from '..'
+import { Refusal } from '../../server/answer'
+import { dayFrom, stamp } from '../calendar'
+import { member, type Identity, type Member } from './member'
+import { otherDistributors, shops } from './shops'
+import { knownMembers, root } from './table'
+
+export { mainDistributor, root } from './table'
+export type { Address, BankCard, Identity, Level, Member, PendingSteps } from './member'
+
+/**
+ * The members and the tree they form. Records are changed in place: `people(world).get(id).nickName = '…'`.
+ * Parents (who orders from whom) and referrers (who brought whom) are two different trees.
+ */
+export const people = room((world) => {
+  const all = new Map<number, Member>()
+  const add = (one: Member) => all.set(one.peopleId, one)
+  const { int, pick } = dice(11)
+
+  knownMembers(world).forEach(add)
+  for (const [id, name, realName] of otherDistributors)
+    add(member(id, name, {
+      level: 2, parentId: root, referrerId: null, payFlag: 1,
+      identity: { realName, idType: 1, idNo: `33019919791102${id % 10000}` },
+    }))
+  for (const [parentId, firstId, names] of shops)
+    names.split(/\s+/).forEach((name, i) =>
+      add(member(firstId + i, name, {
+        parentId,
+        referrerId: i && int(0, 2) ? firstId + int(0, i - 1) : parentId,
+        payFlag: pick([0, 0, 1]),
+        applyTime: stamp(dayFrom(world, -int(15, 1400), `${int(8, 20)}:${int(10, 59)}`)),
+      })),
+    )
+
+  const find = (peopleId: number | string | undefined) => all.get(Number(peopleId))
+  const get = (peopleId: number | string | undefined) => {
+    const found = find(peopleId)
+    if (!found) throw new Refusal('E001', '用户不存在')
+    return found
+  }
+  const below = (peopleId: number) => [...all.values()].filter((one) => one.level && one.parentId === peopleId)
+
+  return {
+    all: () => [...all.values()],
+    find,
+    /** refuses an id that nobody has */
+    get,
+    byPhone: (phone: string) => [...all.values()].find((one) => one.phone && one.phone === phone.replace(/\s/g, '')),
+    /** a person who signs in for the first time and is no member yet */
+    newcomer(phone: string) {
+      const one = member(Math.max(...all.keys()) + 1, `用户${phone.slice(-4)}`, {
+        phone, weixinNo: '', level: null, parentId: root, referrerId: null, applyTime: '', identity: null, wallet: 0,
+      })
+      add(one)
+      return one
+    },
+
+    /** direct members below */
+    below,
+    /** the whole team below, nearest first */
+    team(peopleId: number): Member[] {
+      const team = below(peopleId)
+      for (const one of team) team.push(...below(one.peopleId))
+      return team
+    },
+    /** from the member up to the platform: [member, parent, …, root] */
+    upwards(peopleId: number): Member[] {
+      const chain = [get(peopleId)]
+      for (let next = find(chain[0]!.parentId); next; next = find(next.parentId)) chain.push(next)
+      return chain
+    },
+    /** members that this one brought in */
+    referredBy: (peopleId: number) => [...all.values()].filter((one) => one.referrerId === peopleId),
+
+    bindPhone(peopleId: number, phone: string) {
+      const owner = this.byPhone(phone)
+      if (owner && owner.peopleId !== peopleId) throw new Refusal('E001', '该手机号已绑定其他账号')
+      const one = get(peopleId)
+      one.phone = phone.replace(/\s/g, '')
+      one.steps.toBind = false
+    },
+    identify(peopleId: number, identity: Identity) {
+      const taken = [...all.values()].some((one) => one.peopleId !== peopleId && one.identity?.idNo === identity.idNo)
+      if (taken) throw new Refusal('E001', '该证件号码已被其他账号认证')
+      get(peopleId).identity = identity
+    },
+  }
+})

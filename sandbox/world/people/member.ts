@@ -1,0 +1,137 @@
+import { picture } from '../pictures'
+
+/** 1 platform, 2 distributor, 3 shopkeeper */
+export type Level = 1 | 2 | 3
+
+export interface Identity {
+  realName: string
+  /** 1 identity card, 2 Hong Kong and Macau permit, 3 Taiwan permit, 4 passport */
+  idType: number
+  idNo: string
+}
+
+export interface Address {
+  id: number
+  receiver: string
+  phone: string
+  province: string
+  city: string
+  area: string
+  provinceCode: string
+  cityCode: string
+  areaCode: string
+  address: string
+}
+
+export interface BankCard {
+  id: number
+  bankName: string
+  accountName: string
+  accountBank: string
+  accountBankNo: string
+  bankNo: string
+  bankCardType: string
+  bankLogo: string
+  bankColor: string
+  /** "1": quick pay is open on it */
+  bindStatus: '0' | '1'
+  defaultReceiveFlag: 0 | 1
+  /** bound to the balance wallet, for withdrawals */
+  wallet: boolean
+}
+
+/** What still stands between a member and the app; absent flags are false. */
+export interface PendingSteps {
+  toApply?: boolean
+  toPayApply?: boolean
+  toBind?: boolean
+  toPromise?: boolean
+  toAgreement?: boolean
+  toConfirmAgreement?: boolean
+  toPay?: boolean
+  toInfo?: boolean
+  toFundTrusteeship?: boolean
+}
+
+export interface Member {
+  peopleId: number
+  nickName: string
+  headImageUrl: string
+  /** "" while none is bound */
+  phone: string
+  /** account number in the messenger; "" while unknown */
+  weixinNo: string
+  openId: string
+  /** null without a membership */
+  level: Level | null
+  /** whose member they are: orders go up to this one. 0 for the platform's root account */
+  parentId: number
+  /** who brought them in, often somebody else than the parent */
+  referrerId: number | null
+  /** set on a sub-account */
+  subId: string | null
+  applyTime: string
+  /** end of the year card; set for interns */
+  memberDeadline: string | null
+  /** 1: pays own orders and those that reach them; 0: submits them to the parent */
+  payFlag: 0 | 1
+  isPromoteApply: boolean
+  isPromotePayApply: boolean
+  buriedPointFlag: boolean
+  fruitConsultant: boolean
+  steps: PendingSteps
+  /** "5" under review, "2" may go on */
+  applyStatus: string | null
+  applyId: string | null
+  parentIdApply: number | null
+  presetEntryType: number | null
+  identity: Identity | null
+  /** balance wallet: 0 none, 1 begun, 2 contract to sign, 3 open */
+  wallet: 0 | 1 | 2 | 3
+  alipay: boolean
+  /** goods lists show the price of the member's level */
+  showLevelPrice: boolean
+  /** may be recommended to new buyers */
+  recommended: boolean
+  receiving: Address | null
+  cards: BankCard[]
+  /** what is special about them, for whoever looks for a member to sign in as */
+  special: string
+}
+
+/** A member with nothing special about them: a regular shopkeeper who has finished every step. */
+export function member(peopleId: number, nickName: string, given: Partial<Member> = {}): Member {
+  return {
+    peopleId,
+    nickName,
+    headImageUrl: picture(`people/${peopleId}.png`),
+    phone: `138${peopleId}`,
+    weixinNo: `velmo_${peopleId}`,
+    openId: `open-${peopleId}`,
+    level: 3,
+    parentId: 10000002,
+    referrerId: 10000002,
+    subId: null,
+    applyTime: '2023-05-08 10:20:00',
+    memberDeadline: null,
+    payFlag: 0,
+    isPromoteApply: false,
+    isPromotePayApply: false,
+    buriedPointFlag: true,
+    fruitConsultant: false,
+    steps: {},
+    applyStatus: null,
+    applyId: null,
+    parentIdApply: null,
+    presetEntryType: null,
+    identity: { realName: nickName, idType: 1, idNo: `33019919860314${String(peopleId).slice(-4)}` },
+    wallet: 3,
+    alipay: false,
+    showLevelPrice: true,
+    recommended: true,
+    receiving: null,
+    cards: [],
+    special: '',
+    ...given,
+  }
+}
