@@ -14,6 +14,7 @@ import { material } from './material'
 import { messages } from './messages'
 import { orderImport } from './import'
 import { orders } from './orders'
+import { showPicture } from './pictures'
 
 /** Every server call that this world answers. */
 const answers: Answers = {
@@ -62,6 +63,9 @@ export function createSandbox() {
   }
 
   const app = new Hono<{ Bindings: { outgoing?: { destroy(): void } } }>()
+
+  // apart from the calls: pictures are neither counted nor slowed down
+  app.get(`${root}pictures/*`, (c) => showPicture(world, new URL(c.req.url).pathname.slice(`${root}pictures/`.length), c))
 
   app.all(`${root}*`, async (c) => {
     const allow = {

@@ -1,0 +1,121 @@
+// The image server's pictures, drawn from their addresses. Each part between slashes may be percent-encoded.
+//
+//   goods/阳山水蜜桃-1024.png       square; the name decides the produce, the number on which side it lies
+//   share/阳山水蜜桃-1024.png       the same, 5:4
+//   wide/阳山水蜜桃-1024.png        a crate of it, 100:41.78
+//   cut/草莓-7.png                 without ground
+//   banner/樱桃/樱桃正当季/今早现摘，中午发车.png   produce, title, line; "甜瓜+西瓜" shows two kinds
+//   banner-361x84/…                another proportion
+//   poster/樱桃/樱桃正当季/今早现摘，中午发车.png   upright, calm where the sharer and the code stand
+//   avatar/10000002.png            a face, by the number
+//   qr/TEXT.png                    a QR code
+//   code/TEXT.png                  a mini program's round code, with the same text
+//
+// Whatever else is asked for shows the produce that its name holds, or nothing in particular; "-750x320" in the name
+// gives its proportion. Queries and marks such as "!50p", which ask the real server for other sizes, change nothing.
+import { encode } from 'uqr'
+import { crate } from './crate'
+import { ground, heap, inkOf, pieces } from './draw'
+import { faces, leaf, parcel, produceIn, type Hue } from './produce'
+
+interface Drawing {
+  /** height in hundredths of the width */
+  height: number
+  /** width in pixels */
+  width: number
+  body: string
+}
+
+const numberIn = (name: string) => Number(/(\d+)\D*$/.exec(name)?.[1] ?? 0)
+const isOdd = (name: string) => numberIn(name) % 2 === 1
+
+function goods(name: string, height: number): Drawing {
+  const produce = produceIn(name) ?? parcel
+  return { height, width: 600, body: ground(produce.hue, height) + heap(produce, height, isOdd(name)) }
+}
+
+/** What nobody has described: a quiet ground with a leaf. */
+const quiet = (height: number): Drawing => ({
+  height,
+  width: 600,
+  body: `${ground('other', height)}<g opacity=".22">${heap(leaf, height, false)}</g>`,
+})
+
+const escape = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;')
+const words = (text: string, x: number, y: number, size: number, weight: number) =>
+  `<text x="${x}" y="${y}" font-size="${size}" font-weight="${weight}" font-family="PingFang SC, Noto Sans CJK SC, sans-serif" dominant-baseline="central">${escape(text)}</text>`
+
+function banner(height: number, names: string, title = '', line = ''): Drawing {
+  const [small = parcel, big = small] = names.split('+').map((name) => produceIn(name) ?? parcel)
+  // in a flat banner the fruit may touch the edge
+  const size = Math.max(height, Math.min(28.8, 1.17 * height))
+  const x = 96.5 - 0.44 * size
+  return {
+    height,
+    width: 1080,
+    body: `${ground(small.hue, height, 'banner')}
+      ${pieces(small.icon, [[x - 0.7 * size, 0.6 * height, 0.56 * size, -8]])}
+      ${pieces(big.icon, [[x, 0.48 * height, 0.88 * size, 4]])}
+      <g fill="${inkOf(small.hue)}">${words(title, 2.5, 0.41 * height, 6.7, 600)}${words(line, 2.5, 0.685 * height, 3.9, 400)}</g>`,
+  }
+}
+
+function poster(name: string, title = '', line = ''): Drawing {
+  const { icon, hue } = produceIn(name) ?? parcel
+  const height = 177.6
+  return {
+    height,
+    width: 750,
+    body: `${ground(hue, height, 'banner')}
+      <g fill="${inkOf(hue)}">${words(title, 8, 20, 12, 600)}${words(line, 8, 32, 5.6, 400)}</g>
+      <g transform="translate(-17 52) scale(1.35)">${crate(icon, 94)}</g>`,
+  }
+}
+
+const hues: Hue[] = ['red', 'orange', 'yellow', 'green', 'violet']
+function avatar(name: string): Drawing {
+  const id = numberIn(name)
+  const face = faces[id % faces.length]!
+  return { height: 100, width: 200, body: ground(hues[id % hues.length]!, 100) + pieces(face, [[50, 57, 86, 0]], { shadows: false }) }
+}
+
+/** The code fills this part of the width. */
+function code(text: string, part: number): string {
+  const { data, size } = encode(text, { border: 0, ecc: 'M' })
+  const dark = data.flatMap((row, y) => row.flatMap((on, x) => (on ? `M${x} ${y}h1v1h-1z` : [])))
+  const scale = (100 * part) / size
+  return `<path shape-rendering="crispEdges" fill="#221d24" transform="translate(${50 - 50 * part} ${50 - 50 * part}) scale(${scale})" d="${dark.join('')}"/>`
+}
+
+const kinds: Record<string, (parts: string[], height?: number) => Drawing> = {
+  goods: ([name = '']) => goods(name, 100),
+  share: ([name = '']) => goods(name, 80),
+  wide: ([name = '']) => {
+    const { icon, hue } = produceIn(name) ?? parcel
+    return { height: 41.78, width: 1080, body: ground(hue, 41.78) + crate(icon, 41.78) }
+  },
+  cut: ([name = '']) => ({ height: 100, width: 300, body: heap(produceIn(name) ?? parcel, 100, isOdd(name)) }),
+  banner: ([names = '', title, line], height = 28.8) => banner(height, names, title, line),
+  poster: ([name = '', title, line]) => poster(name, title, line),
+  avatar: ([name = '']) => avatar(name),
+  qr: ([text = '']) => ({ height: 100, width: 430, body: `<path fill="#fff" d="M0 0h100v100H0z"/>${code(text, 0.9)}` }),
+  code: ([text = '']) => ({
+    height: 100,
+    width: 430,
+    body: `<circle cx="50" cy="50" r="50" fill="#fff"/><circle cx="50" cy="50" r="48" fill="none" stroke="#221d24" stroke-dasharray="2.2 1.6"/>${code(text, 0.64)}`,
+  }),
+}
+
+/** The picture at an address below the image server's base, as SVG. */
+export function draw(address: string): string {
+  const parts = address.replace(/(\.\w+)?(!\w+)?$/, '').split('/').map(decodeURIComponent)
+  const [, wide, high] = /-(\d+)x(\d+)/.exec(parts.join('/')) ?? []
+  const given = wide && high ? (100 * Number(high)) / Number(wide) : undefined
+  const drawKind = kinds[parts[0]!.replace(/-\d+x\d+$/, '')]
+  const name = parts.at(-1) ?? ''
+  const { height, width, body } =
+    drawKind && parts.length > 1 ? drawKind(parts.slice(1), given)
+    : produceIn(name) ? goods(name, given ?? 100)
+    : quiet(given ?? 100)
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${Math.round((width * height) / 100)}" viewBox="0 0 100 ${height}">${body}</svg>`
+}

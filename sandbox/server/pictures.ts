@@ -1,0 +1,18 @@
+import type { Context } from 'hono'
+import { draw } from '../pictures'
+import type { World } from '../world'
+import { uploads } from '../world/uploads'
+
+const drawn = new Map<string, string>()
+
+/** The image server: what members uploaded, by its key, and a drawing for any other address. */
+export function showPicture(world: World, address: string, c: Context): Response {
+  // without this header no page may put the picture on a canvas
+  c.header('Access-Control-Allow-Origin', '*')
+  const upload = uploads(world).get(decodeURIComponent(address))
+  if (upload) return c.body(upload.bytes, 200, { 'Content-Type': upload.type, 'Cache-Control': 'no-store' })
+
+  const svg = drawn.get(address) ?? draw(address)
+  drawn.set(address, svg)
+  return c.body(svg, 200, { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'max-age=3600' })
+}
