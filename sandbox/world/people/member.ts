@@ -104,7 +104,7 @@ export function member(peopleId: number, nickName: string, given: Partial<Member
   return {
     peopleId,
     nickName,
-    headImageUrl: picture(`people/${peopleId}.png`),
+    headImageUrl: picture(`avatar/${peopleId}.png`),
     phone: `138${peopleId}`,
     weixinNo: `velmo_${peopleId}`,
     openId: `open-${peopleId}`,

@@ -1,0 +1,34 @@
+export interface Category {
+  id: number
+  name: string
+}
+
+interface FirstLevel extends Category {
+  tags: Category[]
+  subs: Category[]
+}
+
+const entries = (firstId: number, names: string): Category[] =>
+  names.split(' ').filter(Boolean).map((name, i) => ({ id: firstId + i, name }))
+const category = (id: number, name: string, subs = '', tags = ''): FirstLevel =>
+  ({ id, name, subs: entries(id * 10 + 1, subs), tags: entries(id * 100 + 1, tags) })
+
+/** First level with what stands below it; `tags` cut across the sub-categories. */
+export const categories: FirstLevel[] = [
+  category(1, '当季鲜果', '桃李杏 樱桃莓果 葡萄提子 苹果梨 柑橘橙柚', '今早现摘 产地直发'),
+  category(2, '热带水果', '芒果 香蕉菠萝'),
+  category(3, '瓜类'),
+  category(4, '蔬菜', '茄果 根茎 叶菜'),
+  category(5, '禽蛋肉类'),
+  category(6, '礼盒专区', '', '夏至预订 企业团购'),
+  category(7, 'Velmo国际'),
+  category(8, '水产海鲜'),
+]
+
+export const suppliers = [
+  { supplierId: 1, supplierName: '阳山果品合作社' },
+  { supplierId: 2, supplierName: '滇果鲜生' },
+  { supplierId: 3, supplierName: '胶东果蔬批发' },
+  { supplierId: 4, supplierName: '大兴瓜农联合' },
+  { supplierId: 5, supplierName: '川渝鲜品仓' },
+]

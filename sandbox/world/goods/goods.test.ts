@@ -1,0 +1,39 @@
+import { expect, test } from 'vitest'
+import { createWorld } from '..'
+import { regions } from '../regions'
+import { freightTo, goods, goodsRow, serviceScope } from '.'
+
+const world = createWorld()
+
+test.each([
+  ['浙江省杭州市余杭区良渚', 0],
+  ['甘肃省兰州市城关区', 8],
+  ['浙江省舟山市嵊泗县', undefined],
+  ['浙江省舟山市定海区', 0],
+  ['新疆维吾尔自治区喀什地区喀什市', undefined],
+])('cold chain to %s costs %s', (address, fee) => {
+  expect(freightTo('cold', regions(world).locate(address))).toBe(fee)
+})
+
+test('the courier panel names what the prices exclude', () => {
+  const { notSendAreaDetails, postageSubsidiesMap } = serviceScope(world, 'cold')
+  expect(notSendAreaDetails).toMatchObject({ 西藏自治区: '', 浙江省: { 舟山市: '岱山县,嵊泗县' } })
+  expect(Object.keys(postageSubsidiesMap['加收8元/件'] ?? {})).toContain('甘肃省')
+})
+
+test('stock is taken only as far as it goes; goods ordered ahead have their own', () => {
+  const { get, take } = goods(world)
+  const [few, ahead, unlimited] = [get(1005), get(1023), get(1017)]
+  expect(() => take(few, 5)).toThrow('库存不足')
+  take(few, 4)
+  take(ahead, 10)
+  take(unlimited, 1000)
+  expect([few.stock, ahead.stock, ahead.preStock, unlimited.stock]).toEqual([0, 0, 290, null])
+  take(few, -4)
+  expect(few.stock).toBe(4)
+})
+
+test('each level sees its own price, a visitor none', () => {
+  const prices = [10000002, 10000003, 0].map((peopleId) => goodsRow(world, goods(world).get(1001), peopleId).levelPrice)
+  expect(prices).toEqual([58, 66, null])
+})

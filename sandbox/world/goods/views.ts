@@ -1,0 +1,66 @@
+import type { World } from '..'
+import { people } from '../people'
+import { suppliers } from './categories'
+import { goods, priceFor } from '.'
+import { serviceScope } from './freight'
+import type { Goods } from './record'
+
+const monthAndDay = (date: string) => `${Number(date.slice(5, 7))}月${Number(date.slice(8, 10))}日`
+
+/** What a goods of several specs has in stock is the sum of what can be had. */
+function stockOf(world: World, one: Goods): number | null {
+  if (one.goodsType !== 2) return one.stock
+  const specs = goods(world).specs(one.id).filter((spec) => spec.saleFlag)
+  return specs.some((spec) => spec.stock === null) ? null : specs.reduce((sum, spec) => sum + (spec.stock ?? 0), 0)
+}
+
+const saleStart = (world: World, one: Goods) =>
+  one.estimatedShelfTime && (!one.saleFlag || goods(world).isPresale(one))
+    ? monthAndDay(one.estimatedShelfTime) + one.estimatedShelfTime.slice(10, 16)
+    : null
+
+/** A row of the feed, of searches, floors and hot goods, as this member sees it (0: a visitor). */
+export function goodsRow(world: World, one: Goods, peopleId: number) {
+  const viewer = people(world).find(peopleId)
+  const { id, goodsType, goodsTypeNew, goodsName, goodsImageUrl, goodsExplosivesImageUrl, whiteBackgroundImageUrl } = one
+  const { retailPrice, saleFlag, showFlag, logisticsLeastPieces, recommendedCopywriter, giveLoves, cornerMarkCopywriter } = one
+  return {
+    id, goodsType, goodsTypeNew, goodsName, goodsImageUrl, goodsExplosivesImageUrl, whiteBackgroundImageUrl,
+    retailPrice, saleFlag, showFlag, logisticsLeastPieces, recommendedCopywriter, giveLoves, cornerMarkCopywriter,
+    standardGoodsId: id,
+    specificationName: one.goodsSpecifications,
+    levelPrice: viewer?.level ? priceFor(one, viewer.level) : null,
+    stock: stockOf(world, one),
+    preSaleTimeByFormat: saleStart(world, one),
+    replenishmentDate: one.replenishmentDate && monthAndDay(one.replenishmentDate),
+    starsDeduction: one.deductionPercentage > 0,
+    vmInternationalGoodsFlag: one.vmInternationalGoodsFlag,
+    saleNotice: Number(goods(world).isReminded(peopleId, id, 1)),
+    replenishmentNotice: Number(goods(world).isReminded(peopleId, id, 2)),
+  }
+}
+
+/** One goods or spec in full: prices, sale state, stock and panels of the import page and the goods page. */
+export function goodsInFull(world: World, one: Goods, peopleId: number) {
+  const row = goodsRow(world, one, peopleId)
+  const { goodsSpecifications, invalidDuration, placeLeastPieces, placeIncrType, preStock, goodsCategorySpecId } = one
+  const { goodsOrigin, goodsPacking, goodsExp, goodsIntroduce, countNum, shareNum, afterSaleTimeLimit, afterSaleWtjTimeLimit } = one
+  const { supportExpress, goodsDelivery, presaleInstructions, aftersaleInstructions } = one
+  return {
+    ...row,
+    goodsSpecifications, invalidDuration, placeLeastPieces, placeIncrType, preStock, goodsCategorySpecId,
+    goodsOrigin, goodsPacking, goodsExp, goodsIntroduce, countNum, shareNum, afterSaleTimeLimit, afterSaleWtjTimeLimit,
+    supportExpress, goodsDelivery, presaleInstructions, aftersaleInstructions,
+    goodsId: one.id,
+    mainGoodsId: goodsCategorySpecId ?? one.id,
+    goodsCategorySpecAlias: one.goodsCategorySpecAlias,
+    combinationId: one.goodsType === 4 ? one.id : null,
+    agentPrice: row.levelPrice,
+    specialAgentPrice: one.specialAgentPrice,
+    starNum: Math.floor((row.levelPrice ?? 0) * one.deductionPercentage),
+    replenishmentDateByDetail: row.replenishmentDate,
+    weekDay: one.goodsTypeNew ? 1 : null,
+    supplierNames: suppliers.find((supplier) => supplier.supplierId === one.supplierId)?.supplierName ?? '',
+    serviceScopeNew: serviceScope(world, one.freight),
+  }
+}
