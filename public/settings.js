@@ -11,6 +11,7 @@ window.settings = {
   testUrlPrefix: 'https://image.velmora.example/',
   sites: ['https://m.velmora.example', 'https://m.dev.velmora.example'],
   miniProgramId: 'gh_5d0a3b7e9c21',
+  messengerScript: 'https://messenger.example/page-1.6.0.js',
   alipayAppId: '',
   analyticsTag: '',
   operatorName: 'Velmora',

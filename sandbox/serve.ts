@@ -45,7 +45,7 @@ export function sandboxListener(sandbox: Sandbox) {
     const settings = JSON.stringify(sandboxSettings(`http://${req.headers.host}`), null, 2)
     res.setHeader('Content-Type', types['.js']!)
     res.setHeader('Cache-Control', 'no-store')
-    res.end(`window.settings = ${settings}\nwindow.sandboxNow = ${sandbox.world.now().getTime()}\n${await phoneScript()}`)
+    res.end(`window.settings = ${settings}\nwindow.sandboxNow = ${sandbox.world.now().getTime()};\n${await phoneScript()}`)
     return true
   }
 }

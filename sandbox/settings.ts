@@ -13,6 +13,7 @@ export const sandboxSettings = (origin: string): Settings => ({
   testUrlPrefix: `${origin}/servers/pictures/`,
   sites: ['https://m.velmora.example', 'https://m.dev.velmora.example'],
   miniProgramId: 'gh_5d0a3b7e9c21',
+  messengerScript: `${origin}/servers/messenger/page.js`,
   alipayAppId: '2021000000000001',
   analyticsTag: '',
   operatorName: 'Velmora（沙盒）',

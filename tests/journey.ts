@@ -1,5 +1,7 @@
 import { test as base, type Page } from '@playwright/test'
 import { runnerImport } from 'vite'
+import type { Phone } from '../sandbox/phone'
+import type { Device } from '../sandbox/phone/state'
 import type { Sandbox } from '../sandbox/server'
 
 interface Served {
@@ -8,11 +10,17 @@ interface Served {
   close(): void
 }
 
+/** The switches and the memory of the played phone, from outside the page: `await phone.pressBack()`. */
+type PlayedPhone = {
+  [K in keyof Phone]: (...given: Parameters<Phone[K]>) => Promise<ReturnType<Phone[K]>>
+}
+
 interface Journey {
   /** the played servers: what they got, their world, their unkind moments */
   sandbox: Sandbox
-  /** opens the app at a route, signed in as a member where `as` names one */
-  open: (path?: string, options?: { as?: number }) => Promise<Page>
+  /** opens the app at a route, signed in as a member where `as` names one; the phone is an Android one unless told */
+  open: (path?: string, options?: { as?: number; device?: Device }) => Promise<Page>
+  phone: PlayedPhone
 }
 
 export { expect } from '@playwright/test'
@@ -33,7 +41,8 @@ export const test = base.extend<Journey, { served: Served }>({
     await use(served.sandbox)
   },
   open: async ({ page, served, sandbox }, use) => {
-    await use(async (path = '/', { as } = {}) => {
+    await use(async (path = '/', { as, device } = {}) => {
+      if (device) await page.addInitScript((name) => sessionStorage.setItem('sandboxDevice', name), device)
       if (as) {
         const { token, refreshToken } = sandbox.signIn(as)
         await page.addInitScript(([token, refreshToken]) => {
@@ -46,5 +55,12 @@ export const test = base.extend<Journey, { served: Served }>({
       await page.goto(`${served.url}/#${path}`)
       return page
     })
+  },
+  phone: async ({ page }, use) => {
+    const phone = new Proxy({}, {
+      get: (_target, name) => (...given: unknown[]) =>
+        page.evaluate(([name, given]) => (window.phone[name] as (...given: unknown[]) => unknown)(...given), [name as keyof Phone, given] as const),
+    })
+    await use(phone as PlayedPhone)
   },
 })

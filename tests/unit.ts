@@ -12,6 +12,7 @@ window.settings ??= {
   testUrlPrefix: 'http://image.test/',
   sites: ['https://m.velmora.example'],
   miniProgramId: 'gh_5d0a3b7e9c21',
+  messengerScript: '',
   alipayAppId: '',
   analyticsTag: '',
   operatorName: 'Velmora',

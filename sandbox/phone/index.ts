@@ -1,2 +1,71 @@
 // Runs in the page before the app: the phone around it.
-export {}
+import type { PushMessage } from '../../src/core/bridge'
+import { comeBack, goHome, isAway } from './apps'
+import { showBand } from './band'
+import { bridge } from './bridge'
+import { setClock } from './clock'
+import { closeNewest } from './dialogs'
+import { send } from './events'
+import { mouseAsFinger } from './fingers'
+import { menu, playMessenger } from './messenger'
+import { connect, playNetwork } from './network'
+import { push } from './notifications'
+import { change, deeds, device, isShell, type PhoneSettings } from './state'
+
+/** The switches of the phone, for tests and for the panel. Deeds are listed oldest first. */
+const phone = {
+  /** the back key: closes what the phone shows, else the app hears of it */
+  pressBack() {
+    if (closeNewest()) return
+    if (isShell) send('backKey', undefined)
+    else history.back()
+  },
+  /** a push arrives; kinds as in `openLink` */
+  push: (message: Partial<PushMessage>) => push({ title: 'Velmora', content: '您有一条新消息', ...message }),
+  /** the member goes to the home screen */
+  leave: goHome,
+  /** … and returns */
+  resume: comeBack,
+  isAway,
+  /** another app opens this one at an address */
+  openedBy: (address: string) => send('newIntent', address),
+  connect,
+  /** how payments, shares and questions end from now on */
+  set: (some: Partial<PhoneSettings>) => change(some),
+
+  shared: () => deeds.shared,
+  launched: () => deeds.launched,
+  copied: () => deeds.copied,
+  saved: () => deeds.saved,
+  opened: () => deeds.opened,
+  paid: () => deeds.paid,
+  notified: () => deeds.notified,
+  /** the card that the messenger's own menu would share */
+  messengerCard: () => menu.card,
+}
+
+export type Phone = typeof phone
+
+declare global {
+  interface Window {
+    phone: Phone
+  }
+}
+
+const agents = {
+  android: 'Mozilla/5.0 (Linux; Android 13; V2203A) AppleWebKit/537.36 (KHTML, like Gecko) Version/4.0 Chrome/120.0 Mobile Safari/537.36',
+  ios: 'Mozilla/5.0 (iPhone; CPU iPhone OS 17_4 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Mobile/15E148',
+  messenger: 'Mozilla/5.0 (Linux; Android 13; V2203A) AppleWebKit/537.36 (KHTML, like Gecko) Version/4.0 Chrome/120.0 Mobile Safari/537.36 MicroMessenger/8.0.47',
+  browser: 'Mozilla/5.0 (Linux; Android 13; V2203A) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/120.0 Mobile Safari/537.36',
+}
+
+window.phone = phone
+setClock()
+playNetwork()
+mouseAsFinger()
+Object.defineProperty(navigator, 'userAgent', { value: agents[device], configurable: true })
+if (isShell) {
+  window.bridge = bridge
+  showBand()
+}
+if (device === 'messenger') playMessenger()

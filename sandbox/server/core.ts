@@ -1,6 +1,8 @@
 import { formatDate } from '../../src/core/time'
 import { logins } from '../world/logins'
 import { people } from '../world/people'
+import { newestFor } from '../world/releases'
+import { shortLinks } from '../world/shortLinks'
 import { Refusal, visitor, type Answers } from './answer'
 
 /** What the frame of the app asks for, whichever screen shows. */
@@ -12,6 +14,24 @@ export const core: Answers = {
   }),
   'GET /api/notice/getSysDateTime': visitor(({ world }) => formatDate(world.now(), 'yyyy-MM-dd hh:mm:ss')),
 
+  'POST /api/app/refreshAppInfo': visitor(({ body }) => {
+    if (!(body as { cid?: string }).cid) throw new Refusal('E001', '缺少设备标识')
+  }),
+  /** the newest version is the one installed, until `release(world)` says otherwise */
+  'GET /api/app/updateVersion': visitor(({ world, query }) => newestFor(world, Number(query.version))),
+
+  'GET /wx/config': visitor(({ query }) => {
+    if (!query.url) throw new Refusal('E001', '缺少页面地址')
+    return { appid: 'wx0000000000000000', timestamp: 1750210860, nonceStr: 'velmora', signature: `signature of ${query.url}` }
+  }),
+  'GET messenger/page.js': visitor(() =>
+    new Response('window.wx = window.sandboxMessenger', { headers: { 'Content-Type': 'text/javascript' } })),
+
+  'GET link/mvelmo/homePage/shortLink': visitor(({ world, query }) => shortLinks(world).shorten(query.urlLink ?? '')),
+
+  /** the panel beside the played phone signs members in and sets the day */
+  'POST sandbox/signIn': visitor(({ world, body }) => logins(world).begin((body as { peopleId: number }).peopleId)),
+  'POST sandbox/now': visitor(({ world, body }) => world.setNow((body as { now: string }).now)),
   /** for whoever chooses a member to sign in as */
   'GET sandbox/people': visitor(({ world }) =>
     people(world).all()

@@ -15,11 +15,12 @@ import { messages } from './messages'
 import { orderImport } from './import'
 import { orders } from './orders'
 import { showPicture } from './pictures'
+import { uploading } from './uploads'
 
 /** Every server call that this world answers. */
 const answers: Answers = {
   ...core, ...account, ...home, ...address, ...orderImport, ...orders, ...checkout, ...aftersale,
-  ...legal, ...messages, ...material,
+  ...legal, ...messages, ...material, ...uploading,
 }
 
 export interface Received {

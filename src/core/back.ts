@@ -25,39 +25,46 @@ export async function back(steps = 1): Promise<void> {
   })
 }
 
+/** Asks whoever answers the wish to go back; false when nobody keeps the member here. */
+export const isKept = async () => Boolean(await handlers.at(-1)?.())
+
 /** The member wants to go back: by the arrow, the phone's key or a swipe. */
 export async function wishBack(): Promise<void> {
-  if (await handlers.at(-1)?.()) return
-  await back()
+  if (!(await isKept())) await back()
 }
 
 /** Whether the wish to go back would lead anywhere inside the app. */
 export const canGoBack = () => hasEarlier(1)
+
+/** Answers the wish to go back until the returned function is called. What shows over a screen does so. */
+export function answerBack(handler: BackHandler): () => void {
+  handlers.push(handler)
+  return () => {
+    const i = handlers.lastIndexOf(handler)
+    if (i >= 0) handlers.splice(i, 1)
+  }
+}
 
 /**
  * Lets the visible screen answer arrow, key and swipe alike; the newest handler is asked.
  * A return of true keeps the member here (the handler may call `back()` itself).
  */
 export function onBack(handler: BackHandler) {
-  const remove = () => {
-    const i = handlers.indexOf(handler)
-    if (i >= 0) handlers.splice(i, 1)
-  }
+  let remove = () => {}
   const add = () => {
     remove()
-    handlers.push(handler)
+    remove = answerBack(handler)
   }
   add()
   onActivated(add)
-  onDeactivated(remove)
-  onScopeDispose(remove)
+  onDeactivated(() => remove())
+  onScopeDispose(() => remove())
 }
 
 // A browser's own back button and the system's swipe only show up as a step in the history.
 let lastPosition = position()
 router.beforeEach(async () => {
   const stepBack = position() < lastPosition
-  if (!stepBack || ours || !handlers.length) return true
-  return !(await handlers.at(-1)?.())
+  return !stepBack || ours || !(await isKept())
 })
 router.afterEach(() => (lastPosition = position()))

@@ -1,6 +1,9 @@
+import { watch } from 'vue'
+import { isWX } from './device'
 import { $http } from './http'
 import { router } from './router'
-import { useShareCard } from './share'
+import { settings } from './settings'
+import { pageLink, useShareCard } from './share'
 import { anncDate, serverDate } from './time'
 
 /** Screens that show dated data: the server's date is asked for anew when they open. */
@@ -18,13 +21,42 @@ async function renewServerDate() {
   serverDate.set(date)
 }
 
+/** Screens that were closed to members; what still leads there shows the home page. */
+const closedScreens = new Set([
+  'classification', 'dtPrefecture', 'suggestion', 'elecBillingDetail', 'paperBillingDetail', 'billDetail', 'billingImg',
+])
+
+/** Each screen counts as a view of its own: the script that reports it is put into the page anew. */
+function countView() {
+  if (!settings.analyticsTag) return
+  document.getElementById('analytics')?.remove()
+  const tag = document.createElement('script')
+  tag.id = 'analytics'
+  tag.src = settings.analyticsTag
+  document.head.append(tag)
+}
+
+/** In the messenger's browser its own menu shares the page; it gets the card of each screen. */
+async function followShareCard() {
+  const { messenger } = await import('./messenger')
+  const card = useShareCard()
+  const hand = () => messenger.setShareCard({ ...card.$state, href: card.href || pageLink() })
+  watch(card.$state, hand)
+  router.afterEach(hand)
+  void hand()
+}
+
 /** What happens around every change of screen. None of it holds a navigation up. */
 export function installGuards() {
-  router.beforeEach((to) => {
+  router.beforeEach((to, from) => {
+    if (from.matched.length && closedScreens.has(String(to.name))) return { name: 'homePage', replace: true }
     useShareCard().updateShare({})
     document.title = to.meta.title || 'Velmora'
+    return true
   })
   router.afterEach((to) => {
     if (datedScreens.has(String(to.name))) renewServerDate().catch(() => undefined) // the stored date serves on
+    setTimeout(countView)
   })
+  if (isWX()) void followShareCard()
 }

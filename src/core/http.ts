@@ -1,5 +1,6 @@
 import { formatDate, anncDate, serverDate } from './time'
 import { endSession, isGetuserInfo, loginNumber, refreshToken, token } from './session'
+import { holdReload } from './reload'
 import { router } from './router'
 import { settings } from './settings'
 
@@ -174,5 +175,8 @@ function renewLogin(refused: string | undefined): Promise<void> {
 /** The one way to call a server. Resolves only on success; every failure is a `Failure`. */
 export const $http = {
   get: <T = unknown>(path: string, options: CallOptions = {}) => call<T>('GET', path, undefined, options),
-  post: <T = unknown>(path: string, body?: unknown, options: CallOptions = {}) => call<T>('POST', path, body, options),
+  post<T = unknown>(path: string, body?: unknown, options: CallOptions = {}) {
+    const release = holdReload()
+    return call<T>('POST', path, body, options).finally(release)
+  },
 }

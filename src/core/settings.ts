@@ -19,6 +19,8 @@ export interface Settings {
   sites: string[]
   /** the messenger's mini program */
   miniProgramId: string
+  /** script of the messenger's page interface, for its own browser; "" for none */
+  messengerScript: string
   /** the outside account that a member binds to be paid through Alipay */
   alipayAppId: string
   /** script of the web analytics service; "" for none */
@@ -41,6 +43,7 @@ const required: Record<keyof Settings, 'text' | 'list' | 'may be empty'> = {
   testUrlPrefix: 'text',
   sites: 'list',
   miniProgramId: 'text',
+  messengerScript: 'may be empty',
   alipayAppId: 'may be empty',
   analyticsTag: 'may be empty',
   operatorName: 'text',

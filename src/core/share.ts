@@ -1,4 +1,7 @@
 import { defineStore } from 'pinia'
+import { toQuery } from './http'
+import { router } from './router'
+import { settings } from './settings'
 
 interface ShareCard {
   title: string
@@ -19,3 +22,10 @@ export const useShareCard = defineStore('shareCard', {
     },
   },
 })
+
+/** The current screen's address on the platform's web site, which opens it in any browser. */
+export function pageLink() {
+  const { path, query } = router.currentRoute.value
+  const given = toQuery(query)
+  return settings.sites[0] + path + (given && `?${given}`)
+}

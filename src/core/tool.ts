@@ -1,8 +1,9 @@
-import { showConfirmDialog, showDialog } from 'vant/es/dialog'
-import { closeToast, showLoadingToast, showToast } from 'vant/es/toast'
-import 'vant/es/dialog/style/index'
-import 'vant/es/toast/style/index'
+import type { DialogOptions } from 'vant/es/dialog'
+import { shallowReactive } from 'vue'
+import { answerBack } from './back'
 import { Failure } from './http'
+import { holdReload } from './reload'
+import { router } from './router'
 
 interface Question {
   title?: string
@@ -11,16 +12,55 @@ interface Question {
   align?: 'left' | 'center' | 'right'
 }
 
-let loading = 0
+interface Layer {
+  text: string
+  /** what the layer's "取消" does; without it there is no such button */
+  stop?: () => void
+}
 
-/** Tells the member something. The one place that knows the kit's toast, dialogs and loading layer. */
+/** What covers the screen while something runs; the frame shows the newest. */
+export const layers = shallowReactive<Layer[]>([])
+
+const kit = () => import('./kit')
+// loaded before the first thing to say, which may be that the network is gone
+setTimeout(kit, 3000)
+
+let dismiss = () => {}
+
+/** True for the confirming button. Going back, another screen or another dialog closes it and means no. */
+async function ask(options: DialogOptions): Promise<boolean> {
+  const { showDialog, closeDialog } = await kit()
+  dismiss()
+  return new Promise((resolve) => {
+    const settle = (yes: boolean) => {
+      ends.forEach((end) => end())
+      dismiss = () => {}
+      resolve(yes)
+    }
+    dismiss = () => {
+      closeDialog()
+      settle(false)
+    }
+    const ends = [
+      router.afterEach(() => dismiss()),
+      answerBack(() => {
+        dismiss()
+        return true
+      }),
+    ]
+    showDialog(options).then(() => settle(true), () => settle(false))
+  })
+}
+
+/** Tells the member something. The one place that knows the kit's toast and dialogs. */
 export const $tool = {
   /** A short toast. An empty text, or one built from a missing value, shows nothing. */
-  showMessage(text?: string | null) {
-    if (text && !text.includes('undefined')) showToast({ message: text, duration: 3000, wordBreak: 'normal' })
+  showMessage(text?: string | null, duration = 3000) {
+    if (!text || text.includes('undefined')) return
+    void kit().then(({ showToast }) => showToast({ message: text, duration, wordBreak: 'normal' }))
   },
 
-  hideMessage: () => closeToast(),
+  hideMessage: () => void kit().then(({ closeToast }) => closeToast()),
 
   /** Shows what a call failed with; silent where nothing should be said. Mistakes of our own go on. */
   showFailure(error: unknown) {
@@ -28,30 +68,41 @@ export const $tool = {
     this.showMessage(error.message)
   },
 
-  async showAlert(message: string, { title = '请注意', confirm = '确认', align = 'center' }: Omit<Question, 'cancel'> = {}) {
-    await showDialog({ title, message, confirmButtonText: confirm, messageAlign: align })
+  /** True once the member has pressed the button; false when the dialog was left another way. */
+  showAlert(message: string, { title = '请注意', confirm = '确认', align = 'center' }: Omit<Question, 'cancel'> = {}) {
+    return ask({ title, message, confirmButtonText: confirm, messageAlign: align })
   },
 
   /** A question that must be answered: true for yes; going back means no. */
-  async showConfirm(message: string, { title = '请确认', confirm = '确认', cancel = '取消', align = 'center' }: Question = {}) {
-    return showConfirmDialog({
+  showConfirm(message: string, { title = '请确认', confirm = '确认', cancel = '取消', align = 'center' }: Question = {}) {
+    return ask({
       title,
       message,
       confirmButtonText: confirm,
       cancelButtonText: cancel,
+      showCancelButton: true,
       messageAlign: align,
-      closeOnPopstate: true,
-    }).then(() => true, () => false)
+    })
   },
 
-  /** Covers the screen while something runs, until the last such thing has ended. */
+  /** Covers the screen until `end()`. The text may change meanwhile; with `stop` the member can call it off. */
+  layer(text: string, stop?: () => void) {
+    const layer = shallowReactive({
+      text,
+      stop,
+      end() {
+        layers.splice(layers.indexOf(layer), 1)
+        release()
+      },
+    })
+    const release = holdReload()
+    layers.push(layer)
+    return layer
+  },
+
+  /** Covers the screen while something runs. */
   async loading<T>(text: string, work: Promise<T>): Promise<T> {
-    loading++
-    showLoadingToast({ message: text, duration: 0, forbidClick: true })
-    try {
-      return await work
-    } finally {
-      if (!--loading) closeToast()
-    }
+    const layer = this.layer(text)
+    return work.finally(() => layer.end())
   },
 }

@@ -1,6 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { notBuilt } from '@/ui/notBuilt'
 
 export const routes: RouteRecordRaw[] = [
-  { path: '/iframe', name: 'iframe', component: notBuilt, meta: {} },
+  { path: '/iframe', name: 'iframe', component: () => import('./EmbeddedPage.vue'), meta: {} },
 ]

@@ -1,0 +1,73 @@
+import type { Bridge } from '../../src/core/bridge'
+import { goHome, leaveTo } from './apps'
+import { setInk } from './band'
+import { ask, choose, hideWaiting, overlay, showWaiting, toast } from './dialogs'
+import { on } from './events'
+import { files } from './files'
+import { button, make } from './glass'
+import { notify } from './notifications'
+import { services } from './services'
+import { device, note } from './state'
+
+let closePage = () => {}
+let pages = 0
+
+/** The native shell, played. */
+export const bridge: Bridge = {
+  os: device === 'ios' ? 'iOS' : 'Android',
+  version: { name: '1.3.112', code: 1003112 },
+  on,
+  ...files,
+  ...services,
+
+  toast,
+  alert: async (text) => void (await ask(text, ['确定'])),
+  confirm: async (text, buttons) => (await ask(text, buttons)) === 0,
+  choose,
+  showWaiting,
+  hideWaiting,
+
+  setStatusBar: (_background, ink) => setInk(ink),
+  setBadge: () => {},
+  pushClientId: async () => 'push-client-1',
+  notify,
+  notificationsAllowed: async () => true,
+  openNotificationSettings: () => leaveTo('设置', '通知'),
+  openSettings: () => leaveTo('设置', '应用信息：Velmora'),
+  copyText: async (text) => note('copied', text),
+  moveToBack: goHome,
+  quit: goHome,
+  async install(address, progress) {
+    for (let part = 0; part <= 1; part += 0.25) {
+      progress(part)
+      await new Promise((resolve) => setTimeout(resolve, 300))
+    }
+    note('opened', address)
+    leaveTo('正在安装新版本', address)
+  },
+
+  async openAddress(address) {
+    note('opened', address)
+    leaveTo(/^http/.test(address) ? '浏览器' : '其他应用', address)
+  },
+  async openApp(name) {
+    note('opened', name)
+    leaveTo('其他应用', name)
+  },
+  openWindow: (address) =>
+    new Promise((resolve) => {
+      note('opened', address)
+      pages++
+      const back = button('‹', () => closePage())
+      back.ariaLabel = '返回'
+      closePage = overlay(make('section', 'window', make('header', '', back), make('p', '', address)), () => {
+        pages--
+        resolve()
+      })
+    }),
+  closeWindow() {
+    const open = pages > 0
+    closePage()
+    return open
+  },
+}

@@ -1,0 +1,63 @@
+import type { InPageBridge, PageInterface } from '../../src/core/messenger'
+import { comeBack, leaveTo } from './apps'
+import { files } from './files'
+import { isTest, note, settings } from './state'
+
+declare global {
+  interface Window {
+    /** becomes `window.wx` when the page loads the messenger's script */
+    sandboxMessenger?: PageInterface
+  }
+}
+
+/** What the messenger's own menu offers on the page, and the card that it shares. */
+export const menu = { card: undefined as { title: string; link: string } | undefined, hidden: new Set<string>() }
+
+const entered = location.href.replace(/#.*/, '')
+let ready = () => {}
+let refused = () => {}
+
+const page: PageInterface = {
+  ready: (handler) => (ready = handler),
+  error: (handler) => (refused = handler),
+  config({ signature }) {
+    const valid = signature === `signature of ${entered}`
+    if (valid && !customElements.get('wx-open-launch-weapp')) customElements.define('wx-open-launch-weapp', LaunchTag)
+    setTimeout(valid ? ready : refused)
+  },
+  updateAppMessageShareData: (card) => (menu.card = card),
+  updateTimelineShareData: () => {},
+  hideMenuItems: ({ menuList }) => menuList.forEach((item) => menu.hidden.add(item)),
+  showMenuItems: ({ menuList }) => menuList.forEach((item) => menu.hidden.delete(item)),
+  previewImage: ({ current, urls }) => void files.previewPictures(urls, urls.indexOf(current), () => {}),
+}
+
+const inPage: InPageBridge = {
+  async invoke(name, options, done) {
+    if (name === 'closeWindow') return leaveTo('微信', '网页已关闭')
+    note('paid', JSON.stringify(options))
+    leaveTo('微信支付', '正在支付…')
+    await new Promise((resolve) => setTimeout(resolve, isTest ? 0 : 1200))
+    comeBack()
+    const result = { paid: 'ok', failed: 'fail', cancelled: 'cancel', absent: 'access_denied' }[settings.payment]
+    done({ err_msg: `get_brand_wcpay_request:${result}` })
+  },
+}
+
+/** The tag that opens a page of the mini program: it shows its template, and a tap on it launches. */
+class LaunchTag extends HTMLElement {
+  connectedCallback() {
+    if (!this.shadowRoot) this.attachShadow({ mode: 'open' }).innerHTML = this.querySelector('script, template')?.innerHTML ?? ''
+    this.onclick = () => {
+      const path = this.getAttribute('path') ?? ''
+      note('launched', path)
+      leaveTo('微信小程序', path)
+      this.dispatchEvent(new Event('launch'))
+    }
+  }
+}
+
+export function playMessenger() {
+  window.sandboxMessenger = page
+  window.WeixinJSBridge = inPage
+}

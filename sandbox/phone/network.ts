@@ -1,0 +1,26 @@
+import { send } from './events'
+import { change, settings, type PhoneSettings } from './state'
+
+/** Requests of the page feel the phone's connection: none fails at once, a slow one takes its time. */
+export function playNetwork() {
+  const road = async () => {
+    if (settings.network === 'none') throw new TypeError('Failed to fetch')
+    if (settings.network === 'slow') await new Promise((resolve) => setTimeout(resolve, 1500))
+  }
+
+  const realFetch = window.fetch
+  window.fetch = async (...request) => {
+    if (!String(request[0]).startsWith('data:')) await road()
+    return realFetch.apply(window, request)
+  }
+  const realSend = XMLHttpRequest.prototype.send
+  XMLHttpRequest.prototype.send = function (body) {
+    void road().then(() => realSend.call(this, body), () => this.dispatchEvent(new ProgressEvent('error')))
+  }
+}
+
+/** The phone finds another network, or loses it. */
+export function connect(network: PhoneSettings['network']) {
+  change({ network })
+  send('network', network === 'slow' ? '3g' : network)
+}

@@ -1,0 +1,1 @@
+export { expectAlipayCode, takeAlipayCode } from './alipay'

@@ -1,0 +1,73 @@
+import { bridge } from './bridge'
+import { router } from './router'
+import { settings } from './settings'
+import { paintStatusBar } from './statusBar'
+import { $tool } from './tool'
+
+/** The query of an address; a value that can't be decoded stays as it is. */
+export function getUrlParams(address: string): Partial<Record<string, string>> {
+  const decode = (text: string) => {
+    try {
+      return decodeURIComponent(text)
+    } catch {
+      return text
+    }
+  }
+  const params: Partial<Record<string, string>> = {}
+  for (const pair of address.replace(/^[^?]*\??/, '').split('&')) {
+    const [key = '', value = ''] = pair.split(/=(.*)/s)
+    if (key) params[decode(key)] = decode(value)
+  }
+  return params
+}
+
+export const isWebAddress = (address: string) => /^https?:\/\/[^/]/i.test(address)
+
+/** The route that an address on one of the platform's own sites stands for; nothing for any other address. */
+function ownRoute(address: string): string | undefined {
+  if (!isWebAddress(address)) return undefined
+  const { origin, pathname, search, hash } = new URL(address)
+  if (!settings.sites.some((site) => new URL(site).origin === origin)) return undefined
+  return hash.startsWith('#/') ? hash.slice(1) : pathname + search
+}
+
+/** Opens a web address: on one of the platform's own sites inside the app, any other outside. */
+export async function openUrl(address: string) {
+  const route = ownRoute(address)
+  if (route === '/') return
+  if (route) return void (await router.push(route))
+  if (!isWebAddress(address)) return $tool.showMessage('链接无法打开')
+  if (!bridge) return openTab(address)
+  if (bridge.os === 'Android') return bridge.openAddress(address)
+  paintStatusBar('#fff')
+  await bridge.openWindow(address).finally(() => paintStatusBar())
+}
+
+function openTab(address: string) {
+  const tab = window.open(address)
+  // the other page must not get a hold of this one
+  if (tab) tab.opener = null
+  else location.assign(address)
+}
+
+/** Opens a page of the platform's mini program in the messenger. */
+export async function launchMiniProgram(path: string) {
+  if (!bridge) return $tool.showMessage('请在Velmora App中打开')
+  try {
+    const services = await bridge.shareServices()
+    services.find((one) => one.id === 'weixin')?.launchMiniProgram({ id: settings.miniProgramId, type: 0, path })
+  } catch (error) {
+    await bridge.alert(error instanceof Error ? error.message : String(error))
+  }
+}
+
+/**
+ * Opens what a push, a banner or a notice points to. Kinds: 1 a screen of the app, 2 a web page, 3 a page of the mini
+ * program, 4 pictures, their addresses separated by ",". Without a target that is the home page.
+ */
+export async function openLink(kind: number | string | undefined, target: string | undefined) {
+  if (!target) await router.push({ name: 'homePage' })
+  else if (Number(kind) === 3) await launchMiniProgram(target)
+  else if ([2, 4].includes(Number(kind))) await router.push({ name: 'iframe', query: { src: target, linkUrlType: String(kind) } })
+  else await router.push(target)
+}

@@ -1,0 +1,119 @@
+import { albumAllowed, downloadAllowed, explained, offerSettings } from './album'
+import { bridge, type LocalFile } from './bridge'
+import { isWX } from './device'
+import { asLocalFile } from './fileInput'
+import { messenger } from './messenger'
+import { $plus } from './plus'
+import { $tool } from './tool'
+
+export async function saveImg(data: string) {
+  if (bridge && (await bridge.choose(['保存图片'], '取消')) < 0) return false
+  return saveImgByBase64(data)
+}
+
+export async function saveImgByBase64(data: string): Promise<boolean> {
+  if (!bridge) return keepInBrowser(data, `${Date.now()}.png`)
+  const saved = await explained(albumAllowed, async () => bridge!.saveToAlbum(await bridge!.writePicture(data))).catch(() => 'failed')
+  if (saved === 'refused') await offerSettings('用于保存图片')
+  else bridge.toast(saved === 'saved' ? '图片保存成功' : '图片保存失败')
+  if (saved === 'saved') albumAllowed.set('1')
+  return saved === 'saved'
+}
+
+/** Hands a file to the browser's downloads; the messenger's browser has none, but lets a finger save what it shows. */
+async function keepInBrowser(address: string, name: string) {
+  if (isWX()) {
+    await show([address], 0)
+    $tool.showMessage('长按图片保存到手机')
+    return true
+  }
+  const link = document.createElement('a')
+  link.href = address
+  link.download = name
+  link.click()
+  return true
+}
+
+export function urlToBase64(address: string): Promise<string> {
+  const image = new Image()
+  image.crossOrigin = 'anonymous'
+  return new Promise((resolve, reject) => {
+    image.onerror = () => reject(new Error(`Could not load image at ${address}`))
+    image.onload = () => {
+      const canvas = document.createElement('canvas')
+      canvas.width = image.naturalWidth
+      canvas.height = image.naturalHeight
+      canvas.getContext('2d')!.drawImage(image, 0, 0)
+      resolve(canvas.toDataURL('image/jpeg', 1))
+    }
+    image.src = address
+  })
+}
+
+export const convertBase64ToUrl = async (data: string) => (bridge ? (await bridge.writePicture(data)).path : data)
+
+const fileName = (address: string) => decodeURIComponent(/[^/]*$/.exec(address.replace(/[?#].*/, ''))?.[0] || 'file')
+
+async function download(address: string): Promise<LocalFile> {
+  if (bridge) return bridge.download(address)
+  const reply = await fetch(address)
+  if (!reply.ok) throw new Error(String(reply.status))
+  const content = await reply.blob()
+  return asLocalFile(new File([content], fileName(address), { type: content.type }))
+}
+
+export async function downloadByUrl(address: string): Promise<boolean> {
+  const file = $tool.loading('下载中...', download(address))
+  if (!bridge) return file.then(({ path, name }) => keepInBrowser(path, name), () => failed())
+
+  const saved = await explained(downloadAllowed, async () => bridge!.saveToAlbum(await file)).catch(() => 'failed')
+  if (saved !== 'saved') return failed()
+  downloadAllowed.set('1')
+  $tool.showMessage('保存成功')
+  return true
+}
+
+function failed() {
+  $tool.showMessage('保存失败，请重试！')
+  return false
+}
+
+export async function downloadAndSaveImages(addresses: string[]): Promise<LocalFile[]> {
+  const files = await Promise.all(addresses.map((address) => download(address).catch(() => address)))
+  const missing = files.filter((file) => typeof file === 'string')
+  if (missing.length) throw new Error(`Error processing images: ${JSON.stringify(missing)}`)
+  return files.filter((file) => typeof file !== 'string')
+}
+
+export async function shareFiles(files: LocalFile[]): Promise<boolean> {
+  try {
+    if (bridge) await bridge.share({ type: 'image', pictures: files.map((file) => file.path) })
+    else await navigator.share({ files: files.flatMap((file) => (file.blob instanceof File ? [file.blob] : [])) })
+    return true
+  } catch {
+    return false
+  }
+}
+
+async function show(addresses: string[], first: number) {
+  const onWeb = addresses.every((address) => /^http/.test(address))
+  if (onWeb && (await messenger.previewImage(addresses, first))) return
+  await import('vant/es/image-preview/style/index')
+  const { showImagePreview } = await import('vant/es/image-preview')
+  showImagePreview({ images: addresses, startPosition: first, closeable: true })
+}
+
+export async function previewImage(addresses: string[], first: number, after?: () => void) {
+  if (!bridge) return show(addresses, first)
+  await bridge.previewPictures(addresses, first, (address) => void offer(address, after))
+}
+
+async function offer(address: string, after?: () => void) {
+  const choice = await $plus.choose(['发送给朋友', '保存到手机'])
+  if (choice < 0) return
+  // what follows shows in the page, below the preview
+  bridge?.closePreview()
+  after?.()
+  if (choice === 0) await $plus.share('weixin', { type: 'image', pictures: [address] })
+  else await downloadByUrl(address)
+}

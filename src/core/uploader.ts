@@ -1,0 +1,109 @@
+import { albumAllowed, cameraAllowed, explained, offerSettings } from './album'
+import { bridge, type LocalFile } from './bridge'
+import { pick, post } from './fileInput'
+import { Failure, $http } from './http'
+import { router } from './router'
+import { settings } from './settings'
+import { $tool } from './tool'
+
+type Kind = 'image' | 'video'
+export interface Uploaded {
+  /** public address on the image server */
+  url: string
+  /** what the object store calls it */
+  key: string
+}
+
+/** Pictures or videos from the album; none when the member cancels or refuses access. */
+export async function chooseImage(max = 1, kind: Kind = 'image'): Promise<LocalFile[]> {
+  if (!bridge) return pick(kind, { max })
+  return allowed(albumAllowed, () => bridge!.pickFiles(kind, max))
+}
+
+/** A photo or a video taken now; none when the member cancels or refuses access. */
+export async function getCamera(kind: Kind = 'image'): Promise<LocalFile[]> {
+  if (!bridge) return pick(kind, { camera: true })
+  return allowed(cameraAllowed, () => bridge!.capture(kind))
+}
+
+async function allowed(permission: typeof albumAllowed, pick: () => Promise<LocalFile[] | 'refused'>) {
+  const files = await explained(permission, pick).catch((error: Error) => {
+    $tool.showMessage(error.message)
+    return []
+  })
+  if (files === 'refused') {
+    await offerSettings('用于访问本地照片/视频')
+    return []
+  }
+  if (files.length) permission.set('1')
+  return files
+}
+
+/**
+ * Sends files to a folder of the object store, one after another in the order given, with a layer that tells how far
+ * it is and can stop it; so does leaving the screen. Resolves to those that arrived; why others didn't has been shown.
+ * `const [photo] = await upload('peopleImage', await chooseImage())`
+ */
+export async function upload(folder: string, files: LocalFile[], { maxSize = Infinity } = {}): Promise<Uploaded[]> {
+  const arrived: Uploaded[] = []
+  const stopping = new AbortController()
+  const stop = () => stopping.abort()
+  const leave = router.afterEach(stop)
+
+  for (const [i, file] of files.entries()) {
+    if (stopping.signal.aborted) break
+    if (file.size > maxSize) {
+      $tool.showMessage(`超出上传${maxSize / 1048576}M限制，已取消上传`)
+      continue
+    }
+    const layer = $tool.layer(files.length > 1 ? `正在上传 ${i + 1}/${files.length}` : '正在上传', stop)
+    const text = layer.text
+    const progress = (part: number) => (layer.text = file.size > 3e6 ? `${text} ${Math.floor(part * 100)}%` : text)
+    try {
+      arrived.push(await send(folder, file, { signal: stopping.signal, progress }))
+    } catch (error) {
+      if (!stopping.signal.aborted) $tool.showMessage(error instanceof Error && error.message || '上传失败，请重试')
+    } finally {
+      layer.end()
+    }
+  }
+  leave()
+  return stopping.signal.aborted ? [] : arrived
+}
+
+async function send(folder: string, file: LocalFile, options: { signal: AbortSignal; progress: (part: number) => void }) {
+  const { data } = await $http.get<{ token: string }>('/api/files/getUpToken2', { signal: options.signal })
+  const { decrypt } = await import('./aes')
+  const fields: [string, string][] = [
+    ['dataType', 'json'],
+    ['cache', 'false'],
+    ['processData', 'false'],
+    ['cache', 'false'],
+    ['token', decrypt(data.token, settings.uploadPassPhrase)],
+    ['key', objectKey(folder, file.name)],
+  ]
+  const { status, body } = await (file.blob || !bridge ? post : bridge.upload)(settings.uploadAddress, fields, file, options)
+  const key = status === 200 && storedKey(body)
+  if (!key) throw new Failure({ message: '上传失败，请重试' })
+  return { key, url: settings.urlPrefix + key }
+}
+
+function storedKey(body: string) {
+  try {
+    return (JSON.parse(body) as { key?: string }).key
+  } catch {
+    return undefined
+  }
+}
+
+/** "peopleImage/2025/3/2/abc123.jpg" */
+export function objectKey(folder: string, fileName: string, now = new Date()) {
+  const name = BigInt(Math.random().toFixed(9).slice(3, 6) + now.getTime()).toString(36)
+  const extension = fileName.slice(fileName.lastIndexOf('.') + 1)
+  return `${folder}/${now.getFullYear()}/${now.getMonth() + 1}/${now.getDate()}/${name}.${extension}`
+}
+
+/** Makes an uploaded file known to the main server, which gives it an id. `fileType` says what it is for. */
+export async function getFileId(key: string, fileType: string) {
+  return (await $http.post<string | number>('/api/files/savePath', { filePath: key, fileType })).data
+}

@@ -1,0 +1,44 @@
+import { defineStore } from 'pinia'
+import { Failure, $http } from '@/core/http'
+import { $plus } from '@/core/plus'
+import { $tool } from '@/core/tool'
+
+/** What the upload form has kept for a draft, and whether leaving the form offers to save it. */
+export const useMaterialDraft = defineStore('materialDraft', {
+  state: () => ({
+    draftQuery: {} as Record<string, unknown>,
+    isCanDraft: false,
+    saving: false,
+  }),
+  actions: {
+    /** Saves the draft; it stays until that has succeeded. One save at a time. */
+    async saveDraft(): Promise<boolean> {
+      if (this.saving) return false
+      this.saving = true
+      try {
+        await $http.post('/material/mainPart/save', { client: 'vlmawx', ...this.draftQuery }, { server: 'content' })
+      } catch (error) {
+        const said = error instanceof Failure && error.msg
+        $tool.showMessage(said || '请求出错了，请稍候再试')
+        return false
+      } finally {
+        this.saving = false
+      }
+      $tool.showMessage('素材已存为草稿')
+      this.$reset()
+      return true
+    },
+
+    /**
+     * Answers the wish to leave the form (`onBack(draft.askToLeave)`): true keeps the member there.
+     * Closing the question without a choice drops the draft, too.
+     */
+    async askToLeave(): Promise<boolean> {
+      if (!this.isCanDraft) return false
+      const saves = (await $plus.choose(['保存草稿', '不保存，直接退出'])) === 0
+      if (saves && !(await this.saveDraft())) return true
+      this.$reset()
+      return false
+    },
+  },
+})

@@ -1,0 +1,1 @@
+export { useMaterialDraft } from './handover'

@@ -1,0 +1,66 @@
+import { useAlbumHint } from '@/core/album'
+import { back, canGoBack, isKept, wishBack } from '@/core/back'
+import type { Bridge } from '@/core/bridge'
+import { emit } from '@/core/events'
+import { openLink } from '@/core/links'
+import { reloadApp } from '@/core/reload'
+import { router } from '@/core/router'
+import { paintStatusBar } from '@/core/statusBar'
+import { $tool } from '@/core/tool'
+import { takeAlipayCode } from '@/account'
+
+const rootScreens = ['/home/homePage', '/home/homeGoods', '/home/ucenter', '/infomation']
+const onRootScreen = () => rootScreens.includes(router.currentRoute.value.path)
+
+/** Screens that a member leaves for a payment app; when the app is back, they are done, and so many steps lie behind. */
+const paidElsewhere: Record<string, number> = { orderpayView: 1, orderDetailView: 1, onlinePaymentByCoupon: 2 }
+
+const connections = ['ethernet', 'wifi', '2g', '3g', '4g', '5g']
+
+/** Answers what happens on the phone: networks, pushes, the back key, returning to the app. */
+export function listenToPhone(bridge: Bridge) {
+  bridge.on('network', (type) => {
+    if (connections.includes(type)) reloadApp()
+  })
+
+  bridge.on('resume', () => {
+    useAlbumHint().showToast = false
+    bridge.setBadge(0)
+    const steps = paidElsewhere[String(router.currentRoute.value.name)]
+    if (steps) {
+      void back(steps)
+      bridge.hideWaiting()
+    }
+    emit('fromApp', 1)
+  })
+
+  bridge.on('newIntent', (address) => void takeAlipayCode(address))
+  bridge.on('pushClick', ({ urlType, linkUrl }) => void openLink(urlType, linkUrl))
+  bridge.on('pushReceive', (message) => bridge.notify(message))
+
+  let pressed = 0
+  bridge.on('backKey', async () => {
+    if (bridge.closeWindow() || (await isKept())) return
+    if (canGoBack()) return void (onRootScreen() || back())
+    if (Date.now() - pressed < 1000) return bridge.os === 'Android' ? bridge.moveToBack() : bridge.quit()
+    pressed = Date.now()
+    $tool.showMessage('再次返回退出应用', 1000)
+  })
+
+  listenToSwipe()
+  bridge.setBadge(0)
+  paintStatusBar()
+}
+
+/** A finger that moves in from the left edge goes back. */
+function listenToSwipe() {
+  const frame = document.getElementById('content')
+  let start: Touch | undefined
+  frame?.addEventListener('touchstart', (event) => (start = event.touches[0]), { passive: true })
+  frame?.addEventListener('touchend', (event) => {
+    const end = event.changedTouches[0]
+    if (!start || !end || start.clientX >= 10) return
+    const right = end.clientX - start.clientX
+    if (right > 80 && right > Math.abs(end.clientY - start.clientY) && !onRootScreen()) void wishBack()
+  })
+}
