@@ -11,14 +11,15 @@
 //   qr/TEXT.png                    a QR code
 //   code/TEXT.png                  a mini program's round code, with the same text
 //
-// Whatever else is asked for shows the produce that its name holds, or nothing in particular; "-750x320" in the name
+// A few pictures that the app asks for by name stand in fixed.ts. Whatever else is asked for shows the produce that its name holds, or nothing in particular; "-750x320" in the name
 // gives its proportion. Queries and marks such as "!50p", which ask the real server for other sizes, change nothing.
 import { encode } from 'uqr'
 import { crate } from './crate'
 import { ground, heap, inkOf, pieces } from './draw'
+import { fixed } from './fixed'
 import { faces, leaf, parcel, produceIn, type Hue } from './produce'
 
-interface Drawing {
+export interface Drawing {
   /** height in hundredths of the width */
   height: number
   /** width in pixels */
@@ -68,7 +69,7 @@ function poster(name: string, title = '', line = ''): Drawing {
     width: 750,
     body: `${ground(hue, height, 'banner')}
       <g fill="${inkOf(hue)}">${words(title, 8, 20, 12, 600)}${words(line, 8, 32, 5.6, 400)}</g>
-      <g transform="translate(-17 52) scale(1.35)">${crate(icon, 94)}</g>`,
+      <g transform="translate(-17 64) scale(1.35)">${crate(icon, 94)}</g>`,
   }
 }
 
@@ -114,7 +115,8 @@ export function draw(address: string): string {
   const drawKind = kinds[parts[0]!.replace(/-\d+x\d+$/, '')]
   const name = parts.at(-1) ?? ''
   const { height, width, body } =
-    drawKind && parts.length > 1 ? drawKind(parts.slice(1), given)
+    fixed[parts.join('/')] ? fixed[parts.join('/')]!
+    : drawKind && parts.length > 1 ? drawKind(parts.slice(1), given)
     : produceIn(name) ? goods(name, given ?? 100)
     : quiet(given ?? 100)
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${Math.round((width * height) / 100)}" viewBox="0 0 100 ${height}">${body}</svg>`

@@ -11,7 +11,6 @@ export interface Produce {
 
 /** Words of a name, and what is drawn for them. The first row that fits counts, so "樱桃" and "猕猴桃" stand before "桃". */
 const kinds: [words: string, icon: string, hue: Hue, heap?: Heap][] = [
-  ['礼盒|礼品|礼包|礼篮|组合', 'wrapped-gift', 'red', 'one'],
   ['草莓', 'strawberry', 'red', 'small'],
   ['番茄|西红柿|圣女果', 'tomato', 'red', 'small'],
   ['樱桃|车厘子', 'cherries', 'red', 'one'],
@@ -62,6 +61,7 @@ const kinds: [words: string, icon: string, hue: Hue, heap?: Heap][] = [
   ['面包|吐司', 'bread', 'orange'],
   ['茶', 'teacup-without-handle', 'green'],
   ['月饼', 'moon-cake', 'orange'],
+  ['礼盒|礼品|礼包|礼篮|组合', 'wrapped-gift', 'red', 'one'],
 ]
 
 const rows = kinds.map(([words, icon, hue, heap = 'two']) => ({ words: new RegExp(words), icon, hue, heap }))

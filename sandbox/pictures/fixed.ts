@@ -1,0 +1,26 @@
+import type { Drawing } from '.'
+
+/** A ticket with a notch above and below the line at which the amount ends. */
+function ticket(left: string, rim: string): Drawing {
+  const height = 27.115
+  return {
+    height,
+    width: 1080,
+    body: `<mask id="edge"><rect width="100" height="${height}" rx="2.2" fill="#fff"/><circle cx="29.8" r="1.6"/><circle cx="29.8" cy="${height}" r="1.6"/></mask>
+      <g mask="url(#edge)"><path fill="#fff" d="M0 0h100v28H0z"/><path fill="${left}" d="M0 0h29.8v28H0z"/></g>
+      <path stroke="${rim}" stroke-width=".3" stroke-dasharray="1.1 .9" d="M29.8 3v21"/>`,
+  }
+}
+
+/** Pictures that the app itself names, by their path without ending. */
+export const fixed: Partial<Record<string, Drawing>> = {
+  'vlIcon/couponBack1': ticket('#fce8e9', '#f3a6a9'),
+  'vlIcon/couponBack2': ticket('#f1f0f4', '#cbc8d4'),
+  'vlIcon/couponBack3': ticket('#f1f0f4', '#cbc8d4'),
+  'newIcon/fruitConsultant3': {
+    height: 21.67,
+    width: 240,
+    body: `<rect width="100" height="21.67" rx="10.8" fill="#00873b"/>
+      <text x="50" y="11.2" fill="#fff" font-size="13.5" text-anchor="middle" dominant-baseline="central" font-family="PingFang SC, Noto Sans CJK SC, sans-serif">健康水果顾问</text>`,
+  },
+}
