@@ -1,10 +1,15 @@
 import type { World } from '.'
-import { formatDate } from '../../src/core/time'
 
-/** Dates as the servers write them, counted from the world's today. */
+// Dates as the servers write them, counted from the world's today.
 
-export const stamp = (date: Date) => formatDate(date, 'yyyy-MM-dd hh:mm:ss')
-export const dayOf = (date: Date) => formatDate(date, 'yyyy-MM-dd')
+const two = (n: number) => (n < 10 ? `0${n}` : `${n}`)
+
+/** "2025-06-18" */
+export const dayOf = (date: Date) => `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`
+
+/** "2025-06-18 09:41:00"; written out, as a new world needs thousands of them */
+export const stamp = (date: Date) =>
+  `${dayOf(date)} ${two(date.getHours())}:${two(date.getMinutes())}:${two(date.getSeconds())}`
 
 /** The moment so many days from today, at "hh:mm" or "hh:mm:ss"; without a time, at this time of the day. */
 export function dayFrom(world: World, days: number, time?: string): Date {

@@ -1,6 +1,5 @@
 import type { World } from '..'
-import { regions } from '../regions'
-import type { Place } from '../regions/locate'
+import { regions, type Place } from '../regions'
 
 interface Freight {
   /** yuan a piece, by the first two digits of the province; elsewhere nothing */

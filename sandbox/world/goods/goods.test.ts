@@ -21,15 +21,14 @@ test('the courier panel names what the prices exclude', () => {
   expect(Object.keys(postageSubsidiesMap['加收8元/件'] ?? {})).toContain('甘肃省')
 })
 
-test('stock is taken only as far as it goes; goods ordered ahead have their own', () => {
-  const { get, take } = goods(world)
-  const [few, ahead, unlimited] = [get(1005), get(1023), get(1017)]
-  expect(() => take(few, 5)).toThrow('库存不足')
-  take(few, 4)
-  take(ahead, 10)
-  take(unlimited, 1000)
-  expect([few.stock, ahead.stock, ahead.preStock, unlimited.stock]).toEqual([0, 0, 290, null])
-  take(few, -4)
+test('stock is taken from all or from none; goods ordered ahead have their own', () => {
+  const { get, take, giveBack } = goods(world)
+  const [few, many, ahead, unlimited] = [get(1005), get(1001), get(1023), get(1017)]
+  expect(() => take([many, few], 5)).toThrow('库存不足')
+  take([many, few, ahead, unlimited], 4)
+  expect([many, few, ahead, unlimited].map((one) => one.stock)).toEqual([322, 0, 0, null])
+  expect(ahead.preStock).toBe(296)
+  giveBack(few, 4)
   expect(few.stock).toBe(4)
 })
 

@@ -32,6 +32,10 @@ export const goods = room((world) => {
   const specs = (id: number | string | undefined) => [...all.values()].filter((one) => one.goodsCategorySpecId === Number(id))
   /** not on sale yet, but may be ordered ahead */
   const isPresale = (one: Goods) => one.preStock !== null && !!one.estimatedShelfTime && one.estimatedShelfTime > stamp(world.now())
+  const giveBack = (one: Goods, pieces: number) => {
+    const key = isPresale(one) ? 'preStock' : 'stock'
+    if (one[key] !== null) one[key] += pieces
+  }
   const fits = (one: Goods, { keyword = '', goodsCategoryId, subCategoryId, tagCategoryId }: GoodsFilter) =>
     one.goodsName.includes(keyword.trim()) &&
     (!goodsCategoryId || one.goodsCategoryId === Number(goodsCategoryId)) &&
@@ -66,26 +70,31 @@ export const goods = room((world) => {
       return [...all.values()].filter((one) => one.hotDate === date && one.showFlag)
     },
 
-    /** Pieces leave the stock, or return to it with a negative number. Refuses what isn't there. */
-    take(one: Goods, pieces: number) {
-      const key = isPresale(one) ? 'preStock' : 'stock'
-      const left = one[key]
-      if (left === null) return
-      if (pieces > 0 && left < pieces) throw new Refusal('E003', '库存不足')
-      one[key] = left - pieces
+    /** Pieces leave the stock of each, or of none: refuses what isn't there. */
+    take(wanted: Goods[], pieces: number) {
+      const left = (one: Goods) => (isPresale(one) ? one.preStock : one.stock) ?? Infinity
+      if (wanted.some((one) => left(one) < pieces)) throw new Refusal('E003', '库存不足')
+      for (const one of wanted) giveBack(one, -pieces)
     },
+    giveBack,
 
     /** 1 sale reminder, 2 restock reminder */
     remind: (peopleId: number, id: number, noticeType: 1 | 2) => void reminders.add(`${peopleId} ${noticeType} ${get(id).id}`),
     isReminded: (peopleId: number, id: number, noticeType: 1 | 2) => reminders.has(`${peopleId} ${noticeType} ${id}`),
 
-    /** first delivery dates to choose from, for a weekday (0 Sunday … 6 Saturday) */
+    /** periodic goods: first days to choose from, for a weekday (0 Sunday … 6 Saturday) */
     firstSendDays(weekDay: number): string[] {
-      const ahead = (weekDay - dayFrom(world, 1).getDay() + 7) % 7
-      return [0, 7, 14, 21].map((days) => dayOf(dayFrom(world, 1 + ahead + days)))
+      const ahead = 1 + ((weekDay - dayFrom(world, 1).getDay() + 7) % 7)
+      return [0, 7, 14, 21].map((days) => dayOf(dayFrom(world, ahead + days)))
     },
   }
 })
+
+/** All days on which a periodic goods is delivered, the first one included. */
+export function sendDays(one: Goods, firstDay: string): string[] {
+  const [year = 0, month = 1, day = 1] = firstDay.split('-').map(Number)
+  return Array.from({ length: one.deliveries }, (_, week) => dayOf(new Date(year, month - 1, day + 7 * week)))
+}
 
 /** What a member of a level pays for one piece; visitors and others pay the retail price. */
 export const priceFor = (one: Goods, level: Level | null | undefined) =>

@@ -39,6 +39,7 @@ export const people = room((world) => {
     if (!found) throw new Refusal('E001', '用户不存在')
     return found
   }
+  const byPhone = (phone: string) => [...all.values()].find((one) => one.phone && one.phone === phone.replace(/\s/g, ''))
   const below = (peopleId: number) => [...all.values()].filter((one) => one.level && one.parentId === peopleId)
 
   return {
@@ -46,7 +47,7 @@ export const people = room((world) => {
     find,
     /** refuses an id that nobody has */
     get,
-    byPhone: (phone: string) => [...all.values()].find((one) => one.phone && one.phone === phone.replace(/\s/g, '')),
+    byPhone,
     /** a person who signs in for the first time and is no member yet */
     newcomer(phone: string) {
       const one = member(Math.max(...all.keys()) + 1, `用户${phone.slice(-4)}`, {
@@ -74,7 +75,7 @@ export const people = room((world) => {
     referredBy: (peopleId: number) => [...all.values()].filter((one) => one.referrerId === peopleId),
 
     bindPhone(peopleId: number, phone: string) {
-      const owner = this.byPhone(phone)
+      const owner = byPhone(phone)
       if (owner && owner.peopleId !== peopleId) throw new Refusal('E001', '该手机号已绑定其他账号')
       const one = get(peopleId)
       one.phone = phone.replace(/\s/g, '')

@@ -1,4 +1,5 @@
 import type { World } from '..'
+import { ledger } from '../money/ledger'
 import { people } from '.'
 
 /** The member's own record as the personal-centre call gives it; every screen decides by it what to show. */
@@ -16,7 +17,7 @@ export function userRecord(world: World, peopleId: number) {
     bandAccount: one.cards.length > 0,
     buriedPointFlag: one.buriedPointFlag,
     fruitConsultant: one.fruitConsultant,
-    starBalance: 0,
+    starBalance: ledger(world).balance(peopleId, 'stars'),
     pioneerOfficer: false,
     pioneerOfficerStatus: 0,
   }

@@ -1,6 +1,8 @@
 import { room } from '..'
-import { locateIn, suggestIn } from './locate'
+import { locateIn, suggestIn, type Place } from './locate'
 import { regionTable } from './table'
+
+export type { Place }
 
 /** As the servers send it; a node of the last level has no children. */
 export interface Region {
@@ -33,16 +35,21 @@ function readTable(): Region[] {
 /** The country's provinces, cities and districts, for the pickers and for whoever reads an address. */
 export const regions = room(() => {
   const tree = (country ??= readTable())
-  const find = (code: string) => {
+  const pathTo = (code: string): Place => {
     const province = tree.find((one) => one.regionCode.slice(0, 2) === code.slice(0, 2))
     const city = province?.children.find((one) => one.regionCode.slice(0, 4) === code.slice(0, 4))
-    const area = city?.children.find((one) => one.regionCode === code)
+    return { province, city, area: city?.children.find((one) => one.regionCode === code), detail: '' }
+  }
+  const find = (code: string) => {
+    const { province, city, area } = pathTo(code)
     return code.endsWith('0000') ? province : code.endsWith('00') ? city : area
   }
   return {
     /** all provinces with everything below them */
     tree,
     find,
+    /** a district with what lies above it */
+    pathTo,
     /** the next level below a code, without what lies deeper; all provinces for "" */
     below: (code = '') =>
       (code ? (find(code)?.children ?? []) : tree).map(({ regionName, regionCode }) => ({ regionName, regionCode })),

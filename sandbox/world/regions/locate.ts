@@ -8,8 +8,14 @@ export interface Place {
   detail: string
 }
 
-const short = (name: string) =>
-  name.length > 2 ? name.replace(/(特别行政区|(壮族|回族|维吾尔)?自治区|省|市|区|县)$/, '') : name
+const shortNames = new Map<string, string>()
+function short(name: string) {
+  const known = shortNames.get(name)
+  if (known) return known
+  const brief = name.length > 2 ? name.replace(/(特别行政区|(壮族|回族|维吾尔)?自治区|省|市|区|县)$/, '') : name
+  shortNames.set(name, brief)
+  return brief
+}
 
 /** The region whose full or short name begins the text. */
 function leading(list: Region[], text: string): [Region | undefined, string] {

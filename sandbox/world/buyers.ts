@@ -1,0 +1,53 @@
+import { dice, room } from '.'
+import { mainDistributor } from './people'
+import { regions } from './regions'
+
+/** Somebody who buys from a member; no member of the platform. */
+export interface Buyer {
+  id: number
+  sellerId: number
+  name: string
+  phone: string
+  /** province, city, district and detail, written together */
+  address: string
+  /** of the district */
+  regionCode: string
+}
+
+const surnames = [...'王李张刘陈杨赵黄周吴徐孙胡朱高林何郭马罗']
+const givenNames = '桂芳 建国 秀英 伟 丽 敏 淑珍 志强 小红 玉兰 海燕 国庆 晓明 婷婷 春梅 永康 雪梅 佳怡 文杰 美玲'.split(' ')
+const streets = '人民路 解放路 中山路 建设路 文一路 和平街 新华路 学院路 滨河路 莫干山路 迎宾大道 朝阳街'.split(' ')
+const estates = '阳光花园 锦绣苑 翠湖小区 和谐家园 金桂苑 御景湾 东方名城 书香门第'.split(' ')
+const homes = '330110 330106 330105 330282 330402 320506 320102 320213 310115 310104'.split(' ')
+const farther = '110105 370202 340104 350203 420106 430104 440106 440305 510107 610113 210102 620102'.split(' ')
+
+/** Each member's customers, always the same ones. Their activity follows from the orders. */
+export const buyers = room((world) => {
+  const known = new Map<number, Buyer[]>()
+
+  function draw(sellerId: number): Buyer[] {
+    const { int, pick } = dice(sellerId)
+    return Array.from({ length: sellerId === mainDistributor ? 40 : int(5, 12) }, (_, i) => {
+      const regionCode = pick(int(0, 3) ? homes : farther)
+      const { province, city, area } = regions(world).pathTo(regionCode)
+      const names = [province, city, area].map((one) => one?.regionName ?? '')
+      const detail = `${pick(streets)}${int(1, 399)}号${pick(estates)}${int(1, 28)}幢${int(1, 18)}0${int(1, 4)}室`
+      return {
+        id: (sellerId % 1e7) * 100 + i,
+        sellerId,
+        name: pick(surnames) + pick(givenNames),
+        phone: `13${int(5, 9)}000${String(int(10000, 99999))}`,
+        address: [...new Set(names)].join('') + detail,
+        regionCode,
+      }
+    })
+  }
+
+  return {
+    of(sellerId: number): Buyer[] {
+      const list = known.get(sellerId) ?? draw(sellerId)
+      known.set(sellerId, list)
+      return list
+    },
+  }
+})

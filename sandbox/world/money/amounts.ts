@@ -1,0 +1,7 @@
+/** Yuan to the fen, free of what floating point leaves behind. */
+export const yuan = (amount: number) => Math.round(amount * 100) / 100
+
+export const sum = (...amounts: number[]) => yuan(amounts.reduce((all, one) => all + one, 0))
+
+/** Cut to the fen, never rounded up. */
+export const cut = (amount: number) => Math.floor(yuan(amount * 100) + 1e-6) / 100

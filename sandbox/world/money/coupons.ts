@@ -1,0 +1,109 @@
+import { room } from '..'
+import { Refusal } from '../../server/answer'
+import { dayFrom, dayOf, stamp } from '../calendar'
+import { goods } from '../goods'
+import { mainDistributor, people } from '../people'
+import type { Order } from '../orders/order'
+import { sum } from './amounts'
+
+export interface CouponRule {
+  couponId: number
+  couponName: string
+  /** 1 from a least purchase on, 2 without */
+  couponType: 1 | 2
+  minPurchase: number
+  discountAmount: number
+  /** 1 all goods, 2 categories, 3 single goods */
+  useScope: 1 | 2 | 3
+  /** categories or goods of the scope */
+  scopeIds: number[]
+  /** 1 mini program, 2 official account, 4 app, added up */
+  usedPlatform: number
+  collectStartTime: string
+  collectEndTime: string
+  validStart: string
+  validEnd: string
+}
+
+interface Taken {
+  takenTime: string
+  usedTime: string
+}
+
+/** A member has one of each kind at most, so that its number follows from both. */
+const idOf = (couponId: number, peopleId: number) => couponId * 100_000_000 + peopleId
+
+/** Coupon rules, and which of them each member has taken and used. */
+export const coupons = room((world) => {
+  const day = (days: number) => dayOf(dayFrom(world, days))
+  const rule = (couponId: number, couponName: string, minPurchase: number, discountAmount: number, more: Partial<CouponRule> = {}): CouponRule => ({
+    couponId, couponName, couponType: minPurchase ? 1 : 2, minPurchase, discountAmount, useScope: 1, scopeIds: [], usedPlatform: 7,
+    collectStartTime: day(-20), collectEndTime: day(20), validStart: day(-20), validEnd: day(30), ...more,
+  })
+  const rules = [
+    rule(1, '满100减10', 100, 10),
+    rule(2, '满500减30', 500, 30),
+    rule(3, '新鲜见面礼', 0, 5),
+    rule(4, '蔬菜满60减8', 60, 8, { useScope: 2, scopeIds: [4] }),
+    rule(5, '水蜜桃专享券', 150, 15, { useScope: 3, scopeIds: [1001], usedPlatform: 4 }),
+    rule(6, '明日开抢 满200减25', 200, 25, { collectStartTime: day(1) }),
+    rule(7, '月底满300减40', 300, 40, { validStart: day(5) }),
+    rule(8, '端午满99减10', 99, 10, { collectEndTime: day(-10), validEnd: day(-5) }),
+  ]
+  const taken = new Map<number, Taken>()
+  const take = (couponId: number, peopleId: number, usedTime = '') =>
+    void taken.set(idOf(couponId, peopleId), { takenTime: stamp(dayFrom(world, -8)), usedTime })
+  for (const couponId of [1, 2, 3, 7, 8]) take(couponId, mainDistributor)
+  take(4, mainDistributor, stamp(dayFrom(world, -3, '12:06')))
+  for (const shopkeeper of [10000003, 10000004]) take(1, shopkeeper)
+
+  /** A coupon as the server tells a member about it. */
+  function recordOf(one: CouponRule, peopleId: number) {
+    const id = idOf(one.couponId, peopleId)
+    const own = taken.get(id)
+    const today = dayOf(world.now())
+    const expired = today > one.validEnd
+    const missed = !own && today > one.collectEndTime
+    const { scopeIds, ...shown } = one
+    return {
+      ...shown, scopeIds, id, userCouponId: id, usedId: id, distributionId: one.couponId,
+      usageTime: own?.usedTime.slice(0, 10) ?? '',
+      usageStatus: own?.usedTime ? 2 : expired || missed ? 3 : today < one.validStart ? -1 : 1,
+      collectStatus: own ? 2 : missed ? -1 : today < one.collectStartTime ? 0 : 1,
+      invalidReason: expired ? 1 : missed ? 2 : null,
+    }
+  }
+  type CouponRecord = ReturnType<typeof recordOf>
+
+  const all = (peopleId: number) => rules.map((one) => recordOf(one, peopleId))
+  const mine = (peopleId: number) => all(peopleId).filter((one) => one.collectStatus === 2)
+  const fits = ({ useScope, scopeIds }: Pick<CouponRule, 'useScope' | 'scopeIds'>, goodsId: number) =>
+    useScope === 1 || scopeIds.includes(useScope === 2 ? (goods(world).find(goodsId)?.goodsCategoryId ?? 0) : goodsId)
+
+  return {
+    rules,
+    /** everything that was ever offered to the member, with its state */
+    all,
+    mine,
+    offered: (peopleId: number) => all(peopleId).filter((one) => one.collectStatus === 0 || one.collectStatus === 1),
+    forGoods: (peopleId: number, goodsId: number) => all(peopleId).filter((one) => one.usageStatus !== 3 && fits(one, goodsId)),
+    take(peopleId: number, id: unknown): number {
+      const one = all(people(world).get(peopleId).peopleId).find((coupon) => coupon.id === Number(id))
+      if (one?.collectStatus === 2) throw new Refusal('E001', '您已领取过该优惠券')
+      if (one?.collectStatus !== 1) throw new Refusal('E001', '不在领取时间内')
+      take(one.couponId, peopleId)
+      return one.id
+    },
+    /** The member's coupons that can be used for these orders, the best first. `costs` are yuan, order by order. */
+    usable(peopleId: number, bought: Pick<Order, 'goodsId'>[], costs: number[]): CouponRecord[] {
+      const fitting = (one: CouponRecord) => sum(...costs.filter((_cost, i) => fits(one, bought[i]!.goodsId)))
+      return mine(peopleId)
+        .filter((one) => one.usageStatus === 1 && one.usedPlatform & 4 && fitting(one) > 0 && fitting(one) >= one.minPurchase)
+        .sort((a, b) => b.discountAmount - a.discountAmount)
+    },
+    use(id: number, time: string) {
+      const own = taken.get(id)
+      if (own) own.usedTime = time
+    },
+  }
+})

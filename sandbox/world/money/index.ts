@@ -1,0 +1,5 @@
+/** Money, points and coupons: one ledger, and payments that move it together with the orders. */
+export * from './amounts'
+export * from './coupons'
+export * from './ledger'
+export * from './payments'

@@ -1,0 +1,90 @@
+import type { World } from '..'
+import { Refusal } from '../../server/answer'
+import { goods } from '../goods'
+import { people } from '../people'
+import { flagsFor, type LinkCode, type Order } from './order'
+import { refunds } from './refunds'
+import { orders } from './store'
+import { stamp } from '../calendar'
+
+export const flagsOf = (world: World, peopleId: number, order: Order) =>
+  flagsFor(order, people(world).get(peopleId), goods(world).find(order.goodsId), stamp(world.now()), refunds(world).isOpen(order))
+
+type Flags = ReturnType<typeof flagsOf>
+
+/** The order, if its flag lets the member do this now. */
+function ready(world: World, peopleId: number, orderNo: unknown, flag: keyof Flags): Order {
+  const order = orders(world).get(peopleId, orderNo)
+  if (flagsOf(world, peopleId, order)[flag] !== '1') throw new Refusal('E004', '订单状态已变化，请刷新后再试')
+  return order
+}
+
+/** The member confirms an order that came up from below. */
+export function checkOrder(world: World, peopleId: number, orderNo: unknown) {
+  const order = ready(world, peopleId, orderNo, 'checkFlag')
+  order.checked = true
+  orders(world).note(order, '对账', peopleId)
+}
+
+/** The order goes up to the member's parent. */
+export function commitOrder(world: World, peopleId: number, orderNo: unknown) {
+  const order = ready(world, peopleId, orderNo, 'commitFlag')
+  order.chain.push(people(world).get(peopleId).parentId)
+  order.checked = false
+  orders(world).note(order, '提交上家', peopleId)
+}
+
+const togetherMessages: Record<LinkCode, string> = {
+  C001: 'rozi专区关联订单将同时',
+  C002: '周期性发货关联订单将同时',
+  C003: '组合商品关联订单将同时',
+}
+
+/** Open orders that go with this one; asks first, by the code of their kind, where there are others. */
+export function together(world: World, order: Order, confirmed: boolean, what: string, chosen: Order[] = [order]): Order[] {
+  const all = orders(world).linked(order).filter((one) => one.stage === 'open' && !one.lapsed)
+  if (order.link && !confirmed && all.some((one) => !chosen.includes(one)))
+    throw new Refusal(order.link.code, togetherMessages[order.link.code] + what)
+  return all
+}
+
+export function cancelOrder(world: World, peopleId: number, orderNo: unknown, confirm = false) {
+  const order = orders(world).get(peopleId, orderNo)
+  if (order.stage !== 'open' || order.lapsed) throw new Refusal('E004', '订单状态已变化，请刷新后再试')
+  for (const one of together(world, order, confirm, '取消')) {
+    orders(world).lapse(one, 'cancelled')
+    orders(world).note(one, '取消', peopleId)
+  }
+}
+
+/** Takes a void order, or one whose goods are off sale, out of the member's list. */
+export function deleteOrder(world: World, peopleId: number, orderNo: unknown) {
+  const order = ready(world, peopleId, orderNo, 'delFlag')
+  if (!order.lapsed) orders(world).lapse(order, 'cancelled')
+  order.deletedBy.push(peopleId)
+}
+
+/** Sends an order back to its submitter, where it is void. */
+export function returnOrder(world: World, peopleId: number, orderNo: unknown) {
+  const order = ready(world, peopleId, orderNo, 'backFlag')
+  orders(world).lapse(order, 'returned')
+  orders(world).note(order, '退回', peopleId)
+}
+
+export function visitOrder(world: World, peopleId: number, orderNo: unknown) {
+  ready(world, peopleId, orderNo, 'visitFlag').visited = true
+}
+
+export function chooseCourier(world: World, peopleId: number, orderNo: unknown, express = '') {
+  const order = ready(world, peopleId, orderNo, 'payFlag')
+  const offered = goods(world).get(order.goodsId).supportExpress
+  if (express && !offered.includes(express)) throw new Refusal('E001', '该商品不支持此快递')
+  order.expressRemarks = express
+}
+
+export function recordProduction(world: World, peopleId: number, orderNo: unknown, day: string) {
+  const order = orders(world).get(peopleId, orderNo)
+  if (!flagsOf(world, peopleId, order).operationFlag) throw new Refusal('E004', '该订单无需填写生产日期')
+  if (day > order.sendTime.slice(0, 10)) throw new Refusal('E001', '生产日期不能晚于发货日期')
+  order.goodsManufactureData = day
+}

@@ -1,0 +1,153 @@
+import { beforeEach, expect, test } from 'vitest'
+import { createWorld, type World } from '..'
+import { goods } from '../goods'
+import { ledger, payByWallet, placePayment, quote, releasePayment, settle } from '../money'
+import {
+  applyRefund, cancelOrder, checkOrder, commitOrder, confirmRefund, orderRow, orders, orderSummary, matchingOrders, refundBelow, saveOrders,
+} from '.'
+
+const shopkeeper = 10000003
+const distributor = 10000002
+const platform = 10000000
+const alone = 10000004
+
+let world: World
+beforeEach(() => void (world = createWorld()))
+
+const line = (goodsPieces = 2, address = '浙江省杭州市余杭区良渚街道玉鸟路8号') =>
+  ({ address, receiverName: '陈桂芳', receiverPhone: '138 0000 1234', goodsPieces })
+
+function save(peopleId: number, goodsId: number, ...lines: ReturnType<typeof line>[]) {
+  const count = saveOrders(world, peopleId, { goodsId, orders: lines.length ? lines : [line()] })
+  return orders(world).all().slice(0, count).reverse()
+}
+
+/** What a member reads on the row, and which of its buttons they have. */
+function seen(peopleId: number, orderNo: string) {
+  const order = orders(world).all().find((one) => one.orderNo === orderNo)!
+  if (!order.chain.includes(peopleId)) return 'nothing'
+  const row = orderRow(world, order, peopleId)
+  const flags = (['checkFlag', 'commitFlag', 'payFlag', 'delFlag', 'refundApplyFlag', 'refundConfirmFlag', 'refundRevokeFlag', 'refundLowerFlag', 'afterSaleFlag'] as const)
+    .filter((flag) => row[flag] === '1')
+    .map((flag) => flag.replace('Flag', ''))
+  return [row.orderStatus, ...flags].join(' ')
+}
+
+test('an order goes up the chain, is paid once, and everybody owes and owns the right amount', () => {
+  const stock = goods(world).get(1001).stock!
+  const [order] = save(shopkeeper, 1001)
+  const { orderNo } = order!
+  const all = () => [shopkeeper, distributor, platform].map((peopleId) => seen(peopleId, orderNo))
+  expect(goods(world).get(1001).stock).toBe(stock - 2)
+  expect(all()).toEqual(['已对账 commit', 'nothing', 'nothing'])
+
+  commitOrder(world, shopkeeper, orderNo)
+  expect(all()).toEqual(['上家未对账', '未对账 check', 'nothing'])
+  expect(() => commitOrder(world, shopkeeper, orderNo)).toThrow('订单状态已变化')
+
+  checkOrder(world, distributor, orderNo)
+  expect(all()).toEqual(['上家已对账', '已对账 pay', 'nothing'])
+  expect(orderRow(world, order!, distributor)).toMatchObject({ goodsAmountCost: 116, goodsAmountReceivable: 132 })
+  expect(orderRow(world, order!, shopkeeper)).toMatchObject({ goodsAmountCost: 132, goodsAmountReceivable: 158 })
+
+  const { wallet, stars, due } = balances()
+  // 116 less the reward of 1.74, the coupon of 10 and 11 points
+  const placed = placePayment(world, distributor, { orderNo }, 'wallet')
+  expect(placed.amount).toBe(93.26)
+  expect(() => payByWallet(world, distributor, placed.bizOrderNo, '000000')).toThrow('验证码不正确')
+  payByWallet(world, distributor, placed.bizOrderNo, '123456')
+  settle(world, placed.outTradeNo)
+  expect(balances()).toEqual({ wallet: round(wallet - 93.26), stars: stars - 11, due: round(due + 132) })
+  expect(all()).toEqual(['上家已对账 refundApply', '上家未对账 refundApply', '未对账 check'])
+
+  orders(world).ship(order!)
+  expect(all()).toEqual(['已发货 afterSale', '已发货 afterSale', '已发货'])
+})
+
+const round = (amount: number) => Math.round(amount * 100) / 100
+const balances = () => ({
+  wallet: ledger(world).balance(distributor, 'wallet'),
+  stars: ledger(world).balance(distributor, 'stars'),
+  due: ledger(world).owed(distributor, shopkeeper),
+})
+
+test('a refund runs up the chain and the money back down', () => {
+  const [order] = save(shopkeeper, 1001)
+  const { orderNo } = order!
+  commitOrder(world, shopkeeper, orderNo)
+  checkOrder(world, distributor, orderNo)
+  const before = balances()
+  settle(world, placePayment(world, distributor, { orderNo }, 'wallet').outTradeNo)
+  orders(world).toWarehouse(order!)
+
+  expect(applyRefund(world, shopkeeper, orderNo, 1)).toBe(false)
+  const all = () => [shopkeeper, distributor, platform].map((peopleId) => seen(peopleId, orderNo))
+  expect(all()).toEqual(['已导出 refundRevoke', '已导出 refundConfirm', '已导出'])
+  expect(() => confirmRefund(world, platform, orderNo)).toThrow('无需您同意')
+  confirmRefund(world, distributor, orderNo)
+  confirmRefund(world, platform, orderNo)
+  expect(balances()).toEqual({ ...before, due: round(before.due + 132) })
+  expect(orderRow(world, order!, distributor)).toMatchObject({ refundStatus: '上家已退款/下家未退款', refundLowerFlag: '1' })
+  refundBelow(world, distributor, orderNo)
+  expect(balances()).toEqual(before)
+  expect(orderRow(world, order!, shopkeeper).refundStatus).toBe('上家已退款')
+})
+
+test('who pays alone brings the distributor the difference, until it is refunded', () => {
+  const [order] = save(alone, 1006)
+  const earned = () => ledger(world).earned(distributor, '2025-06')
+  const before = earned()
+  settle(world, placePayment(world, alone, { orderNo: order!.orderNo, useCoupon: false }, 'messenger').outTradeNo)
+  expect(round(earned() - before)).toBe(11)
+  expect(applyRefund(world, alone, order!.orderNo, 4)).toBe(true)
+  expect(earned()).toBe(before)
+})
+
+test.each([
+  ['a whole group', 4001, 'C003', 3],
+  ['all deliveries', 3001, 'C002', 4],
+])('%s is paid and cancelled together, after a question', (_name, goodsId, code, count) => {
+  const [first, ...others] = save(alone, goodsId, line(1))
+  expect(others).toHaveLength(count - 1)
+  const ask = { orderNo: first!.orderNo }
+  const question = expect.objectContaining({ code })
+  expect(() => quote(world, alone, ask)).toThrow(question)
+  expect(quote(world, alone, { ...ask, cycleConfirm: true, combinationConfirm: true }).orderCount).toBe(count)
+  expect(() => cancelOrder(world, alone, first!.orderNo)).toThrow(question)
+  cancelOrder(world, alone, first!.orderNo, true)
+  expect(others.map((one) => one.lapsed)).toEqual(others.map(() => 'cancelled'))
+})
+
+test.each([
+  [1005, [line(5)], 'E003', '库存不足'],
+  [1001, [line(), line(1, '浙江省宁波市余杭区玉鸟路8号')], 'A001', '第2条地址不正确'],
+  [1001, [line(1, '新疆维吾尔自治区喀什地区喀什市人民路1号')], 'E001', '第1条收货地区不在该商品的配送范围内'],
+  [1301, [line(3)], 'E001', '第1条数量应为2的倍数'],
+  [1018, [line()], 'E006', '商品已下架'],
+])('goods %i with %j is refused', (goodsId, lines, code, message) => {
+  const before = orders(world).all().length
+  expect(() => save(alone, goodsId, ...lines)).toThrow(expect.objectContaining({ code, message }))
+  expect(orders(world).all()).toHaveLength(before)
+})
+
+test('unpaid orders lapse after a day and give their goods back; a released payment pays nothing', () => {
+  const stock = goods(world).get(1001).stock!
+  const [order] = save(alone, 1001)
+  const { outTradeNo } = placePayment(world, alone, { orderNo: order!.orderNo }, 'messenger')
+  releasePayment(world, outTradeNo)
+  expect(() => settle(world, outTradeNo)).toThrow('支付已取消')
+  world.setNow('2025-06-19 09:42:00')
+  expect(seen(alone, order!.orderNo)).toBe('已失效 del')
+  expect(goods(world).get(1001).stock).toBeGreaterThanOrEqual(stock)
+})
+
+test('the distributor finds a day of work', () => {
+  const note = (orderStatus: string, more = {}) =>
+    orderSummary(world, distributor, { orderStatus, dateFrom: '2025-05-18', dateTo: '2025-06-18', invalidStatus: '0', ...more })
+  expect(note('2')).toMatchObject({ orderCount: 24, goodsPieces: 38, involid1: 3, status1Pieces: expect.any(Number) })
+  expect(['1', '3,4', '5', '6'].map((status) => note(status).orderCount)).toEqual([6, 9, 16, 138])
+  const { orders: all, ...priced } = quote(world, distributor, { orderNos: matchingOrders(world, distributor, { orderStatus: '2', invalidStatus: '0' }).map((one) => one.orderNo) })
+  expect(all).toHaveLength(24)
+  expect(priced.couponDiscount).toBe(30)
+  expect(ledger(world).balance(distributor, 'wallet')).toBe(3207.8)
+})

@@ -1,0 +1,38 @@
+import type { World } from '..'
+import { dayOf, stamp } from '../calendar'
+import { freightTo, goods, type Goods } from '../goods'
+import { yuan } from '../money/amounts'
+import { people } from '../people'
+import type { Place } from '../regions'
+import type { Order } from './order'
+
+export interface Line {
+  address: string
+  receiverName: string
+  receiverPhone: string
+  goodsPieces: number
+}
+
+export type Draft = Omit<Order, 'id' | 'orderNo'>
+
+/** An order as it is when it was just saved by a member. */
+export function draft(world: World, one: Goods, line: Line, place: Place, peopleId: number, at: Date): Draft {
+  const ahead = goods(world).isPresale(one)
+  const lapses = new Date((ahead ? new Date(one.estimatedShelfTime!.replace(' ', 'T')) : at).getTime() + one.invalidDuration * 3600_000)
+  const next = new Date(at)
+  next.setDate(next.getDate() + 1)
+  return {
+    goodsId: one.id, goodsName: one.goodsName, goodsImageUrl: one.goodsImageUrl, supplierId: one.supplierId,
+    combinationId: null, combinationName: '', goodsPieces: line.goodsPieces,
+    retailPrice: one.retailPrice, specialAgentPrice: one.specialAgentPrice, exclusiveAgentPrice: one.exclusiveAgentPrice,
+    freight: yuan((freightTo(one.freight, place) ?? 0) * line.goodsPieces),
+    receiverName: line.receiverName, receiverPhone: line.receiverPhone, address: line.address,
+    regionCode: (place.area ?? place.city ?? place.province)?.regionCode ?? '',
+    chain: [peopleId], checked: true, stage: 'open', lapsed: '', link: null,
+    commitTime: stamp(at), invalidDate: stamp(lapses), shelfTime: ahead ? one.estimatedShelfTime : null,
+    presetSendTime: ahead ? one.estimatedShelfTime!.slice(0, 10) : dayOf(next),
+    exportTime: '', exportBatchNo: '', sendTime: '', parcels: [], payment: null,
+    expressRemarks: '', remarks: '', goodsManufactureData: '', visited: false, deletedBy: [],
+    operations: [{ operateType: '提交', operateTime: stamp(at), operatorName: people(world).get(peopleId).nickName }],
+  }
+}

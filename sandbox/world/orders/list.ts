@@ -1,0 +1,114 @@
+import type { World } from '..'
+import { suppliers } from '../goods'
+import { sum } from '../money/amounts'
+import { people, type Level } from '../people'
+import { amountsFor, roleOf, statusFor, type Order } from './order'
+import { orders } from './store'
+
+/** The list's filters as the calls send them; empty ones don't count. */
+export type OrderFilter = Partial<Record<
+  | 'keyword' | 'orderStatus' | 'dateFrom' | 'dateTo' | 'commitFromPeopleId' | 'commitToPeopleId' | 'goodsId' | 'supplierId'
+  | 'invalidStatus' | 'orderType' | 'visitStatus' | 'lastId' | 'pageNo',
+  string
+>>
+
+const statusesOf = ({ orderStatus }: OrderFilter) => (orderStatus ?? '').split(',').filter(Boolean).map(Number)
+
+/** Whoever an order was submitted to, seen from this member. */
+const targetOf = (order: Order, role: number) => order.chain[order.chain.indexOf(role) + 1]
+
+/** All orders that pass a member's filters, newest first. `without` leaves filters out, for counts beside them. */
+export function matchingOrders(world: World, peopleId: number, filter: OrderFilter, without: (keyof OrderFilter)[] = []): Order[] {
+  const asked = { ...filter }
+  for (const key of without) delete asked[key]
+  const role = roleOf(people(world).get(peopleId))
+  const statuses = statusesOf(asked)
+  const now = world.now().getTime()
+  const isAhead = (one: Order) => one.shelfTime !== null && new Date(one.shelfTime.replace(' ', 'T')).getTime() > now
+  // exported and shipped orders are looked for by the day on which that happened
+  const dayKey = statuses.join() === '5' ? 'exportTime' : statuses.join() === '6' ? 'sendTime' : 'commitTime'
+  const { keyword = '', dateFrom, dateTo, commitFromPeopleId, commitToPeopleId, goodsId, supplierId } = asked
+  const { invalidStatus, orderType, visitStatus } = asked
+
+  return orders(world).all().filter((one) => {
+    const status = statusFor(one, role)
+    const day = one[dayKey].slice(0, 10)
+    return status > 0 &&
+      !one.deletedBy.includes(peopleId) &&
+      (!statuses.length || statuses.includes(status)) &&
+      (!dateFrom || day >= dateFrom) &&
+      (!dateTo || day <= dateTo) &&
+      (!commitFromPeopleId || one.chain[0] === Number(commitFromPeopleId)) &&
+      (!commitToPeopleId || targetOf(one, role) === Number(commitToPeopleId)) &&
+      (!goodsId || one.goodsId === Number(goodsId)) &&
+      (!supplierId || one.supplierId === Number(supplierId)) &&
+      (!invalidStatus || (invalidStatus === '1') === (one.lapsed !== '')) &&
+      (!orderType || (orderType === '1') === isAhead(one)) &&
+      (!visitStatus || (visitStatus === '1') === one.visited) &&
+      (!keyword || [one.receiverPhone, one.receiverName, one.goodsName, people(world).get(one.chain[0]).nickName, one.orderNo]
+        .some((text) => text.includes(keyword.trim())))
+  })
+}
+
+/** One page; what is still to be handled comes whole. */
+export function orderPage(world: World, peopleId: number, filter: OrderFilter): Order[] {
+  const rows = matchingOrders(world, peopleId, filter)
+  const statuses = statusesOf(filter)
+  if (statuses.length && statuses.every((one) => one <= 2)) return rows
+  if (filter.lastId) return rows.filter((one) => one.id < Number(filter.lastId)).slice(0, 20)
+  const start = 20 * (Number(filter.pageNo || 1) - 1)
+  return rows.slice(start, start + 20)
+}
+
+/** Groups with their pieces, the largest first. */
+function groups<K extends string | number, G>(rows: Order[], key: (one: Order) => K | undefined, make: (key: K, pieces: number, one: Order) => G): G[] {
+  const pieces = new Map<K, [pieces: number, one: Order]>()
+  for (const one of rows) {
+    const k = key(one)
+    if (k !== undefined) pieces.set(k, [(pieces.get(k)?.[0] ?? 0) + one.goodsPieces, one])
+  }
+  return [...pieces].sort((a, b) => b[1][0] - a[1][0]).map(([k, [count, one]]) => make(k, count, one))
+}
+
+const piecesOf = (rows: Order[]) => rows.reduce((all, one) => all + one.goodsPieces, 0)
+
+/** Sums and counts over what the filters let through. */
+export function orderSummary(world: World, peopleId: number, filter: OrderFilter) {
+  const role = roleOf(people(world).get(peopleId))
+  const levelOf = (id: number): Level | null => people(world).find(id)?.level ?? null
+  const name = (id: number) => people(world).find(id)?.nickName ?? ''
+  const rows = matchingOrders(world, peopleId, filter)
+  const amounts = rows.map((one) => amountsFor(one, role, levelOf))
+  const count = (key: 'invalidStatus' | 'orderType', value: string) =>
+    matchingOrders(world, peopleId, { ...filter, [key]: value }).length
+
+  // the two states of a tab count side by side, whichever of them is chosen
+  const first = statusesOf(filter)[0] ?? 0
+  const [one, two] = first === 6
+    ? ['0', '1'].map((visitStatus) => matchingOrders(world, peopleId, { ...filter, visitStatus }))
+    : (first > 2 ? ['3', '4'] : ['1', '2']).map((orderStatus) => matchingOrders(world, peopleId, { ...filter, orderStatus }))
+
+  return {
+    orderCount: rows.length,
+    goodsPieces: piecesOf(rows),
+    goodsAmountRetail: sum(...rows.map((row) => row.retailPrice * row.goodsPieces)),
+    goodsAmountCost: sum(...amounts.map((amount) => amount.cost)),
+    goodsAmountReceivable: sum(...amounts.map((amount) => amount.receivable)),
+    goodsAmountShipping: sum(...rows.map((row) => row.freight)),
+    commitFromPeopleCount: new Set(rows.map((row) => row.chain[0])).size,
+    status1Pieces: piecesOf(one ?? []),
+    status2Pieces: piecesOf(two ?? []),
+    involid0: count('invalidStatus', '0'),
+    involid1: count('invalidStatus', '1'),
+    orderTypes: { 1: count('orderType', '1'), 2: count('orderType', '2') },
+    commitFromPeoples: groups(matchingOrders(world, peopleId, filter, ['commitFromPeopleId']), (row) => row.chain[0],
+      (id, goodsPieces) => ({ commitFromPeopleId: id, commitFromPeopleName: name(id), goodsPieces })),
+    commitToPeoples: groups(matchingOrders(world, peopleId, filter, ['commitToPeopleId']), (row) => targetOf(row, role),
+      (id, goodsPieces) => ({ commitToPeopleId: id, commitToPeopleName: name(id), goodsPieces })),
+    goods: groups(matchingOrders(world, peopleId, filter, ['goodsId']), (row) => row.goodsId,
+      (id, goodsPieces, { goodsName }) => ({ goodsId: id, goodsName, goodsPieces })),
+    suppliers: groups(rows, (row) => row.supplierId, (id, piecesNum) => ({
+      supplierId: id, supplierName: suppliers.find((supplier) => supplier.supplierId === id)?.supplierName ?? '', piecesNum,
+    })),
+  }
+}

@@ -1,0 +1,142 @@
+import type { Goods } from '../goods'
+import type { Level, Member } from '../people'
+import { root } from '../people'
+import { yuan } from '../money/amounts'
+
+export interface Parcel {
+  expressCompanyName: string
+  trackingNo: string
+  businessCode: string
+}
+
+/** One goods line for one receiver, on its way from the submitter up to the platform and out to the receiver. */
+export interface Order {
+  id: number
+  orderNo: string
+  goodsId: number
+  goodsName: string
+  goodsImageUrl: string
+  supplierId: number
+  /** the group goods it is a part of */
+  combinationId: number | null
+  combinationName: string
+  goodsPieces: number
+  /** yuan a piece when it was saved */
+  retailPrice: number
+  specialAgentPrice: number
+  exclusiveAgentPrice: number
+  /** yuan for all pieces */
+  freight: number
+
+  receiverName: string
+  receiverPhone: string
+  address: string
+  regionCode: string
+
+  /** The submitter, then everyone it was passed up to; the last one holds it. Paid, it lies with the platform. */
+  chain: number[]
+  /** whoever holds it has reconciled it */
+  checked: boolean
+  stage: 'open' | 'paid' | 'exported' | 'shipped' | 'refunded'
+  /** why an open order is void */
+  lapsed: '' | 'late' | 'cancelled' | 'returned'
+  /** orders that are paid, cancelled and refunded together */
+  link: { code: LinkCode; id: number } | null
+
+  commitTime: string
+  /** unpaid until then, it lapses */
+  invalidDate: string
+  /** ordered ahead: can be paid from then on */
+  shelfTime: string | null
+  presetSendTime: string
+  exportTime: string
+  exportBatchNo: string
+  sendTime: string
+  parcels: Parcel[]
+
+  payment: Payment | null
+  expressRemarks: string
+  remarks: string
+  goodsManufactureData: string
+  visited: boolean
+  /** who has deleted it from the own list */
+  deletedBy: number[]
+  operations: { operateType: string; operateTime: string; operatorName: string }[]
+}
+
+/** What this order's part of a payment was. */
+export interface Payment {
+  peopleId: number
+  time: string
+  outTradeNo: string
+  way: 'wallet' | 'messenger' | 'alipay' | 'nothing'
+  /** paid in money */
+  amount: number
+  discount: number
+  couponAmount: number
+  couponName: string
+  stars: number
+}
+
+/** member zone, periodic delivery, group goods */
+export type LinkCode = 'C001' | 'C002' | 'C003'
+
+export const statusNames = ['', '未对账', '已对账', '上家未对账', '上家已对账', '已导出', '已发货'] as const
+
+/** Staff do the platform's work. */
+export const roleOf = (one: Member) => (one.level === 1 ? root : one.peopleId)
+
+/** The code 1 to 6 by which this member finds the order; 0 where it never came by. */
+export function statusFor(order: Order, role: number): number {
+  const at = order.chain.indexOf(role)
+  const holder = order.chain.length - 1
+  if (at < 0 || order.stage === 'refunded') return 0
+  if (order.stage === 'shipped') return 6
+  if (order.stage === 'exported') return 5
+  if (order.lapsed) return 2
+  if (at === holder) return order.checked ? 2 : 1
+  return at === holder - 1 && !order.checked ? 3 : 4
+}
+
+export function priceAt(order: Pick<Order, 'retailPrice' | 'specialAgentPrice' | 'exclusiveAgentPrice'>, level: Level | null) {
+  return level === 3 ? order.specialAgentPrice : level ? order.exclusiveAgentPrice : order.retailPrice
+}
+
+/** What the order costs this member, and what the one below owes them for it (the receiver owes the submitter). */
+export function amountsFor(order: Order, role: number, levelOf: (peopleId: number) => Level | null) {
+  const at = order.chain.indexOf(role)
+  const below = order.chain[at - 1]
+  return {
+    cost: yuan(priceAt(order, levelOf(role)) * order.goodsPieces),
+    receivable: yuan(priceAt(order, below === undefined ? null : levelOf(below)) * order.goodsPieces),
+  }
+}
+
+/** What may be done with the order by this member now: "1" for yes. */
+export function flagsFor(order: Order, viewer: Member, goods: Goods | undefined, now: string, refundOpen: boolean) {
+  const role = roleOf(viewer)
+  const holds = order.chain.at(-1) === role && order.stage === 'open' && !order.lapsed
+  const ready = holds && order.checked
+  const offSale = ready && !(goods?.saleFlag && goods.showFlag)
+  const ahead = order.shelfTime !== null && order.shelfTime > now
+  const pays = viewer.payFlag === 1
+  const below = order.chain.indexOf(role) < order.chain.length - 1
+  const own = order.chain[0] === role
+  const refundable = (order.stage === 'paid' || order.stage === 'exported') && below && !refundOpen
+  const flag = (set: boolean) => (set ? '1' : '0')
+  return {
+    delFlag: flag(order.lapsed !== '' || offSale),
+    checkFlag: flag((holds || (order.stage === 'paid' && role === root)) && !order.checked),
+    commitFlag: flag(ready && !pays && !offSale),
+    payFlag: flag(ready && pays && !offSale && !ahead),
+    // "0" is said of goods off sale only; it bars the whole selection
+    batchPayFlag: offSale ? '0' : ready && pays ? '1' : '',
+    batchCommitFlag: ready && !pays && !offSale ? '1' : '',
+    refundApplyFlag: flag(refundable),
+    visitFlag: flag(order.stage === 'shipped' && own && !order.visited),
+    afterSaleFlag: flag(order.stage === 'shipped' && role !== root),
+    backFlag: flag(holds && order.chain.length > 1),
+    // eggs and meat carry their production date
+    operationFlag: order.stage === 'shipped' && goods?.goodsCategoryId === 5 && role !== root ? (order.goodsManufactureData ? '2' : '1') : '',
+  }
+}

@@ -1,0 +1,39 @@
+import type { World } from '..'
+import { stamp } from '../calendar'
+import { regions } from '../regions'
+import type { Order, Parcel } from './order'
+
+const couriers = [
+  { expressCompanyName: '中通快递', businessCode: 'zhongtong', begin: '7301' },
+  { expressCompanyName: '圆通速递', businessCode: 'yuantong', begin: 'YT80' },
+  { expressCompanyName: '顺丰速运', businessCode: 'shunfeng', begin: 'SF14' },
+]
+
+/** Up to four pieces travel in one parcel. */
+export function parcelsFor(order: Pick<Order, 'id' | 'goodsPieces' | 'expressRemarks'>): Parcel[] {
+  const courier = couriers.find((one) => one.expressCompanyName === order.expressRemarks) ?? couriers[order.id % 3]!
+  const { expressCompanyName, businessCode, begin } = courier
+  return Array.from({ length: Math.min(6, Math.ceil(order.goodsPieces / 4)) }, (_, i) => ({
+    expressCompanyName, businessCode, trackingNo: `${begin}${String(order.id * 10 + i).padStart(10, '0')}`,
+  }))
+}
+
+/** What has happened to a parcel by now, newest first. */
+export function parcelSteps(world: World, order: Order) {
+  const place = regions(world).locate(order.address)
+  const city = place.city?.regionName ?? ''
+  const area = place.area?.regionName ?? city
+  const sent = new Date(order.sendTime.replace(' ', 'T')).getTime()
+  const steps: [hours: number, opDesc: string, context: string][] = [
+    [0, '已揽收', '快件已由产地仓揽收'],
+    [7, '运输中', `快件已发往${city}转运中心`],
+    [20, '运输中', `快件已到达${city}转运中心`],
+    [27, '派送中', `快件已到达${area}，快递员正在派送`],
+    [31, '已签收', '快件已签收，签收人：本人'],
+  ]
+  return steps
+    .map(([hours, opDesc, context]) => ({ opDesc, context, at: new Date(sent + hours * 3600_000) }))
+    .filter((step) => step.at <= world.now())
+    .map(({ opDesc, context, at }) => ({ opDesc, context, ftime: stamp(at) }))
+    .reverse()
+}

@@ -1,0 +1,136 @@
+import { room, type World } from '..'
+import { Refusal } from '../../server/answer'
+import { stamp } from '../calendar'
+import { ledger } from '../money/ledger'
+import { people, root } from '../people'
+import { roleOf, type Order } from './order'
+import { orders } from './store'
+
+/** Money asked back for an order that was paid and hasn't left yet. */
+export interface Refund {
+  id: number
+  orderNo: string
+  /** 1 waits for consent, 2 revoked, 3 closed because the parcels had left, 4 agreed */
+  state: 1 | 2 | 3 | 4
+  applicantId: number
+  /** 1 not wanted any more, 2 wrong entry, 3 other, 4 too slow */
+  refundType: number
+  applyTime: string
+  /** who still has to agree, next one first */
+  waitsFor: number[]
+  confirmTime: string
+  confirmorName: string
+  /** when each member of the chain got the money back from above */
+  paidBack: Record<number, string>
+}
+
+export const refunds = room((world) => {
+  const all: Refund[] = []
+  const of = (order: Order) => all.filter((one) => one.orderNo === order.orderNo).at(-1)
+  return {
+    /** newest first */
+    all() {
+      for (const one of all)
+        if (one.state === 1 && orders(world).find(one.orderNo)?.stage === 'shipped') one.state = 3
+      return [...all].reverse()
+    },
+    /** the newest one */
+    of,
+    isOpen: (order: Order) => of(order)?.state === 1 && order.stage !== 'shipped',
+    add(one: Omit<Refund, 'id'>) {
+      const refund = { ...one, id: 7001 + all.length }
+      all.push(refund)
+      return refund
+    },
+  }
+})
+
+/** The last consent was given: the payer has the money back, the goods are in stock again. */
+function finish(world: World, refund: Refund, peopleId: number) {
+  const order = orders(world).find(refund.orderNo)!
+  refund.state = 4
+  refund.confirmTime = stamp(world.now())
+  refund.confirmorName = people(world).get(peopleId).nickName
+  order.stage = 'refunded'
+  orders(world).restock(order)
+  orders(world).note(order, '退款', peopleId)
+  if (!order.payment) return
+  ledger(world).reverse(order)
+  refund.paidBack[order.payment.peopleId] = refund.confirmTime
+}
+
+/** Asks for the money back. True: nobody else had to agree, it is done. */
+export function applyRefund(world: World, peopleId: number, orderNo: unknown, refundType: number, combinationConfirm = false): boolean {
+  const order = orders(world).get(peopleId, orderNo)
+  const role = roleOf(people(world).get(peopleId))
+  if (order.stage === 'shipped') throw new Refusal('E009', '订单已发货，请申请售后')
+  if ((order.stage !== 'paid' && order.stage !== 'exported') || refunds(world).isOpen(order))
+    throw new Refusal('E004', '订单状态已变化，请刷新后再试')
+  const all = orders(world).linked(order)
+  if (order.link?.code === 'C002' && all.some((one) => one.stage === 'shipped'))
+    throw new Refusal('C002', '周期购已开始配送，剩余期数请联系客服退款')
+  if (order.link?.code === 'C003' && !combinationConfirm) throw new Refusal('C001', '组合商品关联订单将同时退款')
+
+  let done = true
+  for (const one of all) {
+    // everyone between the applicant and the payer agrees, and the warehouse once it has the order
+    const waitsFor = one.chain.slice(one.chain.indexOf(role) + 1).filter((above) => above !== root || one.stage === 'exported')
+    const refund = refunds(world).add({
+      orderNo: one.orderNo, state: 1, applicantId: role, refundType, applyTime: stamp(world.now()), waitsFor,
+      confirmTime: '', confirmorName: '', paidBack: {},
+    })
+    if (waitsFor.length) done = false
+    else finish(world, refund, peopleId)
+  }
+  return done
+}
+
+function openRefund(world: World, peopleId: number, orderNo: unknown): Refund {
+  const order = orders(world).get(peopleId, orderNo)
+  const refund = refunds(world).of(order)
+  if (!refund || !refunds(world).isOpen(order)) throw new Refusal('E004', '退款状态已变化，请刷新后再试')
+  return refund
+}
+
+export function confirmRefund(world: World, peopleId: number, orderNo: unknown) {
+  const refund = openRefund(world, peopleId, orderNo)
+  if (refund.waitsFor[0] !== roleOf(people(world).get(peopleId))) throw new Refusal('E004', '该退款无需您同意')
+  refund.waitsFor.shift()
+  if (!refund.waitsFor.length) finish(world, refund, peopleId)
+}
+
+export function revokeRefund(world: World, peopleId: number, orderNo: unknown) {
+  const refund = openRefund(world, peopleId, orderNo)
+  if (refund.applicantId !== roleOf(people(world).get(peopleId))) throw new Refusal('E004', '只能撤销自己的退款申请')
+  refund.state = 2
+}
+
+/** The member gives the one below their money back. Returns when. */
+export function refundBelow(world: World, peopleId: number, orderNo: unknown): string {
+  const order = orders(world).get(peopleId, orderNo)
+  const refund = refunds(world).of(order)
+  const below = order.chain[order.chain.indexOf(peopleId) - 1]
+  if (refund?.state !== 4 || below === undefined || refund.paidBack[below]) throw new Refusal('E004', '该订单无需退款下家')
+  ledger(world).reverse(order, peopleId)
+  return (refund.paidBack[below] = stamp(world.now()))
+}
+
+/** How a refund looks to one member of the chain, and what they may do with it. */
+export function refundFor(order: Order, refund: Refund | undefined, role: number) {
+  const at = order.chain.indexOf(role)
+  const below = order.chain[at - 1]
+  const flag = (set: boolean) => (set ? '1' : '0')
+  const open = refund?.state === 1 && order.stage !== 'shipped'
+  const agreed = refund?.state === 4
+  const lowerDue = agreed && role !== root && below !== undefined && !refund.paidBack[below]
+  const upper = `上家${refund?.paidBack[role] ? '已' : '未'}退款`
+  const lower = `下家${below !== undefined && refund?.paidBack[below] ? '已' : '未'}退款`
+  return {
+    refundStatus: open ? '退款申请中' : !agreed ? '' : role === root ? lower : below === undefined ? upper : `${upper}/${lower}`,
+    refundConfirmFlag: flag(open && refund.waitsFor[0] === role),
+    refundRevokeFlag: flag(open && refund.applicantId === role),
+    refundLowerFlag: flag(lowerDue),
+    refundSuccessTimeParent: refund?.paidBack[role] ?? '',
+    refundSuccessTimeLower: (below !== undefined && refund?.paidBack[below]) || '',
+  }
+}

@@ -1,0 +1,61 @@
+import type { World } from '..'
+import { stamp } from '../calendar'
+import { goods, suppliers } from '../goods'
+import { sum } from '../money/amounts'
+import { people, type Level } from '../people'
+import { flagsOf } from './actions'
+import { amountsFor, roleOf, statusFor, statusNames, type Order } from './order'
+import { refundFor, refunds } from './refunds'
+
+/** A row of the order list as this member sees it. */
+export function orderRow(world: World, order: Order, peopleId: number) {
+  const role = roleOf(people(world).get(peopleId))
+  const levelOf = (id: number): Level | null => people(world).find(id)?.level ?? null
+  const { cost, receivable } = amountsFor(order, role, levelOf)
+  const { refundStatus, refundConfirmFlag, refundRevokeFlag, refundLowerFlag } = refundFor(order, refunds(world).of(order), role)
+  const one = goods(world).find(order.goodsId)
+  const preSale = order.shelfTime !== null && order.shelfTime > stamp(world.now())
+  const open = order.stage === 'open' && !order.lapsed
+  const { id, orderNo, goodsId, goodsName, goodsImageUrl, combinationName, retailPrice, goodsPieces, commitTime } = order
+  const { receiverName, receiverPhone, presetSendTime, expressRemarks, remarks, exportBatchNo, goodsManufactureData } = order
+  return {
+    id, orderNo, goodsId, goodsName, goodsImageUrl, combinationName, retailPrice, goodsPieces, commitTime,
+    receiverName, receiverPhone, presetSendTime, expressRemarks, remarks, exportBatchNo, goodsManufactureData,
+    orderStatus: order.lapsed ? '已失效' : statusNames[statusFor(order, role)] ?? '',
+    goodsAmountCost: cost,
+    goodsAmountReceivable: receivable,
+    goodsAmountShipping: order.freight,
+    starNum: order.payment?.stars ?? Math.floor(cost * (one?.deductionPercentage ?? 0)),
+    couponAmount: order.payment?.couponAmount ?? 0,
+    couponName: order.payment?.couponName ?? '',
+    commitFromPeopleId: order.chain[0]!,
+    commitFromPeopleName: people(world).get(order.chain[0]).nickName,
+    invalidDate: open && !preSale ? order.invalidDate : '',
+    preSale,
+    shelfTime: open && preSale ? order.shelfTime : '',
+    supportExpress: one?.supportExpress ?? '',
+    sendSupplierName: order.exportBatchNo && `FH${String(order.supplierId).padStart(3, '0')}`,
+    supplierName: suppliers.find((supplier) => supplier.supplierId === order.supplierId)?.supplierName ?? '',
+    visitStatus: order.stage === 'shipped' ? (order.visited ? '已回访' : '未回访') : '',
+    orderTrackings: order.parcels,
+    ...flagsOf(world, peopleId, order),
+    refundStatus, refundConfirmFlag, refundRevokeFlag, refundLowerFlag,
+  }
+}
+
+/** The order's own page shows more, and calls whatever isn't paid yet by one name. */
+export function orderInFull(world: World, order: Order, peopleId: number) {
+  const row = orderRow(world, order, peopleId)
+  const role = roleOf(people(world).get(peopleId))
+  const target = order.chain[order.chain.indexOf(role) + 1]
+  return {
+    ...row,
+    orderStatus: statusFor(order, role) <= 2 && !order.lapsed ? '待处理' : row.orderStatus,
+    processContent: order.stage === 'exported' ? '产地仓正在分拣打包' : '',
+    address: order.address,
+    commitToPeopleName: target ? people(world).get(target).nickName : '',
+    sumPrice: sum(order.retailPrice * order.goodsPieces, order.freight),
+    orderOperations: order.operations,
+    invalidStatus: order.lapsed ? 1 : 0,
+  }
+}

@@ -1,0 +1,82 @@
+import type { World } from '..'
+import { Refusal } from '../../server/answer'
+import { freightTo, goods, sendDays, type Goods } from '../goods'
+import { people } from '../people'
+import { regions, type Place } from '../regions'
+import { draft, type Line } from './draft'
+import type { LinkCode } from './order'
+import { orders } from './store'
+
+export interface SaveRequest {
+  orders: Line[]
+  goodsId: number | string
+  /** periodic goods: day of the first delivery */
+  firstSendTime?: string
+}
+
+const clean = (text: unknown) => String(text ?? '').replace(/[\s\u202a-\u202f]/g, '')
+
+/** Reads a customer's line as the server does; the refusal names the line. */
+function readLine(world: World, one: Goods, line: Line, n: number): { line: Line; place: Place } {
+  const address = clean(line.address)
+  const receiverPhone = clean(line.receiverPhone)
+  const goodsPieces = Number(line.goodsPieces)
+  const least = one.placeLeastPieces ?? 1
+  const refuse = (what: string) => new Refusal('E001', `第${n}条${what}`)
+
+  if (!clean(line.receiverName)) throw refuse('姓名不正确!')
+  if (!/^1\d{10}$/.test(receiverPhone)) throw refuse('手机号不正确!')
+  if (!Number.isInteger(goodsPieces) || goodsPieces < 1 || goodsPieces > 300) throw refuse('数量不正确!')
+  if (goodsPieces < least) throw refuse(`数量不足，该商品${least}件起售`)
+  if (one.placeIncrType === '1' && goodsPieces % least) throw refuse(`数量应为${least}的倍数`)
+
+  const place = regions(world).locate(address)
+  const complete = place.city && (place.area || !place.city.children.length) && place.detail
+  if (!complete) {
+    const recommendedAddress = regions(world).suggest(address)
+    if (recommendedAddress) throw new Refusal('A001', `第${n}条地址不正确`, { lineNum: n, recommendedAddress })
+    throw refuse('地址不正确，请补全省市区和详细地址')
+  }
+  if (freightTo(one.freight, place) === undefined) throw refuse('收货地区不在该商品的配送范围内')
+  return { line: { address, receiverName: clean(line.receiverName), receiverPhone, goodsPieces }, place }
+}
+
+/** Refuses with E001 for a wrong line and with A001 where a better address is known. */
+export function checkAddresses(world: World, { orders: lines, goodsId }: SaveRequest) {
+  const one = goods(world).get(goodsId)
+  return lines.map((line, i) => readLine(world, one, line, i + 1))
+}
+
+/**
+ * Saves one order for each line; groups and periodic goods make several that belong together. Those of members who
+ * pay alone wait for payment, the others to be submitted. Returns how many orders were made.
+ */
+export function saveOrders(world: World, peopleId: number, request: SaveRequest): number {
+  const { get, take, isPresale, firstSendDays } = goods(world)
+  const one = get(request.goodsId)
+  if (!people(world).get(peopleId).level) throw new Refusal('E005', '您还不是会员，无法下单')
+  if (!one.showFlag || !(one.saleFlag || isPresale(one))) throw new Refusal('E006', '商品已下架')
+  if (one.goodsType === 2) throw new Refusal('E006', '请选择商品规格')
+  const lines = checkAddresses(world, request)
+
+  const parts = one.parts.map(get)
+  take([one, ...parts], lines.reduce((sum, { line }) => sum + line.goodsPieces, 0))
+  const days = one.goodsTypeNew ? sendDays(one, request.firstSendTime || firstSendDays(1)[0]!) : ['']
+  const code: LinkCode | undefined = one.roziZone ? 'C001' : one.goodsTypeNew ? 'C002' : one.goodsType === 4 ? 'C003' : undefined
+  let count = 0
+  let link = 0
+  for (const { line, place } of lines) {
+    // orders of the members' zone hang together across receivers
+    if (!one.roziZone) link = 0
+    for (const each of parts.length ? parts : [one])
+      for (const day of days) {
+        const order = orders(world).add(draft(world, each, line, place, peopleId, world.now()))
+        link ||= order.id
+        if (code) order.link = { code, id: link }
+        if (parts.length) Object.assign(order, { combinationId: one.id, combinationName: one.goodsName })
+        if (day) order.presetSendTime = day
+        count++
+      }
+  }
+  return count
+}

@@ -1,0 +1,86 @@
+import { room } from '..'
+import { Refusal } from '../../server/answer'
+import { dayOf, stamp } from '../calendar'
+import { goods } from '../goods'
+import { people } from '../people'
+import type { Draft } from './draft'
+import { pastOrders } from './history'
+import { roleOf, type Order } from './order'
+import { parcelsFor } from './parcels'
+
+/**
+ * All orders. What a member may do with one, and how it looks to them, is computed by the functions beside this file:
+ * saving, the way up the chain, lists and rows, the warehouse.
+ */
+export const orders = room((world) => {
+  const all = new Map<string, Order>()
+
+  function add(one: Draft): Order {
+    const id = 100001 + all.size
+    const order = { ...one, id, orderNo: `${one.commitTime.slice(2, 10).replaceAll('-', '')}${id}` }
+    all.set(order.orderNo, order)
+    return order
+  }
+  for (const one of pastOrders(world)) add(one)
+
+  function restock(order: Order) {
+    // of a group's orders, the first one stands for the group's own stock
+    const group = order.link?.id === order.id ? order.combinationId : null
+    for (const id of [order.goodsId, group]) {
+      const one = goods(world).find(id ?? undefined)
+      if (one) goods(world).giveBack(one, order.goodsPieces)
+    }
+  }
+  /** An open order becomes void; its pieces return to the stock. */
+  function lapse(order: Order, why: Order['lapsed']) {
+    order.lapsed = why
+    restock(order)
+  }
+  /** The warehouse takes a paid order into today's batch. */
+  function toWarehouse(order: Order) {
+    if (order.stage !== 'paid') throw new Refusal('E004', '订单未支付')
+    order.checked = true
+    order.stage = 'exported'
+    order.exportTime = stamp(world.now())
+    order.exportBatchNo = `P${dayOf(world.now()).replaceAll('-', '')}01`
+  }
+  function letTimePass() {
+    const now = stamp(world.now())
+    for (const order of all.values())
+      if (order.stage === 'open' && !order.lapsed && order.invalidDate < now) lapse(order, 'late')
+  }
+
+  return {
+    /** newest first */
+    all() {
+      letTimePass()
+      return [...all.values()].reverse()
+    },
+    add,
+    lapse,
+    restock,
+    /** the order and those that are paid, cancelled and refunded with it */
+    linked: (order: Order) => (order.link ? [...all.values()].filter((one) => one.link?.id === order.link!.id) : [order]),
+    /** refuses an order that the member has nothing to do with */
+    get(peopleId: number, orderNo: unknown): Order {
+      letTimePass()
+      const order = all.get(String(orderNo))
+      const role = roleOf(people(world).get(peopleId))
+      if (!order || !order.chain.includes(role)) throw new Refusal('E004', '订单不存在')
+      return order
+    },
+    find: (orderNo: string) => all.get(orderNo),
+    note(order: Order, operateType: string, peopleId: number) {
+      order.operations.push({ operateType, operateTime: stamp(world.now()), operatorName: people(world).get(peopleId).nickName })
+    },
+
+    toWarehouse,
+    /** The parcels leave. */
+    ship(order: Order) {
+      if (order.stage === 'paid') toWarehouse(order)
+      order.stage = 'shipped'
+      order.sendTime = stamp(world.now())
+      order.parcels = parcelsFor(order)
+    },
+  }
+})
