@@ -2,7 +2,7 @@
 //
 //   goods/阳山水蜜桃-1024.png       square; the name decides the produce, the number on which side it lies
 //   share/阳山水蜜桃-1024.png       the same, 5:4
-//   wide/阳山水蜜桃-1024.png        a crate of it, 100:41.78
+//   wide/阳山水蜜桃-1024.png        a crate of it, 100:41.78; wide-600x600/… another proportion
 //   cut/草莓-7.png                 without ground
 //   banner/樱桃/樱桃正当季/今早现摘，中午发车.png   produce, title, line; "甜瓜+西瓜" shows two kinds
 //   banner-361x84/…                another proportion
@@ -61,6 +61,10 @@ function banner(height: number, names: string, title = '', line = ''): Drawing {
   }
 }
 
+/** A crate that begins so far down, larger the higher the picture is. */
+const bigCrate = (icon: string, height: number, top: number) =>
+  top ? `<g transform="translate(-17 ${top - 10}) scale(1.35)">${crate(icon, height - top + 10)}</g>` : crate(icon, height)
+
 function poster(name: string, title = '', line = ''): Drawing {
   const { icon, hue } = produceIn(name) ?? parcel
   const height = 177.6
@@ -69,7 +73,7 @@ function poster(name: string, title = '', line = ''): Drawing {
     width: 750,
     body: `${ground(hue, height, 'banner')}
       <g fill="${inkOf(hue)}">${words(title, 8, 20, 12, 600)}${words(line, 8, 32, 5.6, 400)}</g>
-      <g transform="translate(-17 64) scale(1.35)">${crate(icon, 94)}</g>`,
+      ${bigCrate(icon, height, 74)}`,
   }
 }
 
@@ -91,9 +95,9 @@ function code(text: string, part: number): string {
 const kinds: Record<string, (parts: string[], height?: number) => Drawing> = {
   goods: ([name = '']) => goods(name, 100),
   share: ([name = '']) => goods(name, 80),
-  wide: ([name = '']) => {
+  wide: ([name = ''], height = 41.78) => {
     const { icon, hue } = produceIn(name) ?? parcel
-    return { height: 41.78, width: 1080, body: ground(hue, 41.78) + crate(icon, 41.78) }
+    return { height, width: 1080, body: ground(hue, height) + bigCrate(icon, height, height > 80 ? 0.45 * height : 0) }
   },
   cut: ([name = '']) => ({ height: 100, width: 300, body: heap(produceIn(name) ?? parcel, 100, isOdd(name)) }),
   banner: ([names = '', title, line], height = 28.8) => banner(height, names, title, line),

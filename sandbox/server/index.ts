@@ -15,12 +15,13 @@ import { messages } from './messages'
 import { orderImport } from './import'
 import { orders } from './orders'
 import { showPicture } from './pictures'
+import { sharing } from './sharing'
 import { uploading } from './uploads'
 
 /** Every server call that this world answers. */
 const answers: Answers = {
   ...core, ...account, ...home, ...address, ...orderImport, ...orders, ...checkout, ...aftersale,
-  ...legal, ...messages, ...material, ...uploading,
+  ...legal, ...messages, ...material, ...uploading, ...sharing,
 }
 
 export interface Received {

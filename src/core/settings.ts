@@ -71,3 +71,9 @@ export function missingSettings(given: Partial<Settings> = settings): string[] {
 
 /** Address of a picture on the image server. */
 export const imageUrl = (path?: string | null) => settings.urlPrefix + (path ?? '')
+
+/** A picture's address as messengers and posters take it. Some records still hold addresses without "https". */
+export function secured(address?: string | null): string {
+  if (!address || address.includes('https') || address.startsWith(settings.urlPrefix)) return address ?? ''
+  return address.replace('http', 'https')
+}

@@ -1,0 +1,40 @@
+import { $http } from '@/core/http'
+import { readUser, type User } from '@/core/session'
+import { secured } from '@/core/settings'
+import { shopPage } from './formats'
+import type { PosterCardRecord } from './poster'
+
+/** Address of the mini program's code: of a page, or else of the member's shop. A poster goes without it when it can't be had. */
+export const getCode = (peopleId: number, page?: string, scene?: string) =>
+  $http.get<string | null>('/mainPush/mini/qrcode', { params: { peopleId, page, scene } }).then(({ data }) => data ?? '', () => '')
+
+/** What a poster shows of the member who shares. */
+export const sharerOf = (user: User) => ({
+  headImg: secured(user.headImageUrl),
+  nickName: user.nickName,
+  fruitConsultant: Boolean(user.fruitConsultant),
+})
+
+interface PosterGoods extends Pick<PosterCardRecord, 'goodname' | 'specificationName' | 'retailPrice'> {
+  /** as the mini program knows it */
+  id: number
+  /** whose poster pictures are taken, where that is another goods */
+  picturesOf?: number
+}
+
+/** One poster for each picture that the server has for a goods; none for a visitor. */
+export async function goodsPosters({ id, picturesOf = id, ...shown }: PosterGoods): Promise<PosterCardRecord[]> {
+  const user = readUser()
+  if (!user) return []
+  const [qrCode, { data: pictures }] = await Promise.all([
+    getCode(user.peopleId, 'pages/goodsInfo/goodsInfo', `id=${id}&sId=${user.peopleId}&target=1`),
+    $http.get<string[] | null>('/api/goods/getShareImageUrlList', { params: { goodsId: picturesOf } }),
+  ])
+  return (pictures ?? []).map((picture) => ({ ...shown, ...sharerOf(user), qrCode, goodsImg: secured(picture) }))
+}
+
+/** A web address that opens a page of the mini program; it holds for 30 days. */
+export async function getSchemeLink(path: string, query: string) {
+  const { data } = await $http.post<string>('/order/generateScheme', { path, query })
+  return `${shopPage()}?${data.slice('weixin://dl/business/?'.length)}`
+}

@@ -1,0 +1,19 @@
+import type { ShareMessage } from '@/core/bridge'
+import { settings } from '@/core/settings'
+
+/** The platform's root account; what it shares names no sharer. */
+const rootAccount = 10000000
+
+/** The sharer as cards and links name it: `shareAgentId`. */
+export const shareAgentId = (peopleId: number | string) => (Number(peopleId) === rootAccount ? -1 : Number(peopleId))
+
+/** Where a mini program's card or link leads in messengers that can't open it. */
+export const shopPage = () => `${settings.sites[0]}/shop.html`
+
+/** A page of the mini program as a card in a chat; `path` with its query, as in "/pages/index/index/index?target=1". */
+export const miniProgramCard = (title: string, picture: string, path: string): ShareMessage => ({
+  type: 'miniProgram',
+  title,
+  thumbs: [picture],
+  miniProgram: { id: settings.miniProgramId, path, webUrl: shopPage(), type: 0 },
+})
