@@ -77,7 +77,7 @@ function poster(name: string, title = '', line = ''): Drawing {
   }
 }
 
-const hues: Hue[] = ['red', 'orange', 'yellow', 'green', 'violet']
+const hues: Hue[] = ['orange', 'yellow', 'red', 'green', 'violet']
 function avatar(name: string): Drawing {
   const id = numberIn(name)
   const face = faces[id % faces.length]!

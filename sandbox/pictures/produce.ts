@@ -73,7 +73,7 @@ export const leaf: Produce = { icon: 'leafy-green', hue: 'other', heap: 'one' }
 export const produceIn = (name: string): Produce | undefined => rows.find((row) => row.words.test(name))
 
 export const faces = [
-  'woman-light', 'man-light', 'person-light', 'girl-light', 'boy-light', 'old-woman-light', 'older-person-light',
+  'girl-light', 'man-light', 'person-light', 'woman-light', 'boy-light', 'old-woman-light', 'older-person-light',
   'man-beard-light', 'old-man-light',
 ]
 
