@@ -15,6 +15,8 @@ export interface Goods {
   goodsCategorySpecAlias: string
   /** goods that a group is made of; each becomes an order line */
   parts: number[]
+  /** what is in the box, with its share of the value in percent: claimed part by part */
+  goodsSubDS: { id: number; goodsId: number; subName: string; ratio: number }[]
   /** sold through the messenger's mini program only */
   vmInternationalGoodsFlag: boolean
   /** orders of the members' zone are paid and cancelled together */
@@ -90,7 +92,7 @@ export function goods(
   const specification = goodsName.split(' ').at(-1)!
   return {
     id, goodsName, goodsType: 1, goodsTypeNew: 0, deliveries: 1,
-    goodsCategorySpecId: null, goodsCategorySpecAlias: '', parts: [], vmInternationalGoodsFlag: false, roziZone: false,
+    goodsCategorySpecId: null, goodsCategorySpecAlias: '', parts: [], goodsSubDS: [], vmInternationalGoodsFlag: false, roziZone: false,
     goodsCategoryId, subCategoryId: null, tagCategoryIds: [], supplierId: 1 + (id % 5),
     goodsImageUrl: drawn('goods'), goodsExplosivesImageUrl: drawn('wide'),
     whiteBackgroundImageUrl: drawn('cut'), vlShareImage: drawn('share'),

@@ -1,87 +1,67 @@
 import { dice, type World } from '..'
-import { buyers } from '../buyers'
-import { dayFrom, dayOf, stamp } from '../calendar'
-import { freightTo, goods } from '../goods'
-import { cut, sum } from '../money/amounts'
-import { mainDistributor, people, root } from '../people'
-import { regions } from '../regions'
-import { draft, type Draft } from './draft'
-import { priceAt } from './order'
-import { parcelsFor } from './parcels'
+import { dayFrom, dayOf } from '../calendar'
+import { goods, sendDays } from '../goods'
+import { mainDistributor, people } from '../people'
+import type { Draft } from './draft'
+import { pastSale, type Sale } from './pastSale'
 
-/** Hours since the order was saved, and how far it has come. */
-type Age = [hours: number, stage: 'own' | 'new' | 'checked' | 'late' | 'paid' | 'reconciled' | 'exported' | 'shipped']
-
-const favourites = [1001, 1201, 1002, 1008, 1001, 1006, 1011, 1103, 1201, 1302, 1401, 1012, 1017, 1301, 1102, 1305]
+const favourites = [1001, 1201, 1002, 1008, 1001, 1006, 1011, 1103, 1201, 1302, 1401, 1012, 1017, 1301, 1102, 1305, 3002]
+const [submitting, withLongName, payingAlone, careful] = [10000003, 10000005, 10000004, 10000026]
 
 /** What the members have sold before today: the same orders every time, counted back from the world's now. */
 export function pastOrders(world: World): Draft[] {
-  const { int, pick, next } = dice(7)
-  const { get: member, all } = people(world)
+  const random = dice(7)
+  const { int, pick } = random
   const past: Draft[] = []
-
-  function sell(sellerId: number, [hours, stage]: Age, goodsId = pick(favourites), goodsPieces = pick([1, 1, 1, 2, 2, 3])) {
-    const buyer = pick(buyers(world).of(sellerId))
-    const one = goods(world).get(goodsId)
-    const place = regions(world).pathTo(buyer.regionCode)
-    const reaches = freightTo(one.freight, place) !== undefined
-    const at = new Date(world.now().getTime() - hours * 3600_000 - int(0, 3500) * 1000)
-    const line = { address: buyer.address, receiverName: buyer.name, receiverPhone: buyer.phone, goodsPieces }
-    const order = draft(world, reaches ? one : goods(world).get(1012), line, place, sellerId, at)
-    const seller = member(sellerId)
-    const payer = seller.payFlag ? seller : member(seller.parentId)
+  function sell(sellerId: number, hours: number, until: Sale['until'], goodsId = pick(favourites), goodsPieces = pick([1, 1, 1, 2, 2, 3])) {
+    const order = pastSale(world, random, { sellerId, hours, until, goodsId, goodsPieces })
     past.push(order)
-    if (stage === 'own') return
-    if (payer !== seller) order.chain.push(payer.peopleId)
-    order.checked = stage !== 'new' || payer === seller
-    if (stage === 'late') order.lapsed = 'late'
-    if (stage === 'new' || stage === 'checked' || stage === 'late') return
-
-    order.chain.push(root)
-    order.checked = stage !== 'paid'
-    order.stage = stage === 'reconciled' ? 'paid' : stage
-    const amount = sum(priceAt(order, payer.level) * order.goodsPieces, order.freight)
-    const discount = payer.level === 2 ? cut(amount * 0.015) : 0
-    const time = stamp(new Date(at.getTime() + 40 * 60_000))
-    order.payment = {
-      peopleId: payer.peopleId, time, outTradeNo: `T${time.replace(/\D/g, '')}${past.length}`, amount: sum(amount, -discount),
-      discount, way: past.length % 4 ? 'messenger' : 'wallet', couponAmount: 0, couponName: '', stars: 0,
-    }
-    if (stage === 'paid' || stage === 'reconciled') return
-    order.exportTime = stamp(new Date(at.getTime() + 9 * 3600_000))
-    order.exportBatchNo = `P${order.exportTime.slice(0, 10).replaceAll('-', '')}01`
-    if (stage === 'exported') return
-    const sent = new Date(at.getTime() + 14 * 3600_000)
-    order.sendTime = stamp(sent)
-    order.parcels = parcelsFor({ id: 200000 + past.length, goodsPieces: order.goodsPieces, expressRemarks: '' })
-    order.visited = next() < 0.6
-    if (one.goodsCategoryId === 5 && next() < 0.5) order.goodsManufactureData = dayOf(sent)
+    return order
   }
-  const many = (count: number, each: (i: number) => void) => Array.from({ length: count }, (_, i) => each(i))
+  const many = (count: number, each: (i: number) => void) => void Array.from({ length: count }, (_, i) => each(i))
 
   // the main distributor and the shopkeepers who submit to them
-  const submitters = all().filter((one) => one.level === 3 && !one.payFlag && one.parentId === mainDistributor && !one.steps.toBind)
-  const [busy, busier] = [10000003, 10000005]
-  const anybody = () => pick([mainDistributor, busy, busy, busier, busier, pick(submitters).peopleId])
-  sell(busy, [0, 'checked'], 1001, 2)
-  sell(busier, [0.8, 'checked'], 1201, 10)
-  many(22, (i) => sell(i % 6 ? pick([busy, busier, 10000024]) : mainDistributor, [1 + i * 0.9, 'checked'], undefined, i % 6 ? 1 : 2))
-  many(6, (i) => sell(i % 2 ? busy : busier, [0.5 + i, 'new']))
-  many(3, (i) => sell(busier, [30 + i * 20, 'late']))
-  many(9, (i) => sell(anybody(), [2 + i * 2, i % 2 ? 'paid' : 'reconciled']))
-  many(16, (i) => sell(anybody(), [13 + i * 0.6, 'exported']))
-  many(138, (i) => sell(anybody(), [38 + i * 4.6, 'shipped']))
-  many(70, (i) => sell(anybody(), [780 + i * 20, 'shipped']))
-  many(4, (i) => sell(busy, [1 + i * 3, 'own']))
+  const below = people(world).below(mainDistributor).filter((one) => one.level === 3 && !one.payFlag).map((one) => one.peopleId)
+  const anybody = () => pick([mainDistributor, submitting, submitting, withLongName, withLongName, pick(below)])
+  sell(submitting, 0, 'checked', 1001, 2)
+  sell(withLongName, 0.8, 'checked', 1201, 10)
+  many(4, (i) => sell(mainDistributor, 1 + i * 5.4, 'checked', undefined, 2))
+  many(18, (i) => sell(pick([submitting, withLongName, 10000024]), 1.9 + i * 1.1, 'checked', undefined, 1))
+  many(6, (i) => sell(i % 2 ? submitting : withLongName, 0.5 + i, 'new'))
+  many(3, (i) => sell(withLongName, 30 + i * 20, 'late'))
+  many(9, (i) => sell(anybody(), 2 + i * 2, i % 2 ? 'paid' : 'reconciled'))
+  many(16, (i) => sell(anybody(), 13 + i * 0.6, 'exported'))
+  many(138, (i) => sell(anybody(), 38 + i * 4.6, 'shipped'))
+  many(70, (i) => sell(anybody(), 780 + i * 20, 'shipped'))
+  many(5, (i) => sell(submitting, 50 + i * 90, 'refunded'))
+  many(4, (i) => sell(submitting, 1 + i * 3, 'own'))
 
   // who pays alone, and the other distributors with theirs
-  many(5, (i) => sell(10000004, [1 + i * 4, 'own']))
-  many(60, (i) => sell(10000004, [40 + i * 30, 'shipped']))
-  for (const one of all())
-    if (one.level !== 1 && one.payFlag && one.peopleId !== mainDistributor && one.peopleId !== 10000004)
-      many(one.level === 2 ? 20 : 4, () => sell(one.peopleId, [int(30, 1400), 'shipped']))
-  many(3, (i) => sell(10000008, [2 + i, 'own']))
+  many(5, (i) => sell(payingAlone, 1 + i * 4, 'own'))
+  many(60, (i) => sell(payingAlone, 40 + i * 30, 'shipped'))
+  many(3, (i) => sell(10000008, 2 + i, 'own'))
+  for (const { peopleId, level, payFlag } of people(world).all())
+    if (level !== 1 && payFlag && ![mainDistributor, payingAlone, careful].includes(peopleId))
+      many(level === 2 ? 20 : 4, () => sell(peopleId, int(30, 1400), 'shipped'))
 
-  const days = dayOf(dayFrom(world, -100))
-  return past.filter((one) => one.commitTime > days).sort((a, b) => (a.commitTime < b.commitTime ? -1 : 1))
+  ordersThatNeedCare(world, (goodsId, hours) => sell(careful, hours, 'own', goodsId, 1))
+  return past.sort((a, b) => (a.commitTime < b.commitTime ? -1 : 1))
+}
+
+/** One ordered ahead, one whose goods went off sale, a group and a periodic goods whose orders hang together. */
+function ordersThatNeedCare(world: World, sell: (goodsId: number, hours: number) => Draft) {
+  sell(1023, 3)
+  sell(1018, 6)
+  const link = (orders: Draft[], code: 'C002' | 'C003', id: number) => {
+    const { receiverName, receiverPhone, address, regionCode, commitTime, invalidDate } = orders[0]!
+    for (const one of orders)
+      Object.assign(one, { receiverName, receiverPhone, address, regionCode, commitTime, invalidDate, link: { code, id } })
+  }
+  const group = goods(world).get(4001)
+  const parts = group.parts.map((id) => sell(id, 8))
+  link(parts, 'C003', 1)
+  for (const one of parts) Object.assign(one, { combinationId: group.id, combinationName: group.goodsName })
+
+  const weeks = sendDays(goods(world).get(3001), dayOf(dayFrom(world, 3))).map((presetSendTime) => Object.assign(sell(3001, 10), { presetSendTime }))
+  link(weeks, 'C002', 2)
 }

@@ -2,6 +2,7 @@ import type { World } from '..'
 import { suppliers } from '../goods'
 import { sum } from '../money/amounts'
 import { people, type Level } from '../people'
+import { piecesBy, piecesOf } from './groups'
 import { amountsFor, roleOf, statusFor, type Order } from './order'
 import { orders } from './store'
 
@@ -60,18 +61,6 @@ export function orderPage(world: World, peopleId: number, filter: OrderFilter): 
   return rows.slice(start, start + 20)
 }
 
-/** Groups with their pieces, the largest first. */
-function groups<K extends string | number, G>(rows: Order[], key: (one: Order) => K | undefined, make: (key: K, pieces: number, one: Order) => G): G[] {
-  const pieces = new Map<K, [pieces: number, one: Order]>()
-  for (const one of rows) {
-    const k = key(one)
-    if (k !== undefined) pieces.set(k, [(pieces.get(k)?.[0] ?? 0) + one.goodsPieces, one])
-  }
-  return [...pieces].sort((a, b) => b[1][0] - a[1][0]).map(([k, [count, one]]) => make(k, count, one))
-}
-
-const piecesOf = (rows: Order[]) => rows.reduce((all, one) => all + one.goodsPieces, 0)
-
 /** Sums and counts over what the filters let through. */
 export function orderSummary(world: World, peopleId: number, filter: OrderFilter) {
   const role = roleOf(people(world).get(peopleId))
@@ -101,13 +90,13 @@ export function orderSummary(world: World, peopleId: number, filter: OrderFilter
     involid0: count('invalidStatus', '0'),
     involid1: count('invalidStatus', '1'),
     orderTypes: { 1: count('orderType', '1'), 2: count('orderType', '2') },
-    commitFromPeoples: groups(matchingOrders(world, peopleId, filter, ['commitFromPeopleId']), (row) => row.chain[0],
+    commitFromPeoples: piecesBy(matchingOrders(world, peopleId, filter, ['commitFromPeopleId']), (row) => row.chain[0],
       (id, goodsPieces) => ({ commitFromPeopleId: id, commitFromPeopleName: name(id), goodsPieces })),
-    commitToPeoples: groups(matchingOrders(world, peopleId, filter, ['commitToPeopleId']), (row) => targetOf(row, role),
+    commitToPeoples: piecesBy(matchingOrders(world, peopleId, filter, ['commitToPeopleId']), (row) => targetOf(row, role),
       (id, goodsPieces) => ({ commitToPeopleId: id, commitToPeopleName: name(id), goodsPieces })),
-    goods: groups(matchingOrders(world, peopleId, filter, ['goodsId']), (row) => row.goodsId,
+    goods: piecesBy(matchingOrders(world, peopleId, filter, ['goodsId']), (row) => row.goodsId,
       (id, goodsPieces, { goodsName }) => ({ goodsId: id, goodsName, goodsPieces })),
-    suppliers: groups(rows, (row) => row.supplierId, (id, piecesNum) => ({
+    suppliers: piecesBy(rows, (row) => row.supplierId, (id, piecesNum) => ({
       supplierId: id, supplierName: suppliers.find((supplier) => supplier.supplierId === id)?.supplierName ?? '', piecesNum,
     })),
   }

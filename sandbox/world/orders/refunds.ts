@@ -25,7 +25,7 @@ export interface Refund {
 }
 
 export const refunds = room((world) => {
-  const all: Refund[] = []
+  const all = pastRefunds(world)
   const of = (order: Order) => all.filter((one) => one.orderNo === order.orderNo).at(-1)
   return {
     /** newest first */
@@ -45,9 +45,35 @@ export const refunds = room((world) => {
   }
 })
 
+/** What had been asked for before today: some waits for the distributor, the rest is over. */
+function pastRefunds(world: World): Refund[] {
+  const name = (peopleId: number) => people(world).get(peopleId).nickName
+  const later = (time: string, hours: number) => stamp(new Date(new Date(time.replace(' ', 'T')).getTime() + hours * 3600_000))
+  const candidates = orders(world).all().filter((one) => one.chain.length === 3 && one.payment)
+  const waiting = candidates.filter((one) => one.stage === 'exported').slice(0, 4)
+  const left = candidates.filter((one) => one.stage === 'shipped').slice(0, 2)
+  const over = candidates.filter((one) => one.stage === 'refunded')
+
+  return [...over, ...left, ...waiting].map((order, i) => {
+    const [applicantId = 0, payer = 0] = order.chain
+    const agreed = order.stage === 'refunded'
+    const own = order === waiting[2]
+    const applyTime = later(order.payment!.time, 1)
+    return {
+      id: 7001 + i, orderNo: order.orderNo, applicantId: own ? payer : applicantId, refundType: 1 + (i % 4), applyTime,
+      state: agreed ? 4 : order.stage === 'shipped' ? 3 : order === waiting[3] ? 2 : 1,
+      waitsFor: agreed ? [] : own ? [root] : [payer, root],
+      confirmTime: agreed ? later(applyTime, 2) : '', confirmorName: agreed ? name(payer) : '',
+      paidBack: agreed ? { [payer]: later(applyTime, 2), ...(i % 2 ? { [applicantId]: later(applyTime, 5) } : {}) } : {},
+    }
+  })
+}
+
 /** The last consent was given: the payer has the money back, the goods are in stock again. */
 function finish(world: World, refund: Refund, peopleId: number) {
   const order = orders(world).find(refund.orderNo)!
+  // before anything changes: a new ledger reads what has happened from the records
+  const book = ledger(world)
   refund.state = 4
   refund.confirmTime = stamp(world.now())
   refund.confirmorName = people(world).get(peopleId).nickName
@@ -55,7 +81,7 @@ function finish(world: World, refund: Refund, peopleId: number) {
   orders(world).restock(order)
   orders(world).note(order, '退款', peopleId)
   if (!order.payment) return
-  ledger(world).reverse(order)
+  book.payBack(order)
   refund.paidBack[order.payment.peopleId] = refund.confirmTime
 }
 
@@ -111,7 +137,7 @@ export function refundBelow(world: World, peopleId: number, orderNo: unknown): s
   const refund = refunds(world).of(order)
   const below = order.chain[order.chain.indexOf(peopleId) - 1]
   if (refund?.state !== 4 || below === undefined || refund.paidBack[below]) throw new Refusal('E004', '该订单无需退款下家')
-  ledger(world).reverse(order, peopleId)
+  ledger(world).payBack(order, { creditor: peopleId })
   return (refund.paidBack[below] = stamp(world.now()))
 }
 

@@ -1,4 +1,5 @@
 import type { World } from '..'
+import { afterSales } from '../aftersale/store'
 import { stamp } from '../calendar'
 import { goods, suppliers } from '../goods'
 import { sum } from '../money/amounts'
@@ -14,6 +15,7 @@ export function orderRow(world: World, order: Order, peopleId: number) {
   const { cost, receivable } = amountsFor(order, role, levelOf)
   const { refundStatus, refundConfirmFlag, refundRevokeFlag, refundLowerFlag } = refundFor(order, refunds(world).of(order), role)
   const one = goods(world).find(order.goodsId)
+  const claim = afterSales(world).ofOrder(order).at(-1)
   const preSale = order.shelfTime !== null && order.shelfTime > stamp(world.now())
   const open = order.stage === 'open' && !order.lapsed
   const { id, orderNo, goodsId, goodsName, goodsImageUrl, combinationName, retailPrice, goodsPieces, commitTime } = order
@@ -38,6 +40,7 @@ export function orderRow(world: World, order: Order, peopleId: number) {
     supplierName: suppliers.find((supplier) => supplier.supplierId === order.supplierId)?.supplierName ?? '',
     visitStatus: order.stage === 'shipped' ? (order.visited ? '已回访' : '未回访') : '',
     orderTrackings: order.parcels,
+    afterSaleStatus: claim?.state === 'open' ? '售后中' : claim?.state === 'done' ? '售后完结' : '',
     ...flagsOf(world, peopleId, order),
     refundStatus, refundConfirmFlag, refundRevokeFlag, refundLowerFlag,
   }
@@ -51,6 +54,8 @@ export function orderInFull(world: World, order: Order, peopleId: number) {
   return {
     ...row,
     orderStatus: statusFor(order, role) <= 2 && !order.lapsed ? '待处理' : row.orderStatus,
+    /** the order's own page reads a code */
+    afterSaleStatus: { 售后中: 1, 售后完结: 2 }[row.afterSaleStatus] ?? null,
     processContent: order.stage === 'exported' ? '产地仓正在分拣打包' : '',
     address: order.address,
     commitToPeopleName: target ? people(world).get(target).nickName : '',

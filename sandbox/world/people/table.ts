@@ -104,5 +104,8 @@ export function knownMembers(world: World): Member[] {
     }),
     member(10000024, '丁师傅鲜果', { applyTime: '2024-08-31 23:59:59', special: 'joined in the last second of the old rules' }),
     member(10000025, '任阿姨菜篮子', { applyTime: '2024-09-01 00:00:00', special: 'joined in the first second of the new rules' }),
+    member(10000026, '橙子妈妈鲜果', {
+      payFlag: 1, special: 'orders that hang together, one ordered ahead, one whose goods are off sale',
+    }),
   ]
 }

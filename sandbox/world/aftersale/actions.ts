@@ -1,0 +1,131 @@
+import type { World } from '..'
+import { Refusal } from '../../server/answer'
+import { stamp } from '../calendar'
+import { ledger } from '../money/ledger'
+import { people, root } from '../people'
+import { roleOf, type Order } from '../orders/order'
+import { orders } from '../orders/store'
+import { caseStatusFor, type Case } from './case'
+import { afterSales } from './store'
+
+/** What the two forms send. */
+export interface Claim {
+  orderNo: string
+  trackingNos: string[]
+  afterSaleReasonWtj?: string | number
+  afterSaleReasonLpj?: string | number
+  customerRequirement?: string | number
+  afterSaleDesc?: string
+  afterSalePercent1?: number | null
+  afterSalePercent2?: number | null
+  evidenceImageUrls?: string[]
+  videoUrl?: string
+  /** one claim for each part of the goods */
+  goodsSubDS?: { afterSalePercent1: string; afterSalePercent2: string; ratio: number; evidenceImageUrls: string[]; afterSaleDesc: string }[]
+}
+
+const hoursSince = (world: World, time: string) => (world.now().getTime() - new Date(time.replace(' ', 'T')).getTime()) / 3600_000
+
+/** Refuses with E001 what comes too early, with E002 what comes too late. */
+export function checkClaimTime(world: World, peopleId: number, orderNo: unknown, afterSaleType: 1 | 2) {
+  const order = orders(world).get(peopleId, orderNo)
+  if (order.stage !== 'shipped') throw new Refusal('E001', '订单还未发货，暂不能申请售后')
+  const hours = hoursSince(world, order.sendTime)
+  if (afterSaleType === 1) {
+    if (hours > 7 * 24) throw new Refusal('E002', '已超过问题件的申请时效（发货后7天），如有疑问请联系客服')
+  } else {
+    if (hours < 31) throw new Refusal('E001', '包裹还未签收，签收后才能申请理赔')
+    if (hours > 31 + 48) throw new Refusal('E002', '已超过理赔件的申请时效（签收后2天），如有疑问请联系客服')
+  }
+  return order
+}
+
+const progress = (world: World, processContent: string) =>
+  ({ processTime: stamp(world.now()), processContent, afterSaleProcessImgs: [], afterSaleProcessVideos: [] })
+
+/** Files a case; it lies with the member above next. */
+export function fileClaim(world: World, peopleId: number, afterSaleType: 1 | 2, claim: Claim): Case {
+  const order = checkClaimTime(world, peopleId, claim.orderNo, afterSaleType)
+  const role = roleOf(people(world).get(peopleId))
+  const { trackingNos, goodsSubDS: parts = [] } = claim
+  if (!trackingNos.length || trackingNos.some((number) => !order.parcels.some((parcel) => parcel.trackingNo === number)))
+    throw new Refusal('E001', '请选择运单号')
+  if (trackingNos.some((number) => afterSales(world).ofParcel(number).at(-1)?.state === 'open')) throw new Refusal('E001', '运单正在售后中')
+
+  const ratio = (received: unknown, bad: unknown) => Math.min(1, Number(bad) / Number(received)) || 0
+  const inParts = parts.reduce((sum, part) => sum + (ratio(part.afterSalePercent1, part.afterSalePercent2) * part.ratio) / 100, 0)
+  const whole = afterSaleType === 1 ? 1 : ratio(claim.afterSalePercent1, claim.afterSalePercent2)
+  return afterSales(world).add({
+    afterSaleType, orderNo: order.orderNo, trackingNos, chain: order.chain.slice(order.chain.indexOf(role)), at: 1, state: 'open',
+    commitTime: stamp(world.now()), endTime: '',
+    reason: String((afterSaleType === 1 ? claim.afterSaleReasonWtj : claim.afterSaleReasonLpj) ?? ''),
+    customerRequirement: String(claim.customerRequirement ?? ''),
+    afterSaleDesc: claim.afterSaleDesc || parts.map((part) => part.afterSaleDesc).filter(Boolean).join('；'),
+    percent: claim.afterSalePercent1 ? [Number(claim.afterSalePercent1), Number(claim.afterSalePercent2)] : null,
+    evidenceImageUrls: [...(claim.evidenceImageUrls ?? []), ...parts.flatMap((part) => part.evidenceImageUrls)],
+    videoUrl: claim.videoUrl ?? '',
+    processes: [progress(world, '提交申请')],
+    share: ((parts.length ? inParts : whole) * trackingNos.length) / order.parcels.length,
+    paidBack: {},
+  })
+}
+
+function caseFor(world: World, peopleId: number, id: unknown, status: number): { one: Case; role: number; order: Order } {
+  const role = roleOf(people(world).get(peopleId))
+  const one = afterSales(world).find(id)
+  if (!one || !caseStatusFor(one, role)) throw new Refusal('E004', '售后单不存在')
+  if (caseStatusFor(one, role) !== status) throw new Refusal('E004', '售后状态已变化，请刷新后再试')
+  return { one, role, order: orders(world).find(one.orderNo)! }
+}
+
+/** Passes a case on; the platform's consent finishes it and pays back whoever had paid. */
+export function agreeCase(world: World, peopleId: number, id: unknown) {
+  const { one, role, order } = caseFor(world, peopleId, id, 1)
+  if (role !== root) {
+    one.at++
+    one.processes.unshift(progress(world, '上家已同意并提交'))
+    return
+  }
+  // before anything changes: a new ledger reads what has happened from the records
+  const book = ledger(world)
+  one.state = 'done'
+  one.endTime = stamp(world.now())
+  if (one.customerRequirement === '1') {
+    const { trackingNo, expressCompanyName, businessCode } = order.parcels[0]!
+    one.share = 0
+    one.processes.unshift(progress(world, `已安排补发，单号[${trackingNo}9-${expressCompanyName}-${businessCode}]`))
+    return
+  }
+  one.processes.unshift(progress(world, '已核实，款项原路退回'))
+  if (!order.payment) return
+  book.payBack(order, { share: one.share })
+  one.paidBack[order.payment.peopleId] = one.endTime
+}
+
+export function refuseCase(world: World, peopleId: number, id: unknown, refuseReason: string) {
+  const { one } = caseFor(world, peopleId, id, 1)
+  one.state = 'refused'
+  one.endTime = stamp(world.now())
+  one.processes.unshift(progress(world, `已拒绝：${refuseReason}`))
+}
+
+/** Takes back a case that the next one hasn't decided yet; whoever filed it ends it so. */
+export function revokeCase(world: World, peopleId: number, id: unknown) {
+  const { one, role } = caseFor(world, peopleId, id, 2)
+  if (one.chain[one.at - 1] !== role) throw new Refusal('E004', '上家已处理，不能撤销')
+  one.processes.unshift(progress(world, '已撤销'))
+  if (one.at > 1) one.at--
+  else {
+    one.state = 'revoked'
+    one.endTime = stamp(world.now())
+  }
+}
+
+/** The member gives the one below their part. Returns when. */
+export function refundCaseBelow(world: World, peopleId: number, id: unknown): string {
+  const { one, role, order } = caseFor(world, peopleId, id, 4)
+  const below = one.chain[one.chain.indexOf(role) - 1]
+  if (below === undefined || !one.share || one.paidBack[below]) throw new Refusal('E004', '该售后单无需退款下家')
+  ledger(world).payBack(order, { share: one.share, creditor: role })
+  return (one.paidBack[below] = stamp(world.now()))
+}

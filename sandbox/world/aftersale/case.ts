@@ -1,0 +1,79 @@
+import { yuan } from '../money/amounts'
+import { root, type Level } from '../people'
+import { amountsFor, type Order } from '../orders/order'
+
+export interface Progress {
+  processTime: string
+  /** may hold a parcel's link: "[number-courier-code]" */
+  processContent: string
+  afterSaleProcessImgs: string[]
+  afterSaleProcessVideos: string[]
+}
+
+/** Goods that didn't arrive (1) or arrived damaged (2), on their way up the same chain as the order. */
+export interface Case {
+  id: number
+  afterSaleType: 1 | 2
+  orderNo: string
+  trackingNos: string[]
+  /** from whoever filed it up to the platform */
+  chain: number[]
+  /** position of whoever has to decide */
+  at: number
+  state: 'open' | 'revoked' | 'refused' | 'done'
+  commitTime: string
+  /** when it was closed or finished */
+  endTime: string
+  reason: string
+  customerRequirement: string
+  afterSaleDesc: string
+  /** pieces received and pieces bad, or weight due and weight received */
+  percent: [number, number] | null
+  evidenceImageUrls: string[]
+  videoUrl: string
+  processes: Progress[]
+  /** part of the order's amount that comes back */
+  share: number
+  /** when each member got it back from above */
+  paidBack: Record<number, string>
+}
+
+/** Values and labels of the choice lists, as the servers' dictionary has them. */
+export const caseWords = {
+  /** /dict/list, after_sale_reason_wtj; "5" needs no wish */
+  notReceived: { 1: '物流停滞', 2: '无物流信息', 3: '显示签收但未收到', 4: '派送错误', 5: '催促派送' },
+  /** /api/afterSale/lpj/afterSaleReason; 7 counts pieces, 8 weighs */
+  damaged: { 7: '坏果', 8: '缺斤少两', 9: '压伤破损', 10: '错发漏发' },
+  /** /dict/list, customer_requirement */
+  wishes: { 1: '补发', 2: '退款', 3: '协商处理' },
+} satisfies Record<string, Record<number, string>>
+
+export const wordOf = (words: Record<string, string>, key: string | number) => words[String(key)] ?? ''
+
+/** 1 to decide, 2 passed on, 3 closed, 4 finished; 0 where the member has nothing to do with it. */
+export function caseStatusFor(one: Case, role: number): 0 | 1 | 2 | 3 | 4 {
+  const own = one.chain.indexOf(role)
+  if (own < 0 || own > one.at) return 0
+  if (one.state === 'done') return 4
+  if (one.state !== 'open') return 3
+  return own === one.at ? 1 : 2
+}
+
+export const caseStatusNames = ['', '待处理', '已提交', '已关闭', '已完结'] as const
+
+/** What comes back to this member, what they give back below, and how far that has got. */
+export function caseMoneyFor(one: Case, order: Order, role: number, levelOf: (peopleId: number) => Level | null) {
+  const { cost, receivable } = amountsFor(order, role, levelOf)
+  const below = one.chain[one.chain.indexOf(role) - 1]
+  const due = one.state === 'done' && one.share > 0
+  const upper = `上家${one.paidBack[role] ? '已' : '未'}退款`
+  const lower = `下家${below !== undefined && one.paidBack[below] ? '已' : '未'}退款`
+  return {
+    goodsAmountReceivable: due ? yuan(cost * one.share) : 0,
+    goodsAmountRefund: due && below !== undefined ? yuan(receivable * one.share) : 0,
+    refundStatus: !due ? '' : role === root ? lower : below === undefined ? upper : `${upper}/${lower}`,
+    refundLowerFlag: due && role !== root && below !== undefined && !one.paidBack[below] ? 1 : 0,
+    refundSuccessTimeParent: one.paidBack[role] ?? '',
+    refundSuccessTimeLower: (below !== undefined && one.paidBack[below]) || '',
+  }
+}

@@ -1,0 +1,73 @@
+import { expect, test } from 'vitest'
+import { createWorld } from '..'
+import { ledger } from '../money'
+import { orders } from '../orders'
+import { afterSales, agreeCase, caseInFull, caseSummary, checkClaimTime, fileClaim, refundCaseBelow, refuseCase, revokeCase } from '.'
+
+const [shopkeeper, distributor, platform] = [10000003, 10000002, 10000000]
+
+/** An order of the shopkeeper that the distributor paid, sent so many days ago. */
+function sent(world: ReturnType<typeof createWorld>, days: number) {
+  const order = orders(world).all().find((one) =>
+    one.stage === 'shipped' && one.chain[0] === shopkeeper && one.chain.length === 3 && !afterSales(world).ofOrder(one).length)!
+  order.sendTime = `2025-06-${18 - days} 09:00:00`
+  return order
+}
+
+test('a claim goes up the chain, and its part of the money comes back down', () => {
+  const world = createWorld()
+  const order = sent(world, 2)
+  const claim = {
+    orderNo: order.orderNo, trackingNos: order.parcels.map((one) => one.trackingNo), afterSaleReasonLpj: '7',
+    afterSalePercent1: 12, afterSalePercent2: 3, customerRequirement: '2', evidenceImageUrls: ['a.png'],
+  }
+  const balance = () => ledger(world).balance(distributor, 'wallet') + ledger(world).balance(distributor, 'outside')
+  const [before, owed] = [balance(), ledger(world).owed(distributor, shopkeeper)]
+  const one = fileClaim(world, shopkeeper, 2, claim)
+  const all = () => [shopkeeper, distributor, platform].map((peopleId) => {
+    const { agentStatus, agreeFlag, revokeFlag } = caseInFull(world, one, peopleId)
+    return [agentStatus, agreeFlag === '1' && 'agree', revokeFlag === '1' && 'revoke'].filter(Boolean).join(' ')
+  })
+  expect(all()).toEqual(['已提交 revoke', '待处理 agree', ''])
+  expect(() => fileClaim(world, shopkeeper, 2, claim)).toThrow('运单正在售后中')
+  expect(() => agreeCase(world, platform, one.id)).toThrow('售后单不存在')
+
+  agreeCase(world, distributor, one.id)
+  expect(all()).toEqual(['已提交', '已提交 revoke', '待处理 agree'])
+  agreeCase(world, platform, one.id)
+  expect(balance()).toBeCloseTo(before + order.payment!.amount / 4, 1)
+  expect(caseInFull(world, one, distributor)).toMatchObject({ refundStatus: '上家已退款/下家未退款', refundLowerFlag: 1 })
+  refundCaseBelow(world, distributor, one.id)
+  expect(ledger(world).owed(distributor, shopkeeper)).toBeLessThan(owed)
+  expect(() => refundCaseBelow(world, distributor, one.id)).toThrow('无需退款下家')
+})
+
+test('whoever passed a case on may take it back until the next one decides', () => {
+  const world = createWorld()
+  const order = sent(world, 3)
+  const one = fileClaim(world, shopkeeper, 1, { orderNo: order.orderNo, trackingNos: [order.parcels[0]!.trackingNo], afterSaleReasonWtj: 2 })
+  agreeCase(world, distributor, one.id)
+  expect(() => revokeCase(world, shopkeeper, one.id)).toThrow('上家已处理')
+  revokeCase(world, distributor, one.id)
+  refuseCase(world, distributor, one.id, '客户已收到')
+  expect(caseInFull(world, one, shopkeeper)).toMatchObject({ agentStatus: '已关闭', processContent: '已拒绝：客户已收到' })
+})
+
+test.each([
+  [1, 1, undefined],
+  [1, 8, 'E002'],
+  [2, 1, 'E001'],
+  [2, 2, undefined],
+  [2, 4, 'E002'],
+] as const)('a case of type %i, %i days after the parcels left: %s', (type, days, code) => {
+  const world = createWorld()
+  const check = () => checkClaimTime(world, shopkeeper, sent(world, days).orderNo, type)
+  if (code) expect(check).toThrow(expect.objectContaining({ code }))
+  else expect(check).not.toThrow()
+})
+
+test('the distributor has cases in every state', () => {
+  const world = createWorld()
+  for (const agentStatus of ['1', '2', '3', '4'])
+    expect(caseSummary(world, distributor, { agentStatus }).afterSaleCountTotal, agentStatus).toBeGreaterThan(0)
+})

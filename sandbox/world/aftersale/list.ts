@@ -1,0 +1,134 @@
+import type { World } from '..'
+import { dayOf } from '../calendar'
+import { goods } from '../goods'
+import { sum } from '../money/amounts'
+import { people, type Level } from '../people'
+import { roleOf, type Order } from '../orders/order'
+import { orders } from '../orders/store'
+import { caseMoneyFor, caseStatusFor, caseStatusNames, caseWords, wordOf, type Case } from './case'
+import { afterSales } from './store'
+
+/** Filters of the after-sale list as the calls send them. */
+export type CaseFilter = Partial<Record<
+  | 'agentStatus' | 'keyword' | 'dateFrom' | 'dateTo' | 'afterSaleType' | 'commitFromPeopleId' | 'goodsId'
+  | 'refundStatusParent' | 'refundStatusLower' | 'refundSuccessTimeParentFrom' | 'refundSuccessTimeParentTo'
+  | 'refundSuccessTimeLowerFrom' | 'refundSuccessTimeLowerTo' | 'lastId' | 'pageNo',
+  string
+>>
+
+const levelIn = (world: World) => (id: number): Level | null => people(world).find(id)?.level ?? null
+const within = (time: string, from = '', to = '') => (!from || time.slice(0, 10) >= from) && (!to || time.slice(0, 10) <= to)
+const typeNames = { 1: '问题件', 2: '理赔件' } as const
+
+/** Cases that came by this member, newest first, each with its order. */
+export function matchingCases(world: World, peopleId: number, filter: CaseFilter): { one: Case; order: Order }[] {
+  const role = roleOf(people(world).get(peopleId))
+  const { keyword = '', refundStatusParent, refundStatusLower } = filter
+  return afterSales(world).all().flatMap((one) => {
+    const status = caseStatusFor(one, role)
+    if (!status || (filter.agentStatus && status !== Number(filter.agentStatus))) return []
+    const order = orders(world).find(one.orderNo)!
+    const money = caseMoneyFor(one, order, role, levelIn(world))
+    const submitter = people(world).get(one.chain[0]).nickName
+    const fits =
+      within(status === 4 ? one.endTime : one.commitTime, filter.dateFrom, filter.dateTo) &&
+      (!filter.afterSaleType || one.afterSaleType === Number(filter.afterSaleType)) &&
+      (!filter.commitFromPeopleId || one.chain[0] === Number(filter.commitFromPeopleId)) &&
+      (!filter.goodsId || order.goodsId === Number(filter.goodsId)) &&
+      [order.receiverPhone, order.receiverName, submitter].some((text) => text.includes(keyword.trim())) &&
+      (!refundStatusParent || (refundStatusParent === '1') === (money.refundSuccessTimeParent !== '')) &&
+      (!refundStatusLower || (refundStatusLower === '1') === (money.refundSuccessTimeLower !== '')) &&
+      within(money.refundSuccessTimeParent, filter.refundSuccessTimeParentFrom, filter.refundSuccessTimeParentTo) &&
+      within(money.refundSuccessTimeLower, filter.refundSuccessTimeLowerFrom, filter.refundSuccessTimeLowerTo)
+    return fits ? [{ one, order }] : []
+  })
+}
+
+/** The page after the row `lastId`; without one, the first. */
+export function casePage(world: World, peopleId: number, filter: CaseFilter) {
+  return matchingCases(world, peopleId, filter).filter(({ one }) => !filter.lastId || one.id < Number(filter.lastId)).slice(0, 20)
+}
+
+export function caseRow(world: World, { one, order }: { one: Case; order: Order }, peopleId: number) {
+  const role = roleOf(people(world).get(peopleId))
+  const { goodsId, goodsName, goodsImageUrl, retailPrice, goodsPieces, combinationName, receiverName, receiverPhone } = order
+  return {
+    id: one.id, goodsId, goodsName, goodsImageUrl, retailPrice, goodsPieces, combinationName, receiverName, receiverPhone,
+    afterSaleType: typeNames[one.afterSaleType],
+    commitFromPeopleId: one.chain[0]!,
+    commitFromPeopleName: people(world).get(one.chain[0]).nickName,
+    commitTime: one.commitTime,
+    processContent: one.processes[0]?.processContent ?? '',
+    starsRefund: Math.floor((order.payment?.stars ?? 0) * one.share),
+    showUnpaid: false,
+    ...caseMoneyFor(one, order, role, levelIn(world)),
+  }
+}
+
+export function caseSummary(world: World, peopleId: number, filter: CaseFilter) {
+  const found = matchingCases(world, peopleId, filter)
+  const rows = found.map((each) => caseRow(world, each, peopleId))
+  const count = (more: CaseFilter) => matchingCases(world, peopleId, { ...filter, ...more }).length
+  const by = <K extends 'commitFromPeopleId' | 'goodsId'>(key: K) =>
+    [...new Set(rows.map((row) => row[key]))].map((id) => rows.filter((row) => row[key] === id))
+  return {
+    afterSaleCountTotal: rows.length,
+    commitFromPeopleCount: by('commitFromPeopleId').length,
+    afterSaleCountWtj: count({ afterSaleType: '1' }),
+    afterSaleCountLpj: count({ afterSaleType: '2' }),
+    refundStatusParent1Count: count({ refundStatusParent: '0' }),
+    refundStatusParent2Count: count({ refundStatusParent: '1' }),
+    refundStatusLower1Count: count({ refundStatusLower: '0' }),
+    refundStatusLower2Count: count({ refundStatusLower: '1' }),
+    goodsAmountReceivable: sum(...rows.map((row) => row.goodsAmountReceivable)),
+    goodsAmountRefund: sum(...rows.map((row) => row.goodsAmountRefund)),
+    commitFromPeoples: by('commitFromPeopleId').map((list) => ({
+      commitFromPeopleId: list[0]!.commitFromPeopleId, commitFromPeopleName: list[0]!.commitFromPeopleName, afterSaleCount: list.length,
+    })),
+    goods: by('goodsId').map((list) => ({ goodsId: list[0]!.goodsId, goodsName: list[0]!.goodsName, afterSaleCount: list.length })),
+  }
+}
+
+/** One case as its own page shows it to this member. */
+export function caseInFull(world: World, one: Case, peopleId: number) {
+  const role = roleOf(people(world).get(peopleId))
+  const order = orders(world).find(one.orderNo)!
+  const own = one.chain.indexOf(role)
+  const status = caseStatusFor(one, role)
+  const to = own < one.at ? one.chain[own + 1] : undefined
+  return {
+    ...caseRow(world, { one, order }, peopleId),
+    agentStatus: caseStatusNames[status],
+    agreeFlag: status === 1 ? '1' : '0',
+    revokeFlag: status === 2 && own === one.at - 1 ? '1' : '0',
+    commitFromPeopleName: people(world).get(one.chain[Math.max(0, own - 1)]).nickName,
+    commitToPeopleName: to === undefined ? '' : people(world).get(to).nickName,
+    address: order.address,
+    orderNos: [one.orderNo],
+    afterSaleTrackings: one.trackingNos.map((trackingNo) => ({ trackingNo, afterSaleTimes: afterSales(world).ofParcel(trackingNo).length })),
+    afterSaleReasonWtj: wordOf(caseWords.notReceived, one.reason),
+    afterSaleReasonLpj: wordOf(caseWords.damaged, one.reason),
+    afterSalePercent: one.percent ? `共收到${one.percent[0]}个，其中需理赔${one.percent[1]}个` : '',
+    afterSaleDesc: one.afterSaleDesc,
+    customerRequirement: wordOf(caseWords.wishes, one.customerRequirement),
+    resultType: one.customerRequirement === '1' ? '2' : '1',
+    afterSaleProcesses: one.processes,
+    evidenceImageUrls: one.evidenceImageUrls,
+    videoUrl: one.videoUrl,
+  }
+}
+
+/** The order as the two forms need it: which parcels can be claimed, and the parts that are claimed one by one. */
+export function claimableOrder(world: World, order: Order) {
+  const { goodsImageUrl, goodsName, retailPrice, goodsPieces, receiverName, receiverPhone, address } = order
+  return {
+    goodsImageUrl, goodsName, retailPrice, goodsPieces, receiverName, receiverPhone, address,
+    orderTrackings: order.parcels.map((parcel) => {
+      const cases = afterSales(world).ofParcel(parcel.trackingNo)
+      const last = cases.at(-1)
+      return { ...parcel, afterSaleStatus: !last ? '0' : last.state === 'open' ? '1' : '2', afterSaleTimes: cases.length }
+    }),
+    goodsSubDS: goods(world).find(order.goodsId)?.goodsSubDS ?? [],
+    isExportToday: order.exportTime.startsWith(dayOf(world.now())) ? '1' : '0',
+  }
+}

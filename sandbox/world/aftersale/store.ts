@@ -1,0 +1,60 @@
+import { dice, room, type World } from '..'
+import { stamp } from '../calendar'
+import type { Order } from '../orders/order'
+import { orders } from '../orders/store'
+import { picture } from '../pictures'
+import type { Case } from './case'
+
+/** All after-sale cases, newest first. */
+export const afterSales = room((world) => {
+  const all = pastCases(world)
+  return {
+    all: () => [...all].sort((a, b) => b.id - a.id),
+    find: (id: unknown) => all.find((one) => one.id === Number(id)),
+    add(one: Omit<Case, 'id'>): Case {
+      const made = { ...one, id: 8001 + all.length }
+      all.push(made)
+      return made
+    },
+    /** the cases of a parcel, the newest last */
+    ofParcel: (trackingNo: string) => all.filter((one) => one.trackingNos.includes(trackingNo)),
+    ofOrder: (order: Order) => all.filter((one) => one.orderNo === order.orderNo),
+  }
+})
+
+/** A few dozen cases of the last weeks, most of them over. */
+function pastCases(world: World): Case[] {
+  const { int, pick } = dice(23)
+  const shipped = orders(world).all().filter((one) => one.stage === 'shipped' && one.chain.length > 1)
+  const claimed = [...shipped.filter((one) => one.chain.length === 3).slice(3, 90), ...shipped.filter((one) => one.chain.length === 2).slice(5, 40)]
+    .filter((_one, i) => i % 4 === 0)
+    .sort((a, b) => (a.sendTime < b.sendTime ? -1 : 1))
+
+  return claimed.map((order, i) => {
+    const afterSaleType = pick([1, 2, 2] as const)
+    const filed = new Date(order.sendTime.replace(' ', 'T')).getTime() + int(40, 70) * 3600_000
+    const time = (hours: number) => stamp(new Date(Math.min(filed + hours * 3600_000, world.now().getTime())))
+    const top = order.chain.length - 1
+    const fresh = i >= claimed.length - 9
+    const state = fresh ? 'open' : pick(['done', 'done', 'done', 'refused', 'revoked'] as const)
+    const at = fresh ? Math.min(top, 1 + (i % 3 ? 0 : 1)) : top
+    const bad = int(1, 4)
+    const payer = order.chain[top - 1]!
+    const share = state === 'done' ? (afterSaleType === 1 ? 1 : bad / 12) : 0
+    const step = (hours: number, processContent: string) =>
+      ({ processTime: time(hours), processContent, afterSaleProcessImgs: [], afterSaleProcessVideos: [] })
+    const ends = { open: '', done: '已核实，按比例退款，款项原路退回', refused: '照片无法证明问题，已拒绝', revoked: '申请人已撤销' }
+    return {
+      id: 8001 + i, afterSaleType, orderNo: order.orderNo, trackingNos: [order.parcels[0]!.trackingNo],
+      chain: order.chain, at, state, commitTime: time(0), endTime: state === 'open' ? '' : time(20),
+      reason: afterSaleType === 1 ? pick(['1', '3', '4']) : pick(['7', '7', '9']), customerRequirement: '2',
+      afterSaleDesc: afterSaleType === 1 ? '客户说一直没有收到，请帮忙核实' : `打开就有${bad}个坏的，照片已拍`,
+      percent: afterSaleType === 1 ? null : [12, bad],
+      evidenceImageUrls: afterSaleType === 1 ? [] : [picture(`goods/${encodeURIComponent(order.goodsName.split(' ')[0]!)}-${order.id}.png`)],
+      videoUrl: '',
+      processes: [...(ends[state] ? [step(20, ends[state])] : []), ...(at > 1 ? [step(3, '上家已同意并提交')] : []), step(0, '提交申请')],
+      share,
+      paidBack: share ? { [payer]: time(21), ...(top === 2 && i % 2 ? { [order.chain[0]!]: time(30) } : {}) } : {},
+    }
+  })
+}

@@ -1,0 +1,49 @@
+import type { World } from '..'
+import { priceAt, type Order } from '../orders/order'
+import { people, root, type Level } from '../people'
+import { sum, yuan } from './amounts'
+
+/**
+ * wallet: the balance wallet · outside: paid by messenger or Alipay, and paid back there · stars: Velstar points ·
+ * due: what a member below owes for orders that were paid for them · debt: owed to the platform
+ */
+export type Account = 'wallet' | 'outside' | 'stars' | 'due' | 'debt'
+
+export interface Entry {
+  id: number
+  time: string
+  peopleId: number
+  account: Account
+  /** yuan or points, negative when they leave */
+  amount: number
+  what: 'opening' | 'pay' | 'refund' | 'earning' | 'withdrawal' | 'reward'
+  orderNo: string
+  outTradeNo: string
+  /** who owes it, of what is due */
+  fromId: number | null
+}
+
+export type Booking = Omit<Entry, 'id'>
+
+/** Everything that a paid order moves: the payer's money, what those below now owe, what those above earn. */
+export function bookingsOf(world: World, order: Order): Booking[] {
+  const paid = order.payment
+  if (!paid) return []
+  const levelOf = (peopleId: number): Level | null => people(world).find(peopleId)?.level ?? null
+  const { time, outTradeNo } = paid
+  const book = (peopleId: number, account: Account, amount: number, what: Entry['what'], fromId: number | null = null): Booking =>
+    ({ time, peopleId, account, amount, what, orderNo: order.orderNo, outTradeNo, fromId })
+
+  const list = [book(paid.peopleId, paid.way === 'wallet' ? 'wallet' : 'outside', -paid.amount, 'pay')]
+  if (paid.stars) list.push(book(paid.peopleId, 'stars', -paid.stars, 'pay'))
+  order.chain.forEach((above, i) => {
+    const below = order.chain[i - 1]
+    if (below === undefined || above === root) return
+    list.push(book(above, 'due', sum(priceAt(order, levelOf(below)) * order.goodsPieces, order.freight), 'pay', below))
+  })
+  for (const one of people(world).upwards(paid.peopleId).slice(1)) {
+    const gain = yuan((priceAt(order, levelOf(paid.peopleId)) - priceAt(order, one.level)) * order.goodsPieces)
+    if (one.level === 2 && gain > 0) list.push(book(one.peopleId, 'wallet', gain, 'earning'))
+  }
+  return list
+}

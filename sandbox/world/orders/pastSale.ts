@@ -1,0 +1,60 @@
+import type { dice, World } from '..'
+import { buyers } from '../buyers'
+import { dayOf, stamp } from '../calendar'
+import { goods } from '../goods'
+import { cut, sum } from '../money/amounts'
+import { people, root } from '../people'
+import { regions } from '../regions'
+import { draft, type Draft } from './draft'
+import { priceAt } from './order'
+import { parcelsFor } from './parcels'
+
+export interface Sale {
+  sellerId: number
+  /** since it was saved */
+  hours: number
+  /** own: still with the submitter · new, checked: with the one who pays · late: lapsed there · the rest is paid */
+  until: 'own' | 'new' | 'checked' | 'late' | 'paid' | 'reconciled' | 'refunded' | 'exported' | 'shipped'
+  goodsId: number
+  goodsPieces: number
+}
+
+/** An order as it looks some time after it was saved for one of the seller's customers. */
+export function pastSale(world: World, { int, pick, next }: ReturnType<typeof dice>, { sellerId, hours, until, goodsId, goodsPieces }: Sale): Draft {
+  const buyer = pick(buyers(world).of(sellerId))
+  const one = goods(world).get(goodsId)
+  const saved = world.now().getTime() - hours * 3600_000 - int(0, 3500) * 1000
+  const later = (hours: number) => new Date(saved + hours * 3600_000)
+  const line = { address: buyer.address, receiverName: buyer.name, receiverPhone: buyer.phone, goodsPieces }
+  const order = draft(world, one, line, regions(world).pathTo(buyer.regionCode), sellerId, later(0))
+  if (until === 'own') return order
+
+  const seller = people(world).get(sellerId)
+  const payer = seller.payFlag ? seller : people(world).get(seller.parentId)
+  if (payer !== seller) order.chain.push(payer.peopleId)
+  order.checked = until !== 'new'
+  if (until === 'late') order.lapsed = 'late'
+  if (until === 'new' || until === 'checked' || until === 'late') return order
+
+  order.chain.push(root)
+  order.checked = until !== 'paid'
+  order.stage = until === 'reconciled' ? 'paid' : until
+  const amount = sum(priceAt(order, payer.level) * goodsPieces, order.freight)
+  const discount = payer.level === 2 ? cut(amount * 0.015) : 0
+  const number = int(1e6, 9e6)
+  order.payment = {
+    peopleId: payer.peopleId, time: stamp(later(0.7)), outTradeNo: `T${stamp(later(0.7)).replace(/\D/g, '')}${number}`,
+    amount: sum(amount, -discount), discount, way: number % 4 ? 'messenger' : 'wallet', couponAmount: 0, couponName: '', stars: 0,
+  }
+  if (until !== 'exported' && until !== 'shipped') return order
+
+  order.exportTime = stamp(later(9))
+  order.exportBatchNo = `P${order.exportTime.slice(0, 10).replaceAll('-', '')}01`
+  if (until === 'exported') return order
+
+  order.sendTime = stamp(later(14))
+  order.parcels = parcelsFor({ id: number, goodsPieces, expressRemarks: '' })
+  order.visited = next() < 0.6
+  if (one.goodsCategoryId === 5 && next() < 0.5) order.goodsManufactureData = dayOf(later(14))
+  return order
+}

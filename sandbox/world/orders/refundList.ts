@@ -1,0 +1,90 @@
+import type { World } from '..'
+import { sum } from '../money/amounts'
+import { people, type Level } from '../people'
+import { piecesBy, piecesOf } from './groups'
+import { amountsFor, roleOf, statusFor, statusNames, type Order } from './order'
+import { refundFor, refunds, type Refund } from './refunds'
+import { orders } from './store'
+
+/** Filters of the refund list as the calls send them. */
+export type RefundFilter = Partial<Record<
+  | 'refundStatus' | 'keyword' | 'commitFromPeopleId' | 'goodsId' | 'pageNo'
+  | 'refundConfirmTimeFrom' | 'refundConfirmTimeTo' | 'refundStatusParent' | 'refundStatusLower'
+  | 'refundSuccessTimeParentFrom' | 'refundSuccessTimeParentTo' | 'refundSuccessTimeLowerFrom' | 'refundSuccessTimeLowerTo',
+  string
+>>
+
+const within = (time: string, from = '', to = '') => (!from && !to) || (time !== '' && time.slice(0, 10) >= from && (!to || time.slice(0, 10) <= to))
+
+/** Refunds of orders that came by this member, newest first. */
+export function matchingRefunds(world: World, peopleId: number, filter: RefundFilter) {
+  const role = roleOf(people(world).get(peopleId))
+  const { keyword = '', refundStatusParent, refundStatusLower } = filter
+  return refunds(world).all().flatMap((refund) => {
+    const order = orders(world).find(refund.orderNo)!
+    const own = refundFor(order, refund, role)
+    const submitter = order.chain[0]!
+    const fits = order.chain.includes(role) &&
+      (!filter.refundStatus || refund.state === Number(filter.refundStatus)) &&
+      (!filter.commitFromPeopleId || submitter === Number(filter.commitFromPeopleId)) &&
+      (!filter.goodsId || order.goodsId === Number(filter.goodsId)) &&
+      [order.receiverPhone, order.receiverName, people(world).get(submitter).nickName].some((text) => text.includes(keyword.trim())) &&
+      within(refund.confirmTime, filter.refundConfirmTimeFrom, filter.refundConfirmTimeTo) &&
+      within(own.refundSuccessTimeParent, filter.refundSuccessTimeParentFrom, filter.refundSuccessTimeParentTo) &&
+      within(own.refundSuccessTimeLower, filter.refundSuccessTimeLowerFrom, filter.refundSuccessTimeLowerTo) &&
+      (!refundStatusParent || (refundStatusParent === '1') === (own.refundSuccessTimeParent !== '')) &&
+      (!refundStatusLower || (refundStatusLower === '1') === (own.refundSuccessTimeLower !== ''))
+    return fits ? [{ refund, order }] : []
+  })
+}
+
+export function refundRow(world: World, { refund, order }: { refund: Refund; order: Order }, peopleId: number) {
+  const role = roleOf(people(world).get(peopleId))
+  const levelOf = (id: number): Level | null => people(world).find(id)?.level ?? null
+  const submitter = people(world).get(order.chain[0])
+  const { cost, receivable } = amountsFor(order, role, levelOf)
+  const { orderNo, goodsId, goodsName, goodsImageUrl, retailPrice, combinationName, goodsPieces, commitTime } = order
+  const { receiverName, receiverPhone, address, remarks } = order
+  return {
+    orderNo, goodsId, goodsName, goodsImageUrl, retailPrice, combinationName, goodsPieces, commitTime,
+    receiverName, receiverPhone, address, remarks,
+    commitFromPeopleName: submitter.nickName,
+    commitFromPeopleHeadImgUrl: submitter.headImageUrl,
+    commitFromPeoplePhone: submitter.phone,
+    consumerOrderFlag: false,
+    orderStatus: order.stage === 'refunded' ? '已退款' : (statusNames[statusFor(order, role)] ?? ''),
+    goodsAmountCost: cost,
+    goodsAmountReceivable: receivable,
+    goodsAmountShipping: order.freight,
+    starsRefund: order.payment?.stars ?? 0,
+    couponAmount: order.payment?.couponAmount ?? 0,
+    refundApplyTime: refund.applyTime,
+    refundConfirmTime: refund.confirmTime,
+    refundConfirmorName: refund.confirmorName,
+    showUnpaid: false,
+    ...refundFor(order, refund, role),
+  }
+}
+
+export function refundSummary(world: World, peopleId: number, filter: RefundFilter) {
+  const rows = matchingRefunds(world, peopleId, filter).map((one) => ({ ...one, row: refundRow(world, one, peopleId) }))
+  const all = rows.map((one) => one.order)
+  const pieces = (key: 'refundStatusParent' | 'refundStatusLower', value: string) =>
+    piecesOf(matchingRefunds(world, peopleId, { ...filter, [key]: value }).map((one) => one.order))
+  return {
+    orderCount: rows.length,
+    goodsPieces: piecesOf(all),
+    goodsAmountRetail: sum(...all.map((one) => one.retailPrice * one.goodsPieces)),
+    goodsAmountCost: sum(...rows.map(({ row }) => row.goodsAmountCost)),
+    goodsAmountReceivable: sum(...rows.map(({ row }) => row.goodsAmountReceivable)),
+    goodsAmountShipping: sum(...all.map((one) => one.freight)),
+    commitFromPeopleCount: new Set(all.map((one) => one.chain[0])).size,
+    commitFromPeoples: piecesBy(all, (one) => one.chain[0], (id, goodsPieces) =>
+      ({ commitFromPeopleId: id, commitFromPeopleName: people(world).get(id).nickName, goodsPieces })),
+    goods: piecesBy(all, (one) => one.goodsId, (id, goodsPieces, { goodsName }) => ({ goodsId: id, goodsName, goodsPieces })),
+    refundStatusParent1Pieces: pieces('refundStatusParent', '0'),
+    refundStatusParent2Pieces: pieces('refundStatusParent', '1'),
+    refundStatusLower1Pieces: pieces('refundStatusLower', '0'),
+    refundStatusLower2Pieces: pieces('refundStatusLower', '1'),
+  }
+}
