@@ -1,0 +1,2 @@
+export { useImportHandover } from './handover'
+export * from './lines/lines'

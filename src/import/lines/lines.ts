@@ -1,0 +1,104 @@
+/** One customer in a pasted text: "address，name，phone，pieces". */
+export interface CustomerLine {
+  /** place in the text, from 1; empty lines count */
+  number: number
+  text: string
+  /** parts between the commas, of either width */
+  fields: string[]
+}
+
+/** A line as the server takes it. */
+export interface ImportOrderItem {
+  address: string
+  receiverName: string
+  receiverPhone: string
+  goodsPieces: number
+}
+
+/** The customers of a text. Lines end at line breaks and at "|"; blank ones are left out, but keep their number. */
+export function splitLines(text: string): CustomerLine[] {
+  return text.trim()
+    .replaceAll(',', '，')
+    .split(/[\r\n]+|\|/)
+    .map((line, i) => ({ number: i + 1, text: line, fields: line.split('，') }))
+    .filter((line) => line.text.trim())
+}
+
+export const joinLines = (lines: string[]) => lines.map((line) => `${line}\n`).join('')
+
+/** The whole number that a text begins with; none for a negative one. */
+function leadingNumber(text: string): number | undefined {
+  const number = parseInt(text, 10)
+  return number >= 0 ? number : undefined
+}
+
+const invisible = /[\s\u202a-\u202f]/g
+const mobile = /^1\d{10}$/
+
+const phones = {
+  /** sent as it was written; spaces and marks that chats put around numbers don't matter */
+  asWritten(field: string) {
+    const phone = field.length > 11 ? field.trim() : field
+    return mobile.test(phone.replace(invisible, '')) ? phone : undefined
+  },
+  /** only the number; what follows it is cut off, unless it is one more digit */
+  cut: (field: string) => /^1\d{10}(?!\d)/.exec(field.replace(/[\u202a-\u202e]/g, '').trim())?.[0],
+}
+
+const cleaning = {
+  /** inner spaces stay; a "%" would spoil the address on its way */
+  ends: (field: string) => field.trim().replaceAll('%', ''),
+  all: (field: string) => field.replace(/\s/g, ''),
+}
+
+export interface LineRules {
+  /** white space that goes: around the fields or all of it */
+  spaces?: keyof typeof cleaning
+  phone?: keyof typeof phones
+  /** how many pieces one customer may get; without a limit, the server decides */
+  most?: number
+}
+
+/** What is wrong with a line. */
+export interface LineFault {
+  line: CustomerLine
+  message: string
+  /** the number of pieces alone is put right where it stands; any other line is better set aside */
+  stays: boolean
+}
+
+type Checked = { items: ImportOrderItem[]; fault?: undefined } | { items?: undefined; fault: LineFault }
+
+/** Every line as an order, or the first line that is none. */
+export function checkLines(
+  lines: CustomerLine[],
+  { spaces = 'ends', phone = 'asWritten', most }: LineRules = {},
+): Checked {
+  const items: ImportOrderItem[] = []
+  for (const line of lines) {
+    const fault = (message: string, stays = false) => ({ fault: { line, message, stays } })
+    const wrong = (what: string) => fault(`第${line.number}条,${what}不正确!`)
+
+    if (line.fields.length !== 4) return fault('请补全订单信息！')
+    const [address = '', receiverName = '', third = '', fourth = ''] = line.fields.map((field, i) =>
+      i === 2 ? field : cleaning[spaces](field))
+    if (!address) return wrong('收件地址')
+    if (!receiverName) return wrong('姓名')
+    const receiverPhone = phones[phone](third)
+    if (!receiverPhone) return wrong('手机号')
+    const goodsPieces = leadingNumber(fourth)
+    if (goodsPieces === undefined) return wrong('数量')
+    if (most && (goodsPieces < 1 || goodsPieces > most)) return fault(`订单商品数量必须在0 ～ ${most}件之间!`, true)
+    items.push({ address, receiverName, receiverPhone, goodsPieces })
+  }
+  return { items }
+}
+
+/** How many lines look like customers while they are typed. A phone that is still too short counts, unless told. */
+export function countLines(text: string, { wholePhones = false } = {}): number {
+  return splitLines(text).filter(({ fields }) => {
+    const phone = (fields[2] ?? '').trim().slice(0, 11)
+    const counts = mobile.test(phone) || (!wholePhones && phone.length !== 11)
+    return fields.length === 4 && counts && leadingNumber(fields[3]!) !== undefined
+  }).length
+}
