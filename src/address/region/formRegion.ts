@@ -1,0 +1,49 @@
+import type { Region } from './api'
+
+/** Names and codes of one address; a level that wasn't picked is "". */
+export interface RegionNames {
+  province: string
+  city: string
+  area: string
+  provinceCode: string
+  cityCode: string
+  areaCode: string
+}
+
+/** The region as a form keeps it. */
+export interface FormRegion extends RegionNames {
+  /** the names joined by "/", as the form shows them */
+  provinces: string
+  /** code of the last level, where the cascader opens */
+  value: string
+}
+
+type Saved = { [Key in keyof RegionNames]?: string | number | null }
+
+/** The region of a saved address; without one, the empty region of a new form. */
+export function formRegion(saved: Saved = {}): FormRegion {
+  const text = (key: keyof Saved) => String(saved[key] ?? '')
+  const [province, city, area] = [text('province'), text('city'), text('area')]
+  const [provinceCode, cityCode, areaCode] = [text('provinceCode'), text('cityCode'), text('areaCode')]
+  // a level whose upper level is missing leads nowhere
+  const names = province && city ? [province, city, area] : [province]
+  const leads = provinceCode && (cityCode || !areaCode)
+  return {
+    province, city, area, provinceCode, cityCode, areaCode,
+    provinces: names.filter(Boolean).join('/'),
+    value: leads ? areaCode || cityCode || provinceCode : '',
+  }
+}
+
+/** The region that ends a pick: the chosen nodes, from the province down. */
+export const pickedRegion = ([province, city, area]: Region[]) =>
+  formRegion({
+    province: province?.regionName, city: city?.regionName, area: area?.regionName,
+    provinceCode: province?.regionCode, cityCode: city?.regionCode, areaCode: area?.regionCode,
+  })
+
+/** What keeps a form with this region from being sent; "" for nothing. */
+export function regionProblem({ provinces, city }: Pick<FormRegion, 'provinces' | 'city'>) {
+  if (!provinces) return '请选择省市区'
+  return city ? '' : '省市区缺少市'
+}
