@@ -11,6 +11,10 @@ export const dayOf = (date: Date) => `${date.getFullYear()}-${two(date.getMonth(
 export const stamp = (date: Date) =>
   `${dayOf(date)} ${two(date.getHours())}:${two(date.getMinutes())}:${two(date.getSeconds())}`
 
+/** So many hours after a moment, which may be a text as above. */
+export const hoursAfter = (time: Date | string, hours: number) =>
+  new Date(new Date(typeof time === 'string' ? time.replace(' ', 'T') : time).getTime() + hours * 3600_000)
+
 /** The moment so many days from today, at "hh:mm" or "hh:mm:ss"; without a time, at this time of the day. */
 export function dayFrom(world: World, days: number, time?: string): Date {
   const date = world.now()

@@ -1,6 +1,6 @@
 import type { World } from '..'
 import { Refusal } from '../../server/answer'
-import { stamp } from '../calendar'
+import { hoursAfter, stamp } from '../calendar'
 import { ledger } from '../money/ledger'
 import { people, root } from '../people'
 import { roleOf, type Order } from '../orders/order'
@@ -24,18 +24,16 @@ export interface Claim {
   goodsSubDS?: { afterSalePercent1: string; afterSalePercent2: string; ratio: number; evidenceImageUrls: string[]; afterSaleDesc: string }[]
 }
 
-const hoursSince = (world: World, time: string) => (world.now().getTime() - new Date(time.replace(' ', 'T')).getTime()) / 3600_000
-
 /** Refuses with E001 what comes too early, with E002 what comes too late. */
 export function checkClaimTime(world: World, peopleId: number, orderNo: unknown, afterSaleType: 1 | 2) {
   const order = orders(world).get(peopleId, orderNo)
   if (order.stage !== 'shipped') throw new Refusal('E001', '订单还未发货，暂不能申请售后')
-  const hours = hoursSince(world, order.sendTime)
+  const past = (hours: number) => hoursAfter(order.sendTime, hours) < world.now()
   if (afterSaleType === 1) {
-    if (hours > 7 * 24) throw new Refusal('E002', '已超过问题件的申请时效（发货后7天），如有疑问请联系客服')
+    if (past(7 * 24)) throw new Refusal('E002', '已超过问题件的申请时效（发货后7天），如有疑问请联系客服')
   } else {
-    if (hours < 31) throw new Refusal('E001', '包裹还未签收，签收后才能申请理赔')
-    if (hours > 31 + 48) throw new Refusal('E002', '已超过理赔件的申请时效（签收后2天），如有疑问请联系客服')
+    if (!past(31)) throw new Refusal('E001', '包裹还未签收，签收后才能申请理赔')
+    if (past(31 + 48)) throw new Refusal('E002', '已超过理赔件的申请时效（签收后2天），如有疑问请联系客服')
   }
   return order
 }

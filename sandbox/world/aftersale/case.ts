@@ -1,5 +1,6 @@
+import type { World } from '..'
 import { yuan } from '../money/amounts'
-import { root, type Level } from '../people'
+import { root } from '../people'
 import { amountsFor, type Order } from '../orders/order'
 
 export interface Progress {
@@ -62,8 +63,8 @@ export function caseStatusFor(one: Case, role: number): 0 | 1 | 2 | 3 | 4 {
 export const caseStatusNames = ['', '待处理', '已提交', '已关闭', '已完结'] as const
 
 /** What comes back to this member, what they give back below, and how far that has got. */
-export function caseMoneyFor(one: Case, order: Order, role: number, levelOf: (peopleId: number) => Level | null) {
-  const { cost, receivable } = amountsFor(order, role, levelOf)
+export function caseMoneyFor(world: World, one: Case, order: Order, role: number) {
+  const { cost, receivable } = amountsFor(world, order, role)
   const below = one.chain[one.chain.indexOf(role) - 1]
   const due = one.state === 'done' && one.share > 0
   const upper = `上家${one.paidBack[role] ? '已' : '未'}退款`

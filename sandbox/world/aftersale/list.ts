@@ -2,7 +2,7 @@ import type { World } from '..'
 import { dayOf } from '../calendar'
 import { goods } from '../goods'
 import { sum } from '../money/amounts'
-import { people, type Level } from '../people'
+import { people } from '../people'
 import { roleOf, type Order } from '../orders/order'
 import { orders } from '../orders/store'
 import { caseMoneyFor, caseStatusFor, caseStatusNames, caseWords, wordOf, type Case } from './case'
@@ -16,7 +16,6 @@ export type CaseFilter = Partial<Record<
   string
 >>
 
-const levelIn = (world: World) => (id: number): Level | null => people(world).find(id)?.level ?? null
 const within = (time: string, from = '', to = '') => (!from || time.slice(0, 10) >= from) && (!to || time.slice(0, 10) <= to)
 const typeNames = { 1: '问题件', 2: '理赔件' } as const
 
@@ -28,7 +27,7 @@ export function matchingCases(world: World, peopleId: number, filter: CaseFilter
     const status = caseStatusFor(one, role)
     if (!status || (filter.agentStatus && status !== Number(filter.agentStatus))) return []
     const order = orders(world).find(one.orderNo)!
-    const money = caseMoneyFor(one, order, role, levelIn(world))
+    const money = caseMoneyFor(world, one, order, role)
     const submitter = people(world).get(one.chain[0]).nickName
     const fits =
       within(status === 4 ? one.endTime : one.commitTime, filter.dateFrom, filter.dateTo) &&
@@ -61,7 +60,7 @@ export function caseRow(world: World, { one, order }: { one: Case; order: Order 
     processContent: one.processes[0]?.processContent ?? '',
     starsRefund: Math.floor((order.payment?.stars ?? 0) * one.share),
     showUnpaid: false,
-    ...caseMoneyFor(one, order, role, levelIn(world)),
+    ...caseMoneyFor(world, one, order, role),
   }
 }
 

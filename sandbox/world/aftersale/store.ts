@@ -1,5 +1,5 @@
 import { dice, room, type World } from '..'
-import { stamp } from '../calendar'
+import { hoursAfter, stamp } from '../calendar'
 import type { Order } from '../orders/order'
 import { orders } from '../orders/store'
 import { picture } from '../pictures'
@@ -25,15 +25,16 @@ export const afterSales = room((world) => {
 /** A few dozen cases of the last weeks, most of them over. */
 function pastCases(world: World): Case[] {
   const { int, pick } = dice(23)
-  const shipped = orders(world).all().filter((one) => one.stage === 'shipped' && one.chain.length > 1)
-  const claimed = [...shipped.filter((one) => one.chain.length === 3).slice(3, 90), ...shipped.filter((one) => one.chain.length === 2).slice(5, 40)]
+  // long enough ago for a whole case, yet in the lists' first month
+  const claimed = orders(world).all()
+    .filter((one) => one.stage === 'shipped' && hoursAfter(one.sendTime, 100) < world.now() && hoursAfter(one.sendTime, 600) > world.now())
     .filter((_one, i) => i % 4 === 0)
-    .sort((a, b) => (a.sendTime < b.sendTime ? -1 : 1))
+    .reverse()
 
   return claimed.map((order, i) => {
     const afterSaleType = pick([1, 2, 2] as const)
-    const filed = new Date(order.sendTime.replace(' ', 'T')).getTime() + int(40, 70) * 3600_000
-    const time = (hours: number) => stamp(new Date(Math.min(filed + hours * 3600_000, world.now().getTime())))
+    const filed = hoursAfter(order.sendTime, int(40, 70))
+    const time = (hours: number) => stamp(hoursAfter(filed, hours))
     const top = order.chain.length - 1
     const fresh = i >= claimed.length - 9
     const state = fresh ? 'open' : pick(['done', 'done', 'done', 'refused', 'revoked'] as const)

@@ -1,6 +1,6 @@
 import type { World } from '..'
-import { priceAt, type Order } from '../orders/order'
-import { people, root, type Level } from '../people'
+import { amountsFor, priceAt, type Order } from '../orders/order'
+import { people, root } from '../people'
 import { sum, yuan } from './amounts'
 
 /**
@@ -29,7 +29,6 @@ export type Booking = Omit<Entry, 'id'>
 export function bookingsOf(world: World, order: Order): Booking[] {
   const paid = order.payment
   if (!paid) return []
-  const levelOf = (peopleId: number): Level | null => people(world).find(peopleId)?.level ?? null
   const { time, outTradeNo } = paid
   const book = (peopleId: number, account: Account, amount: number, what: Entry['what'], fromId: number | null = null): Booking =>
     ({ time, peopleId, account, amount, what, orderNo: order.orderNo, outTradeNo, fromId })
@@ -39,10 +38,11 @@ export function bookingsOf(world: World, order: Order): Booking[] {
   order.chain.forEach((above, i) => {
     const below = order.chain[i - 1]
     if (below === undefined || above === root) return
-    list.push(book(above, 'due', sum(priceAt(order, levelOf(below)) * order.goodsPieces, order.freight), 'pay', below))
+    list.push(book(above, 'due', sum(amountsFor(world, order, above).receivable, order.freight), 'pay', below))
   })
-  for (const one of people(world).upwards(paid.peopleId).slice(1)) {
-    const gain = yuan((priceAt(order, levelOf(paid.peopleId)) - priceAt(order, one.level)) * order.goodsPieces)
+  const [payer, ...uplines] = people(world).upwards(paid.peopleId)
+  for (const one of uplines) {
+    const gain = yuan((priceAt(order, payer!.level) - priceAt(order, one.level)) * order.goodsPieces)
     if (one.level === 2 && gain > 0) list.push(book(one.peopleId, 'wallet', gain, 'earning'))
   }
   return list

@@ -1,11 +1,12 @@
 import type { World } from '..'
 import { Refusal } from '../../server/answer'
+import { stamp } from '../calendar'
 import { goods } from '../goods'
 import { people } from '../people'
+import { matchingOrders, type OrderFilter } from './list'
 import { flagsFor, type LinkCode, type Order } from './order'
 import { refunds } from './refunds'
 import { orders } from './store'
-import { stamp } from '../calendar'
 
 export const flagsOf = (world: World, peopleId: number, order: Order) =>
   flagsFor(order, people(world).get(peopleId), goods(world).find(order.goodsId), stamp(world.now()), refunds(world).isOpen(order))
@@ -24,6 +25,14 @@ export function checkOrder(world: World, peopleId: number, orderNo: unknown) {
   const order = ready(world, peopleId, orderNo, 'checkFlag')
   order.checked = true
   orders(world).note(order, '对账', peopleId)
+}
+
+/** All that the filters find, up to the order that was the newest when the member looked. Returns how many. */
+export function checkOrders(world: World, peopleId: number, filter: OrderFilter & { firstId?: number | string }): number {
+  const found = matchingOrders(world, peopleId, { ...filter, orderStatus: '1', invalidStatus: '0' })
+    .filter((one) => !filter.firstId || one.id <= Number(filter.firstId))
+  for (const one of found) checkOrder(world, peopleId, one.orderNo)
+  return found.length
 }
 
 /** The order goes up to the member's parent. */

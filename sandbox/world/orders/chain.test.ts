@@ -60,7 +60,7 @@ test('an order goes up the chain, is paid once, and everybody owes and owns the 
   expect(balances()).toEqual({ wallet: round(wallet - 93.26), stars: stars - 11, due: round(due + 132) })
   expect(all()).toEqual(['上家已对账 refundApply', '上家未对账 refundApply', '未对账 check'])
 
-  orders(world).ship(order!)
+  world.setNow('2025-06-19 17:00:00')
   expect(all()).toEqual(['已发货 afterSale', '已发货 afterSale', '已发货'])
 })
 

@@ -1,5 +1,5 @@
 import type { World } from '..'
-import { dayOf, stamp } from '../calendar'
+import { dayOf, hoursAfter, stamp } from '../calendar'
 import { freightTo, goods, type Goods } from '../goods'
 import { yuan } from '../money/amounts'
 import { people } from '../people'
@@ -18,9 +18,7 @@ export type Draft = Omit<Order, 'id' | 'orderNo'>
 /** An order as it is when it was just saved by a member. */
 export function draft(world: World, one: Goods, line: Line, place: Place, peopleId: number, at: Date): Draft {
   const ahead = goods(world).isPresale(one)
-  const lapses = new Date((ahead ? new Date(one.estimatedShelfTime!.replace(' ', 'T')) : at).getTime() + one.invalidDuration * 3600_000)
-  const next = new Date(at)
-  next.setDate(next.getDate() + 1)
+  const lapses = hoursAfter(ahead ? one.estimatedShelfTime! : at, one.invalidDuration)
   return {
     goodsId: one.id, goodsName: one.goodsName, goodsImageUrl: one.goodsImageUrl, supplierId: one.supplierId,
     combinationId: null, combinationName: '', goodsPieces: line.goodsPieces,
@@ -30,7 +28,7 @@ export function draft(world: World, one: Goods, line: Line, place: Place, people
     regionCode: (place.area ?? place.city ?? place.province)?.regionCode ?? '',
     chain: [peopleId], checked: true, stage: 'open', lapsed: '', link: null,
     commitTime: stamp(at), invalidDate: stamp(lapses), shelfTime: ahead ? one.estimatedShelfTime : null,
-    presetSendTime: ahead ? one.estimatedShelfTime!.slice(0, 10) : dayOf(next),
+    presetSendTime: ahead ? one.estimatedShelfTime!.slice(0, 10) : dayOf(hoursAfter(at, 24)),
     exportTime: '', exportBatchNo: '', sendTime: '', parcels: [], payment: null,
     expressRemarks: '', remarks: '', goodsManufactureData: '', visited: false, deletedBy: [],
     operations: [{ operateType: '提交', operateTime: stamp(at), operatorName: people(world).get(peopleId).nickName }],

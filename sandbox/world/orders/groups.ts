@@ -1,10 +1,12 @@
-import type { Order } from './order'
+interface Counted {
+  goodsPieces: number
+}
 
-export const piecesOf = (all: Order[]) => all.reduce((count, one) => count + one.goodsPieces, 0)
+export const piecesOf = (all: Counted[]) => all.reduce((count, one) => count + one.goodsPieces, 0)
 
-/** Groups of orders with their pieces, the largest first; orders without a key stay out. */
-export function piecesBy<K, G>(all: Order[], keyOf: (one: Order) => K | undefined, make: (key: K, pieces: number, first: Order) => G): G[] {
-  const groups = new Map<K, Order[]>()
+/** Groups with their pieces, the largest first; what has no key stays out. */
+export function piecesBy<T extends Counted, K, G>(all: T[], keyOf: (one: T) => K | undefined, make: (key: K, pieces: number, first: T) => G): G[] {
+  const groups = new Map<K, T[]>()
   for (const one of all) {
     const key = keyOf(one)
     if (key === undefined) continue

@@ -38,6 +38,8 @@ export function pastOrders(world: World): Draft[] {
 
   // who pays alone, and the other distributors with theirs
   many(5, (i) => sell(payingAlone, 1 + i * 4, 'own'))
+  many(2, (i) => sell(payingAlone, 3 + i * 5, 'paid'))
+  many(3, (i) => sell(payingAlone, 14 + i * 2, 'exported'))
   many(60, (i) => sell(payingAlone, 40 + i * 30, 'shipped'))
   many(3, (i) => sell(10000008, 2 + i, 'own'))
   for (const { peopleId, level, payFlag } of people(world).all())

@@ -4,6 +4,7 @@
  */
 export * from './actions'
 export type { Line } from './draft'
+export * from './consumers'
 export * from './list'
 export type { Order, Parcel } from './order'
 export { parcelSteps } from './parcels'

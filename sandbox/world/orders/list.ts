@@ -1,7 +1,8 @@
 import type { World } from '..'
+import { stamp } from '../calendar'
 import { suppliers } from '../goods'
 import { sum } from '../money/amounts'
-import { people, type Level } from '../people'
+import { people } from '../people'
 import { piecesBy, piecesOf } from './groups'
 import { amountsFor, roleOf, statusFor, type Order } from './order'
 import { orders } from './store'
@@ -24,8 +25,8 @@ export function matchingOrders(world: World, peopleId: number, filter: OrderFilt
   for (const key of without) delete asked[key]
   const role = roleOf(people(world).get(peopleId))
   const statuses = statusesOf(asked)
-  const now = world.now().getTime()
-  const isAhead = (one: Order) => one.shelfTime !== null && new Date(one.shelfTime.replace(' ', 'T')).getTime() > now
+  const now = stamp(world.now())
+  const isAhead = (one: Order) => one.shelfTime !== null && one.shelfTime > now
   // exported and shipped orders are looked for by the day on which that happened
   const dayKey = statuses.join() === '5' ? 'exportTime' : statuses.join() === '6' ? 'sendTime' : 'commitTime'
   const { keyword = '', dateFrom, dateTo, commitFromPeopleId, commitToPeopleId, goodsId, supplierId } = asked
@@ -64,10 +65,9 @@ export function orderPage(world: World, peopleId: number, filter: OrderFilter): 
 /** Sums and counts over what the filters let through. */
 export function orderSummary(world: World, peopleId: number, filter: OrderFilter) {
   const role = roleOf(people(world).get(peopleId))
-  const levelOf = (id: number): Level | null => people(world).find(id)?.level ?? null
   const name = (id: number) => people(world).find(id)?.nickName ?? ''
   const rows = matchingOrders(world, peopleId, filter)
-  const amounts = rows.map((one) => amountsFor(one, role, levelOf))
+  const amounts = rows.map((one) => amountsFor(world, one, role))
   const count = (key: 'invalidStatus' | 'orderType', value: string) =>
     matchingOrders(world, peopleId, { ...filter, [key]: value }).length
 

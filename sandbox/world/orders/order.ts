@@ -1,6 +1,6 @@
+import type { World } from '..'
 import type { Goods } from '../goods'
-import type { Level, Member } from '../people'
-import { root } from '../people'
+import { people, root, type Level, type Member } from '../people'
 import { yuan } from '../money/amounts'
 
 export interface Parcel {
@@ -103,13 +103,11 @@ export function priceAt(order: Pick<Order, 'retailPrice' | 'specialAgentPrice' |
 }
 
 /** What the order costs this member, and what the one below owes them for it (the receiver owes the submitter). */
-export function amountsFor(order: Order, role: number, levelOf: (peopleId: number) => Level | null) {
-  const at = order.chain.indexOf(role)
-  const below = order.chain[at - 1]
-  return {
-    cost: yuan(priceAt(order, levelOf(role)) * order.goodsPieces),
-    receivable: yuan(priceAt(order, below === undefined ? null : levelOf(below)) * order.goodsPieces),
-  }
+export function amountsFor(world: World, order: Order, role: number) {
+  const below = order.chain[order.chain.indexOf(role) - 1]
+  const amount = (peopleId: number | undefined) =>
+    yuan(priceAt(order, people(world).find(peopleId)?.level ?? null) * order.goodsPieces)
+  return { cost: amount(role), receivable: amount(below) }
 }
 
 /** What may be done with the order by this member now: "1" for yes. */

@@ -1,5 +1,5 @@
 import type { World } from '..'
-import { stamp } from '../calendar'
+import { hoursAfter, stamp } from '../calendar'
 import { regions } from '../regions'
 import type { Order, Parcel } from './order'
 
@@ -23,7 +23,6 @@ export function parcelSteps(world: World, order: Order) {
   const place = regions(world).locate(order.address)
   const city = place.city?.regionName ?? ''
   const area = place.area?.regionName ?? city
-  const sent = new Date(order.sendTime.replace(' ', 'T')).getTime()
   const steps: [hours: number, opDesc: string, context: string][] = [
     [0, '已揽收', '快件已由产地仓揽收'],
     [7, '运输中', `快件已发往${city}转运中心`],
@@ -32,7 +31,7 @@ export function parcelSteps(world: World, order: Order) {
     [31, '已签收', '快件已签收，签收人：本人'],
   ]
   return steps
-    .map(([hours, opDesc, context]) => ({ opDesc, context, at: new Date(sent + hours * 3600_000) }))
+    .map(([hours, opDesc, context]) => ({ opDesc, context, at: hoursAfter(order.sendTime, hours) }))
     .filter((step) => step.at <= world.now())
     .map(({ opDesc, context, at }) => ({ opDesc, context, ftime: stamp(at) }))
     .reverse()

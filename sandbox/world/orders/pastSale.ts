@@ -1,6 +1,6 @@
 import type { dice, World } from '..'
 import { buyers } from '../buyers'
-import { dayOf, stamp } from '../calendar'
+import { dayOf, hoursAfter, stamp } from '../calendar'
 import { goods } from '../goods'
 import { cut, sum } from '../money/amounts'
 import { people, root } from '../people'
@@ -23,8 +23,8 @@ export interface Sale {
 export function pastSale(world: World, { int, pick, next }: ReturnType<typeof dice>, { sellerId, hours, until, goodsId, goodsPieces }: Sale): Draft {
   const buyer = pick(buyers(world).of(sellerId))
   const one = goods(world).get(goodsId)
-  const saved = world.now().getTime() - hours * 3600_000 - int(0, 3500) * 1000
-  const later = (hours: number) => new Date(saved + hours * 3600_000)
+  const saved = hoursAfter(world.now(), -hours - int(0, 3500) / 3600)
+  const later = (hours: number) => hoursAfter(saved, hours)
   const line = { address: buyer.address, receiverName: buyer.name, receiverPhone: buyer.phone, goodsPieces }
   const order = draft(world, one, line, regions(world).pathTo(buyer.regionCode), sellerId, later(0))
   if (until === 'own') return order

@@ -1,6 +1,6 @@
 import type { World } from '..'
 import { sum } from '../money/amounts'
-import { people, type Level } from '../people'
+import { people } from '../people'
 import { piecesBy, piecesOf } from './groups'
 import { amountsFor, roleOf, statusFor, statusNames, type Order } from './order'
 import { refundFor, refunds, type Refund } from './refunds'
@@ -40,9 +40,8 @@ export function matchingRefunds(world: World, peopleId: number, filter: RefundFi
 
 export function refundRow(world: World, { refund, order }: { refund: Refund; order: Order }, peopleId: number) {
   const role = roleOf(people(world).get(peopleId))
-  const levelOf = (id: number): Level | null => people(world).find(id)?.level ?? null
   const submitter = people(world).get(order.chain[0])
-  const { cost, receivable } = amountsFor(order, role, levelOf)
+  const { cost, receivable } = amountsFor(world, order, role)
   const { orderNo, goodsId, goodsName, goodsImageUrl, retailPrice, combinationName, goodsPieces, commitTime } = order
   const { receiverName, receiverPhone, address, remarks } = order
   return {

@@ -3,7 +3,7 @@ import { afterSales } from '../aftersale/store'
 import { stamp } from '../calendar'
 import { goods, suppliers } from '../goods'
 import { sum } from '../money/amounts'
-import { people, type Level } from '../people'
+import { people } from '../people'
 import { flagsOf } from './actions'
 import { amountsFor, roleOf, statusFor, statusNames, type Order } from './order'
 import { refundFor, refunds } from './refunds'
@@ -11,8 +11,7 @@ import { refundFor, refunds } from './refunds'
 /** A row of the order list as this member sees it. */
 export function orderRow(world: World, order: Order, peopleId: number) {
   const role = roleOf(people(world).get(peopleId))
-  const levelOf = (id: number): Level | null => people(world).find(id)?.level ?? null
-  const { cost, receivable } = amountsFor(order, role, levelOf)
+  const { cost, receivable } = amountsFor(world, order, role)
   const { refundStatus, refundConfirmFlag, refundRevokeFlag, refundLowerFlag } = refundFor(order, refunds(world).of(order), role)
   const one = goods(world).find(order.goodsId)
   const claim = afterSales(world).ofOrder(order).at(-1)

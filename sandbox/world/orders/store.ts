@@ -1,6 +1,6 @@
 import { room } from '..'
 import { Refusal } from '../../server/answer'
-import { dayOf, stamp } from '../calendar'
+import { dayOf, hoursAfter, stamp } from '../calendar'
 import { goods } from '../goods'
 import { people } from '../people'
 import type { Draft } from './draft'
@@ -36,18 +36,31 @@ export const orders = room((world) => {
     order.lapsed = why
     restock(order)
   }
-  /** The warehouse takes a paid order into today's batch. */
-  function toWarehouse(order: Order) {
+  /** The warehouse takes a paid order into the day's batch. */
+  function toWarehouse(order: Order, at = world.now()) {
     if (order.stage !== 'paid') throw new Refusal('E004', '订单未支付')
     order.checked = true
     order.stage = 'exported'
-    order.exportTime = stamp(world.now())
-    order.exportBatchNo = `P${dayOf(world.now()).replaceAll('-', '')}01`
+    order.exportTime = stamp(at)
+    order.exportBatchNo = `P${dayOf(at).replaceAll('-', '')}01`
   }
+  /** The parcels leave. */
+  function ship(order: Order, at = world.now()) {
+    if (order.stage === 'paid') toWarehouse(order, at)
+    order.stage = 'shipped'
+    order.sendTime = stamp(at)
+    order.parcels = parcelsFor(order)
+  }
+  /** Unpaid orders lapse; paid ones reach the warehouse after 20 hours and leave it after 30. */
   function letTimePass() {
     const now = stamp(world.now())
-    for (const order of all.values())
+    for (const order of all.values()) {
       if (order.stage === 'open' && !order.lapsed && order.invalidDate < now) lapse(order, 'late')
+      if (!order.payment || (order.stage !== 'paid' && order.stage !== 'exported')) continue
+      const [batch, departure] = [hoursAfter(order.payment.time, 20), hoursAfter(order.payment.time, 30)]
+      if (order.stage === 'paid' && batch <= world.now()) toWarehouse(order, batch)
+      if (order.stage === 'exported' && departure <= world.now()) ship(order, departure)
+    }
   }
 
   return {
@@ -75,12 +88,6 @@ export const orders = room((world) => {
     },
 
     toWarehouse,
-    /** The parcels leave. */
-    ship(order: Order) {
-      if (order.stage === 'paid') toWarehouse(order)
-      order.stage = 'shipped'
-      order.sendTime = stamp(world.now())
-      order.parcels = parcelsFor(order)
-    },
+    ship,
   }
 })

@@ -1,0 +1,91 @@
+import { room } from '.'
+import { dayFrom, stamp } from './calendar'
+import { matchingOrders } from './orders/list'
+import { people, type Member } from './people'
+
+export interface Announcement {
+  id: number
+  anncTitle: string
+  anncContent: string
+  /** of the dictionary annc_type */
+  anncType: string
+  topFlag: 0 | 1
+  releaseTime: string
+}
+
+export interface Notification {
+  id: number
+  /** 1 orders, 2 members, 3 other */
+  type: 1 | 2 | 3
+  title: string
+  summary: string
+  createDate: string
+  /** 1 in the app, 2 web page, 3 mini program, 4 pictures */
+  linkUrlType: 1 | 2 | 3 | 4
+  linkUrl: string
+}
+
+/** What reaches a member besides orders: announcements, notices, applications to decide. `unread` is the badge's total. */
+export const messages = room((world) => {
+  const announcements: Announcement[] = ([
+    [-1, '夏至礼盒6月20日截止预订', '礼盒限量，售完即止，请提前通知顾客。'],
+    [-3, '高温天气发货调整', '最高气温超过35度的地区，改为傍晚发车。'],
+    [-9, '售后照片拍摄要求', '请把全部坏果和快递面单拍在一张照片里。'],
+    [-30, '端午假期发货安排', '5月31日至6月2日照常发货，客服9:00至18:00在线。'],
+    [-62, '平台规则更新', '请在“平台规则”中查看新的下单规则。'],
+  ] as const).map(([days, anncTitle, text], i) => ({
+    id: 301 + i, anncTitle, anncContent: `<p>${text}</p>`, anncType: i === 4 ? '2' : '1', topFlag: i ? 0 : 1, releaseTime: stamp(dayFrom(world, days, '10:00')),
+  }))
+  const read = new Set<string>()
+  const key = (peopleId: number, kind: 'announcement' | 'notification', id: number) => `${peopleId} ${kind} ${id}`
+  const greeted = new Set<number>()
+
+  const applicationsFor = (peopleId: number): Member[] =>
+    people(world).all().filter((one) => one.applyStatus === '5' && one.parentIdApply === peopleId)
+
+  /** the member's parcels that have left, newest first */
+  function sentTo(peopleId: number): Notification[] {
+    return matchingOrders(world, peopleId, { orderStatus: '6' })
+      .sort((a, b) => (a.sendTime < b.sendTime ? 1 : -1))
+      .slice(0, 40)
+      .map((one) => ({
+        id: one.id, type: 1, title: '订单已发货', summary: `${one.receiverName}的${one.goodsName}已发出，请留意物流。`, createDate: one.sendTime,
+        linkUrlType: 1, linkUrl: `/orderDetailView?orderNo=${one.orderNo}&peopleId=${peopleId}`,
+      }))
+  }
+  function welcome(peopleId: number) {
+    if (greeted.has(peopleId)) return
+    greeted.add(peopleId)
+    // whoever has been here for a while has read the older ones
+    announcements.slice(3).forEach((one) => read.add(key(peopleId, 'announcement', one.id)))
+    sentTo(peopleId).slice(8).forEach((one) => read.add(key(peopleId, 'notification', one.id)))
+  }
+  const withStatus = <T extends { id: number }>(peopleId: number, kind: 'announcement' | 'notification', rows: T[]) => {
+    welcome(peopleId)
+    return rows.map((one) => ({ ...one, viewStatus: read.has(key(peopleId, kind, one.id)) ? 1 : 0 }))
+  }
+  const announcementsFor = (peopleId: number) => withStatus(peopleId, 'announcement', announcements)
+  const notificationsFor = (peopleId: number) => withStatus(peopleId, 'notification', sentTo(peopleId))
+
+  return {
+    announcementsFor,
+    notificationsFor,
+    applicationsFor,
+    read: (peopleId: number, kind: 'announcement' | 'notification', id: number) => void read.add(key(peopleId, kind, id)),
+    unread(peopleId: number) {
+      const count = (rows: { viewStatus: number }[]) => rows.filter((one) => !one.viewStatus).length
+      return {
+        applications: applicationsFor(peopleId).length,
+        announcements: count(announcementsFor(peopleId)),
+        notifications: count(notificationsFor(peopleId)),
+      }
+    },
+
+    /** the line that runs through the personal centre, and the one above it */
+    notices: [
+      { noticeTitle: '《Velmora用户协议》已更新，请查看', noticeType: '6', typeId: '7' },
+      { noticeTitle: '投诉处理规则', noticeType: '1', typeId: '5' },
+    ],
+    noticeBar: [{ advertisingSpaceCopywriting: '夏至礼盒开始预订，6月20日截止', jumpAddressUrl: '' }],
+  }
+})

@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest'
+import { createWorld } from '..'
+import { messages } from '../messages'
+import { placePayment, settle } from '../money'
+import { confirmConsumerOrder, consumerOrderRow, matchingConsumerOrders, matchingOrders, returnConsumerOrder } from '.'
+
+const distributor = 10000002
+
+test('a customer order that was paid becomes the member’s own, and returns only while that one is unpaid', () => {
+  const world = createWorld()
+  const open = () => matchingConsumerOrders(world, distributor, { orderStatus: '1' })
+  const mine = () => matchingOrders(world, distributor, { orderStatus: '2', invalidStatus: '0' }).length
+  const [inMiniProgram, group, , otherPrice, , plain] = open()
+  const before = mine()
+
+  expect(() => confirmConsumerOrder(world, distributor, inMiniProgram!.orderNo)).toThrow('顾客正在支付中')
+  expect(() => confirmConsumerOrder(world, distributor, otherPrice!.orderNo)).toThrow(expect.objectContaining({ code: 'E002' }))
+  expect(() => confirmConsumerOrder(world, distributor, group!.orderNo)).toThrow(expect.objectContaining({ code: 'C003' }))
+  confirmConsumerOrder(world, distributor, group!.orderNo, true)
+  expect(mine()).toBe(before + 3)
+
+  confirmConsumerOrder(world, distributor, plain!.orderNo)
+  returnConsumerOrder(world, distributor, plain!.orderNo)
+  expect(open()).toContain(plain)
+  confirmConsumerOrder(world, distributor, plain!.orderNo)
+  settle(world, placePayment(world, distributor, { orderNos: plain!.made }, 'alipay').outTradeNo)
+  expect(consumerOrderRow(world, plain!).returnFlag).toBe(0)
+  expect(() => returnConsumerOrder(world, distributor, plain!.orderNo)).toThrow('不能退回')
+})
+
+test('the badge counts what is waiting until it was read', () => {
+  const { unread, read, notificationsFor } = messages(createWorld())
+  expect(unread(distributor)).toEqual({ applications: 1, announcements: 3, notifications: 8 })
+  read(distributor, 'notification', notificationsFor(distributor)[0]!.id)
+  expect(unread(distributor).notifications).toBe(7)
+})

@@ -1,0 +1,184 @@
+import { dice, room, type World } from '..'
+import { Refusal } from '../../server/answer'
+import { buyers, type Buyer } from '../buyers'
+import { hoursAfter, stamp } from '../calendar'
+import { freightTo, goods } from '../goods'
+import { sum, yuan } from '../money/amounts'
+import { mainDistributor } from '../people'
+import { picture } from '../pictures'
+import { regions } from '../regions'
+import { piecesBy } from './groups'
+import { saveOrders } from './save'
+import { orders } from './store'
+
+/** What a customer has ordered from a member; confirmed, it becomes the member's own order. */
+export interface ConsumerOrder {
+  id: number
+  orderNo: string
+  sellerId: number
+  buyer: Buyer
+  goodsId: number
+  goodsName: string
+  goodsPieces: number
+  /** agreed with the customer */
+  retailPrice: number
+  freight: number
+  /** 1 to be paid, 2 paid, 3 cancelled */
+  orderStatus: 1 | 2 | 3
+  /** the customer pays in the mini program, not to the member */
+  consumerCanPay: boolean
+  commitTime: string
+  placeTime: string
+  cancelTime: string
+  /** the member's orders that came of it */
+  made: string[]
+}
+
+export const consumerOrders = room((world) => {
+  const { int, pick } = dice(31)
+  const all: ConsumerOrder[] = []
+  const shelf = [1001, 1002, 1006, 1008, 1103, 1201, 1302, 1401]
+  for (const [sellerId, open, paid] of [[mainDistributor, 6, 14], [10000003, 3, 9], [10000004, 4, 25]] as const)
+    for (let i = 0; i < open + paid + 3; i++) {
+      const buyer = pick(buyers(world).of(sellerId))
+      const one = goods(world).get(i === 1 ? 4001 : i === 2 ? 3001 : pick(shelf))
+      const goodsPieces = int(1, 3)
+      const orderStatus = i < open ? 1 : i < open + paid ? 2 : 3
+      const time = (hours: number) => stamp(hoursAfter(world.now(), -hours))
+      const hours = orderStatus === 1 ? 1 + i * 2 : 30 + i * 25
+      all.push({
+        id: 5001 + all.length, orderNo: `G${time(hours).slice(2, 10).replaceAll('-', '')}${5001 + all.length}`, sellerId, buyer,
+        goodsId: one.id, goodsName: one.goodsName, goodsPieces,
+        // one price has changed since
+        retailPrice: i === 3 ? yuan(one.retailPrice - 2) : one.retailPrice,
+        freight: yuan((freightTo(one.freight, regions(world).pathTo(buyer.regionCode)) ?? 0) * goodsPieces),
+        orderStatus, consumerCanPay: i % 4 === 0, commitTime: time(hours),
+        placeTime: orderStatus === 2 ? time(hours - 1) : '', cancelTime: orderStatus === 3 ? time(hours - 2) : '', made: [],
+      })
+    }
+  return all
+})
+
+function own(world: World, peopleId: number, orderNo: unknown, status?: 1 | 2): ConsumerOrder {
+  const one = consumerOrders(world).find((order) => order.orderNo === orderNo && order.sellerId === peopleId)
+  if (!one) throw new Refusal('E004', '订单不存在')
+  if (status && one.orderStatus !== status) throw new Refusal('E004', '订单状态已变化，请刷新后再试')
+  return one
+}
+
+/** Groups and periodic goods bring several orders: `confirmed` says that the member knows. */
+function askTogether(world: World, one: ConsumerOrder, confirmed: boolean, what: string) {
+  const { goodsType, goodsTypeNew } = goods(world).get(one.goodsId)
+  if (confirmed) return
+  if (goodsTypeNew) throw new Refusal('C002', `周期性发货关联订单将同时${what}`)
+  if (goodsType === 4) throw new Refusal('C003', `组合商品关联订单将同时${what}`)
+}
+
+function mayConfirm(world: World, one: ConsumerOrder, confirmed: boolean) {
+  if (one.consumerCanPay) throw new Refusal('E004', '顾客正在支付中，请提醒顾客在小程序付款')
+  if (goods(world).get(one.goodsId).retailPrice !== one.retailPrice) throw new Refusal('E002', '商品价格变动')
+  askTogether(world, one, confirmed, '收款')
+}
+
+/** The member has got the customer's money: the order enters the member's own list. */
+export function confirmConsumerOrder(world: World, peopleId: number, orderNo: unknown, confirmed = false) {
+  const one = own(world, peopleId, orderNo, 1)
+  mayConfirm(world, one, confirmed)
+  const { address, name, phone } = one.buyer
+  const count = saveOrders(world, peopleId, {
+    goodsId: one.goodsId, orders: [{ address, receiverName: name, receiverPhone: phone, goodsPieces: one.goodsPieces }],
+  })
+  one.made = orders(world).all().slice(0, count).map((order) => order.orderNo)
+  one.orderStatus = 2
+  one.placeTime = stamp(world.now())
+}
+
+/** All that the filters find and that customers pay to the member; none if one of them is refused. Returns how many. */
+export function confirmConsumerOrders(world: World, peopleId: number, filter: ConsumerFilter, confirmed = false): number {
+  const found = matchingConsumerOrders(world, peopleId, { ...filter, orderStatus: '1' }).filter((one) => !one.consumerCanPay)
+  for (const one of found) mayConfirm(world, one, confirmed)
+  for (const one of found) confirmConsumerOrder(world, peopleId, one.orderNo, confirmed)
+  return found.length
+}
+
+export function cancelConsumerOrder(world: World, peopleId: number, orderNo: unknown, confirmed = false) {
+  const one = own(world, peopleId, orderNo, 1)
+  askTogether(world, one, confirmed, '取消')
+  one.orderStatus = 3
+  one.cancelTime = stamp(world.now())
+}
+
+const mayReturn = (world: World, one: ConsumerOrder) =>
+  one.made.length > 0 && one.made.every((orderNo) => orders(world).find(orderNo)?.stage === 'open')
+
+/** Back to waiting for the customer's money, as long as the member hasn't paid on. */
+export function returnConsumerOrder(world: World, peopleId: number, orderNo: unknown, confirmed = false) {
+  const one = own(world, peopleId, orderNo, 2)
+  if (!mayReturn(world, one)) throw new Refusal('E004', '订单已支付，不能退回')
+  askTogether(world, one, confirmed, '退回')
+  for (const made of one.made) {
+    const order = orders(world).find(made)!
+    if (!order.lapsed) orders(world).lapse(order, 'returned')
+  }
+  Object.assign(one, { orderStatus: 1, placeTime: '', made: [] })
+}
+
+export type ConsumerFilter = Partial<Record<
+  'orderStatus' | 'keyword' | 'commitTimeFrom' | 'commitTimeTo' | 'consumerId' | 'goodsId' | 'lastId', string
+>>
+
+/** Newest first; `lastId` names the row that the page follows. */
+export function matchingConsumerOrders(world: World, peopleId: number, filter: ConsumerFilter): ConsumerOrder[] {
+  const { keyword = '', commitTimeFrom, commitTimeTo } = filter
+  return consumerOrders(world)
+    .filter((one) =>
+      one.sellerId === peopleId &&
+      (!filter.orderStatus || one.orderStatus === Number(filter.orderStatus)) &&
+      (!commitTimeFrom || one.commitTime.slice(0, 10) >= commitTimeFrom) &&
+      (!commitTimeTo || one.commitTime.slice(0, 10) <= commitTimeTo) &&
+      (!filter.consumerId || one.buyer.id === Number(filter.consumerId)) &&
+      (!filter.goodsId || one.goodsId === Number(filter.goodsId)) &&
+      (!filter.lastId || one.id > Number(filter.lastId)) &&
+      [one.buyer.name, one.buyer.phone, one.goodsName].some((text) => text.includes(keyword.trim())))
+    .sort((a, b) => a.id - b.id)
+}
+
+export function consumerOrderRow(world: World, one: ConsumerOrder) {
+  const { id, orderNo, goodsId, goodsName, goodsPieces, retailPrice, consumerCanPay, commitTime, placeTime, cancelTime, buyer } = one
+  const { goodsImageUrl, goodsTypeNew, goodsType } = goods(world).get(goodsId)
+  const { province, city, area } = regions(world).pathTo(buyer.regionCode)
+  const { detail } = regions(world).locate(buyer.address)
+  return {
+    id, orderNo, goodsId, goodsName, goodsPieces, retailPrice, consumerCanPay, commitTime, placeTime, cancelTime, goodsImageUrl, goodsTypeNew,
+    headimgurl: picture(`avatar/${buyer.id}.png`),
+    consumerId: buyer.id,
+    consumerNickname: buyer.name,
+    consumerPhone: buyer.phone,
+    receiverName: buyer.name,
+    receiverPhone: buyer.phone,
+    combinationName: goodsType === 4 ? goodsName : '',
+    goodsAmountShipping: one.freight,
+    goodsAmountReceivable: sum(retailPrice * goodsPieces, one.freight),
+    orderStatus: ['', one.consumerCanPay ? '待付款' : '待收款', '已付款', '已取消'][one.orderStatus],
+    cancelType: one.orderStatus === 3 ? '掌柜已取消订单' : '',
+    returnFlag: mayReturn(world, one) ? 1 : 0,
+    refundStatus: '',
+    provinceName: province?.regionName ?? '',
+    cityName: city?.regionName ?? '',
+    areaName: area?.regionName ?? '',
+    address: detail,
+  }
+}
+
+export function consumerOrderSummary(world: World, peopleId: number, filter: ConsumerFilter) {
+  const found = matchingConsumerOrders(world, peopleId, filter)
+  return {
+    orderCount: found.length,
+    goodsPieces: found.reduce((count, one) => count + one.goodsPieces, 0),
+    goodsAmountReceivable: sum(...found.map((one) => one.retailPrice * one.goodsPieces + one.freight)),
+    goodsAmountShipping: sum(...found.map((one) => one.freight)),
+    consumerCount: new Set(found.map((one) => one.buyer.id)).size,
+    consumers: piecesBy(found, (one) => one.buyer.id, (consumerId, goodsPieces, { buyer }) => ({ consumerId, consumerNickname: buyer.name, goodsPieces })),
+    goods: piecesBy(found, (one) => one.goodsId, (goodsId, goodsPieces, { goodsName }) => ({ goodsId, goodsName, goodsPieces })),
+  }
+}
