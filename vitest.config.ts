@@ -17,5 +17,6 @@ export default defineConfig({
     isolate: false,
     include: ['{src,sandbox}/**/*.test.ts'],
     setupFiles: ['tests/unit.ts'],
+    server: { deps: { inline: ['vant'] } }, // it imports styles
   },
 })

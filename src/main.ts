@@ -20,4 +20,6 @@ if (missing.length) {
   installGuards()
   routes.forEach((route) => router.addRoute(route))
   app.use(router).mount(root)
+  // there before the first thing to say, which may be that the network is gone
+  setTimeout(() => import('./core/kit'), 3000)
 }

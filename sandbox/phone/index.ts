@@ -3,6 +3,7 @@ import type { PushMessage } from '../../src/core/bridge'
 import { comeBack, goHome, isAway } from './apps'
 import { showBand } from './band'
 import { bridge } from './bridge'
+import { playBrowser } from './browser'
 import { setClock } from './clock'
 import { closeNewest } from './dialogs'
 import { send } from './events'
@@ -10,7 +11,8 @@ import { mouseAsFinger } from './fingers'
 import { menu, playMessenger } from './messenger'
 import { connect, playNetwork } from './network'
 import { push } from './notifications'
-import { change, deeds, device, isShell, type PhoneSettings } from './state'
+import { showDesk, showPanel } from './panel'
+import { allDeeds, change, deedsOf, device, isShell, isTest, type PhoneSettings } from './state'
 
 /** The switches of the phone, for tests and for the panel. Deeds are listed oldest first. */
 const phone = {
@@ -33,13 +35,15 @@ const phone = {
   /** how payments, shares and questions end from now on */
   set: (some: Partial<PhoneSettings>) => change(some),
 
-  shared: () => deeds.shared,
-  launched: () => deeds.launched,
-  copied: () => deeds.copied,
-  saved: () => deeds.saved,
-  opened: () => deeds.opened,
-  paid: () => deeds.paid,
-  notified: () => deeds.notified,
+  shared: () => deedsOf('shared'),
+  launched: () => deedsOf('launched'),
+  copied: () => deedsOf('copied'),
+  saved: () => deedsOf('saved'),
+  opened: () => deedsOf('opened'),
+  paid: () => deedsOf('paid'),
+  notified: () => deedsOf('notified'),
+  /** all of these, in their order */
+  deeds: allDeeds,
   /** the card that the messenger's own menu would share */
   messengerCard: () => menu.card,
 }
@@ -59,13 +63,23 @@ const agents = {
   browser: 'Mozilla/5.0 (Linux; Android 13; V2203A) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/120.0 Mobile Safari/537.36',
 }
 
-window.phone = phone
-setClock()
-playNetwork()
-mouseAsFinger()
-Object.defineProperty(navigator, 'userAgent', { value: agents[device], configurable: true })
-if (isShell) {
-  window.bridge = bridge
-  showBand()
+function play() {
+  window.phone = phone
+  setClock()
+  playNetwork()
+  mouseAsFinger()
+  Object.defineProperty(navigator, 'userAgent', { value: agents[device], configurable: true })
+  if (isShell) {
+    window.bridge = bridge
+    showBand()
+  } else playBrowser()
+  if (device === 'messenger') playMessenger()
 }
-if (device === 'messenger') playMessenger()
+
+// a computer's window shows the phone in the middle and the panel beside it; tests want neither, unless they ask
+const withPanel = !isTest || sessionStorage.getItem('sandboxPanel') === '1'
+if (withPanel && self === top && innerWidth >= 700) showDesk()
+else {
+  play()
+  if (withPanel && self === top) showPanel()
+}

@@ -46,13 +46,9 @@ export function change(some: Partial<PhoneSettings>) {
   sessionStorage.setItem('sandboxPhone', JSON.stringify(settings))
 }
 
-export const deeds: Deeds = { shared: [], launched: [], copied: [], saved: [], opened: [], paid: [], notified: [] }
+const deeds: { kind: keyof Deeds; deed: unknown }[] = []
 
-const watchers = new Set<() => void>()
-/** Calls back when the phone has done something. */
-export const watchDeeds = (watcher: () => void) => void watchers.add(watcher)
-
-export function note<K extends keyof Deeds>(kind: K, deed: Deeds[K][number]) {
-  ;(deeds[kind] as Deeds[K][number][]).push(deed)
-  watchers.forEach((watcher) => watcher())
-}
+export const note = <K extends keyof Deeds>(kind: K, deed: Deeds[K][number]) => void deeds.push({ kind, deed })
+export const allDeeds = () => deeds
+export const deedsOf = <K extends keyof Deeds>(kind: K) =>
+  deeds.filter((one) => one.kind === kind).map((one) => one.deed) as Deeds[K]

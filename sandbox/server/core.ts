@@ -27,6 +27,8 @@ export const core: Answers = {
   'GET messenger/page.js': visitor(() =>
     new Response('window.wx = window.sandboxMessenger', { headers: { 'Content-Type': 'text/javascript' } })),
 
+  'POST /api/buriedPoint': visitor(() => null),
+
   'GET link/mvelmo/homePage/shortLink': visitor(({ world, query }) => shortLinks(world).shorten(query.urlLink ?? '')),
 
   /** the panel beside the played phone signs members in and sets the day */

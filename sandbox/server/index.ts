@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 import { createWorld, type World } from '../world'
 import { logins } from '../world/logins'
 import { pictureServer } from '../world/pictures'
+import { release, type Release } from '../world/releases'
 import { answersVisitors, Bare, Refusal, type Answers, type Ask } from './answer'
 import { account } from './account'
 import { address } from './address'
@@ -149,6 +150,8 @@ export function createSandbox() {
       delay = 0
     },
 
+    /** a new version of the app comes out */
+    release: (one?: Partial<Release>) => release(world, one),
     /** signs a member in without any screen */
     signIn: (peopleId: number) => logins(world).begin(peopleId),
 

@@ -1,6 +1,6 @@
 import { room, type World } from '.'
 
-interface Release {
+export interface Release {
   version: number
   downloadUrl: string
   forceUpdate: boolean

@@ -2,8 +2,8 @@ import type { RouteRecordRaw } from 'vue-router'
 import { notBuilt } from '@/ui/notBuilt'
 
 export const routes: RouteRecordRaw[] = [
-  { path: '/login', name: 'login', component: notBuilt, meta: { title: '登录' } },
-  { path: '/loginByTel', name: 'loginByTel', component: notBuilt, meta: { title: '手机号登录' } },
+  { path: '/login', name: 'login', component: notBuilt, meta: { title: '登录', visitorsBackTo: 'homePage' } },
+  { path: '/loginByTel', name: 'loginByTel', component: notBuilt, meta: { title: '手机号登录', visitorsBackTo: 'login' } },
   { path: '/loginByApple', name: 'loginByApple', component: notBuilt, meta: { title: '验证短信' } },
   { path: '/home/ucenter', name: 'ucenter', component: notBuilt, meta: { keepAlive: true, hideNav: true, bcolor: '#f5ebf1' } },
   { path: '/userInfo', name: 'userInfo', component: notBuilt, meta: { title: '个人信息' } },

@@ -1,5 +1,6 @@
 import { onActivated, onDeactivated, onScopeDispose, watch, type Ref } from 'vue'
 import { router } from './router'
+import { token } from './session'
 
 /** Returns true when the screen deals with the wish to go back itself; then nothing else happens. */
 type BackHandler = () => boolean | Promise<boolean>
@@ -28,9 +29,16 @@ export async function back(steps = 1): Promise<void> {
 /** Asks whoever answers the wish to go back; false when nobody keeps the member here. */
 export const isKept = async () => Boolean(await handlers.at(-1)?.())
 
+/** Leaves the screen: one step back, or to where the route says that visitors go. */
+export async function leaveScreen(): Promise<void> {
+  const { visitorsBackTo } = router.currentRoute.value.meta
+  if (visitorsBackTo && !token.get()) await router.replace({ name: visitorsBackTo })
+  else await back()
+}
+
 /** The member wants to go back: by the arrow, the phone's key or a swipe. */
 export async function wishBack(): Promise<void> {
-  if (!(await isKept())) await back()
+  if (!(await isKept())) await leaveScreen()
 }
 
 /** Whether the wish to go back would lead anywhere inside the app. */

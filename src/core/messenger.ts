@@ -46,6 +46,8 @@ declare global {
   interface Window {
     wx?: PageInterface
     WeixinJSBridge?: InPageBridge
+    /** address at which the page was entered, before `index.html` changed it */
+    firstEntryUrl?: string
   }
 }
 
@@ -66,7 +68,7 @@ interface Signature {
  * The messenger checks the signature against the page's address without what follows the "#"; on Apple devices
  * against the address at which the page was entered, which `index.html` keeps.
  */
-const signedAddress = () => ((isIOS() && sessionStorage.getItem('firstEntryUrl')) || location.href).replace(/#.*/, '')
+const signedAddress = () => ((isIOS() && window.firstEntryUrl) || location.href).replace(/#.*/, '')
 
 async function configure(wx: PageInterface) {
   const { data } = await $http.get<Signature>('/wx/config', { params: { url: signedAddress() } })

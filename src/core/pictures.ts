@@ -20,12 +20,12 @@ export async function saveImgByBase64(data: string): Promise<boolean> {
   return saved === 'saved'
 }
 
-/** Hands a file to the browser's downloads; the messenger's browser has none, but lets a finger save what it shows. */
-async function keepInBrowser(address: string, name: string) {
+/** Hands a file to the browser's downloads; the messenger's browser has none, but lets a finger save a picture. */
+async function keepInBrowser(address: string, name: string, isPicture = true) {
   if (isWX()) {
-    await show([address], 0)
-    $tool.showMessage('长按图片保存到手机')
-    return true
+    if (isPicture) await show([address], 0)
+    $tool.showMessage(isPicture ? '长按图片保存到手机' : '请点击右上角，在浏览器中打开后保存')
+    return isPicture
   }
   const link = document.createElement('a')
   link.href = address
@@ -64,7 +64,7 @@ async function download(address: string): Promise<LocalFile> {
 
 export async function downloadByUrl(address: string): Promise<boolean> {
   const file = $tool.loading('下载中...', download(address))
-  if (!bridge) return file.then(({ path, name }) => keepInBrowser(path, name), () => failed())
+  if (!bridge) return file.then(({ path, name, blob }) => keepInBrowser(path, name, blob?.type.startsWith('image/')), failed)
 
   const saved = await explained(downloadAllowed, async () => bridge!.saveToAlbum(await file)).catch(() => 'failed')
   if (saved !== 'saved') return failed()

@@ -10,6 +10,8 @@ declare module 'vue-router' {
     bcolor?: string
     /** back arrow */
     color?: string
+    /** where going back leads while nobody is signed in, whatever lies behind: what does may ask for a login again */
+    visitorsBackTo?: string
     /** a share button stands in the navigation bar */
     share?: boolean
   }

@@ -22,8 +22,6 @@ interface Layer {
 export const layers = shallowReactive<Layer[]>([])
 
 const kit = () => import('./kit')
-// loaded before the first thing to say, which may be that the network is gone
-setTimeout(kit, 3000)
 
 let dismiss = () => {}
 

@@ -1,5 +1,5 @@
 import { useAlbumHint } from '@/core/album'
-import { back, canGoBack, isKept, wishBack } from '@/core/back'
+import { back, canGoBack, isKept, leaveScreen, wishBack } from '@/core/back'
 import type { Bridge } from '@/core/bridge'
 import { emit } from '@/core/events'
 import { openLink } from '@/core/links'
@@ -41,7 +41,7 @@ export function listenToPhone(bridge: Bridge) {
   let pressed = 0
   bridge.on('backKey', async () => {
     if (bridge.closeWindow() || (await isKept())) return
-    if (canGoBack()) return void (onRootScreen() || back())
+    if (canGoBack()) return void (onRootScreen() || leaveScreen())
     if (Date.now() - pressed < 1000) return bridge.os === 'Android' ? bridge.moveToBack() : bridge.quit()
     pressed = Date.now()
     $tool.showMessage('再次返回退出应用', 1000)

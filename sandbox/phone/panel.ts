@@ -1,0 +1,114 @@
+import type { PushMessage } from '../../src/core/bridge'
+import { formatDate } from '../../src/core/time'
+import type { Phone } from '.'
+import { button, make, show, whenBuilt } from './glass'
+import { change, device, settings, type Device, type PhoneSettings } from './state'
+
+const servers = `${location.origin}/servers/sandbox/`
+const tell = (call: string, body: object) =>
+  fetch(servers + call, { method: 'POST', headers: { 'Content-Type': 'application/json' }, body: JSON.stringify(body) })
+    .then((reply) => reply.json() as Promise<{ data: { token: string; refreshToken: string } }>)
+
+const pushes: Record<string, PushMessage> = {
+  'a screen': { title: '订单已发货', content: '您的3笔订单已从产地发出', urlType: 1, linkUrl: '/order' },
+  'a web page': { title: '夏至礼盒开始预订', content: '6月20日截止', urlType: 2, linkUrl: `${location.origin}/servers/pictures/banner/cherry.png` },
+  'the mini program': { title: '今日爆品', content: '阳山水蜜桃 58元', urlType: 3, linkUrl: 'pages/index/index/index' },
+  'pictures': { title: '新品图集', content: '点击查看', urlType: 4, linkUrl: ['peach', 'melon', 'cherry'].map((name) => `${location.origin}/servers/pictures/goods/${name}.png`).join() },
+}
+
+/** Switches for whoever tries the app. `app` is the window in which it runs. */
+function panel(app: () => Window) {
+  const phone = () => (app() as Window & { phone?: Phone }).phone
+  const restart = (hash = app().location.hash) => {
+    app().location.hash = hash
+    app().location.reload()
+  }
+
+  const row = (label: string, ...controls: HTMLElement[]) => make('label', 'row', make('span', '', label), ...controls)
+  function select<T extends string>(choices: Record<T, string>, chosen: T | '', changed: (choice: T) => void) {
+    const box = make('select', '')
+    for (const [value, text] of Object.entries<string>(choices)) box.add(new Option(text, value, false, value === chosen))
+    box.onchange = () => changed(box.value as T)
+    return box
+  }
+  const setting = <K extends 'payment' | 'share' | 'access'>(key: K, choices: Record<PhoneSettings[K], string>) =>
+    select(choices, settings[key], (choice) => {
+      change({ [key]: choice })
+      phone()?.set({ [key]: choice })
+    })
+
+  const members = select<string>({ '': 'Visitor' }, '', async (id) => {
+    localStorage.clear()
+    if (id) {
+      const { token, refreshToken } = (await tell('signIn', { peopleId: Number(id) })).data
+      Object.assign(localStorage, { token, refreshToken })
+      sessionStorage.setItem('sandboxMember', id)
+    } else sessionStorage.removeItem('sandboxMember')
+    restart('#/')
+  })
+  void fetch(`${servers}people`).then((reply) => reply.json()).then(({ data }: { data: { id: number; name: string; special: string }[] }) => {
+    for (const { id, name, special } of data) members.add(new Option(`${id} ${name} · ${special}`, String(id)))
+    members.value = localStorage.getItem('token') ? (sessionStorage.getItem('sandboxMember') ?? '') : ''
+  })
+
+  const day = make('input', '')
+  day.type = 'date'
+  day.value = formatDate(new Date(window.sandboxNow), 'yyyy-MM-dd')
+  day.onchange = () => void tell('now', { now: `${day.value} 09:41:00` }).then(() => restart())
+
+  const push = select<string>(Object.fromEntries(Object.keys(pushes).map((name) => [name, name])), 'a screen', () => {})
+  const log = make('ol', 'log')
+  let seen = ''
+  setInterval(() => {
+    const deeds = phone()?.deeds().slice(-12).reverse() ?? []
+    const text = JSON.stringify(deeds)
+    if (text === seen) return
+    seen = text
+    log.replaceChildren(...deeds.map(({ kind, deed }) =>
+      make('li', '', make('b', '', kind), ` ${typeof deed === 'string' ? deed : JSON.stringify(deed)}`)))
+  }, 400)
+
+  return make('aside', 'panel',
+    make('h2', '', 'Sandbox'),
+    row('Member', members),
+    row('Phone', select<Device>({ android: 'Android', ios: 'iPhone', messenger: "Messenger's browser", browser: 'Browser' }, device, (name) => {
+      sessionStorage.setItem('sandboxDevice', name)
+      restart()
+    })),
+    row('Today', day),
+    make('div', 'keys',
+      button('Back key', () => phone()?.pressBack()),
+      button('Leave app', () => phone()?.leave()),
+      button('Return', () => phone()?.resume()),
+    ),
+    row('Push to', push, button('Send', () => phone()?.push(pushes[push.value]!))),
+    row('Network', select({ wifi: 'Wi-Fi', '4g': '4G', slow: 'slow', none: 'none' }, settings.network, (network) => phone()?.connect(network))),
+    row('Payments', setting('payment', { paid: 'succeed', failed: 'fail', cancelled: 'are cancelled', absent: 'no payment app' })),
+    row('Sharing', setting('share', { sent: 'succeeds', cancelled: 'is cancelled', absent: 'no messenger' })),
+    row('Album', setting('access', { ask: 'asks first', allowed: 'allowed', refused: 'refused' })),
+    make('h3', '', 'What the phone did'),
+    log,
+  )
+}
+
+/** The phone in the middle of a computer's window, the panel beside it. */
+export function showDesk() {
+  delete window.settings // without them no second app starts behind the desk
+  const frame = make('iframe', '')
+  frame.src = location.href
+  frame.title = 'Velmora'
+  // so that loading the window anew shows the same screen
+  setInterval(() => history.replaceState(null, '', frame.contentWindow?.location.hash || '#/'), 400)
+  document.title = 'Velmora'
+  show(make('main', 'desk', make('div', 'case', frame), panel(() => frame.contentWindow!)))
+}
+
+/** On a small screen, the panel behind a handle at its edge. */
+export function showPanel() {
+  whenBuilt(() => {
+    const drawer = show(make('div', 'drawer'))
+    const handle = button('', () => drawer.classList.toggle('open'), 'handle')
+    handle.ariaLabel = 'Sandbox'
+    drawer.append(handle, panel(() => window))
+  })
+}
