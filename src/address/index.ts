@@ -1,3 +1,5 @@
+export { correctAddress } from './handover'
+export { getReceiving, type ReceivingAddress } from './receiving/api'
 export type { Region } from './region/api'
 export { formRegion, pickedRegion, regionProblem, type FormRegion, type RegionNames } from './region/formRegion'
 export { default as RegionField } from './region/RegionField.vue'

@@ -63,7 +63,7 @@ export const $tool = {
   /** Shows what a call failed with; silent where nothing should be said. Mistakes of our own go on. */
   showFailure(error: unknown) {
     if (!(error instanceof Failure)) throw error
-    this.showMessage(error.message)
+    $tool.showMessage(error.message)
   },
 
   /** True once the member has pressed the button; false when the dialog was left another way. */
