@@ -5,6 +5,7 @@ import { ask, choose, hideWaiting, overlay, showWaiting, toast } from './dialogs
 import { on } from './events'
 import { files } from './files'
 import { button, make } from './glass'
+import { takeMoney } from './money'
 import { notify } from './notifications'
 import { services } from './services'
 import { device, note } from './state'
@@ -48,10 +49,12 @@ export const bridge: Bridge = {
 
   async openAddress(address) {
     note('opened', address)
+    void takeMoney(address)
     leaveTo(/^http/.test(address) ? '浏览器' : '其他应用', address)
   },
   async openApp(name) {
     note('opened', name)
+    void takeMoney(name)
     leaveTo('其他应用', name)
   },
   openWindow: (address) =>

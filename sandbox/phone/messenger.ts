@@ -1,6 +1,7 @@
 import type { InPageBridge, PageInterface } from '../../src/core/messenger'
 import { comeBack, leaveTo } from './apps'
 import { files } from './files'
+import { takeMoney } from './money'
 import { isTest, note, settings } from './state'
 
 declare global {
@@ -37,6 +38,7 @@ const inPage: InPageBridge = {
     if (name === 'closeWindow') return leaveTo('微信', '网页已关闭')
     note('paid', JSON.stringify(options))
     leaveTo('微信支付', '正在支付…')
+    await takeMoney(JSON.stringify(options))
     await new Promise((resolve) => setTimeout(resolve, isTest ? 0 : 1200))
     comeBack()
     const result = { paid: 'ok', failed: 'fail', cancelled: 'cancel', absent: 'access_denied' }[settings.payment]

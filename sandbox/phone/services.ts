@@ -1,6 +1,7 @@
 import type { Bridge, PaymentChannel, ShareMessage, SignInService } from '../../src/core/bridge'
 import { comeBack, leaveTo } from './apps'
 import { ask, choose } from './dialogs'
+import { takeMoney } from './money'
 import { isTest, note, settings } from './state'
 
 async function share(message: ShareMessage) {
@@ -12,6 +13,7 @@ async function share(message: ShareMessage) {
 async function pay(name: string, statement: string) {
   note('paid', statement)
   leaveTo(name, '正在支付…')
+  await takeMoney(statement)
   await new Promise((resolve) => setTimeout(resolve, isTest ? 0 : 1200))
   comeBack()
   if (settings.payment !== 'paid') throw new Error(settings.payment === 'failed' ? '支付失败' : '用户取消')
@@ -41,6 +43,7 @@ export const services: Pick<Bridge, 'shareServices' | 'share' | 'signInServices'
       send: share,
       launchMiniProgram({ path }) {
         note('launched', path)
+        void takeMoney(path)
         leaveTo('微信小程序', path)
       },
     }]

@@ -1,5 +1,6 @@
 import { formatDate } from '../../src/core/time'
 import { logins } from '../world/logins'
+import { settle } from '../world/money'
 import { people } from '../world/people'
 import { newestFor } from '../world/releases'
 import { shortLinks } from '../world/shortLinks'
@@ -34,6 +35,8 @@ export const core: Answers = {
   /** the panel beside the played phone signs members in and sets the day */
   'POST sandbox/signIn': visitor(({ world, body }) => logins(world).begin((body as { peopleId: number }).peopleId)),
   'POST sandbox/now': visitor(({ world, body }) => world.setNow((body as { now: string }).now)),
+  /** the payment institution reports what was paid outside the app */
+  'POST sandbox/paid': visitor(({ world, body }) => settle(world, (body as { outTradeNo: string }).outTradeNo)),
   /** for whoever chooses a member to sign in as */
   'GET sandbox/people': visitor(({ world }) =>
     people(world).all()

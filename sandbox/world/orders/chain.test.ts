@@ -52,7 +52,7 @@ test('an order goes up the chain, is paid once, and everybody owes and owns the 
 
   const { wallet, stars, due } = balances()
   // 116 less the reward of 1.74, the coupon of 10 and 11 points
-  const placed = placePayment(world, distributor, { orderNo }, 'wallet')
+  const placed = placePayment(world, distributor, { orderNo, useCoupon: true }, 'wallet')
   expect(placed.amount).toBe(93.26)
   expect(() => payByWallet(world, distributor, placed.bizOrderNo, '000000')).toThrow('验证码不正确')
   payByWallet(world, distributor, placed.bizOrderNo, '123456')
@@ -97,7 +97,7 @@ test('who pays alone brings the distributor the difference, until it is refunded
   const [order] = save(alone, 1006)
   const earned = () => ledger(world).earned(distributor, '2025-06')
   const before = earned()
-  settle(world, placePayment(world, alone, { orderNo: order!.orderNo, useCoupon: false }, 'messenger').outTradeNo)
+  settle(world, placePayment(world, alone, { orderNo: order!.orderNo }, 'messenger').outTradeNo)
   expect(round(earned() - before)).toBe(11)
   expect(applyRefund(world, alone, order!.orderNo, 4)).toBe(true)
   expect(earned()).toBe(before)
@@ -146,8 +146,7 @@ test('the distributor finds a day of work', () => {
     orderSummary(world, distributor, { orderStatus, dateFrom: '2025-05-18', dateTo: '2025-06-18', invalidStatus: '0', ...more })
   expect(note('2')).toMatchObject({ orderCount: 24, goodsPieces: 38, involid1: 3, status1Pieces: expect.any(Number) })
   expect(['1', '3,4', '5', '6'].map((status) => note(status).orderCount)).toEqual([6, 9, 16, 138])
-  const { orders: all, ...priced } = quote(world, distributor, { orderNos: matchingOrders(world, distributor, { orderStatus: '2', invalidStatus: '0' }).map((one) => one.orderNo) })
-  expect(all).toHaveLength(24)
-  expect(priced.couponDiscount).toBe(30)
+  const priced = quote(world, distributor, { useCoupon: true, orderNos: matchingOrders(world, distributor, { orderStatus: '2', invalidStatus: '0' }).map((one) => one.orderNo) })
+  expect(priced).toMatchObject({ orderCount: 24, couponDiscount: 30 })
   expect(ledger(world).balance(distributor, 'wallet')).toBe(3207.8)
 })
