@@ -2,9 +2,11 @@
 //   npm run look -- /order --as 10000002 --tap 待处理 --wait 500 --wide 320 --out order
 // Steps run in their order: --tap TEXT, --type "LABEL=TEXT", --scroll PX, --go PATH, --wait MS. Each picture is written
 // to test-results/look/NAME.png, with --steps one after every step. Without --as a visitor looks. --device ios|android|…
+// A shared component: npm run look -- "/gallery?piece=ListView"
 import { chromium } from '@playwright/test'
 import { existsSync } from 'node:fs'
 import { build, runnerImport } from 'vite'
+import { buildGallery } from './gallery.mjs'
 
 const [at = '/', ...words] = process.argv.slice(2)
 const flags = []
@@ -14,9 +16,10 @@ for (let i = 0; i < words.length; i++) {
 }
 const flag = (name, fallback = '') => flags.findLast(([one]) => one === name)?.[1] ?? fallback
 
-if (!existsSync('dist/index.html') || flags.some(([name]) => name === 'build')) await build({ logLevel: 'warn' })
+const gallery = at.startsWith('/gallery') && (await buildGallery())
+if (!gallery && (!existsSync('dist/index.html') || flags.some(([name]) => name === 'build'))) await build({ logLevel: 'warn' })
 const { module } = await runnerImport('/sandbox/serve.ts')
-const { url, sandbox, close } = await module.serve()
+const { url, sandbox, close } = await module.serve(gallery ? { dist: gallery } : {})
 const browser = await chromium.launch({ executablePath: process.env.CHROMIUM_PATH ?? '/usr/bin/chromium' })
 const page = await browser.newPage({
   viewport: { width: Number(flag('wide', 375)), height: Number(flag('high', 812)) },

@@ -19,6 +19,8 @@ if (missing.length) {
   const app = createApp(App).use(createPinia())
   installGuards()
   routes.forEach((route) => router.addRoute(route))
+  if (import.meta.env.DEV)
+    router.addRoute({ path: '/gallery', name: 'gallery', component: () => import('./gallery/Gallery.vue'), meta: { title: '组件', keepAlive: true } })
   app.use(router).mount(root)
   // there before the first thing to say, which may be that the network is gone
   setTimeout(() => import('./core/kit'), 3000)

@@ -1,0 +1,1 @@
+export function buildGallery(name?: string): Promise<string>

@@ -1,0 +1,85 @@
+import { expect, test, vi } from 'vitest'
+import { Failure } from '@/core/http'
+import { $tool } from '@/core/tool'
+import { useList, type Page } from './list'
+
+interface Row { id: number }
+
+/** A server whose answers the test gives, call by call. */
+function server() {
+  const calls: { page: Page<Row>; query: unknown; answer: (rows: Row[] | null) => void; fail: (message: string, code?: string) => void }[] = []
+  const load = (page: Page<Row>, query: object) =>
+    new Promise<Row[] | null>((resolve, reject) => {
+      calls.push({ page, query, answer: resolve, fail: (message, code) => reject(new Failure({ message, code })) })
+    })
+  return { calls, load }
+}
+const rows = (from: number, count: number) => Array.from({ length: count }, (_, i) => ({ id: from + i }))
+const settled = () => new Promise((resolve) => setTimeout(resolve))
+
+test('later pages repeat the first query and go on from the last row, until a short page ends the list', async () => {
+  const { calls, load } = server()
+  const filter = { keyword: '桃' }
+  const list = useList(load, { query: () => filter, size: 3 })
+  const first = list.refresh()
+  calls[0]!.answer(rows(1, 3))
+  expect(await first).toEqual(rows(1, 3))
+
+  filter.keyword = '梨'
+  list.remove(3)
+  const second = list.more()
+  expect(calls[1]).toMatchObject({ page: { number: 2, size: 3, last: { id: 3 } }, query: { keyword: '桃' } })
+  void list.more()
+  expect(calls).toHaveLength(2)
+  calls[1]!.answer(null)
+  await second
+  expect(list.complete).toBe(true)
+  await list.more()
+  expect(calls).toHaveLength(2)
+  expect(list.rows).toEqual(rows(1, 2))
+})
+
+test('a new start outdates what is on its way: its reply and failure change, show and tell nothing', async () => {
+  const { calls, load } = server()
+  const say = vi.spyOn($tool, 'showMessage').mockImplementation(() => {})
+  const ended = vi.fn()
+  const list = useList(load, { size: 3, ended })
+  void list.refresh()
+  void list.refresh()
+  void list.refresh()
+  calls[2]!.answer(rows(7, 3))
+  await settled()
+  calls[0]!.answer(rows(1, 3))
+  calls[1]!.fail('太忙了')
+  await settled()
+  expect(list.rows).toEqual(rows(7, 3))
+  expect(list.failure).toBeUndefined()
+  expect(ended).toHaveBeenCalledTimes(1)
+  expect(say).not.toHaveBeenCalled()
+  say.mockRestore()
+})
+
+test('after a failure the rows stay and the same page is asked for again', async () => {
+  const { calls, load } = server()
+  const say = vi.spyOn($tool, 'showMessage').mockImplementation(() => {})
+  const list = useList(load, { size: 2, silent: ['E004'] })
+  void list.refresh()
+  calls[0]!.answer(rows(1, 2))
+  await settled()
+  void list.more()
+  calls[1]!.fail('太忙了')
+  await settled()
+  expect(list.rows).toEqual(rows(1, 2))
+  expect(say).toHaveBeenCalledExactlyOnceWith('太忙了')
+
+  void list.more()
+  expect(calls[2]!.page.number).toBe(2)
+  calls[2]!.fail('请输入验证码', 'E004')
+  await settled()
+  expect(say).toHaveBeenCalledTimes(1)
+  say.mockRestore()
+
+  void list.restart()
+  expect(list.rows).toEqual([])
+  expect(calls[3]!.page).toEqual({ number: 1, size: 2 })
+})

@@ -1,0 +1,146 @@
+import { reactive, shallowReactive } from 'vue'
+import { Failure } from '@/core/http'
+import { $tool } from '@/core/tool'
+
+/** What one load asks for. */
+export interface Page<T> {
+  /** counts from 1 */
+  number: number
+  size: number
+  /** the row received last, for servers that go on from a row; absent on the first page */
+  last?: T
+}
+
+/** A page's rows, alone or with what else the reply tells (totals). Nothing counts as no rows. */
+type Reply = unknown[] | { rows: unknown[] } | null
+type RowOf<R> = R extends (infer T)[] ? T : R extends { rows: (infer T)[] } ? T : never
+
+/** Written as a method, so that functions that want their own kind of `last` row fit as well. */
+interface Calls<R, Q> {
+  load(page: Page<unknown>, query: Q): Promise<R>
+}
+
+interface Options<R, Q> {
+  /** filters and keywords: read for the first page, repeated by the later ones */
+  query?: () => Q
+  /** a page with fewer rows is the last */
+  size?: number
+  /** the list comes whole, in one page */
+  whole?: boolean
+  /** field that names a row, "id" unless given */
+  id?: keyof RowOf<R> & string
+  /** codes of failures about which nothing is said */
+  silent?: string[]
+  /** a load has ended, well or not; overtaken ones don't count */
+  ended?: (end: { page: Page<RowOf<R>>; reply?: R; failure?: Failure }) => void
+}
+
+export interface List<T = unknown, R = unknown> {
+  /** what is shown; rows may be changed, removed and emptied in place */
+  rows: T[]
+  /** the newest reply, for totals */
+  readonly reply: R | undefined
+  /** number of the page on its way, 0 for none */
+  readonly loading: number
+  /** a first page has arrived since the start */
+  readonly loaded: boolean
+  /** there is no further page */
+  readonly complete: boolean
+  /** why the newest load failed; `silent` where nothing is to be said about it */
+  readonly failure: Failure | undefined
+  readonly silent: boolean
+  /** rises with each new start */
+  readonly starts: number
+  /** Starts again from the first page; the rows stay until it arrives. Resolves with the rows, or with nothing after a failure. */
+  refresh(): Promise<T[] | undefined>
+  /** The same for another search or filter: the old rows go at once. */
+  restart(): Promise<T[] | undefined>
+  /** Loads the next page; after a failure the same one again. */
+  more(): Promise<T[] | undefined>
+  /** takes the row with this id off the list */
+  remove(id: unknown): void
+  idOf(row: unknown): unknown
+}
+
+/**
+ * The rows of a paged list and how they are loaded; `<ListView :list>` shows them and asks for pages.
+ *   const orders = useList(listOrders, { query: () => filter })
+ */
+export function useList<R extends Reply, Q extends object | undefined = undefined>(
+  load: Calls<R, Q>['load'],
+  { query, size = 20, whole = false, id, silent, ended }: Options<R, Q> = {},
+): List<RowOf<R>, R> {
+  type T = RowOf<R>
+  let next: Page<T> = { number: 1, size }
+  let asked: Q
+  let newest = 0
+
+  const list = shallowReactive({
+    rows: reactive([]) as T[],
+    reply: undefined as R | undefined,
+    loading: 0,
+    loaded: false,
+    complete: false,
+    failure: undefined as Failure | undefined,
+    silent: false,
+    starts: 0,
+
+    refresh() {
+      next = { number: 1, size }
+      asked = { ...query?.() } as Q
+      list.starts++
+      return run()
+    },
+    restart() {
+      list.rows = reactive([]) as T[]
+      list.loaded = false
+      return list.refresh()
+    },
+    async more() {
+      if (list.loading || (list.complete && !list.failure)) return
+      return list.starts ? run() : list.refresh()
+    },
+    remove(value: unknown) {
+      const at = list.rows.findIndex((row) => list.idOf(row) === value)
+      if (at >= 0) list.rows.splice(at, 1)
+    },
+    idOf: (row: unknown) => (row as Record<string, unknown>)[id ?? 'id'],
+  })
+
+  async function run() {
+    const mine = ++newest
+    const page = next
+    list.loading = page.number
+    list.failure = undefined
+    try {
+      const reply = await load(page, asked)
+      if (mine !== newest) return
+      take(page, reply)
+      ended?.({ page, reply })
+      return list.rows
+    } catch (error) {
+      if (mine !== newest) return
+      list.loading = 0
+      const failure = error instanceof Failure ? error : new Failure({})
+      if (failure !== error) console.error(error)
+      list.failure = failure
+      list.silent = Boolean(silent?.includes(failure.code))
+      // where no rows stand, the message stands in their place
+      if (list.rows.length && !list.silent) $tool.showMessage(failure.message)
+      ended?.({ page, failure })
+    }
+  }
+
+  function take(page: Page<T>, reply: R) {
+    const rows = ((reply && 'rows' in reply ? reply.rows : reply) ?? []) as T[]
+    if (page.number === 1) list.rows = reactive([...rows]) as T[]
+    else list.rows.push(...rows)
+    next = { number: page.number + 1, size, last: rows.at(-1) ?? page.last }
+    list.reply = reply
+    list.complete = whole || rows.length < size
+    list.loaded = true
+    list.loading = 0
+  }
+
+  return list
+}

@@ -1,0 +1,36 @@
+import type { Page } from '@playwright/test'
+import { runnerImport } from 'vite'
+import { buildGallery } from '../scripts/gallery.mjs'
+import { test as base } from './journey'
+
+export { expect } from '@playwright/test'
+
+/** Journeys through shared components: `gallery('ListView')` opens one live. Keep those of one area in one file, each worker builds the gallery. */
+export const test = base.extend<{ gallery: (piece: string) => Promise<Page> }, { galleryUrl: string }>({
+  galleryUrl: [
+    async ({}, use, { workerIndex }) => {
+      const dist = await buildGallery(`gallery-${workerIndex}`)
+      const { module } = await runnerImport<typeof import('../sandbox/serve')>('/sandbox/serve.ts')
+      const served = await module.serve({ dist })
+      await use(served.url)
+      served.close()
+    },
+    { scope: 'worker', timeout: 60_000 },
+  ],
+  gallery: async ({ page, galleryUrl }, use) => {
+    await use(async (piece) => {
+      await page.goto(`${galleryUrl}/#/gallery?piece=${piece}`)
+      return page
+    })
+  },
+})
+
+/** Draws a finger down the screen, or up with a negative distance. */
+export async function drag(page: Page, by: number, from = { x: 180, y: 300 }) {
+  const touch = await page.context().newCDPSession(page)
+  const at = (y: number) => [{ x: from.x, y }]
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: at(from.y) })
+  for (let moved = 0; Math.abs(moved) < Math.abs(by); moved += Math.sign(by) * 20)
+    await touch.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: at(from.y + moved) })
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+}
