@@ -1,3 +1,28 @@
+import { banners } from '../world/banners'
+import { people } from '../world/people'
+import { userRecord } from '../world/people/userRecord'
 import type { Answers } from './answer'
 
-export const account: Answers = {}
+export const account: Answers = {
+  'GET /api/user/getCenter': ({ world, peopleId }) => userRecord(world, peopleId),
+  'GET /api/user/permissions': ({ world, peopleId }) => {
+    const { isPromoteApply, isPromotePayApply, level } = people(world).get(peopleId)
+    return { isPromoteApply, isPromotePayApply, permissionBusinessCollege: level !== 1 }
+  },
+
+  // shared out: the money of those whose distributor has a wallet
+  'GET /api/user/profitSharing/permissions': ({ world, peopleId }) =>
+    ({ hasPermissions: people(world).upwards(peopleId).some((one) => one.level === 2 && one.wallet === 3) }),
+  'GET /api/user/profitSharing/permissionsAll': ({ world, peopleId }) => {
+    const { wallet, parentId } = people(world).get(peopleId)
+    return { my: wallet, parent: people(world).find(parentId)?.wallet ?? 0 }
+  },
+
+  'GET /api/user/getLevelPriceDisplay': ({ world, peopleId }) => (people(world).get(peopleId).showLevelPrice ? 1 : 0),
+  'POST /api/user/levelPriceDisplaySet': ({ world, peopleId, query }) => {
+    people(world).get(peopleId).showLevelPrice = query.operationType === '1'
+  },
+
+  'GET /api/zoneBanner/pop': ({ world, query }) => banners(world).at(Number(query.showPosition)),
+  'GET /api/zoneBanner/bannerList': ({ world, query }) => banners(world).at(Number(query.showPosition)),
+}

@@ -1,5 +1,6 @@
 import type { ReceivingBody } from '../../src/address/receiving/api'
 import type { World } from '../world'
+import { people } from '../world/people'
 import { receiving } from '../world/receiving'
 import { regions } from '../world/regions'
 import { Bare, Refusal, type Ask, type Answers } from './answer'
@@ -34,4 +35,8 @@ export const address: Answers = {
   'GET /api/user/getReceiving': ({ world, peopleId, query }) => receiving(world).of(peopleId, query.activityId),
   'POST /api/user/bindReceiving': (ask) => bindReceiving(ask, (ask.body as ReceivingBody).activityId),
   'POST /api/orchardGame/addReceiverInfo': (ask) => bindReceiving(ask, 'gameOrchard'),
+  'GET /api/user/idInfo': ({ world, peopleId }) => {
+    const { identity } = people(world).get(peopleId)
+    return { idAuth: identity !== null, realName: null, idType: null, idNo: null, ...identity }
+  },
 }

@@ -61,8 +61,11 @@ export async function launchMiniProgram(path: string) {
   }
 }
 
+/** Opens what a banner or a pop-up points to: a web address, or else a page of the mini program. */
+export const openBanner = (address: string) => (address.includes('http') ? openUrl(address) : launchMiniProgram(address))
+
 /**
- * Opens what a push, a banner or a notice points to. Kinds: 1 a screen of the app, 2 a web page, 3 a page of the mini
+ * Opens what a push or a message points to. Kinds: 1 a screen of the app, 2 a web page, 3 a page of the mini
  * program, 4 pictures, their addresses separated by ",". Without a target that is the home page.
  */
 export async function openLink(kind: number | string | undefined, target: string | undefined) {

@@ -2,16 +2,63 @@ import { getActivePinia, type Store } from 'pinia'
 import { shallowRef } from 'vue'
 import { stored, storedText } from './stored'
 
-/** The signed-in member, as the personal-centre call gave it last. The account feature says what its fields mean. */
+/** The platform's root account, on top of the member tree. */
+export const rootAccount = 10000000
+
+/** The signed-in member, as the personal-centre call gave it last. A flag that is absent is false. */
 export interface User {
   peopleId: number
+  /** set on a sub-account */
+  subId?: string | null
   nickName: string
   headImageUrl: string
+  /** "" while none is bound */
   phone: string
-  /** 1 platform, 2 distributor, 3 customer or shopkeeper */
-  level: 1 | 2 | 3
-  parentId: number
-  [field: string]: unknown
+  /** account number in the messenger */
+  weixinNo?: string | null
+  /** who they are in the messenger; customer service knows them by it */
+  openId?: string
+  /** 1 platform staff, 2 distributor, 3 shopkeeper; null without a membership */
+  level: 1 | 2 | 3 | null
+  /** whose member they are */
+  parentId: number | null
+  /** when they joined */
+  applyTime?: string | null
+  /** end of the year card; set for interns */
+  memberDeadline?: string | null
+  /** may pay orders */
+  payFlag?: number | null
+
+  /** the application for membership: 5 under review, 2 may go on, 0 or null none */
+  applyStatus?: number | null
+  applyId?: string | null
+  parentIdApply?: number | null
+  /** how they came: 1 ordinary entry, 8 year card */
+  presetEntryType?: number | null
+  toApply?: boolean
+  toPayApply?: boolean
+  toConfirmAgreement?: boolean
+  toPay?: boolean
+  toInfo?: boolean
+
+  /** still to be done: bind a phone, accept the platform statement, sign the user agreement or the fund entrustment */
+  toBind?: boolean
+  toPromise?: boolean
+  toAgreement?: boolean
+  toFundTrusteeship?: boolean
+
+  /** a receiving address is set */
+  bindReceiving?: boolean
+  /** a bank card is bound */
+  bandAccount?: boolean
+  /** what they use is reported */
+  buriedPointFlag?: boolean
+  /** carries the badge of a fruit consultant */
+  fruitConsultant?: boolean
+  /** Velstar points */
+  starBalance?: number | null
+  pioneerOfficer?: boolean
+  pioneerOfficerStatus?: number | null
 }
 
 export const token = storedText('token')

@@ -77,3 +77,14 @@ export function secured(address?: string | null): string {
   if (!address || address.includes('https') || address.startsWith(settings.urlPrefix)) return address ?? ''
   return address.replace('http', 'https')
 }
+
+/**
+ * A picture no larger than it is shown, `width` in CSS pixels. Only the image server can do that, and an address that
+ * already asks it for something stays as it is.
+ */
+export function sized(address: string | null | undefined, width: number): string {
+  if (!address?.startsWith(settings.urlPrefix) || /[?!]/.test(address)) return address ?? ''
+  // in steps, so that phones of nearly one size share what the server has made
+  const pixels = Math.ceil((width * Math.min(devicePixelRatio, 2)) / 120) * 120
+  return `${address}?imageMogr2/thumbnail/${pixels}x`
+}

@@ -46,3 +46,7 @@ export function today(): Date {
 export function monthsBefore(date: Date, months: number): Date {
   return new Date(date.getFullYear(), date.getMonth() - months, date.getDate())
 }
+
+/** Who joined after August 2024 does so under the new rules. */
+export const isDateAfter20240831 = (text?: string | null) =>
+  (parseDate(text)?.getTime() ?? 0) > new Date(2024, 7, 31, 23, 59, 59).getTime()

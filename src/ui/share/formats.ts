@@ -1,10 +1,8 @@
 import type { ShareMessage } from '@/core/bridge'
+import { rootAccount } from '@/core/session'
 import { settings } from '@/core/settings'
 
-/** The platform's root account; what it shares names no sharer. */
-const rootAccount = 10000000
-
-/** The sharer as cards and links name it: `shareAgentId`. */
+/** The sharer as cards and links name it: `shareAgentId`. What the root account shares names nobody. */
 export const shareAgentId = (peopleId: number | string) => (Number(peopleId) === rootAccount ? -1 : Number(peopleId))
 
 /** Where a mini program's card or link leads in messengers that can't open it. */

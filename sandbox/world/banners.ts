@@ -1,0 +1,26 @@
+import type { BannerReply } from '../../src/account/banners/banners'
+import { room } from '.'
+import { picture } from './pictures'
+
+interface Placed extends BannerReply {
+  /** where it is shown: 3 and 12 personal centre (row, pop-up), 10 home page (pop-up) */
+  showPosition: number
+}
+
+/** What the platform's staff puts on members' screens. */
+export const banners = room(() => {
+  const all: Placed[] = []
+  const add = (showPosition: number, bannerName: string, address: string, jumpAddressUrl: string, more: Partial<Placed> = {}) =>
+    void all.push({ id: all.length + 1, showPosition, bannerName, bannerFileUrl: picture(address), jumpAddressUrl, ...more })
+  const site = 'https://m.velmora.example'
+
+  add(3, '吃瓜不用挑', 'banner-361x84/甜瓜+西瓜/吃瓜不用挑/单果8斤以上.png', `${site}/themeCenter?id=1`)
+  add(3, '樱桃正当季', 'banner-361x84/樱桃/樱桃正当季/今早现摘，中午发车.png', 'pages/index/index')
+  add(12, '夏至礼盒', 'poster-600x700/水蜜桃/夏至礼盒/6月20日截止预订.png', `${site}/announcement`, { closePopup: 0, popUpFrequency: 1 })
+  add(10, '端午鲜果节', 'poster-600x700/杨梅/端午鲜果节/满200减25.png', `${site}/discountCoupon`, { closePopup: 0, popUpFrequency: 2 })
+
+  return {
+    add,
+    at: (showPosition: number) => all.filter((one) => one.showPosition === showPosition),
+  }
+})

@@ -1,0 +1,34 @@
+import { $http } from '@/core/http'
+import { router } from '@/core/router'
+import { readUser } from '@/core/session'
+import { $tool } from '@/core/tool'
+
+export interface Identity {
+  realName: string | null
+  /** 1 identity card, 2 to 6 other papers, 9 anything else */
+  idType: number | null
+  /** absent while none is on file */
+  idNo: string | null
+}
+
+export const fetchIdentity = () => $http.get<Identity | null>('/api/user/idInfo').then(({ data }) => data)
+
+/**
+ * Whether the member has certified who they are, as money and invitations need it; staff need not. Offers to do it now
+ * where it is missing, and shows why where it can't be told. With `toCenter` the app starts anew after the certification.
+ */
+export async function checkIdentity(query: { toCenter?: '1' } = {}): Promise<boolean> {
+  try {
+    if ((await fetchIdentity())?.idNo || readUser()?.level === 1) return true
+  } catch (error) {
+    $tool.showFailure(error)
+    return false
+  }
+  const now = await $tool.showConfirm('根据国家法律法规要求，为了确保交易的真实性和安全性，防止虚假交易和欺诈行为，经营者需完成实名认证', {
+    title: '请完成身份认证',
+    cancel: '暂不认证',
+    confirm: '立即认证',
+  })
+  if (now) await router.push({ name: 'identityAnth', query })
+  return false
+}

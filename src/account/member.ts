@@ -1,0 +1,55 @@
+import { $http } from '@/core/http'
+import { isGetuserInfo, saveUser, type User } from '@/core/session'
+
+type Numbers = 'peopleId' | 'level' | 'parentId' | 'payFlag' | 'applyStatus' | 'parentIdApply' | 'presetEntryType' | 'starBalance'
+
+/** The record as the server gives it: its numbers may come as text. */
+export type UserReply = Omit<User, Numbers> & { [K in Numbers]?: number | string | null }
+
+const toNumber = (value?: number | string | null) => (value || value === 0 ? Number(value) : null)
+
+const toUser = (reply: UserReply): User => ({
+  ...reply,
+  peopleId: Number(reply.peopleId),
+  level: ([1, 2, 3] as const).find((level) => level === Number(reply.level)) ?? null,
+  parentId: toNumber(reply.parentId),
+  payFlag: toNumber(reply.payFlag),
+  applyStatus: toNumber(reply.applyStatus),
+  parentIdApply: toNumber(reply.parentIdApply),
+  presetEntryType: toNumber(reply.presetEntryType),
+  starBalance: toNumber(reply.starBalance),
+})
+
+/**
+ * Asks for the own record anew and keeps it; an answer without one changes nothing.
+ * Whoever asks for it is no longer filling in an application for membership.
+ */
+export async function fetchUser(): Promise<User | undefined> {
+  isGetuserInfo.remove()
+  const { data } = await $http.get<UserReply | null>('/api/user/getCenter')
+  if (!data) return undefined
+  const user = toUser(data)
+  saveUser(user)
+  return user
+}
+
+/** What a member may do, beside the record. */
+export interface Permissions {
+  /** trial member */
+  isPromoteApply: boolean
+  /** paid experience member */
+  isPromotePayApply: boolean
+  /** may use the college */
+  permissionBusinessCollege: boolean
+}
+export const fetchPermissions = () => $http.get<Permissions>('/api/user/permissions').then(({ data }) => data)
+
+/** The member's badge; "" where there is none. */
+export function memberTitle({ level, memberDeadline }: User, { isPromoteApply, isPromotePayApply }: Partial<Permissions> = {}) {
+  if (level === 1) return '平台'
+  if (level === 2) return '经销商'
+  if (level !== 3 || (isPromoteApply && isPromotePayApply)) return ''
+  if (isPromoteApply) return '试用会员'
+  if (isPromotePayApply) return '体验会员'
+  return memberDeadline ? '实习掌柜' : '正式掌柜'
+}

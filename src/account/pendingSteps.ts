@@ -1,0 +1,77 @@
+import { $http } from '@/core/http'
+import { router } from '@/core/router'
+import { isGetuserInfo, rootAccount, type User } from '@/core/session'
+import { $tool } from '@/core/tool'
+
+/** The screens that send a member on to what is still to be done. */
+type Screen = 'homePage' | 'homeGoods' | 'ucenter'
+
+interface Step {
+  /** the screen where it is done */
+  opens: string
+  due: (user: User, screen: Screen) => unknown
+  /** who looks for it; after "last" nothing further is looked for */
+  on: Partial<Record<Screen, 'more' | 'last'>>
+  /** an application: a login that runs out meanwhile doesn't end it */
+  applying?: true
+}
+
+const applies = (user: User) => user.toApply && user.parentIdApply !== rootAccount
+
+const steps: Step[] = [
+  { opens: 'enjoyApplysubmit', due: (user) => user.toApply && user.toPayApply, on: { homePage: 'last' }, applying: true },
+  {
+    opens: 'applySubmit',
+    due: (user) => applies(user) && user.presetEntryType === 1 && !user.applyStatus,
+    on: { homePage: 'more' },
+    applying: true,
+  },
+  {
+    opens: 'applyByYearcard',
+    due: (user, screen) =>
+      applies(user) && user.presetEntryType === 8 && [2, 0, null, undefined].includes(user.applyStatus) &&
+      !(screen === 'homePage' && user.level === 3),
+    on: { homePage: 'more', homeGoods: 'more', ucenter: 'more' },
+    applying: true,
+  },
+  { opens: 'totalApplysubmit', due: (user) => user.toApply && !applies(user), on: { homePage: 'more' } },
+  { opens: 'bindPhone', due: (user) => user.toBind, on: { homePage: 'last', homeGoods: 'more', ucenter: 'more' } },
+  { opens: 'platformState', due: (user) => user.toPromise, on: { homePage: 'last', homeGoods: 'last', ucenter: 'last' } },
+  { opens: 'signedUserAgree', due: (user) => user.toAgreement, on: { homePage: 'last', homeGoods: 'last', ucenter: 'last' } },
+]
+
+/** What a screen opens for a member, in this order. */
+export function pendingSteps(screen: Screen, user: User): Step[] {
+  const due = steps.filter((one) => one.on[screen] && one.due(user, screen))
+  const last = due.findIndex((one) => one.on[screen] === 'last')
+  return last < 0 ? due : due.slice(0, last + 1)
+}
+
+/**
+ * Leads the member to what stands between them and the app. The application screens find the record in `readUser()`.
+ * Resolves to false when the screen should do nothing further for now.
+ */
+export async function followPendingSteps(screen: Screen, user: User): Promise<boolean> {
+  if (user.applyStatus === 5 && screen !== 'homeGoods') {
+    void $tool.showAlert('您的申请正在审核中，您的经销商稍后会联系您，帮您完成注册~', { title: '' })
+    return false
+  }
+  const due = pendingSteps(screen, user)
+  for (const step of due) {
+    if (step.applying) isGetuserInfo.set('1')
+    await router.push({ name: step.opens })
+  }
+  if (due.at(-1)?.on[screen] === 'last') return false
+  if (user.toFundTrusteeship) void askForEntrustment()
+  return true
+}
+
+/** The fund entrustment is asked only of those whose payments are shared out. */
+async function askForEntrustment() {
+  try {
+    const { data } = await $http.get<{ hasPermissions?: boolean } | null>('/api/user/profitSharing/permissions')
+    if (data?.hasPermissions === true) await router.push({ name: 'signedEntrustAgree' })
+  } catch {
+    // asked again with the next record
+  }
+}

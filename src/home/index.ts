@@ -1,0 +1,7 @@
+export type { GoodsListItem } from './goods/api'
+export { applyForLogistics, openGoods, orderInMiniProgram, remind, shareInMiniProgram } from './goods/actions'
+export * from './goods/card'
+export { default as GoodsCard } from './goods/GoodsCard.vue'
+export { default as GoodsHotCard } from './goods/GoodsHotCard.vue'
+export { default as GoodsLine } from './goods/GoodsLine.vue'
+export { useLevelPrice } from './goods/levelPrice'
