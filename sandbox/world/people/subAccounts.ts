@@ -1,0 +1,56 @@
+import { room } from '..'
+import { Refusal } from '../../server/answer'
+import { mainDistributor, people } from '.'
+
+interface SubAccount {
+  mainId: number
+  peopleId: number
+  /** false while it waits for the main account's answer */
+  accepted: boolean
+  /** members below the main account that it may manage */
+  manages: Set<number>
+}
+
+/** Accounts that work for a member's main account, and what each of them may do. */
+export const subAccounts = room((world) => {
+  let all: SubAccount[] = [
+    { mainId: mainDistributor, peopleId: 10000010, accepted: true, manages: new Set([10000003, 10000004]) },
+    { mainId: mainDistributor, peopleId: 10000023, accepted: false, manages: new Set() },
+  ]
+  const get = (mainId: number, peopleId: unknown) => {
+    const found = all.find((one) => one.mainId === mainId && one.peopleId === Number(peopleId))
+    if (!found) throw new Refusal('E001', '子账号不存在')
+    return found
+  }
+  return {
+    of: (mainId: number) => all.filter((one) => one.mainId === mainId)
+      .map((one) => ({ ...people(world).get(one.peopleId), mainStatus: one.accepted ? 1 : 0 })),
+    apply(mainId: number, peopleId: number) {
+      if (all.some((one) => one.peopleId === peopleId)) throw new Refusal('E001', '您已申请过成为子账号')
+      all.push({ mainId, peopleId, accepted: false, manages: new Set() })
+    },
+    accept(mainId: number, peopleId: unknown) {
+      const one = get(mainId, peopleId)
+      one.accepted = true
+      Object.assign(people(world).get(one.peopleId), { subId: String(one.peopleId), parentId: mainId, level: people(world).get(mainId).level })
+    },
+    /** refuses an application, or ends an account that was accepted */
+    remove(mainId: number, peopleId: unknown) {
+      const gone = get(mainId, peopleId)
+      all = all.filter((one) => one !== gone)
+      people(world).get(gone.peopleId).subId = null
+    },
+    /** members below the main account by name or id, 20 after `lastId`; "1": the sub-account manages them */
+    lower(mainId: number, subId: unknown, keyword: string, lastId = '') {
+      const { manages } = get(mainId, subId)
+      return people(world).below(mainId)
+        .filter((one) => !one.subId && one.peopleId > Number(lastId) && (one.nickName.includes(keyword) || String(one.peopleId).includes(keyword)))
+        .slice(0, 20)
+        .map(({ peopleId, nickName }) => ({ peopleId, nickName, manageFlag: manages.has(peopleId) ? '1' : '0' }))
+    },
+    manage(mainId: number, subId: unknown, lowerIds: number[], allowed: boolean) {
+      const { manages } = get(mainId, subId)
+      for (const id of lowerIds.map(Number)) if (allowed) manages.add(id); else manages.delete(id)
+    },
+  }
+})
