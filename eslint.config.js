@@ -38,10 +38,14 @@ export default ts.config(
   // arrows point one way: features → ui → core
   house(['src/core/**'], [{ group: ['@/*', '!@/core', '../*'], message: 'core knows neither ui nor features.' }]),
   house(['src/ui/**'], [{ group: ['@/*', '!@/core', '!@/ui', '../../*'], message: 'ui knows no feature.' }]),
-  ...features.map((feature) =>
-    house([`src/${feature}/**`], [{
-      group: features.filter((other) => other !== feature).flatMap((other) => [`@/${other}/**`, `**/../${other}/**`]),
-      message: "Use another feature through its index.ts.",
-    }]),
-  ),
+  ...features.flatMap((feature) => {
+    const others = features.filter((other) => other !== feature)
+    const apart = (files, up) =>
+      house([files], [{
+        group: others.flatMap((other) => [`@/${other}/**`, `${up}${other}/**`]),
+        message: 'Use another feature through its index.ts.',
+      }])
+    // a feature's own folders may be called like another feature
+    return [apart(`src/${feature}/*`, '../'), apart(`src/${feature}/*/**`, '../../')]
+  }),
 )

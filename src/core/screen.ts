@@ -29,13 +29,36 @@ export function onShown(handler: (shown: Shown) => void) {
     handler({ from: nameOf(from), first })
     first = false
   }
-  onMounted(shown)
   // a kept screen is activated right after it was mounted, too
-  let built = false
-  onActivated(() => {
-    if (built) shown()
-    built = true
+  let justBuilt = true
+  onMounted(() => {
+    shown()
+    void Promise.resolve().then(() => (justBuilt = false))
   })
+  onActivated(() => justBuilt || shown())
+}
+
+const position = () => (history.state as { position?: number } | null)?.position ?? 0
+
+/**
+ * Which opening of a kept screen this is, as a key for what is in it: coming back goes on where the member was,
+ * opening the screen anew begins afresh. 0 once it was left backwards: then nothing of it needs to stay.
+ */
+export function useOpening() {
+  const opening = shallowRef(1)
+  let count = 1
+  let at = position()
+  let path = router.currentRoute.value.fullPath
+  onShown(({ first }) => {
+    const { fullPath } = router.currentRoute.value
+    if (!first && (!opening.value || position() !== at || fullPath !== path)) opening.value = ++count
+    at = position()
+    path = fullPath
+  })
+  onLeft(() => {
+    if (position() < at) opening.value = 0
+  })
+  return opening
 }
 
 /** Runs each time the screen goes out of sight, whether it is kept or ends. */
