@@ -1,4 +1,6 @@
+import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
 import { Hono } from 'hono'
+import type { ServerResponse } from 'node:http'
 import { createWorld, type World } from '../world'
 import { logins } from '../world/logins'
 import { pictureServer } from '../world/pictures'
@@ -65,7 +67,7 @@ export function createSandbox() {
     return found
   }
 
-  const app = new Hono<{ Bindings: { outgoing?: { destroy(): void } } }>()
+  const app = new Hono<{ Bindings: { outgoing?: ServerResponse } }>()
 
   // apart from the calls: pictures are neither counted nor slowed down
   app.get(`${root}pictures/*`, (c) => showPicture(world, new URL(c.req.url).pathname.slice(`${root}pictures/`.length), c))
@@ -106,8 +108,10 @@ export function createSandbox() {
     }, unkind?.refusal)
     await unkind?.until
     if (unkind?.lost) {
-      c.env.outgoing?.destroy()
-      return c.body(null)
+      // it breaks off after its headers: a browser sends again by itself what got nothing at all
+      c.env.outgoing?.flushHeaders()
+      setTimeout(() => c.env.outgoing?.destroy(), 50)
+      return RESPONSE_ALREADY_SENT
     }
     if (reply instanceof Response) {
       for (const [name, value] of Object.entries(allow)) reply.headers.set(name, value)
