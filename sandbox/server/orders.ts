@@ -1,3 +1,7 @@
+import { orderPage, orderRow } from '../world/orders'
 import type { Answers } from './answer'
 
-export const orders: Answers = {}
+export const orders: Answers = {
+  'GET /api/order/list': ({ world, peopleId, query }) =>
+    orderPage(world, peopleId, query).map((one) => orderRow(world, one, peopleId)),
+}

@@ -2,7 +2,7 @@ import type { RouteRecordRaw } from 'vue-router'
 import { notBuilt } from '@/ui/notBuilt'
 
 export const routes: RouteRecordRaw[] = [
-  { path: '/import', name: 'import', component: notBuilt, meta: { title: '导入订单', share: true } },
+  { path: '/import', name: 'import', component: () => import('./ImportPage.vue'), meta: { title: '导入订单', share: true, keepAlive: true } },
   { path: '/reward', name: 'reward', component: notBuilt, meta: { title: '填写收货地址' } },
   { path: '/logisticsApply', name: 'logisticsApply', component: notBuilt, meta: { title: '物流申请' } },
   { path: '/logisticsApplyList', name: 'logisticsApplyList', component: notBuilt, meta: { title: '物流申请', keepAlive: true } },

@@ -1,0 +1,39 @@
+import { $http } from '@/core/http'
+import { formatDate, parseDate } from '@/core/time'
+import type { Id } from '../goods/api'
+import type { ImportOrderItem } from '../lines/lines'
+
+/** An order item as a form gives it: pieces as they were typed. */
+export type FormOrderItem = Omit<ImportOrderItem, 'goodsPieces'> & { goodsPieces: Id }
+
+export interface ImportSaveRequest {
+  orders: FormOrderItem[]
+  goodsId: Id
+  goodsType?: Id
+  type: 1
+  /** goods that come week by week: day of the first delivery */
+  firstSendTime: string
+  /** "H5": the address was recognised */
+  app: 'APP' | 'H5'
+}
+
+/** One order for each item; tells how many were made. */
+export const saveOrders = async (request: ImportSaveRequest) => (await $http.post<{ count: number }>('/api/order/save', request)).data.count
+
+interface OpenOrder {
+  receiverName: string
+  receiverPhone: string
+  goodsPieces: Id
+  /** "2025-06-18 09:12:40" */
+  commitTime: string
+}
+
+/** The member's open orders that were made in the last so many milliseconds, by the server's clock. */
+export async function ordersOfTheLast(milliseconds: number): Promise<OpenOrder[]> {
+  const { data: now } = await $http.get<string>('/api/notice/getSysDateTime')
+  const since = formatDate(new Date((parseDate(now)?.getTime() ?? Date.now()) - milliseconds), 'yyyy-MM-dd hh:mm:ss')
+  const day = since.slice(0, 10)
+  const params = { orderStatus: '1,2', dateFrom: day, dateTo: now.slice(0, 10), pageNo: 1 }
+  const { data } = await $http.get<OpenOrder[] | null>('/api/order/list', { params })
+  return (data ?? []).filter((order) => order.commitTime >= since)
+}

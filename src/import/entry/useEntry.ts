@@ -1,0 +1,29 @@
+import { ref } from 'vue'
+import { holdReload } from '@/core/reload'
+import { useBatch } from '../lines/useBatch'
+import { emptyRecipient } from './recipient'
+
+/** The three ways to name customers: lines of text, one recognised from a text, one typed into a form. */
+export type Way = 'batch' | 'recognition' | 'form'
+
+/** What the member has entered so far. Recognition and form share one recipient. */
+export function useEntry() {
+  const way = ref<Way>('batch')
+  const batch = useBatch()
+  const recipient = ref(emptyRecipient())
+  const pasted = ref('')
+  const typed = () => Boolean(batch.text.value || batch.errorText.value || pasted.value || Object.values(recipient.value).some(Boolean))
+  holdReload(typed)
+
+  return {
+    way, batch, recipient, pasted,
+    /** Empties the way that is open. */
+    clear() {
+      if (way.value === 'batch') return batch.clear()
+      recipient.value = emptyRecipient()
+      pasted.value = ''
+    },
+  }
+}
+
+export type Entry = ReturnType<typeof useEntry>

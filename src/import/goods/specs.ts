@@ -1,0 +1,34 @@
+import type { GoodsPriceRecord, Id, SpecItem } from './api'
+
+/** What the page was opened with; any of it may be missing. */
+export type ImportQuery = Readonly<Partial<Record<string, string>>>
+
+export const sameId = (a?: Id, b?: Id) => String(a) === String(b)
+
+/** The spec to begin with. `remembered` was chosen earlier, for this goods or another one. */
+export function specToChoose(specs: SpecItem[], remembered: Id, query: ImportQuery): Id | undefined {
+  const wanted = [query.isMeter ? query.goodsId : undefined, remembered].find((id) => specs.some((one) => sameId(one.id, id)))
+  if (wanted) return wanted
+
+  const first = specs[0]
+  const offered = specs.find((one) => one.showFlag !== 0 && one.saleFlag !== 0)
+  if (query.from === 'baopin') {
+    // opened from a shared link: what can be ordered ahead counts
+    const ahead = remembered ? offered : specs.find((one) => one.preStock !== 0)
+    return (specs.some((one) => one.preStock) && ahead ? ahead : first)?.id
+  }
+  if (query.from) return remembered || query.from !== 'goodsDetail' ? undefined : query.selectGoodsId
+  if (remembered) return (offered ?? first)?.id
+  if (query.mainGoodsId) return query.id
+  if (query.fromInfo && query.standardGoodsId) return query.standardGoodsId
+  const inStock = specs.find((one) => one.stock !== 0 && one.saleFlag === 1)
+  return (inStock ?? specs.find((one) => one.showFlag === 1 && one.saleFlag === 1) ?? first)?.id
+}
+
+/** Title of the spec chooser, with what is left of the chosen one. */
+export function specTitle(record: GoodsPriceRecord | undefined, ahead: boolean): string {
+  if (!record) return '选择规格'
+  if (!ahead && (record.showFlag === 0 || record.saleFlag === 0)) return '选择规格（该规格已下架）'
+  const left = ahead ? record.preStock : record.stock
+  return left === null ? '选择规格' : `选择规格（库存：${Math.max(0, left)}）`
+}

@@ -1,0 +1,6 @@
+import { $http } from '@/core/http'
+import type { ImportOrderItem } from './lines'
+
+/** Lets the server look at the addresses; it refuses the first that it doesn't know. */
+export const checkAddress = (orders: ImportOrderItem[], goodsId?: number | string) =>
+  $http.post('/api/order/checkAddress', { orders, goodsId, type: 1 })

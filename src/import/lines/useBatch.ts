@@ -1,0 +1,49 @@
+import { computed, ref } from 'vue'
+import { countLines, joinLines, splitLines, type CustomerLine } from './lines'
+
+/** A text of customers' lines, and beside it the lines that turned out faulty. */
+export function useBatch() {
+  const text = ref('')
+  const errorText = ref('')
+
+  /** always on a line of its own: two customers never become one */
+  const below = (above: string, lines: string) => (above && !/[\n|]$/.test(above) ? `${above}\n` : above) + lines
+
+  /** Puts other lines in the place of one; where the member has changed it meanwhile, nothing happens. */
+  function replace({ number, text: old }: CustomerLine, ...lines: string[]): boolean {
+    const all = splitLines(text.value)
+    const found = all.find((one) => one.number === number && one.text === old) ?? all.find((one) => one.text === old)
+    if (found) text.value = joinLines(all.flatMap((one) => (one === found ? lines : [one.text])))
+    return Boolean(found)
+  }
+
+  return {
+    text,
+    errorText,
+    count: computed(() => countLines(text.value)),
+    add: (...lines: string[]) => void (text.value = below(text.value, joinLines(lines))),
+    replace,
+    remove(lines: CustomerLine[]) {
+      const gone = lines.map((line) => line.text)
+      text.value = joinLines(splitLines(text.value).flatMap((line) => {
+        const i = gone.indexOf(line.text)
+        return i < 0 ? line.text : (gone.splice(i, 1), [])
+      }))
+    },
+    /** Moves a faulty line to the error box, where it can be corrected. */
+    setAside(line: CustomerLine) {
+      if (replace(line)) errorText.value = below(errorText.value, joinLines([line.text]))
+    },
+    /** Takes the corrected lines back. */
+    takeBack() {
+      text.value = below(text.value, joinLines(splitLines(errorText.value).map((line) => line.text)))
+      errorText.value = ''
+    },
+    clear() {
+      text.value = ''
+      errorText.value = ''
+    },
+  }
+}
+
+export type Batch = ReturnType<typeof useBatch>

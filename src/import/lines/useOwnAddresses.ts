@@ -1,0 +1,53 @@
+import { $http } from '@/core/http'
+import { once } from '@/core/requests'
+import { router } from '@/core/router'
+import { onShown } from '@/core/screen'
+import { $tool } from '@/core/tool'
+import { useImportHandover } from '../handover'
+import { splitLines } from './lines'
+import type { Batch } from './useBatch'
+
+interface Receiving { province?: string; city?: string; area?: string; address?: string; receiver?: string; phone?: string }
+const getReceiving = async () => (await $http.get<Receiving | null>('/api/user/getReceiving')).data
+
+/** The customer of a line, whatever the number of pieces. */
+const customerOf = (text: string) => splitLines(text).map(({ fields }) => fields.slice(0, 3).join('，').trim())
+
+/** "我的地址" and "历史地址": both end as lines of the batch box, at once or when the member comes back. */
+export function useOwnAddresses(batch: Batch, query: { id?: string; goodsType?: string }) {
+  const handover = useImportHandover()
+
+  /** False where the member has no address yet. */
+  async function addOwn(): Promise<boolean> {
+    const own = await getReceiving()
+    if (!own?.province || !own.city) return false
+    const { province, city, area = '', address = '', receiver, phone } = own
+    batch.add(`${province === '北京' ? '' : province}${city}${area ?? ''}${address}，${receiver}，${phone}，1`)
+    return true
+  }
+
+  const useMine = once(async () => {
+    try {
+      if (await addOwn()) return
+      const goodsType = query.goodsType === '2' ? 2 : 1
+      await router.push({ name: 'receiveAddress', query: { receiveid: query.id, goodsType } })
+    } catch (error) {
+      $tool.showFailure(error)
+    }
+  })
+
+  function takePicked() {
+    const there = new Set(customerOf(batch.text.value))
+    const picked = handover.selectHistoryaddress.map((text) => text.replace(/\D$/, ''))
+    const fresh = [...new Set(picked)].filter((text) => !there.has(customerOf(text)[0] ?? ''))
+    batch.add(...fresh.map((text) => (text.split('，')[3] ? text : `${text}，1`)))
+    handover.selectHistoryaddress = []
+  }
+
+  onShown(({ from }) => {
+    takePicked()
+    if (from === 'receiveAddress') addOwn().catch((error) => $tool.showFailure(error))
+  })
+
+  return { useMine, pickFromHistory: () => router.push({ name: 'historyAddress' }) }
+}

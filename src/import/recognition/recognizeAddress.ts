@@ -1,0 +1,58 @@
+import type { Region } from '@/address'
+import type { Recipient } from '../entry/recipient'
+import { findRegion, nameOf } from './findRegion'
+
+const invisible = /[\u200b-\u200f\u202a-\u202e\u2066-\u2069\ufeff]/g
+const labels = /(收件人|收货人|联系人|姓名|手机号码?|手机|联系电话|联系方式|电话号码|电话|所在地区|所在区域|(详细|收货|收件)?地址|邮编)\s*[:：]/g
+// [1] as it stands in the text, [2] the number; older iPhones can't look behind
+const mobile = /(?:^|\D)((?:\+?86[ -]?)?(1\d{2}[ -]?\d{4}[ -]?\d{4}))(?!\d)/
+const landline = /(?:^|\D)((0\d{2,3}[ -]?\d{7,8}))(?!\d)/
+const surname = /^[王李张刘陈杨黄赵吴周徐孙马朱胡郭何林高罗郑梁谢宋唐许韩冯邓曹彭曾肖田董袁潘于蒋蔡余杜叶程苏魏吕丁任沈姚卢姜崔钟谭陆汪范石廖贾夏韦付方白邹孟熊秦邱江尹薛闫段雷侯龙史陶黎贺顾毛郝龚邵万钱严覃武戴莫孔向汤欧]/
+/** ends of streets, houses and estates */
+const placeEnd = /[路街道巷弄号楼幢栋座室层镇乡村组区园苑庄城厦场店院校厂司部站口府]$/
+/** a name right behind the house number */
+const glued = new RegExp(`[号室楼幢栋座\\d](${surname.source.slice(1)}[一-龥]{1,2})$`)
+const pieces = /^[x×*]?\d{1,3}[件箱份盒]$/i
+
+/** How much a part looks like the receiver's name; 0 for not at all. */
+function likeName(part: string, besidePhone: boolean, afterRegion: boolean): number {
+  if (part.length < 2 || part.length > 6 || /[\d:：()（）]/.test(part) || placeEnd.test(part)) return 0
+  return 3 + (surname.test(part) ? 4 : 0) + (besidePhone ? 2 : 0) - (afterRegion ? 2 : 0)
+}
+
+/** Name, phone, region and detail of an address as people copy it from chats, in any order. */
+export function recognizeAddress(text: string, regions: Region[]): Recipient {
+  // the phone and the region leave a mark in their place
+  const [phoneMark, regionMark] = ['\ue000', '\ue001']
+  let rest = text.replace(invisible, '').replace(labels, '\n')
+  const phone = mobile.exec(rest) ?? landline.exec(rest)
+  if (phone?.[1]) rest = rest.replace(phone[1], `\n${phoneMark}\n`)
+  const region = findRegion(regions, rest)
+  if (region) rest = `${rest.slice(0, region.start)}\n${regionMark}\n${rest.slice(region.end)}`
+
+  const parts = rest
+    .split(/[\s,，;；。|]+/)
+    .map((part) => part.replace(/^[/、+-]+|[(（]?收[)）]?$/g, ''))
+    .filter((part) => part && !/^(中国|\d{6})$/.test(part))
+  const phoneAt = phone ? parts.indexOf(phoneMark) : Infinity
+  const regionAt = parts.indexOf(regionMark)
+
+  const scores = parts.map((part, i) => likeName(part, Math.abs(i - phoneAt) === 1, i === regionAt + 1))
+  const nameAt = scores.indexOf(Math.max(1, ...scores))
+  const isCount = (part: string, i: number) => pieces.test(part) || (i === phoneAt + 1 && /^\d{1,3}$/.test(part))
+  const places = parts.filter((part, i) => ![nameAt, phoneAt, regionAt].includes(i) && !isCount(part, i))
+  const behind = places.filter((part) => parts.indexOf(part) > regionAt)
+  // what stands before the region is small talk, unless it looks like a place
+  const before = places.filter((part) => parts.indexOf(part) < regionAt && (!behind.length || /\d/.test(part) || placeEnd.test(part)))
+  const detail = [...behind, ...before].join('')
+  const name = parts[nameAt] ?? glued.exec(detail)?.[1] ?? ''
+
+  return {
+    newReceiverName: name,
+    newReceiverPhone: phone?.[2]?.replace(/[ -]/g, '') ?? '',
+    newProvinces: region ? nameOf(region.path) : '',
+    newAddress: parts[nameAt] ? detail : detail.slice(0, detail.length - name.length),
+    allArea: region?.path.at(-1)?.regionCode ?? '',
+    newOrderNum: 1,
+  }
+}

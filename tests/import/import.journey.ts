@@ -1,0 +1,85 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from '../journey'
+
+const chen = '浙江省杭州市余杭区良渚街道玉鸟路8号，陈桂芳，13800001234，2'
+const wang = '江苏省苏州市吴中区东山镇莫厘路21号,王建国,13900005678,1'
+
+const box = (page: Page) => page.getByLabel('收件信息')
+const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).tap()
+const said = (page: Page, text: string) => expect(page.getByText(text, { exact: true })).toBeVisible()
+
+test('two customers pasted from a chat become two orders', async ({ open, sandbox }) => {
+  const page = await open('/import?id=1001&goodsType=1', { as: 10000002 })
+  await box(page).fill(`${chen}\n${wang}`)
+  await expect(page.getByText('已导入2条')).toBeVisible()
+  await tap(page, '校验地址')
+  await said(page, '验证通过,已复制到粘贴板！')
+
+  await tap(page, '导入')
+  await said(page, '成功导入2条')
+  await tap(page, '查看订单')
+  await expect(page).toHaveURL(/\/order$/)
+
+  const [request, ...more] = sandbox.received('POST /api/order/save')
+  expect(more).toHaveLength(0)
+  expect(JSON.parse(request!.body)).toEqual({
+    orders: [
+      { address: '浙江省杭州市余杭区良渚街道玉鸟路8号', receiverName: '陈桂芳', receiverPhone: '13800001234', goodsPieces: 2 },
+      { address: '江苏省苏州市吴中区东山镇莫厘路21号', receiverName: '王建国', receiverPhone: '13900005678', goodsPieces: 1 },
+    ],
+    goodsId: '1001', goodsType: 1, type: 1, firstSendTime: '', app: 'APP',
+  })
+})
+
+test('a wrong line waits until it is corrected, and a doubtful address is written as the server suggests', async ({ open, sandbox }) => {
+  const page = await open('/import?id=1001&goodsType=1', { as: 10000003 })
+  await box(page).fill(`${chen.replace('杭州市', '宁波市')}\n\n${wang.replace('13900005678', '1390000567')}`)
+  await tap(page, '导入')
+  await said(page, '第2条,手机号不正确!')
+  const wrong = page.getByLabel('错误地址')
+  await expect(wrong).toHaveValue(/王建国，1390000567，1/)
+  await expect(box(page)).not.toHaveValue(/王建国/)
+
+  await tap(page, '插入')
+  await said(page, '第1条,手机号不正确!')
+  await wrong.fill(wang)
+  await tap(page, '插入')
+  await expect(wrong).toBeHidden()
+
+  await tap(page, '导入')
+  await said(page, '第1条地址不正确，为您推荐建议地址')
+  await tap(page, '使用建议地址')
+  await expect(box(page)).toHaveValue(`${chen}\n${wang.replaceAll(',', '，')}\n`)
+  await tap(page, '导入')
+  await said(page, '成功导入2条')
+  await tap(page, '继续导入')
+  await expect(box(page)).toHaveValue('')
+  expect(sandbox.received('POST /api/order/save')).toHaveLength(2)
+})
+
+test('an import without an answer is looked up before anything is sent again', async ({ open, sandbox }) => {
+  const page = await open('/import?id=1001&goodsType=1', { as: 10000002 })
+  const sent = () => sandbox.received('POST /api/order/save').length
+  await box(page).fill(`${chen}\n${wang}`)
+
+  // the server has saved, but neither that nor the question gets through
+  sandbox.lose('POST /api/order/save')
+  sandbox.break('GET /api/order/list')
+  await tap(page, '导入')
+  await expect(page.getByText('还不知道订单有没有保存')).toBeVisible()
+  await tap(page, '确认')
+  await expect(box(page)).toHaveValue(`${chen}\n${wang}`)
+  await tap(page, '导入')
+  await said(page, '成功导入2条')
+  await tap(page, '继续导入')
+  await expect(box(page)).toHaveValue('')
+  expect(sent()).toBe(1)
+
+  // nothing was saved
+  sandbox.break('POST /api/order/save')
+  await box(page).fill(chen.replace('陈桂芳', '李秀英'))
+  await tap(page, '导入')
+  await tap(page, '重新导入')
+  await said(page, '成功导入1条')
+  expect(sent()).toBe(3)
+})
