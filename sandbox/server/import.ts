@@ -1,7 +1,6 @@
 import { coupons } from '../world/money/coupons'
 import { goods, goodsInFull, sendDays } from '../world/goods'
 import { checkAddresses, saveOrders, type SaveRequest } from '../world/orders'
-import { people } from '../world/people'
 import { picture } from '../world/pictures'
 import { Refusal, type Answer, type Answers } from './answer'
 
@@ -10,7 +9,6 @@ const dayAndWeekDay = (day: string) => ({ dateStr: day, weekDay: new Date(`${day
 
 /** The goods of order import with all that is shown beside it, and the saving of orders. */
 export const orderImport: Answers = {
-  'GET /api/user/getReceiving': ({ world, peopleId }) => people(world).get(peopleId).receiving,
   'GET /api/goods/getGoodsSpec': ({ world, query }) => ({
     innerGoods: goods(world).specs(goods(world).get(query.id).id)
       .map(({ id, goodsCategorySpecAlias, stock, preStock, showFlag, saleFlag }) => ({ id, goodsCategorySpecAlias, stock, preStock, showFlag, saleFlag })),

@@ -9,6 +9,7 @@ import type { ImportGoods } from '../goods/useGoods'
 import { splitLines } from '../lines/lines'
 import { mostPieces, ordersOf, settleRefusal, suggestionOf } from '../lines/useChecks'
 import { recognizeAddress } from '../recognition/recognizeAddress'
+import { countImportUse } from '../usage'
 import { saveOrders } from './api'
 import { recipientItem, recipientProblem } from './recipient'
 import { savedOf, useUnansweredImport, type SentOrder } from './unanswered'
@@ -105,6 +106,7 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
   }
 
   return once(async () => {
+    countImportUse('导入')
     if (goods.query.goodsTypeNew === '1' && !firstSendTime.value) return $tool.showMessage('请选择有效发货日期')
     await send()
   })

@@ -1,4 +1,4 @@
-import { $http } from '@/core/http'
+import { getReceiving } from '@/address'
 import { once } from '@/core/requests'
 import { router } from '@/core/router'
 import { onShown } from '@/core/screen'
@@ -6,9 +6,6 @@ import { $tool } from '@/core/tool'
 import { useImportHandover } from '../handover'
 import { splitLines } from './lines'
 import type { Batch } from './useBatch'
-
-interface Receiving { province?: string; city?: string; area?: string; address?: string; receiver?: string; phone?: string }
-const getReceiving = async () => (await $http.get<Receiving | null>('/api/user/getReceiving')).data
 
 /** The customer of a line, whatever the number of pieces. */
 const customerOf = (text: string) => splitLines(text).map(({ fields }) => fields.slice(0, 3).join('，').trim())
@@ -21,8 +18,8 @@ export function useOwnAddresses(batch: Batch, query: { id?: string; goodsType?: 
   async function addOwn(): Promise<boolean> {
     const own = await getReceiving()
     if (!own?.province || !own.city) return false
-    const { province, city, area = '', address = '', receiver, phone } = own
-    batch.add(`${province === '北京' ? '' : province}${city}${area ?? ''}${address}，${receiver}，${phone}，1`)
+    const { province, city, area, address, receiver, phone } = own
+    batch.add(`${province === '北京' ? '' : province}${city}${area ?? ''}${address ?? ''}，${receiver}，${phone}，1`)
     return true
   }
 
