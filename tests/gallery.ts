@@ -5,23 +5,22 @@ import { test as base } from './journey'
 
 export { expect } from '@playwright/test'
 
+type Open = (piece: string, options?: { as?: number }) => Promise<Page>
+
 /** Journeys through shared components: `gallery('ListView')` opens one live. Keep those of one area in one file, each worker builds the gallery. */
-export const test = base.extend<{ gallery: (piece: string) => Promise<Page> }, { galleryUrl: string }>({
-  galleryUrl: [
+export const test = base.extend<{ gallery: Open }>({
+  served: [
     async ({}, use, { workerIndex }) => {
       const dist = await buildGallery(`gallery-${workerIndex}`)
       const { module } = await runnerImport<typeof import('../sandbox/serve')>('/sandbox/serve.ts')
       const served = await module.serve({ dist })
-      await use(served.url)
+      await use(served)
       served.close()
     },
     { scope: 'worker', timeout: 60_000 },
   ],
-  gallery: async ({ page, galleryUrl }, use) => {
-    await use(async (piece) => {
-      await page.goto(`${galleryUrl}/#/gallery?piece=${piece}`)
-      return page
-    })
+  gallery: async ({ open }, use) => {
+    await use((piece, options) => open(`/gallery?piece=${piece}`, options))
   },
 })
 

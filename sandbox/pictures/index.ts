@@ -73,7 +73,7 @@ function poster(name: string, title = '', line = ''): Drawing {
     width: 750,
     body: `${ground(hue, height, 'banner')}
       <g fill="${inkOf(hue)}">${words(title, 8, 20, 12, 600)}${words(line, 8, 32, 5.6, 400)}</g>
-      ${bigCrate(icon, height, 74)}`,
+      ${bigCrate(icon, height, 69)}`,
   }
 }
 
