@@ -6,7 +6,13 @@ import Components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
 
 export default defineConfig({
-  resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
+  resolve: {
+    alias: [
+      { find: '@', replacement: fileURLToPath(new URL('./src', import.meta.url)) },
+      // nobody sees these pages
+      { find: /^vant\/es\/[\w-]+\/style\/index$/, replacement: 'vant/es/utils' },
+    ],
+  },
   plugins: [
     vue(),
     Components({ dts: false, dirs: [], resolvers: [VantResolver({ importStyle: false })] }),
@@ -17,6 +23,5 @@ export default defineConfig({
     isolate: false,
     include: ['{src,sandbox}/**/*.test.ts'],
     setupFiles: ['tests/unit.ts'],
-    server: { deps: { inline: ['vant'] } }, // it imports styles
   },
 })
