@@ -10,6 +10,12 @@ export function sandboxPlugin(): Plugin {
     configureServer(vite) {
       let made: typeof createSandbox | undefined
       let listener: ReturnType<typeof sandboxListener> | undefined
+      // the phone is a script of its own, which the server below doesn't import
+      vite.watcher.on('change', (file) => {
+        if (!file.includes('/sandbox/phone/')) return
+        vite.moduleGraph.onFileChange(`${vite.config.root}/sandbox/serve.ts`)
+        listener = undefined
+      })
       vite.middlewares.use((req, res, next) => {
         void (async () => {
           const { createSandbox } = (await vite.ssrLoadModule('/sandbox/server/index.ts')) as typeof import('./server')
