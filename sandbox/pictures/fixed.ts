@@ -1,4 +1,6 @@
 import type { Drawing } from '.'
+import { ground, pieces } from './draw'
+import { basket, faces } from './produce'
 
 /** A ticket with a notch above and below the line at which the amount ends. */
 function ticket(left: string, rim: string): Drawing {
@@ -12,8 +14,13 @@ function ticket(left: string, rim: string): Drawing {
   }
 }
 
+const emptyBasket: Drawing = { height: 70, width: 400, body: pieces(basket, [[50, 34, 62, 0]]) }
+
 /** Pictures that the app itself names, by their path without ending. */
 export const fixed: Partial<Record<string, Drawing>> = {
+  'app/newIcon/app-emptyOrder': emptyBasket,
+  'newIcon/noShangpin': emptyBasket,
+  'newIcon/defaultAvatar': { height: 100, width: 200, body: ground('other', 100) + pieces(faces[2]!, [[50, 57, 86, 0]], { shadows: false }) },
   'vlIcon/couponBack1': ticket('#fce8e9', '#f3a6a9'),
   'vlIcon/couponBack2': ticket('#f1f0f4', '#cbc8d4'),
   'vlIcon/couponBack3': ticket('#f1f0f4', '#cbc8d4'),

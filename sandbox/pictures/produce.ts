@@ -77,4 +77,7 @@ export const faces = [
   'man-beard-light', 'old-man-light',
 ]
 
-export const icons = [...new Set([...rows.map((row) => row.icon), ...faces, parcel.icon])]
+/** Nothing in it: stands in empty lists. */
+export const basket = 'basket'
+
+export const icons = [...new Set([...rows.map((row) => row.icon), ...faces, parcel.icon, basket])]
