@@ -3,3 +3,29 @@ export function priceText(price?: string | number | null): string {
   const [whole = '', decimals = ''] = String(price || 0).split('.')
   return Number(decimals) ? `${whole}.${decimals}` : whole
 }
+
+type Amount = string | number | null | undefined
+
+// Counted in whole millionths, sums of decimals are exact; 0.1 + 0.2 isn't. What is no number counts as nothing.
+const whole = 1e6
+const count = (amount: Amount) => Math.round(Number(amount) * whole) || 0
+
+/** An amount to compare: `yuan(a) > yuan(b)`. */
+export const yuan = (amount: Amount) => count(amount) / whole
+export const sum = (...amounts: Amount[]) => amounts.reduce<number>((total, one) => total + count(one), 0) / whole
+export const minus = (amount: Amount, ...less: Amount[]) => (count(amount) - count(sum(...less))) / whole
+export const times = (amount: Amount, factor: Amount) => Math.round(count(amount) * Number(factor ?? 0)) / whole
+
+/** Whole fen; what is smaller is cut, never rounded up. */
+export const cutToFen = (amount: Amount) => Math.trunc(count(amount) / 1e4) / 100
+/** "12.5" */
+export const money = (amount: Amount) => String(cutToFen(amount))
+/** "12.50" */
+export const moneyInFull = (amount: Amount) => cutToFen(amount).toFixed(2)
+
+/** What was typed, as an amount with at most two decimals: "a01.2.345" gives "1.23". */
+export function typedAmount(text: string): string {
+  const [, digits = '', decimals] = /^([^.]*)(\..*)?$/s.exec(text.replace(/[^\d.]/g, '')) ?? []
+  const yuan = digits.replace(/^0+(?=\d)/, '')
+  return decimals === undefined ? yuan : `${yuan || 0}.${decimals.replace(/\./g, '').slice(0, 2)}`
+}

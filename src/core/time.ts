@@ -50,3 +50,16 @@ export function monthsBefore(date: Date, months: number): Date {
 /** Who joined after August 2024 does so under the new rules. */
 export const isDateAfter20240831 = (text?: string | null) =>
   (parseDate(text)?.getTime() ?? 0) > new Date(2024, 7, 31, 23, 59, 59).getTime()
+
+/**
+ * Two dates "yyyy-MM-dd" after one of them was picked: where they lie `days` or more apart, the other one follows,
+ * so that the range has so many days with both ends.
+ */
+export function clampRange(picked: 'from' | 'to', from: string, to: string, days: number): { from: string; to: string } {
+  const start = parseDate(from)
+  const end = parseDate(to)
+  if (!start || !end || Math.abs(Math.round((end.getTime() - start.getTime()) / 86_400_000)) < days) return { from, to }
+  const shifted = (date: Date, by: number) =>
+    formatDate(new Date(date.getFullYear(), date.getMonth(), date.getDate() + by), 'yyyy-MM-dd')
+  return picked === 'from' ? { from, to: shifted(start, days - 1) } : { from: shifted(end, 1 - days), to }
+}
