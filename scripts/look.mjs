@@ -6,6 +6,7 @@
 import { chromium } from '@playwright/test'
 import { existsSync } from 'node:fs'
 import { build, runnerImport } from 'vite'
+import { launchOptions } from './browser.mjs'
 import { buildGallery } from './gallery.mjs'
 
 const [at = '/', ...words] = process.argv.slice(2)
@@ -20,7 +21,7 @@ const gallery = at.startsWith('/gallery') && (await buildGallery())
 if (!gallery && (!existsSync('dist/index.html') || flags.some(([name]) => name === 'build'))) await build({ logLevel: 'warn' })
 const { module } = await runnerImport('/sandbox/serve.ts')
 const { url, sandbox, close } = await module.serve(gallery ? { dist: gallery } : {})
-const browser = await chromium.launch({ executablePath: process.env.CHROMIUM_PATH ?? '/usr/bin/chromium' })
+const browser = await chromium.launch(launchOptions)
 const page = await browser.newPage({
   viewport: { width: Number(flag('wide', 375)), height: Number(flag('high', 812)) },
   deviceScaleFactor: 2, hasTouch: true, isMobile: true, locale: 'zh-CN', timezoneId: 'Asia/Shanghai',

@@ -1,6 +1,6 @@
 // Prepares a fresh machine before `npm start` and `npm test`: packages, and with --browser a Chromium.
 // Plain Node, because it runs before node_modules exists.
-import { execFileSync, spawnSync } from 'node:child_process'
+import { execFileSync } from 'node:child_process'
 import { createHash } from 'node:crypto'
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
@@ -26,17 +26,19 @@ if (!existsSync(stampFile) || readFileSync(stampFile, 'utf8') !== stamp) {
   writeFileSync(stampFile, stamp)
 }
 
-if (process.argv.includes('--browser') && !hasChromium()) {
+if (process.argv.includes('--browser') && !(await hasBrowser())) {
   console.log('Installing a browser for the tests …')
   if (process.getuid?.() === 0 && existsSync('/etc/debian_version')) {
     run('apt-get', ['update', '-qq'])
-    run('apt-get', ['install', '-y', '-qq', '--no-install-recommends', 'chromium', 'fonts-noto-cjk'])
+    run('apt-get', ['install', '-y', '-qq', '--no-install-recommends', 'chromium-headless-shell', 'fonts-noto-cjk'])
   } else {
     run(process.execPath, [join(root, 'node_modules/@playwright/test/cli.js'), 'install', 'chromium'])
   }
 }
 
-function hasChromium() {
-  if (process.env.CHROMIUM_PATH) return existsSync(process.env.CHROMIUM_PATH)
-  return spawnSync('chromium', ['--version'], { stdio: 'ignore' }).status === 0
+async function hasBrowser() {
+  const { executablePath } = await import('./browser.mjs')
+  if (executablePath) return existsSync(executablePath)
+  const { chromium } = await import('@playwright/test')
+  return existsSync(chromium.executablePath())
 }

@@ -1,4 +1,5 @@
-// Every check. Those that need no browser run side by side, then the journeys through the built app.
+// Every check. Those that need no browser run side by side, then the journeys through the built app: all of them,
+// or those whose files are named.
 import { spawn } from 'node:child_process'
 
 const run = (name, command, ...args) =>
@@ -24,7 +25,7 @@ const early = await Promise.all([
   run('build', 'vite/bin/vite.js', 'build', '--logLevel', 'warn'),
 ])
 const late = early[3].ok
-  ? [await run('size', '../scripts/size.mjs'), await run('journeys', '@playwright/test/cli.js', 'test')]
+  ? [await run('size', '../scripts/size.mjs'), await run('journeys', '@playwright/test/cli.js', 'test', ...process.argv.slice(2))]
   : []
 
 const tests = [early[2], ...late.slice(1)]

@@ -1,0 +1,2 @@
+export const executablePath: string | undefined
+export const launchOptions: { executablePath?: string; args: string[] }
