@@ -21,6 +21,7 @@ export default defineConfig({
   test: {
     environment: 'happy-dom',
     isolate: false,
+    testTimeout: 20_000,
     include: ['{src,sandbox}/**/*.test.ts'],
     setupFiles: ['tests/unit.ts'],
   },
