@@ -1,4 +1,5 @@
 import { banners } from '../world/banners'
+import { codes } from '../world/codes'
 import { people } from '../world/people'
 import { userRecord } from '../world/people/userRecord'
 import type { Answers } from './answer'
@@ -8,6 +9,11 @@ export const account: Answers = {
   'GET /api/user/permissions': ({ world, peopleId }) => {
     const { isPromoteApply, isPromotePayApply, level } = people(world).get(peopleId)
     return { isPromoteApply, isPromotePayApply, permissionBusinessCollege: level !== 1 }
+  },
+  'POST /api/user/bindPhone': ({ world, peopleId, body }) => {
+    const { phone, verificationCode } = body as { phone: string; verificationCode: string }
+    codes(world).use('phone', phone, verificationCode)
+    people(world).bindPhone(peopleId, phone)
   },
 
   // shared out: the money of those whose distributor has a wallet

@@ -18,12 +18,13 @@ import { messages } from './messages'
 import { orderImport } from './import'
 import { orders } from './orders'
 import { showPicture } from './pictures'
+import { signIn } from './signIn'
 import { sharing } from './sharing'
 import { uploading } from './uploads'
 
 /** Every server call that this world answers. */
 const answers: Answers = {
-  ...core, ...account, ...home, ...address, ...orderImport, ...orders, ...checkout, ...aftersale,
+  ...core, ...signIn, ...account, ...home, ...address, ...orderImport, ...orders, ...checkout, ...aftersale,
   ...legal, ...messages, ...material, ...uploading, ...sharing,
 }
 

@@ -1,0 +1,58 @@
+import { reactive } from 'vue'
+import { $http } from '@/core/http'
+import { holdReload } from '@/core/reload'
+import { checkMobile } from '@/core/text'
+import { $tool } from '@/core/tool'
+
+interface Options {
+  /** what is wrong with a number, when a code is asked for or when both are sent; nothing when it may be used */
+  problem?: (phone: string, asking: boolean) => string | undefined
+  /** what happens between the tap and the request for a code */
+  before?: () => Promise<void>
+  /** said instead of the server's words when no code could be sent */
+  failed?: string
+}
+
+const bare = (text: string) => text.replace(/\s/g, '')
+
+/** A mobile number and the SMS code that proves it, as they are typed. */
+export function usePhoneCode({
+  problem = (phone) => (checkMobile(phone) ? undefined : '请输入正确手机号'),
+  before,
+  failed,
+}: Options = {}) {
+  const typed = reactive({ phone: '', verificationCode: '' })
+  holdReload(() => Boolean(typed.phone || typed.verificationCode))
+
+  /** Sends a code to the number; true when it is on its way. */
+  async function askForCode(): Promise<boolean> {
+    const phone = bare(typed.phone)
+    const wrong = problem(phone, true)
+    if (wrong) {
+      $tool.showMessage(wrong)
+      return false
+    }
+    await before?.()
+    try {
+      await $http.get('/sms/getVerificationCode', { params: { phone } })
+    } catch (error) {
+      if (failed) $tool.showMessage(failed)
+      else $tool.showFailure(error)
+      return false
+    }
+    $tool.showMessage('验证码发送成功')
+    return true
+  }
+
+  /** Both without spaces, ready to be sent; nothing when one is wrong, which the member is told. */
+  function proof() {
+    const phone = bare(typed.phone)
+    const verificationCode = bare(typed.verificationCode)
+    const wrong = problem(phone, false) ?? (verificationCode.length === 6 ? undefined : '请输入正确的验证码')
+    if (!wrong) return { phone, verificationCode }
+    $tool.showMessage(wrong)
+    return undefined
+  }
+
+  return { typed, askForCode, proof }
+}

@@ -1,0 +1,51 @@
+import { bridge, type SignInService } from '@/core/bridge'
+import { $http, Failure, type CallOptions } from '@/core/http'
+import { registerPushes } from '@/core/pushes'
+import { once } from '@/core/requests'
+import { router } from '@/core/router'
+import { endSession, refreshToken, token } from '@/core/session'
+import { $tool } from '@/core/tool'
+
+/** The tokens, or the token alone. */
+export type SignInReply = string | { token?: string | null; refreshToken?: string | null } | null
+
+function begin(reply: SignInReply) {
+  const given = typeof reply === 'string' ? { token: reply } : { ...reply }
+  if (!given.token) throw new Failure({ message: '登录失败' })
+  endSession()
+  token.set(given.token)
+  if (given.refreshToken) refreshToken.set(given.refreshToken)
+}
+
+/**
+ * Signs in with what a screen has to prove who the member is, and opens the home page.
+ * Rejects when the server refuses; `busy` while it runs.
+ */
+export function useSignIn() {
+  // signed in, but the phone could not be registered: trying again goes on there, as a code opens only one door
+  let accepted = ''
+  return once(async (path: string, proof: object, params?: CallOptions['params']) => {
+    if (accepted !== JSON.stringify(proof)) {
+      begin((await $http.post<SignInReply>(path, proof, { params })).data)
+      accepted = JSON.stringify(proof)
+    }
+    await registerPushes()
+    $tool.showMessage('登录成功')
+    await router.replace('/')
+  })
+}
+
+const orSay = <T>(work: Promise<T>, message: string) =>
+  work.catch((): never => {
+    throw new Failure({ message })
+  })
+
+/** The member's account with the messenger or with Apple, after they have allowed its use. */
+export async function outsideAccount(id: 'weixin' | 'apple'): Promise<SignInService> {
+  const services = await orSay(bridge?.signInServices() ?? Promise.resolve([]), '获取登录授权服务列表失败')
+  const service = services.find((one) => one.id === id)
+  if (!service) throw new Failure({ message: `当前环境不支持${id === 'weixin' ? '微信' : id}登录` })
+  if (!service.authorization) await orSay(service.signIn(), '登录认证失败')
+  return service
+}
+export const messengerUser = (service: SignInService) => orSay(service.getUserInfo(), '获取用户信息失败')

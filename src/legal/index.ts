@@ -1,0 +1,7 @@
+import { defineAsyncComponent } from 'vue'
+
+export { isSigned, signAgreement } from './api'
+
+/** The texts, to be put into a box that scrolls. */
+export const UserAgreement = defineAsyncComponent(() => import('./texts/UserAgreement.vue'))
+export const PrivacyPolicy = defineAsyncComponent(() => import('./texts/PrivacyPolicy.vue'))
