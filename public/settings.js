@@ -16,4 +16,6 @@ window.settings = {
   analyticsTag: '',
   operatorName: 'Velmora',
   servicePhone: '400-000-0000',
+  journalAddress: 'https://journal.example/velmora',
+  profileFooter: ['Velmora', '浙ICP备00000000号-1'],
 }

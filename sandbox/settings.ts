@@ -18,4 +18,6 @@ export const sandboxSettings = (origin: string): Settings => ({
   analyticsTag: '',
   operatorName: 'Velmora（沙盒）',
   servicePhone: '400-000-0000',
+  journalAddress: 'https://journal.example/velmora',
+  profileFooter: ['Velmora', '浙ICP备00000000号-1'],
 })

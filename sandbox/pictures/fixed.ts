@@ -24,6 +24,15 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'vlIcon/couponBack1': ticket('#fce8e9', '#f3a6a9'),
   'vlIcon/couponBack2': ticket('#f1f0f4', '#cbc8d4'),
   'vlIcon/couponBack3': ticket('#f1f0f4', '#cbc8d4'),
+  'newIcon/newJoinUs': { height: 100, width: 200, body: pieces('woman-farmer-light', [[50, 50, 100, 0]], { shadows: false }) },
+  /** the app's own mark */
+  'app/newIcon/appLogin1': {
+    height: 100,
+    width: 384,
+    body: `<rect width="100" height="100" rx="24" fill="#e62129"/>
+      <g transform="translate(18 6) scale(.64)">${pieces('tangerine', [[50, 50, 100, 0]], { shadows: false })}</g>
+      <text x="50" y="84" fill="#fff" font-size="15" font-weight="700" text-anchor="middle" font-family="sans-serif">Velmora</text>`,
+  },
   'newIcon/fruitConsultant3': {
     height: 21.67,
     width: 240,

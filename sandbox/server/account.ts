@@ -1,5 +1,7 @@
 import { banners } from '../world/banners'
+import { dayOf } from '../world/calendar'
 import { codes } from '../world/codes'
+import { messages } from '../world/messages'
 import { people } from '../world/people'
 import { userRecord } from '../world/people/userRecord'
 import type { Answers } from './answer'
@@ -16,6 +18,11 @@ export const account: Answers = {
     people(world).bindPhone(peopleId, phone)
   },
 
+  'GET /api/peopleApply/getExpireTimeForPromote': ({ world, peopleId }) => {
+    const start = new Date(people(world).get(peopleId).applyTime.replace(' ', 'T'))
+    return { startDate: dayOf(start), endDate: dayOf(new Date(start.getFullYear(), start.getMonth(), start.getDate() + 30)) }
+  },
+
   // shared out: the money of those whose distributor has a wallet
   'GET /api/user/profitSharing/permissions': ({ world, peopleId }) =>
     ({ hasPermissions: people(world).upwards(peopleId).some((one) => one.level === 2 && one.wallet === 3) }),
@@ -29,6 +36,11 @@ export const account: Answers = {
     people(world).get(peopleId).showLevelPrice = query.operationType === '1'
   },
 
+  'GET /api/notice/list': ({ world }) => messages(world).notices,
+  'GET /api/zoneBanner/fixedCopyList': ({ world }) => messages(world).noticeBar,
+  'GET /api/activity/list': () => [],
+  'GET /api/user/getPopImageUrl': () => [],
+  'GET /api/user/getCarouselImageUrl': () => [],
   'GET /api/zoneBanner/pop': ({ world, query }) => banners(world).at(Number(query.showPosition)),
   'GET /api/zoneBanner/bannerList': ({ world, query }) => banners(world).at(Number(query.showPosition)),
 }

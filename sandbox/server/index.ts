@@ -11,6 +11,7 @@ import { address } from './address'
 import { aftersale } from './aftersale'
 import { checkout } from './checkout'
 import { core } from './core'
+import { counters } from './counters'
 import { home } from './home'
 import { legal } from './legal'
 import { material } from './material'
@@ -24,7 +25,7 @@ import { uploading } from './uploads'
 
 /** Every server call that this world answers. */
 const answers: Answers = {
-  ...core, ...signIn, ...account, ...home, ...address, ...orderImport, ...orders, ...checkout, ...aftersale,
+  ...core, ...signIn, ...account, ...counters, ...home, ...address, ...orderImport, ...orders, ...checkout, ...aftersale,
   ...legal, ...messages, ...material, ...uploading, ...sharing,
 }
 

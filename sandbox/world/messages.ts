@@ -83,7 +83,7 @@ export const messages = room((world) => {
 
     /** the line that runs through the personal centre, and the one above it */
     notices: [
-      { noticeTitle: '《Velmora用户协议》已更新，请查看', noticeType: '6', typeId: '7' },
+      { noticeTitle: '《Velmora用户协议》已更新', noticeType: '6', typeId: '7' },
       { noticeTitle: '投诉处理规则', noticeType: '1', typeId: '5' },
     ],
     noticeBar: [{ advertisingSpaceCopywriting: '夏至礼盒开始预订，6月20日截止', jumpAddressUrl: '' }],

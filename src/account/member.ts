@@ -1,5 +1,5 @@
 import { $http } from '@/core/http'
-import { isGetuserInfo, saveUser, type User } from '@/core/session'
+import { isGetuserInfo, rootAccount, saveUser, type User } from '@/core/session'
 
 type Numbers = 'peopleId' | 'level' | 'parentId' | 'payFlag' | 'applyStatus' | 'parentIdApply' | 'presetEntryType' | 'starBalance'
 
@@ -33,6 +33,9 @@ export async function fetchUser(): Promise<User | undefined> {
   return user
 }
 
+/** A distributor below another one: what concerns money is the upper one's business. */
+export const isSubDistributor = ({ level, parentId }: User) => level === 2 && Boolean(parentId) && parentId !== rootAccount
+
 /** What a member may do, beside the record. */
 export interface Permissions {
   /** trial member */
@@ -43,6 +46,10 @@ export interface Permissions {
   permissionBusinessCollege: boolean
 }
 export const fetchPermissions = () => $http.get<Permissions>('/api/user/permissions').then(({ data }) => data)
+
+/** From when until when a paid experience member may try. */
+export const fetchTrial = () =>
+  $http.get<{ startDate: string; endDate: string }>('/api/peopleApply/getExpireTimeForPromote').then(({ data }) => data)
 
 /** The member's badge; "" where there is none. */
 export function memberTitle({ level, memberDeadline }: User, { isPromoteApply, isPromotePayApply }: Partial<Permissions> = {}) {

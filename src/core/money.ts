@@ -29,3 +29,9 @@ export function typedAmount(text: string): string {
   const yuan = digits.replace(/^0+(?=\d)/, '')
   return decimals === undefined ? yuan : `${yuan || 0}.${decimals.replace(/\./g, '').slice(0, 2)}`
 }
+
+/** Digits in threes: "1,234,567.5". None is "0". */
+export function grouped(value?: string | number | null): string {
+  const [whole = '', decimals] = String(value || 0).split('.')
+  return whole.replace(/\B(?=(\d{3})+$)/g, ',') + (decimals ? `.${decimals}` : '')
+}

@@ -29,6 +29,10 @@ export interface Settings {
   operatorName: string
   /** the operator's telephone for questions and complaints */
   servicePhone: string
+  /** web page of the platform's journal */
+  journalAddress: string
+  /** two lines at the foot of the profile: who runs the app, and its licence */
+  profileFooter: string[]
 }
 
 const required: Record<keyof Settings, 'text' | 'list' | 'may be empty'> = {
@@ -48,6 +52,8 @@ const required: Record<keyof Settings, 'text' | 'list' | 'may be empty'> = {
   analyticsTag: 'may be empty',
   operatorName: 'text',
   servicePhone: 'text',
+  journalAddress: 'text',
+  profileFooter: 'list',
 }
 
 declare global {

@@ -24,6 +24,10 @@ export function sliceStr(text: string, width: number) {
 
 /** 138****0001 */
 export const maskPhone = (phone: string) => phone.replace(/^(\d{3})\d+(\d{4})$/, '$1****$2')
+/** "林**", also for longer names; a single character says too much */
+export const maskName = (name?: string | null) => (name && name.length > 1 ? name[0] + (name.length > 2 ? '**' : '*') : '')
+/** "33***********28" */
+export const maskIdNo = (number: string) => (number.length > 4 ? number.slice(0, 2) + '*'.repeat(11) + number.slice(-2) : number)
 
 /** Counts as people read them: from 10000 on in ten-thousands, cut to two decimals. */
 export function formatNumber(value?: string | number | null) {

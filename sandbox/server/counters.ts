@@ -1,0 +1,42 @@
+import { matchingCases } from '../world/aftersale'
+import { buyers } from '../world/buyers'
+import { dayOf } from '../world/calendar'
+import { messages } from '../world/messages'
+import { coupons, ledger, profit, sum } from '../world/money'
+import { consumerOrders, matchingOrders } from '../world/orders'
+import { people } from '../world/people'
+import type { Answers } from './answer'
+
+/** How many of each thing wait for a member, or belong to them. */
+export const counters: Answers = {
+  'GET /api/order/getCount': ({ world, peopleId, query }) => ({ count: matchingOrders(world, peopleId, query).length }),
+  'GET /api/order/consumer/countUnpaid': ({ world, peopleId }) =>
+    consumerOrders(world).filter((one) => one.sellerId === peopleId && one.orderStatus === 1).length,
+  'GET /api/afterSale/getDCLCount': ({ world, peopleId }) => ({
+    count: matchingCases(world, peopleId, { agentStatus: '1' }).length,
+    completeCount: matchingCases(world, peopleId, { agentStatus: '4' }).length,
+  }),
+  'GET /api/coupon/unusedCount': ({ world, peopleId }) => coupons(world).mine(peopleId).filter((one) => one.usageStatus === 1).length,
+
+  'GET /api/peopleApply/getCount': ({ world, peopleId }) => ({ count: messages(world).unread(peopleId).applications }),
+  'GET /api/announcement/getCount': ({ world, peopleId }) => ({ count: messages(world).unread(peopleId).announcements }),
+  'GET content/ums/message/getCount': ({ world, peopleId }) => ({ count: messages(world).unread(peopleId).notifications }),
+  // nobody has asked for help, and no course is new
+  'GET /api/help/record/todoCount': () => 0,
+  'GET content/bc/course/getCount': () => 0,
+  'GET /api/stars/pop': ({ world, peopleId }) => ledger(world).of(peopleId, 'stars').filter((one) => one.what === 'reward').length,
+
+  'GET /api/myBill/myRevenue': ({ world, peopleId }) => ({
+    totalProfits: profit(world, peopleId, dayOf(world.now()).slice(0, 7)),
+    balance: ledger(world).balance(peopleId, 'wallet'),
+  }),
+  'GET /api/marketingStaff': ({ world, peopleId }) => {
+    const team = people(world).team(peopleId)
+    const sold = matchingOrders(world, peopleId, { orderStatus: '6' })
+    return {
+      customerNum: [peopleId, ...team.map((one) => one.peopleId)].flatMap((id) => buyers(world).of(id)).length,
+      agentNum: team.length,
+      totalSales: sum(...sold.map((one) => one.retailPrice * one.goodsPieces)),
+    }
+  },
+}
