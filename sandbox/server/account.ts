@@ -4,7 +4,7 @@ import { codes } from '../world/codes'
 import { messages } from '../world/messages'
 import { people } from '../world/people'
 import { userRecord } from '../world/people/userRecord'
-import type { Answers } from './answer'
+import { Refusal, type Answers } from './answer'
 
 export const account: Answers = {
   'GET /api/user/getCenter': ({ world, peopleId }) => userRecord(world, peopleId),
@@ -16,6 +16,24 @@ export const account: Answers = {
     const { phone, verificationCode } = body as { phone: string; verificationCode: string }
     codes(world).use('phone', phone, verificationCode)
     people(world).bindPhone(peopleId, phone)
+  },
+
+  'POST /api/user/update': ({ world, peopleId, body }) => {
+    const { nickName, headImageUrl } = body as { nickName: string; headImageUrl: string }
+    if (!nickName.trim()) throw new Refusal('E001', '昵称不能为空')
+    Object.assign(people(world).get(peopleId), { nickName, headImageUrl })
+  },
+  'POST /api/user/updateWeixinNo': ({ world, peopleId, body }) => {
+    people(world).get(peopleId).weixinNo = (body as { weixinNo: string }).weixinNo
+  },
+  'GET /api/user/alipay/authorized': ({ world, peopleId }) => people(world).get(peopleId).alipay,
+  'POST /api/app/alipay/binding': ({ world, peopleId, query }) => {
+    if (!query.appAuthCode) throw new Refusal('E001', '授权码无效')
+    people(world).get(peopleId).alipay = true
+  },
+  'POST /api/user/yst/signContract': ({ world, peopleId }) => {
+    if (people(world).get(peopleId).wallet !== 2) throw new Refusal('E001', '当前无需签约')
+    return 'https://pay.example/contract'
   },
 
   'GET /api/peopleApply/getExpireTimeForPromote': ({ world, peopleId }) => {

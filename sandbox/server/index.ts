@@ -21,11 +21,12 @@ import { orders } from './orders'
 import { showPicture } from './pictures'
 import { signIn } from './signIn'
 import { sharing } from './sharing'
+import { subAccountCalls } from './subAccounts'
 import { uploading } from './uploads'
 
 /** Every server call that this world answers. */
 const answers: Answers = {
-  ...core, ...signIn, ...account, ...counters, ...home, ...address, ...orderImport, ...orders, ...checkout, ...aftersale,
+  ...core, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...checkout, ...aftersale,
   ...legal, ...messages, ...material, ...uploading, ...sharing,
 }
 

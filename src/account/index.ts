@@ -1,6 +1,6 @@
 import { defineAsyncComponent } from 'vue'
 
-export { expectAlipayCode, takeAlipayCode } from './alipay'
+export { takeAlipayCode } from './alipay'
 export { fetchBanners, fetchPopUps, plainBanner, type Banner } from './banners/banners'
 export { duePopUps, hasPoppedUpToday, notePopUp } from './banners/popUps'
 export { checkIdentity, fetchIdentity } from './identity'

@@ -15,7 +15,7 @@ interface SubAccount {
 export const subAccounts = room((world) => {
   let all: SubAccount[] = [
     { mainId: mainDistributor, peopleId: 10000010, accepted: true, manages: new Set([10000003, 10000004]) },
-    { mainId: mainDistributor, peopleId: 10000023, accepted: false, manages: new Set() },
+    { mainId: mainDistributor, peopleId: 10000030, accepted: false, manages: new Set() },
   ]
   const get = (mainId: number, peopleId: unknown) => {
     const found = all.find((one) => one.mainId === mainId && one.peopleId === Number(peopleId))

@@ -107,5 +107,6 @@ export function knownMembers(world: World): Member[] {
     member(10000026, '橙子妈妈鲜果', {
       payFlag: 1, special: 'orders that hang together, one ordered ahead, one whose goods are off sale',
     }),
+    member(10000030, '小林', { parentId: 10000008, referrerId: null, special: 'asks to become a sub-account of the distributor' }),
   ]
 }

@@ -1,0 +1,29 @@
+import { draw } from '../pictures'
+import { subAccounts } from '../world/people/subAccounts'
+import { Bare, visitor, type Answers, type Ask } from './answer'
+
+const idIn = ({ body }: Ask) => (body as { peopleId: number }).peopleId
+
+function manage({ world, peopleId, body }: Ask, may: boolean) {
+  const { subId, lowerIds } = body as { subId: string; lowerIds: number[] }
+  subAccounts(world).manage(peopleId, subId, lowerIds, may)
+  return new Bare({ code: '200', message: '设置成功', data: null })
+}
+
+export const subAccountCalls: Answers = {
+  'GET /api/user/subList': ({ world, peopleId }) => subAccounts(world).of(peopleId),
+  'POST /api/user/agreeSub': (ask) => subAccounts(ask.world).accept(ask.peopleId, idIn(ask)),
+  'POST /api/user/refuseSub': (ask) => subAccounts(ask.world).remove(ask.peopleId, idIn(ask)),
+  'POST /api/user/deleteSub': (ask) => subAccounts(ask.world).remove(ask.peopleId, idIn(ask)),
+
+  'GET /api/user/subLowerList': ({ world, peopleId, query }) =>
+    subAccounts(world).lower(peopleId, query.subId, query.keyword ?? '', query.lastId ?? ''),
+  'POST /api/user/saveSubLower': (ask) => manage(ask, true),
+  'POST /api/user/deleteSubLower': (ask) => manage(ask, false),
+
+  /** a picture: whoever scans it asks to join; the type says as what */
+  'GET /wx/createQrcode': visitor(({ query }) =>
+    new Response(draw(`qr/${encodeURIComponent(`https://m.velmora.example/join?type=${query.type}&peopleId=${query.peopleId}`)}.png`), {
+      headers: { 'Content-Type': 'image/svg+xml' },
+    })),
+}

@@ -1,0 +1,50 @@
+import { expect, test } from '../journey'
+
+test('a distributor finds money, orders and what waits, and gets everywhere', async ({ open, sandbox, page }) => {
+  await open('/home/ucenter', { as: 10000002 })
+  // the pop-up of the day comes once
+  await page.getByRole('button', { name: '关闭' }).tap()
+  for (const text of ['经销商', 'ID:10000002', '钱包余额：3,207.8', '24待处理', '9已提交', '16已导出', '138已发货', '我的优惠券 (3)'])
+    await expect(page.getByText(text).first()).toBeVisible()
+  await expect(page.locator('a', { hasText: '我的公告' })).toContainText('3')
+
+  await page.getByText('已提交').tap()
+  await expect(page).toHaveURL(/\/order$/)
+  await page.goBack()
+
+  // while a customer looks on, the own price is hidden
+  await page.getByText('掌柜价显示').tap()
+  await page.getByRole('switch').tap()
+  sandbox.refuse('POST /api/user/levelPriceDisplaySet', 'E001', '设置失败')
+  await page.getByRole('button', { name: '确定' }).tap()
+  await expect(page.getByText('设置失败')).toBeVisible()
+  await page.getByRole('button', { name: '确定' }).tap()
+  await expect(page.getByText('掌柜价隐藏')).toBeVisible()
+
+  await page.reload()
+  await expect(page.getByText('掌柜价隐藏')).toBeVisible()
+  await expect(page.getByRole('button', { name: '关闭' })).toBeHidden()
+})
+
+test('who has no identity on file is asked for it before the wallet is upgraded', async ({ open, page }) => {
+  await open('/home/ucenter', { as: 10000021 })
+  await page.getByRole('button', { name: '关闭' }).tap()
+  await page.getByText('升级钱包', { exact: true }).tap()
+  await expect(page.getByText('请完成身份认证')).toBeVisible()
+  await page.getByRole('button', { name: '立即认证' }).tap()
+  await expect(page).toHaveURL(/identityAnth\?toCenter=1$/)
+})
+
+test('what is still to be signed comes first; a review lets nobody through', async ({ open, sandbox, page }) => {
+  await open('/home/ucenter', { as: 10000017 })
+  await page.getByRole('button', { name: '签订承诺书' }).tap()
+  await page.getByRole('button', { name: '签订', exact: true }).tap()
+  await expect(page).toHaveURL(/homePage$/)
+  expect(JSON.parse(sandbox.received('POST /api/user/signPromise')[0]!.body)).toEqual({ partBId: 10000017 })
+
+  const { token } = sandbox.signIn(10000011)
+  await page.evaluate((token) => localStorage.setItem('token', token), token)
+  await page.goto(page.url().replace('homePage', 'ucenter'))
+  await expect(page.getByText('您的申请正在审核中')).toBeVisible()
+  await expect(page).toHaveURL(/ucenter$/)
+})
