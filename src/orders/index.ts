@@ -1,8 +1,10 @@
 import { router } from '@/core/router'
-import { useOrderList } from './handover'
+import { useOrdersHandover } from './handover'
+
+export { useOrdersHandover }
 
 /** Opens the order list at a tab: 0 all, 1 to be handled, then submitted (staff don't have it), exported, shipped. */
-export function openOrders(tab = 0) {
-  useOrderList().orderTabIndex = tab
+export function openOrders(orderTabIndex = 0) {
+  Object.assign(useOrdersHandover(), { orderTabIndex, queryParam: null })
   return router.push({ name: 'order' })
 }
