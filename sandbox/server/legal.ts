@@ -1,15 +1,21 @@
+import type { World } from '../world'
 import { agreements } from '../world/agreements'
-import { Refusal, type Answers } from './answer'
+import { Bare, Refusal, type Answers } from './answer'
+
+function sign(world: World, peopleId: number, code: number) {
+  agreements(world).sign(peopleId, code)
+  return new Bare({ code: '200', message: '签订成功', data: null })
+}
 
 export const legal: Answers = {
   'POST /api/agreement/sign': ({ world, peopleId, body }) => {
     const code = Number((body as { agreementType?: string }).agreementType)
     if (!(code >= 1 && code <= 14)) throw new Refusal('E001', '协议不存在')
-    agreements(world).sign(peopleId, code)
+    return sign(world, peopleId, code)
   },
   'GET /api/agreement/isSign': ({ world, peopleId, query }) => agreements(world).has(peopleId, Number(query.agreementType)),
   'POST /api/user/signPromise': ({ world, peopleId, body }) => {
     if (Number((body as { partBId?: number }).partBId) !== peopleId) throw new Refusal('E001', '只能签订本人的承诺书')
-    agreements(world).sign(peopleId, 4)
+    return sign(world, peopleId, 4)
   },
 }

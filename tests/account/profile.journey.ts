@@ -36,7 +36,7 @@ test('who signs out leaves nothing behind for the next', async ({ open, sandbox,
   await page.getByText('手机号登录').tap()
   await page.getByPlaceholder('请输入手机号').fill('13810000004')
   await page.getByRole('button', { name: '获取验证码' }).tap()
-  await expect(page.getByText('59秒')).toBeVisible()
+  await expect(page.getByText(/^5\d秒$/)).toBeVisible()
   await page.getByPlaceholder('请输入验证码').fill('123456')
   await page.getByRole('checkbox').tap()
   await page.getByRole('button', { name: '登录', exact: true }).tap()

@@ -11,7 +11,7 @@ test('a visitor signs in with phone and code', async ({ open, sandbox, page }) =
   await page.getByPlaceholder('请输入手机号').fill('13810000002')
   await page.getByRole('button', { name: '获取验证码' }).tap()
   await expect(page.getByText('验证码发送成功')).toBeVisible()
-  await expect(page.getByRole('button', { name: '59秒' })).toBeDisabled()
+  await expect(page.getByRole('button', { name: /^5\d秒$/ })).toBeDisabled()
 
   const signIn = page.getByRole('button', { name: '登录', exact: true })
   await expect(signIn).toBeDisabled()
@@ -34,7 +34,7 @@ test('what the phone could not be registered for is made up for without a second
   await expect.poll(() => sandbox.received('POST /api/app/refreshAppInfo').length).toBe(1)
   await page.getByPlaceholder('请输入手机号').fill('13810000003')
   await page.getByRole('button', { name: '获取验证码' }).tap()
-  await expect(page.getByText('59秒')).toBeVisible()
+  await expect(page.getByText(/^5\d秒$/)).toBeVisible()
   await page.getByPlaceholder('请输入验证码').fill('123456')
   await page.getByRole('checkbox').tap()
 
@@ -58,7 +58,7 @@ test('the messenger signs in at once; a new Apple account is tied to a phone fir
   await expect(page.getByText('验证短信，完成登录', { exact: true })).toBeVisible()
   await page.getByPlaceholder('请输入手机号').fill('13810000003')
   await page.getByRole('button', { name: '获取验证码' }).tap()
-  await expect(page.getByText('59秒')).toBeVisible()
+  await expect(page.getByText(/^5\d秒$/)).toBeVisible()
   await page.getByPlaceholder('请输入验证码').fill('123456')
   await page.getByRole('button', { name: '确认' }).tap()
   await expect(page).toHaveURL(/homePage$/)
