@@ -16,6 +16,15 @@ function ticket(left: string, rim: string): Drawing {
 
 const emptyBasket: Drawing = { height: 70, width: 400, body: pieces(basket, [[50, 34, 62, 0]]) }
 
+/** the app's own */
+const mark: Drawing = {
+  height: 100,
+  width: 384,
+  body: `<rect width="100" height="100" rx="24" fill="#e62129"/>
+    <g transform="translate(18 6) scale(.64)">${pieces('tangerine', [[50, 50, 100, 0]], { shadows: false })}</g>
+    <text x="50" y="84" fill="#fff" font-size="15" font-weight="700" text-anchor="middle" font-family="sans-serif">Velmora</text>`,
+}
+
 /** Pictures that the app itself names, by their path without ending. */
 export const fixed: Partial<Record<string, Drawing>> = {
   'app/newIcon/app-emptyOrder': emptyBasket,
@@ -25,14 +34,8 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'vlIcon/couponBack2': ticket('#f1f0f4', '#cbc8d4'),
   'vlIcon/couponBack3': ticket('#f1f0f4', '#cbc8d4'),
   'newIcon/newJoinUs': { height: 100, width: 200, body: pieces('woman-farmer-light', [[50, 50, 100, 0]], { shadows: false }) },
-  /** the app's own mark */
-  'app/newIcon/appLogin1': {
-    height: 100,
-    width: 384,
-    body: `<rect width="100" height="100" rx="24" fill="#e62129"/>
-      <g transform="translate(18 6) scale(.64)">${pieces('tangerine', [[50, 50, 100, 0]], { shadows: false })}</g>
-      <text x="50" y="84" fill="#fff" font-size="15" font-weight="700" text-anchor="middle" font-family="sans-serif">Velmora</text>`,
-  },
+  'app/newIcon/appLogin1': mark,
+  'icon/h5trade_icon': mark,
   'newIcon/fruitConsultant3': {
     height: 21.67,
     width: 240,

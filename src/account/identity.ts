@@ -28,6 +28,7 @@ export async function checkIdentity(query: { toCenter?: '1' } = {}): Promise<boo
     title: '请完成身份认证',
     cancel: '暂不认证',
     confirm: '立即认证',
+    color: 'var(--green)',
   })
   if (now) await router.push({ name: 'identityAnth', query })
   return false

@@ -10,6 +10,8 @@ interface Question {
   confirm?: string
   cancel?: string
   align?: 'left' | 'center' | 'right'
+  /** of the confirming word */
+  color?: string
 }
 
 interface Layer {
@@ -72,11 +74,12 @@ export const $tool = {
   },
 
   /** A question that must be answered: true for yes; going back means no. */
-  showConfirm(message: string, { title = '请确认', confirm = '确认', cancel = '取消', align = 'center' }: Question = {}) {
+  showConfirm(message: string, { title = '请确认', confirm = '确认', cancel = '取消', align = 'center', color }: Question = {}) {
     return ask({
       title,
       message,
       confirmButtonText: confirm,
+      confirmButtonColor: color,
       cancelButtonText: cancel,
       showCancelButton: true,
       messageAlign: align,
