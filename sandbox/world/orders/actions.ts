@@ -4,7 +4,7 @@ import { stamp } from '../calendar'
 import { goods } from '../goods'
 import { people } from '../people'
 import { matchingOrders, type OrderFilter } from './list'
-import { flagsFor, type LinkCode, type Order } from './order'
+import { flagsFor, roleOf, type LinkCode, type Order } from './order'
 import { refunds } from './refunds'
 import { orders } from './store'
 
@@ -59,7 +59,8 @@ export function together(world: World, order: Order, confirmed: boolean, what: s
 
 export function cancelOrder(world: World, peopleId: number, orderNo: unknown, confirm = false) {
   const order = orders(world).get(peopleId, orderNo)
-  if (order.stage !== 'open' || order.lapsed) throw new Refusal('E004', '订单状态已变化，请刷新后再试')
+  const holds = order.chain.at(-1) === roleOf(people(world).get(peopleId))
+  if (order.stage !== 'open' || order.lapsed || !holds) throw new Refusal('E004', '订单状态已变化，请刷新后再试')
   for (const one of together(world, order, confirm, '取消')) {
     orders(world).lapse(one, 'cancelled')
     orders(world).note(one, '取消', peopleId)

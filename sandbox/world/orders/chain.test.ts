@@ -44,6 +44,7 @@ test('an order goes up the chain, is paid once, and everybody owes and owns the 
   commitOrder(world, shopkeeper, orderNo)
   expect(all()).toEqual(['上家未对账', '未对账 check', 'nothing'])
   expect(() => commitOrder(world, shopkeeper, orderNo)).toThrow('订单状态已变化')
+  expect(() => cancelOrder(world, shopkeeper, orderNo)).toThrow('订单状态已变化')
 
   checkOrder(world, distributor, orderNo)
   expect(all()).toEqual(['上家已对账', '已对账 pay', 'nothing'])

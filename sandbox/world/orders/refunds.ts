@@ -92,13 +92,14 @@ export function applyRefund(world: World, peopleId: number, orderNo: unknown, re
   if (order.stage === 'shipped') throw new Refusal('E009', '订单已发货，请申请售后')
   if ((order.stage !== 'paid' && order.stage !== 'exported') || refunds(world).isOpen(order))
     throw new Refusal('E004', '订单状态已变化，请刷新后再试')
-  const all = orders(world).linked(order)
-  if (order.link?.code === 'C002' && all.some((one) => one.stage === 'shipped'))
+  const linked = orders(world).linked(order)
+  if (order.link?.code === 'C002' && linked.some((one) => one.stage === 'shipped'))
     throw new Refusal('C002', '周期购已开始配送，剩余期数请联系客服退款')
-  if (order.link?.code === 'C003' && !combinationConfirm) throw new Refusal('C001', '组合商品关联订单将同时退款')
+  const isGroup = order.link?.code === 'C003'
+  if (isGroup && !combinationConfirm) throw new Refusal('C001', '组合商品关联订单将同时退款')
 
   let done = true
-  for (const one of all) {
+  for (const one of isGroup ? linked.filter((part) => part.stage === order.stage) : [order]) {
     // everyone between the applicant and the payer agrees, and the warehouse once it has the order
     const waitsFor = one.chain.slice(one.chain.indexOf(role) + 1).filter((above) => above !== root || one.stage === 'exported')
     const refund = refunds(world).add({

@@ -4,7 +4,7 @@ import { freightTo, goods, sendDays, type Goods } from '../goods'
 import { people } from '../people'
 import { regions, type Place } from '../regions'
 import { draft, type Line } from './draft'
-import type { LinkCode } from './order'
+import { roleOf, type LinkCode } from './order'
 import { orders } from './store'
 
 export interface SaveRequest {
@@ -54,7 +54,8 @@ export function checkAddresses(world: World, { orders: lines, goodsId }: SaveReq
 export function saveOrders(world: World, peopleId: number, request: SaveRequest): number {
   const { get, take, isPresale, firstSendDays } = goods(world)
   const one = get(request.goodsId)
-  if (!people(world).get(peopleId).level) throw new Refusal('E005', '您还不是会员，无法下单')
+  const member = people(world).get(peopleId)
+  if (!member.level) throw new Refusal('E005', '您还不是会员，无法下单')
   if (!one.showFlag || !(one.saleFlag || isPresale(one))) throw new Refusal('E006', '商品已下架')
   if (one.goodsType === 2) throw new Refusal('E006', '请选择商品规格')
   const lines = checkAddresses(world, request)
@@ -70,7 +71,7 @@ export function saveOrders(world: World, peopleId: number, request: SaveRequest)
     if (!one.roziZone) link = 0
     for (const each of parts.length ? parts : [one])
       for (const day of days) {
-        const order = orders(world).add(draft(world, each, line, place, peopleId, world.now()))
+        const order = orders(world).add(draft(world, each, line, place, roleOf(member), world.now()))
         link ||= order.id
         if (code) order.link = { code, id: link }
         if (parts.length) Object.assign(order, { combinationId: one.id, combinationName: one.goodsName })

@@ -17,7 +17,7 @@ export const orders = room((world) => {
 
   function add(one: Draft): Order {
     const id = 100001 + all.size
-    const order = { ...one, id, orderNo: `${one.commitTime.slice(2, 10).replaceAll('-', '')}${id}` }
+    const order = Object.assign(one, { id, orderNo: `${one.commitTime.slice(2, 10).replaceAll('-', '')}${id}` })
     all.set(order.orderNo, order)
     return order
   }
