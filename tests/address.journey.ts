@@ -26,3 +26,20 @@ test('the own receiving address: typed with blanks, the region picked in three t
   })
   expect(sent.headers.accesstoken).toBeTruthy()
 })
+
+test('a shipping region chosen earlier opens as it was, and one more district joins it', async ({ open, page }) => {
+  await page.addInitScript(() => {
+    localStorage.provinceStr = '西湖区,余杭区,浙江省,杭州市,广东省'
+    localStorage.provinceCode = '330106,330110,440000'
+  })
+  await open('/provinceView', { as: 10000002 })
+  await expect(page.getByText('已选中 3 项')).toBeVisible()
+  for (const [name, state] of [['广东省', 'true'], ['西湖区', 'true'], ['余杭区', 'true'], ['滨江区', 'false']] as const)
+    await expect(page.getByRole('checkbox', { name })).toHaveAttribute('aria-checked', state)
+
+  await page.getByRole('checkbox', { name: '滨江区' }).tap()
+  await expect(page.getByText('已选中 4 项')).toBeVisible()
+  await page.getByRole('button', { name: '确定' }).tap()
+  await expect(page).toHaveURL(/homePage$/)
+  expect(await page.evaluate(() => localStorage.cityEmp)).toBe('1')
+})

@@ -3,8 +3,8 @@ import { notBuilt } from '@/ui/notBuilt'
 
 export const routes: RouteRecordRaw[] = [
   { path: '/perfectInfo', name: 'perfectInfo', component: notBuilt, meta: { title: '完善资料' } },
-  { path: '/provinceView', name: 'provinceView', component: notBuilt, meta: { title: '选择地区' } },
-  { path: '/logprovinceView', name: 'logprovinceView', component: notBuilt, meta: {} },
+  { path: '/provinceView', name: 'provinceView', component: () => import('./picker/ProvinceView.vue'), meta: { title: '选择地区' } },
+  { path: '/logprovinceView', name: 'logprovinceView', component: () => import('./picker/ProvinceView.vue'), meta: {} },
   { path: '/district', name: 'district', component: notBuilt, meta: {} },
   { path: '/verifyinfoTedai', name: 'verifyinfoTedai', component: notBuilt, meta: { title: '核实资料' } },
   { path: '/verifyinfoZongdai', name: 'verifyinfoZongdai', component: notBuilt, meta: { title: '核实资料' } },

@@ -1,0 +1,34 @@
+import { ref, shallowRef } from 'vue'
+import { areasOf, citiesOf, provinces } from '../region/api'
+import { arrive, close, opening, wanted, type Choice, type Node, type Path } from './picker'
+
+/** The picker's state; whatever it wants to know is loaded at once. */
+export function useCountry(earlier: Choice) {
+  const country = shallowRef(opening)
+  /** something that the earlier choice needs is missing */
+  const failed = ref(false)
+
+  const levels = [provinces, citiesOf, areasOf]
+  const asked = new Set<string>()
+  async function ask(path: Path) {
+    const code = path.at(-1) ?? ''
+    if (asked.has(code)) return
+    asked.add(code)
+    const parts = await levels[path.length]!(code).catch(() => undefined)
+    asked.delete(code)
+    if (parts) return change(arrive(country.value, path, parts, earlier))
+    country.value = close(country.value, path)
+    failed.value = wanted(country.value).length > 0
+  }
+  function load() {
+    failed.value = false
+    wanted(country.value).forEach(ask)
+  }
+  function change(next: Node) {
+    country.value = next
+    load()
+  }
+  load()
+
+  return { country, change, failed, load }
+}
