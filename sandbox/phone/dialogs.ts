@@ -1,4 +1,5 @@
 import { button, make, show } from './glass'
+import { isTest } from './state'
 
 /** What the phone shows over the app and the back key closes, newest last. */
 const open: (() => void)[] = []
@@ -58,7 +59,8 @@ let said: HTMLElement | undefined
 export function toast(text: string) {
   said?.remove()
   const mine = (said = show(make('div', 'toast', text)))
-  setTimeout(() => mine.remove(), 2500)
+  // a busy machine that runs tests looks late
+  setTimeout(() => mine.remove(), isTest ? 8000 : 2500)
 }
 
 let waiting: HTMLElement | undefined

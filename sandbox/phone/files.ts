@@ -1,5 +1,5 @@
 import type { Bridge, LocalFile } from '../../src/core/bridge'
-import { pick, post } from '../../src/core/fileInput'
+import { pick, post } from '../../src/core/phone/fileInput'
 import { ask, overlay } from './dialogs'
 import { make } from './glass'
 import { change, note, settings } from './state'

@@ -2,9 +2,9 @@ import { bridge, type LocalFile, type ShareMessage } from './bridge'
 import { copy } from './clipboard'
 import { $tool } from './tool'
 
-const pictures = () => import('./pictures')
-const videos = () => import('./videos')
-const webShare = () => import('./webShare')
+const pictures = () => import('./phone/pictures')
+const videos = () => import('./phone/videos')
+const webShare = () => import('./phone/webShare')
 
 /**
  * What screens ask of the phone. In a browser the same calls use what the browser and the messenger offer, so that

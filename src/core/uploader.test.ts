@@ -1,6 +1,6 @@
 import { createCipheriv, createHash } from 'node:crypto'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { decrypt } from './aes'
+import { decrypt } from './phone/aes'
 import { layers } from './tool'
 import { objectKey, upload } from './uploader'
 

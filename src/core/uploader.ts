@@ -1,6 +1,6 @@
-import { albumAllowed, cameraAllowed, explained, offerSettings } from './album'
+import { albumAllowed, cameraAllowed, explained, offerSettings } from './phone/album'
 import { bridge, type LocalFile } from './bridge'
-import { pick, post } from './fileInput'
+import { pick, post } from './phone/fileInput'
 import { Failure, $http } from './http'
 import { router } from './router'
 import { settings } from './settings'
@@ -73,7 +73,7 @@ export async function upload(folder: string, files: LocalFile[], { maxSize = Inf
 
 async function send(folder: string, file: LocalFile, options: { signal: AbortSignal; progress: (part: number) => void }) {
   const { data } = await $http.get<{ token: string }>('/api/files/getUpToken2', { signal: options.signal })
-  const { decrypt } = await import('./aes')
+  const { decrypt } = await import('./phone/aes')
   const fields: [string, string][] = [
     ['dataType', 'json'],
     ['cache', 'false'],

@@ -1,4 +1,4 @@
-import { useAlbumHint } from '@/core/album'
+import { useAlbumHint } from '@/core/phone/album'
 import { back, canGoBack, isKept, leaveScreen, wishBack } from '@/core/back'
 import type { Bridge } from '@/core/bridge'
 import { emit } from '@/core/events'

@@ -1,10 +1,10 @@
 import { albumAllowed, downloadAllowed, explained, offerSettings } from './album'
-import { bridge, type LocalFile } from './bridge'
-import { isWX } from './device'
+import { bridge, type LocalFile } from '@/core/bridge'
+import { isWX } from '@/core/device'
 import { asLocalFile } from './fileInput'
-import { messenger } from './messenger'
-import { $plus } from './plus'
-import { $tool } from './tool'
+import { messenger } from '@/core/messenger'
+import { $plus } from '@/core/plus'
+import { $tool } from '@/core/tool'
 
 export async function saveImg(data: string) {
   if (bridge && (await bridge.choose(['保存图片'], '取消')) < 0) return false
