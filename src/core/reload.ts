@@ -3,10 +3,16 @@ import { getCurrentScope, onScopeDispose, watch } from 'vue'
 const holds = new Set<symbol>()
 let waiting = false
 
+function reloadIfSafe() {
+  if (!waiting || holds.size) return
+  waiting = false
+  location.reload()
+}
+
 /** Starts the app anew, as soon as nothing would be lost by it. */
 export function reloadApp() {
   waiting = true
-  if (!holds.size) location.reload()
+  reloadIfSafe()
 }
 
 /**
@@ -17,9 +23,8 @@ export function reloadApp() {
 export function holdReload(needed?: () => boolean): () => void {
   const hold = Symbol()
   const release = () => {
-    if (!holds.delete(hold) || !waiting) return
     // what has just ended may begin the next step, or still has something to say
-    setTimeout(() => waiting && !holds.size && location.reload(), 1000)
+    if (holds.delete(hold) && waiting) setTimeout(reloadIfSafe, 1000)
   }
   if (needed) watch(needed, (on) => (on ? void holds.add(hold) : release()), { immediate: true, flush: 'sync' })
   else holds.add(hold)
