@@ -77,7 +77,7 @@ export const loginNumber = shallowRef(0)
 
 const keysOfLogin = [
   'token', 'refreshToken', 'cid', 'user', 'isGetuserInfo',
-  'submitData', 'myUserDetail', 'checkedMembership', 'checkedMembershipNew',
+  'submitData', 'myUserDetail', 'checkedMembership', 'checkedMembershipNew', 'queryOrderPay', 'SELECT_ORDER',
 ]
 
 /**

@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
+import { stored } from '@/core/stored'
 
-/** What other screens tell the order list before they open it. */
+/** What other screens tell the order list before it shows. */
 export const useOrdersHandover = defineStore('ordersHandover', {
   state: () => ({
     /** tab on which the list opens, unless the member comes back to it */
@@ -11,3 +12,50 @@ export const useOrdersHandover = defineStore('ordersHandover', {
     needRefersh: '',
   }),
 })
+
+/** What orders are paid by: one is its own record, several are told by the filters that found them. */
+export interface PaidItem {
+  /** one number; absent for several orders */
+  orderNo?: string
+  commitFromPeopleId?: number | null
+  dateFrom?: string
+  dateTo?: string
+  /** id of the list's first row */
+  firstId?: number
+  goodsId?: number | string | null
+  keyword?: string
+}
+
+/** A payment as it was priced when it was started. The checkout prices it again, with coupon and Velstar. */
+export interface OrderPayment {
+  /** a `PaidItem` as JSON text */
+  item: string
+  goodsDesc: string
+  orderAmount: number
+  orderCount: number
+  goodsPieces: number
+  /** reward of a distributor */
+  discount: number
+  /** Velstar that may be used, one for a yuan */
+  starsToUse: number
+  deduction: true
+  /** yuan to pay when the Velstar is used */
+  paymentAmount: number
+  /** "1": customs want the payer's name and identity number; absent for several orders */
+  crossBorderGoodsFlag?: '1' | '0'
+  payName?: string
+  payIdNo?: string
+}
+
+export const queryOrderPay = stored<OrderPayment>('queryOrderPay')
+/** the orders that are ticked in the list */
+export const selectOrder = stored<string[]>('SELECT_ORDER')
+
+/**
+ * What `orderpayView` has to pay, kept on the phone so that it survives a reload. The screen takes its copy when it
+ * opens: what is ticked in the list goes on changing. `orderNos` is empty for a single order, which `item` names.
+ */
+export function readPayment() {
+  const record = queryOrderPay.get()
+  return record && { ...record, item: JSON.parse(record.item) as PaidItem, orderNos: selectOrder.get() ?? [] }
+}

@@ -1,7 +1,7 @@
 import { router } from '@/core/router'
 import { useOrdersHandover } from './handover'
 
-export { useOrdersHandover }
+export { readPayment, useOrdersHandover, type OrderPayment, type PaidItem } from './handover'
 
 /** Opens the order list at a tab: 0 all, 1 to be handled, then submitted (staff don't have it), exported, shipped. */
 export function openOrders(orderTabIndex = 0) {
