@@ -1,6 +1,6 @@
 import {
-  computed, onActivated, onBeforeUnmount, onDeactivated, onMounted, onScopeDispose,
-  shallowReactive, shallowRef, watch,
+  computed, defineComponent, h, onActivated, onBeforeUnmount, onDeactivated, onMounted, onScopeDispose,
+  shallowReactive, shallowRef, watch, type Component,
 } from 'vue'
 import type { RouteLocationNormalizedLoaded } from 'vue-router'
 import { router } from './router'
@@ -41,24 +41,25 @@ export function onShown(handler: (shown: Shown) => void) {
 const position = () => (history.state as { position?: number } | null)?.position ?? 0
 
 /**
- * Which opening of a kept screen this is, as a key for what is in it: coming back goes on where the member was,
- * opening the screen anew begins afresh. 0 once it was left backwards: then nothing of it needs to stay.
+ * For the route of a kept screen with a form: `component: openedAnew(() => import('./ImportPage.vue'))`. Coming back to it
+ * goes on where the member was; opening it again begins afresh, and leaving it backwards ends it.
  */
-export function useOpening() {
-  const opening = shallowRef(1)
-  let count = 1
-  let at = position()
-  let path = router.currentRoute.value.fullPath
-  onShown(({ first }) => {
-    const { fullPath } = router.currentRoute.value
-    if (!first && (!opening.value || position() !== at || fullPath !== path)) opening.value = ++count
-    at = position()
-    path = fullPath
+export const openedAnew = (load: () => Promise<{ default: Component }>) => async () => {
+  const { default: Screen } = await load()
+  return defineComponent(() => {
+    const opening = shallowRef(1)
+    let count = 1
+    let at = ''
+    const place = () => `${position()} ${router.currentRoute.value.fullPath}`
+    onShown(({ first }) => {
+      if (!first && (!opening.value || place() !== at)) opening.value = ++count
+      at = place()
+    })
+    onLeft(() => {
+      if (position() < parseInt(at, 10)) opening.value = 0
+    })
+    return () => (opening.value ? h(Screen, { key: opening.value }) : null)
   })
-  onLeft(() => {
-    if (position() < at) opening.value = 0
-  })
-  return opening
 }
 
 /** Runs each time the screen goes out of sight, whether it is kept or ends. */
