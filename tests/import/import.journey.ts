@@ -1,12 +1,5 @@
-import type { Page } from '@playwright/test'
 import { expect, test } from '../journey'
-
-const chen = '浙江省杭州市余杭区良渚街道玉鸟路8号，陈桂芳，13800001234，2'
-const wang = '江苏省苏州市吴中区东山镇莫厘路21号,王建国,13900005678,1'
-
-const box = (page: Page) => page.getByLabel('收件信息')
-const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).tap()
-const said = (page: Page, text: string) => expect(page.getByText(text, { exact: true })).toBeVisible()
+import { box, chen, said, tap, wang } from './customers'
 
 test('two customers pasted from a chat become two orders', async ({ open, sandbox }) => {
   const page = await open('/import?id=1001&goodsType=1', { as: 10000002 })
@@ -103,4 +96,25 @@ test('weekly goods wait with their dates while the own address is filled in', as
   await tap(page, '导入')
   await said(page, '成功导入8条')
   expect(JSON.parse(sandbox.received('POST /api/order/save')[0]!.body)).toMatchObject({ firstSendTime: '2025-06-20' })
+})
+
+test('one customer is recognised from a chat, for the spec chosen on the goods page', async ({ open, sandbox }) => {
+  const page = await open('/goodsDetail?id=2011&goodsType=2&specParentId=2001', { as: 10000003 })
+  await page.getByRole('radio', { name: '10斤装' }).tap()
+  await said(page, '选择规格（库存：166）')
+  await tap(page, '导入订单')
+  await expect(page.getByRole('radio', { name: '10斤装' })).toBeChecked()
+
+  await page.getByRole('tab', { name: '智能识别' }).tap()
+  await page.getByLabel('粘贴地址').fill('陈桂芳 138 0000 1234\n宁波余杭区良渚街道玉鸟路8号')
+  await tap(page, '识别')
+  await expect(page.getByLabel('收件人')).toHaveValue('陈桂芳')
+  await tap(page, '导入')
+  await tap(page, '使用建议地址')
+  await tap(page, '导入')
+  await said(page, '成功导入1条')
+  expect(JSON.parse(sandbox.received('POST /api/order/save')[1]!.body)).toMatchObject({
+    orders: [{ address: '浙江省杭州市余杭区良渚街道玉鸟路8号', receiverName: '陈桂芳', receiverPhone: '13800001234', goodsPieces: 1 }],
+    goodsId: '2012', app: 'H5',
+  })
 })

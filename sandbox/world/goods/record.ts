@@ -66,6 +66,8 @@ export interface Goods {
   goodsPacking: string
   goodsExp: string
   goodsIntroduce: string
+  /** a course about it */
+  courseId: number | null
   recommendedCopywriter: string
   giveLoves: string
   cornerMarkCopywriter: string
@@ -106,7 +108,7 @@ export function goods(
     supportExpress: '中通快递，圆通速递（不到乡镇）', goodsDelivery: '产地仓，每天17:00前的订单当天发出', freight: 'free',
     presaleInstructions: '水果按成熟度分批采摘，遇雨顺延一天发货。',
     aftersaleInstructions: '签收后48小时内凭照片申请，按坏果数量赔付。',
-    countNum: 1, shareNum: 1,
+    countNum: 1, shareNum: 1, courseId: null,
     ...more,
   }
 }

@@ -27,7 +27,7 @@ export function allGoods(world: World): Goods[] {
     goods(1006, '砀山黄桃 脆甜多汁 5斤装', [45.9, 38.5, 33], 640, 1, { subCategoryId: 11, tagCategoryIds: fromTheFarm }),
     goods(1007, '新疆吊干杏 5斤装', [49.9, 41.8, 36], 275, 1, { subCategoryId: 11 }),
     goods(1008, '云南阳光玫瑰葡萄 3斤装', [68, 57, 49.5], 152, 1, {
-      ...coldChain, subCategoryId: 13, deductionPercentage: 0.2, hotDate: day(0), recommendedCopywriter: '颗颗带霜，玫瑰香气', supplierId: 2,
+      ...coldChain, subCategoryId: 13, deductionPercentage: 0.2, hotDate: day(0), recommendedCopywriter: '颗颗带霜，玫瑰香气', supplierId: 2, courseId: 301,
     }),
     goods(1009, '夏黑葡萄 无籽 4斤装', [42, 35, 30], 510, 1, {
       subCategoryId: 13, hotDate: day(1), recommendedCopywriter: '无籽多汁，孩子爱吃',

@@ -3,11 +3,8 @@ import { formatDate, parseDate } from '@/core/time'
 import type { Id } from '../goods/api'
 import type { ImportOrderItem } from '../lines/lines'
 
-/** An order item as a form gives it: pieces as they were typed. */
-export type FormOrderItem = Omit<ImportOrderItem, 'goodsPieces'> & { goodsPieces: Id }
-
 export interface ImportSaveRequest {
-  orders: FormOrderItem[]
+  orders: ImportOrderItem[]
   goodsId: Id
   goodsType?: Id
   type: 1

@@ -1,5 +1,5 @@
 import { checkMobile } from '@/core/text'
-import type { FormOrderItem } from './api'
+import type { ImportOrderItem } from '../lines/lines'
 
 /** One customer's form. */
 export interface Recipient {
@@ -11,7 +11,7 @@ export interface Recipient {
   /** code of the last level, where the region picker opens */
   allArea: string
   /** pieces, as typed */
-  newOrderNum: string | number
+  newOrderNum: string
 }
 
 export const emptyRecipient = (): Recipient =>
@@ -19,21 +19,19 @@ export const emptyRecipient = (): Recipient =>
 
 /** What keeps the form from being sent; "" for nothing. */
 export function recipientProblem(form: Recipient): string {
-  const pieces = String(form.newOrderNum)
   if (!form.newReceiverName) return '请输入收件人'
   if (!form.newReceiverPhone) return '请输入手机号'
-  if (!checkMobile(form.newReceiverPhone.replace(/[\s\u202a-\u202f]/g, ''))) return '手机号不正确!'
+  if (!checkMobile(form.newReceiverPhone)) return '手机号不正确!'
   if (!form.newProvinces) return '请选择省市区'
   if (!form.newAddress) return '请输入详细地址'
-  if (!pieces) return '请输入订单件数'
-  if (!/^\+?[1-9]\d*$/.test(pieces)) return '订单件数应为正整数'
-  if (pieces.startsWith('+')) return '订单件数不正确!'
-  return Number(pieces) > 300 ? '订单件数必须在0 ～ 300件之间!' : ''
+  if (!form.newOrderNum) return '请输入订单件数'
+  if (!/^[1-9]\d*$/.test(form.newOrderNum)) return '订单件数应为正整数'
+  return Number(form.newOrderNum) > 300 ? '订单件数必须在0 ～ 300件之间!' : ''
 }
 
-export const recipientItem = (form: Recipient): FormOrderItem => ({
+export const recipientItem = (form: Recipient): ImportOrderItem => ({
   address: form.newProvinces + form.newAddress,
   receiverName: form.newReceiverName,
-  receiverPhone: form.newReceiverPhone.replace(/\s/g, ''),
-  goodsPieces: form.newOrderNum,
+  receiverPhone: form.newReceiverPhone,
+  goodsPieces: Number(form.newOrderNum),
 })

@@ -1,10 +1,10 @@
 import { defineStore } from 'pinia'
-import type { CustomerLine } from '../lines/lines'
-import { ordersOfTheLast, type FormOrderItem } from './api'
+import type { CustomerLine, ImportOrderItem } from '../lines/lines'
+import { ordersOfTheLast } from './api'
 
 /** An order on its way, and its line in the batch box where it has one. */
 export interface SentOrder {
-  item: FormOrderItem
+  item: ImportOrderItem
   line?: CustomerLine
 }
 

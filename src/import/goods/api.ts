@@ -17,7 +17,7 @@ export interface GoodsActivity {
   endTime: Id
 }
 
-interface SentRecord {
+export interface SentRecord {
   id: Id
   goodsName: string
   goodsImageUrl: string
@@ -61,7 +61,7 @@ const pieces = (value?: Code) => (value === null || value === undefined ? null :
 /** a price that nobody gets reads "--"; an absent one isn't shown */
 const price = (value?: Code) => (value === null ? '--' : value)
 
-const priceRecord = (sent: SentRecord) => ({
+export const priceRecord = (sent: SentRecord) => ({
   ...sent,
   retailPrice: price(sent.retailPrice),
   agentPrice: price(sent.agentPrice),
@@ -77,12 +77,11 @@ const priceRecord = (sent: SentRecord) => ({
 /** The goods, or one of its specs, with prices and sale state for the member who asks. */
 export type GoodsPriceRecord = ReturnType<typeof priceRecord>
 
-async function record(path: string, params: Record<string, Id | undefined>) {
-  const { data } = await $http.get<SentRecord | null>(path, { params })
+/** Nothing for a goods that can't be sold. */
+export async function getPriceNew(id: Id, goodsType?: Id) {
+  const { data } = await $http.get<SentRecord | null>('api/goods/getPriceNew', { params: { id, goodsType, app: 'APP' } })
   return data?.id ? priceRecord(data) : undefined
 }
-/** Nothing for a goods that can't be sold. */
-export const getPriceNew = (id: Id, goodsType?: Id) => record('api/goods/getPriceNew', { id, goodsType, app: 'APP' })
 
 interface SentSpec {
   id: Id
@@ -102,10 +101,10 @@ const spec = (sent: SentSpec) => ({
 /** One kind in which a goods comes; without a stock there is no limit. */
 export type SpecItem = ReturnType<typeof spec>
 
-export async function getGoodsSpec(id: Id): Promise<SpecItem[]> {
-  const { data } = await $http.get<{ innerGoods?: SentSpec[] | null } | null>('api/goods/getGoodsSpec', { params: { id } })
-  return (data?.innerGoods ?? []).map(spec)
-}
+export type SentSpecs = { innerGoods?: SentSpec[] | null } | null
+export const specItems = (sent: SentSpecs) => (sent?.innerGoods ?? []).map(spec)
+export const getGoodsSpec = async (id: Id) =>
+  specItems((await $http.get<SentSpecs>('api/goods/getGoodsSpec', { params: { id } })).data)
 
 /** Some lists come wrapped once more. */
 type Wrapped<T> = T[] | { data?: T[] | null } | null

@@ -25,10 +25,24 @@ export function specToChoose(specs: SpecItem[], remembered: Id, query: ImportQue
   return (inStock ?? specs.find((one) => one.showFlag === 1 && one.saleFlag === 1) ?? first)?.id
 }
 
+/** The same for a delivery by the pallet. */
+export function specForLogistics(specs: SpecItem[], remembered: Id, { from }: ImportQuery): Id | undefined {
+  if (specs.some((one) => sameId(one.id, remembered))) return remembered
+  if (from && from !== 'baopin') return undefined
+  const stock = from ? 'preStock' : 'stock'
+  return (specs.find((one) => one[stock] !== 0) ?? specs[0])?.id
+}
+
 /** Title of the spec chooser, with what is left of the chosen one. */
 export function specTitle(record: GoodsPriceRecord | undefined, ahead: boolean): string {
   if (!record) return '选择规格'
   if (!ahead && (record.showFlag === 0 || record.saleFlag === 0)) return '选择规格（该规格已下架）'
   const left = ahead ? record.preStock : record.stock
   return left === null ? '选择规格' : `选择规格（库存：${Math.max(0, left)}）`
+}
+
+/** Pieces left of a goods without specs, while it is on sale; nothing where there is no limit. */
+export function stockOf({ showFlag, saleFlag, stock }: GoodsPriceRecord, goodsType?: string) {
+  const counted = (goodsType === '1' || goodsType === '4') && showFlag !== 0 && saleFlag !== 0
+  return counted && stock !== null && stock >= 0 ? stock : undefined
 }

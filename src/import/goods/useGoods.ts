@@ -5,8 +5,11 @@ import { useImportHandover } from '../handover'
 import { getGoodsSpec, getPriceNew, type GoodsPriceRecord, type Id, type SpecItem } from './api'
 import { specToChoose, type ImportQuery } from './specs'
 
+/** What is asked for a goods, and which spec it begins with. */
+const forImport = { getSpecs: getGoodsSpec, getRecord: getPriceNew, specToChoose }
+
 /** The goods that a screen was opened for, with its specs and the one chosen. */
-export function useGoods(query: ImportQuery) {
+export function useGoods(query: ImportQuery, { getSpecs, getRecord, specToChoose } = forImport) {
   const handover = useImportHandover()
   const hasSpecs = Number(query.goodsType) === 2 || Boolean(query.mainGoodsId)
   const specs = shallowRef<SpecItem[]>([])
@@ -15,7 +18,9 @@ export function useGoods(query: ImportQuery) {
   /** what is ordered: the goods, or its chosen spec; "" while there is none */
   const goodsId = computed(() => (hasSpecs ? specId.value : (query.id ?? '')))
 
-  const newest = latest(async (id: Id) => ({ record: await getPriceNew(id, hasSpecs ? undefined : query.goodsType) }))
+  const newest = latest(async (id: Id) => ({
+    record: await (hasSpecs ? getPriceNew(id) : getRecord(id, query.goodsType)),
+  }))
 
   /** Prices and stock as they are now. */
   async function load() {
@@ -38,7 +43,7 @@ export function useGoods(query: ImportQuery) {
   async function start() {
     if (!hasSpecs) return load()
     try {
-      specs.value = await getGoodsSpec(query.mainGoodsId ?? query.id ?? '')
+      specs.value = await getSpecs(query.mainGoodsId ?? query.id ?? '')
     } catch (error) {
       return $tool.showFailure(error)
     }

@@ -1,10 +1,12 @@
-import { computed, ref } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { countLines, joinLines, splitLines, type CustomerLine } from './lines'
 
 /** A text of customers' lines, and beside it the lines that turned out faulty. */
 export function useBatch() {
   const text = ref('')
   const errorText = ref('')
+  /** the line that went to the error box last, for whoever shows the box */
+  const setAsideLast = shallowRef<CustomerLine>()
 
   /** always on a line of its own: two customers never become one */
   const below = (above: string, lines: string) => (above && !/[\n|]$/.test(above) ? `${above}\n` : above) + lines
@@ -20,6 +22,7 @@ export function useBatch() {
   return {
     text,
     errorText,
+    setAsideLast,
     count: computed(() => countLines(text.value)),
     add: (...lines: string[]) => void (text.value = below(text.value, joinLines(lines))),
     replace,
@@ -32,7 +35,9 @@ export function useBatch() {
     },
     /** Moves a faulty line to the error box, where it can be corrected. */
     setAside(line: CustomerLine) {
-      if (replace(line)) errorText.value = below(errorText.value, joinLines([line.text]))
+      if (!replace(line)) return
+      errorText.value = below(errorText.value, joinLines([line.text]))
+      setAsideLast.value = line
     },
     /** Takes the corrected lines back. */
     takeBack() {

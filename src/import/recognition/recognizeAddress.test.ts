@@ -55,7 +55,7 @@ test.each([
   ['浙江省杭州市余杭区', '浙江省杭州市余杭区', '', '', ''],
   ['明天发两箱', '', '', '明天发两箱', ''],
 ])('%s', (text, newProvinces, newAddress, newReceiverName, newReceiverPhone) =>
-  expect(recognizeAddress(text, tree)).toMatchObject({ newProvinces, newAddress, newReceiverName, newReceiverPhone, newOrderNum: 1 }))
+  expect(recognizeAddress(text, tree)).toMatchObject({ newProvinces, newAddress, newReceiverName, newReceiverPhone, newOrderNum: '1' }))
 
 test('the region picker opens at the recognised district', () =>
   expect(recognizeAddress('余杭区玉鸟路8号', tree).allArea).toBe('code of 余杭区'))

@@ -53,6 +53,6 @@ export function recognizeAddress(text: string, regions: Region[]): Recipient {
     newProvinces: region ? nameOf(region.path) : '',
     newAddress: parts[nameAt] ? detail : detail.slice(0, detail.length - name.length),
     allArea: region?.path.at(-1)?.regionCode ?? '',
-    newOrderNum: 1,
+    newOrderNum: '1',
   }
 }

@@ -1,0 +1,80 @@
+import { room } from '.'
+import { Refusal } from '../server/answer'
+import { dayFrom, stamp } from './calendar'
+import { goods } from './goods'
+import { saveOrders, type Line } from './orders'
+import { mainDistributor } from './people'
+
+interface Application {
+  id: number
+  peopleId: number
+  goodsId: number
+  line: Line
+  applied: Date
+  refused: boolean
+  ordered: boolean
+}
+
+const hour = 3600_000
+const freight = 180
+
+/** Applications for delivery by the pallet: answered after an hour, then good for a day. */
+export const logistics = room((world) => {
+  const all: Application[] = []
+  const apply = (peopleId: number, goodsId: number, line: Line, applied = world.now()) =>
+    all.push({ id: 801 + all.length, peopleId, goodsId, line, applied, refused: false, ordered: false })
+
+  const market = { address: '浙江省杭州市余杭区勾庄农副产品物流中心8区12号', receiverName: '林晓芸', receiverPhone: '13810000002' }
+  apply(mainDistributor, 1201, { ...market, goodsPieces: 200 }, dayFrom(world, -9))
+  apply(mainDistributor, 1202, { ...market, goodsPieces: 60 }, dayFrom(world, -4))
+  apply(mainDistributor, 1201, { ...market, goodsPieces: 100 }, dayFrom(world, -2))
+  apply(mainDistributor, 1201, { ...market, goodsPieces: 150 }, new Date(world.now().getTime() - 3 * hour))
+  all[0]!.ordered = true
+  all[1]!.refused = true
+
+  const untilOf = (one: Application) => new Date(one.applied.getTime() + 25 * hour)
+  /** 1 waits, 2 approved, 3 ordered, 4 refused, 5 lapsed */
+  function statusOf(one: Application) {
+    if (one.ordered) return 3
+    if (world.now().getTime() < one.applied.getTime() + hour) return 1
+    if (one.refused) return 4
+    return world.now() < untilOf(one) ? 2 : 5
+  }
+  const remarks = ['', '平台将在1小时内审核', '申请已通过，请尽快下单', '订单已生成，请在订单列表中支付', '该地区暂不支持物流配送', '申请已失效，请重新申请']
+
+  function get(peopleId: number, id: unknown) {
+    const found = all.find((one) => one.peopleId === peopleId && one.id === Number(id))
+    if (!found) throw new Refusal('E001', '申请不存在')
+    return found
+  }
+
+  return {
+    apply(peopleId: number, goodsId: unknown, line: Line) {
+      const one = goods(world).get(Number(goodsId))
+      const least = one.logisticsLeastPieces
+      if (!least) throw new Refusal('E001', '该商品不支持物流配送')
+      if (line.goodsPieces < least) throw new Refusal('E001', `最小配送件数为${least}件`)
+      apply(peopleId, one.id, line)
+    },
+    list: (peopleId: number) =>
+      all.filter((one) => one.peopleId === peopleId).reverse().map((one) => {
+        const { goodsImageUrl, goodsName } = goods(world).get(one.goodsId)
+        return { id: one.id, goodsImageUrl, goodsName, status: statusOf(one), applyTime: stamp(one.applied), goodsPieces: one.line.goodsPieces }
+      }),
+    detail(peopleId: number, id: unknown) {
+      const one = get(peopleId, id)
+      const { goodsImageUrl, goodsName, retailPrice } = goods(world).get(one.goodsId)
+      const status = statusOf(one)
+      return {
+        ...one.line, goodsId: one.goodsId, goodsImageUrl, goodsName, retailPrice, freight, status, remarks: remarks[status],
+        commitFlag: status === 2 ? 1 : status === 5 ? 2 : 0, expireTime: stamp(untilOf(one)),
+      }
+    },
+    order(peopleId: number, id: unknown) {
+      const one = get(peopleId, id)
+      if (statusOf(one) !== 2) throw new Refusal('E001', '该申请不能下单')
+      saveOrders(world, peopleId, { orders: [one.line], goodsId: one.goodsId })
+      one.ordered = true
+    },
+  }
+})

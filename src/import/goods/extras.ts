@@ -1,0 +1,39 @@
+import { $http } from '@/core/http'
+import type { Coupon } from '@/ui/coupon/coupon'
+import type { GoodsPriceRecord, Id } from './api'
+
+const reminders = { saleNotice: 1, replenishmentNotice: 2 }
+export type Notice = keyof typeof reminders
+
+/** Asks to be told when the sale of a goods begins, or when it is back in stock. */
+export const remind = ({ id, goodsType }: GoodsPriceRecord, notice: Notice) =>
+  $http.post('/api/goods/noticeAgent', { goodsType, noticeType: reminders[notice], goodsId: id })
+
+export interface GoodsImages {
+  videoUrl?: string | null
+  goodsImageUrl?: string | null
+  goodsImageSubUrls?: string[] | null
+}
+export const getImages = async (goodsId: Id, goodsType?: Id) =>
+  (await $http.get<GoodsImages | null>('/api/goods/images', { params: { goodsId, goodsType } })).data ?? {}
+
+/** A coupon for a goods, offered or already the member's. */
+export interface GoodsCoupon extends Coupon {
+  id: Id
+  couponId: Id
+  distributionId: Id
+}
+export const getCoupons = async (goodsId: Id, showAll: boolean) =>
+  (await $http.get<GoodsCoupon[] | null>('/api/goods/couponList', { params: { goodsId, showAll, app: 'APP' } })).data ?? []
+export const collectCoupon = ({ id, distributionId }: GoodsCoupon) =>
+  $http.post('/api/coupon/collect', { userCouponId: id, distributionId, app: 'APP' })
+
+/** The materials that a goods is advertised with; none where the content server doesn't answer. */
+export async function getMaterials(goodsId: Id, goodsType?: Id) {
+  const options = { server: 'content', client: 'vlmawx', params: { goodsId, goodsType } } as const
+  const [count, group] = await Promise.all([
+    $http.get<number>('/material/relation/goodsCount', options),
+    $http.get<{ id: Id; groupName: string } | null>('/material/relation/getMaterialByGoodsId', options),
+  ])
+  return Number(count.data) > 0 ? (group.data ?? undefined) : undefined
+}
