@@ -28,6 +28,7 @@ const mark: Drawing = {
 /** Pictures that the app itself names, by their path without ending. */
 export const fixed: Partial<Record<string, Drawing>> = {
   'app/newIcon/app-emptyOrder': emptyBasket,
+  'app/newIcon/app-emptyZzh': emptyBasket,
   'newIcon/noShangpin': emptyBasket,
   'newIcon/defaultAvatar': { height: 100, width: 200, body: ground('other', 100) + pieces(faces[2]!, [[50, 57, 86, 0]], { shadows: false }) },
   'vlIcon/couponBack1': ticket('#fce8e9', '#f3a6a9'),
