@@ -47,6 +47,20 @@ test('who signs out leaves nothing behind for the next', async ({ open, sandbox,
   await expect(page.getByText('林记鲜果')).toHaveCount(0)
 })
 
+test('an Alipay account is bound by the code that Alipay sends back, and only after it was asked for', async ({ open, phone, page }) => {
+  await open('/userInfo', { as: 10000002 })
+  const row = page.locator('.van-cell', { hasText: '支付宝账号' })
+  await expect(row).toContainText('未绑定')
+  await phone.openedBy('velmora://alipay?code=stray')
+  await row.tap()
+  await expect.poll(() => phone.opened()).toHaveLength(1)
+  expect((await phone.opened())[0]).toMatch(/^alipays:\/\/platformapi\/startapp\?appId=20000067&url=https%3A%2F%2F.+publicAppAuthorize/)
+  await phone.resume()
+  await expect(row).toContainText('未绑定')
+  await phone.openedBy('velmora://alipay?code=permitted')
+  await expect(row).toContainText('已绑定')
+})
+
 test('a new phone number replaces the old one on the profile', async ({ open, sandbox, page }) => {
   await open('/userInfo', { as: 10000002 })
   await page.getByText('138****0002').tap()
