@@ -1,3 +1,65 @@
-import type { Answers } from './answer'
+import type { Choice } from '../../src/core/dictionary'
+import {
+  afterSales, agreeCase, caseInFull, casePage, caseRow, caseSummary, caseWords, checkClaimTime, claimableOrder, fileClaim,
+  invoicedOrders, matchingCases, refundCaseBelow, refuseCase, revokeCase, type Claim,
+} from '../world/aftersale'
+import { orders } from '../world/orders'
+import { Refusal, said, type Answer, type Answers, type Ask } from './answer'
 
-export const aftersale: Answers = {}
+const choices = (words: Record<string, string>): Choice[] => Object.entries(words).map(([value, label]) => ({ value, label }))
+const dictionary: Partial<Record<string, Choice[]>> = {
+  after_sale_reason_wtj: choices(caseWords.notReceived),
+  customer_requirement: choices(caseWords.wishes),
+}
+
+const claim = (afterSaleType: 1 | 2): Answer => ({ world, peopleId, body }) => {
+  fileClaim(world, peopleId, afterSaleType, body as Claim)
+  return said('提交成功')
+}
+const oneCase: Answer = ({ world, peopleId, query }) => {
+  const one = matchingCases(world, peopleId, {}).find(({ one }) => one.id === Number(query.id))?.one
+  if (!one) throw new Refusal('E004', '售后单不存在')
+  return caseInFull(world, one, peopleId)
+}
+const idOf = ({ body }: Ask) => (body as { id: unknown }).id
+
+/** Claims for orders that arrived damaged or not at all, and what the chain of members does with them. */
+export const aftersale: Answers = {
+  'GET /api/afterSale/wtj/checkTimeLimit': ({ world, peopleId, query }) => void checkClaimTime(world, peopleId, query.orderNo, 1),
+  'GET /api/afterSale/checkTimeLimit': ({ world, peopleId, query }) => void checkClaimTime(world, peopleId, query.orderNo, 2),
+  'GET /api/afterSale/getLastAfterSaleInfo'({ world, peopleId, query }) {
+    orders(world).get(peopleId, query.orderNo)
+    const last = afterSales(world).ofParcel(query.trackingNo ?? '').at(-1)
+    return last && { id: last.id, afterSaleType: last.afterSaleType }
+  },
+
+  'GET /api/afterSale/getOrder': ({ world, peopleId, query }) => claimableOrder(world, orders(world).get(peopleId, query.orderNo)),
+  'GET /dict/list': ({ query }) => dictionary[query.type ?? ''] ?? [],
+  'GET /api/afterSale/lpj/afterSaleReason': () => ({ data: choices(caseWords.damaged) }),
+  'POST /api/afterSale/applyPre': ({ world, body }) =>
+    ({ billStatus: invoicedOrders(world).has((body as { orderNo: string }).orderNo) ? 1 : 0 }),
+  'POST /api/afterSale/applyWtj': claim(1),
+  'POST /api/afterSale/applyLpj': claim(2),
+
+  'GET /api/afterSale/list': ({ world, peopleId, query }) => casePage(world, peopleId, query).map((one) => caseRow(world, one, peopleId)),
+  'GET /api/afterSale/getNote': ({ world, peopleId, query }) => caseSummary(world, peopleId, query),
+  'GET /api/afterSale/getYWJCount': ({ world, peopleId }) =>
+    ({ completeCount: matchingCases(world, peopleId, { agentStatus: '4' }).length }),
+  'POST /api/afterSale/successRefund': (ask) =>
+    said('退款成功', { refundSuccessTimeLower: refundCaseBelow(ask.world, ask.peopleId, idOf(ask)) }),
+
+  'GET /api/afterSale/getWtj': oneCase,
+  'GET /api/afterSale/getLpj': oneCase,
+  'POST /api/afterSale/agree'(ask) {
+    agreeCase(ask.world, ask.peopleId, idOf(ask))
+    return said('已同意并提交')
+  },
+  'POST /api/afterSale/refuse'(ask) {
+    refuseCase(ask.world, ask.peopleId, idOf(ask), (ask.body as { refuseReason: string }).refuseReason)
+    return said('已拒绝')
+  },
+  'POST /api/afterSale/revoke'(ask) {
+    revokeCase(ask.world, ask.peopleId, idOf(ask))
+    return said('已撤销')
+  },
+}

@@ -43,6 +43,9 @@ export class Bare {
   constructor(readonly body: unknown) {}
 }
 
+/** A success that the server puts into words, for the app to show. */
+export const said = (message: string, data: unknown = null) => new Bare({ code: '200', msg: message, message, data })
+
 /** One page of a list, by `pageNo` or `pageNum` and `pageSize`. */
 export function page<T>(rows: T[], query: Ask['query']): T[] {
   const size = Number(query.pageSize ?? 20)

@@ -19,6 +19,7 @@ import { messages } from './messages'
 import { orderImport } from './import'
 import { orders } from './orders'
 import { showPicture } from './pictures'
+import { refunds } from './refunds'
 import { signIn } from './signIn'
 import { sharing } from './sharing'
 import { subAccountCalls } from './subAccounts'
@@ -26,7 +27,7 @@ import { uploading } from './uploads'
 
 /** Every server call that this world answers. */
 const answers: Answers = {
-  ...core, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...checkout, ...aftersale,
+  ...core, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...checkout, ...refunds, ...aftersale,
   ...legal, ...messages, ...material, ...uploading, ...sharing,
 }
 

@@ -10,7 +10,8 @@ import { orders } from './store'
 export type RefundFilter = Partial<Record<
   | 'refundStatus' | 'keyword' | 'commitFromPeopleId' | 'goodsId' | 'pageNo'
   | 'refundConfirmTimeFrom' | 'refundConfirmTimeTo' | 'refundStatusParent' | 'refundStatusLower'
-  | 'refundSuccessTimeParentFrom' | 'refundSuccessTimeParentTo' | 'refundSuccessTimeLowerFrom' | 'refundSuccessTimeLowerTo',
+  | 'refundSuccessTimeParentFrom' | 'refundSuccessTimeParentTo' | 'refundSuccessTimeLowerFrom' | 'refundSuccessTimeLowerTo'
+  | 'limitTime',
   string
 >>
 
@@ -25,6 +26,7 @@ export function matchingRefunds(world: World, peopleId: number, filter: RefundFi
     const own = refundFor(order, refund, role)
     const submitter = order.chain[0]!
     const fits = order.chain.includes(role) &&
+      (!filter.limitTime || refund.applyTime <= filter.limitTime) &&
       (!filter.refundStatus || refund.state === Number(filter.refundStatus)) &&
       (!filter.commitFromPeopleId || submitter === Number(filter.commitFromPeopleId)) &&
       (!filter.goodsId || order.goodsId === Number(filter.goodsId)) &&
