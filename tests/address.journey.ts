@@ -1,7 +1,8 @@
 import { expect, test } from './journey'
 
 test('the own receiving address: typed with blanks, the region picked in three taps, sent clean', async ({ open, sandbox }) => {
-  const page = await open('/receiveAddress', { as: 10000003 })
+  const page = await open('/userInfo', { as: 10000003 })
+  await page.getByText('收货地址').tap()
   await page.getByLabel('收件人').fill('张三')
   await page.getByLabel('手机号').fill('138 0013 8000')
   await page.getByLabel('详细地址').fill('文三路 1 号')
@@ -18,13 +19,50 @@ test('the own receiving address: typed with blanks, the region picked in three t
     await page.getByRole('button', { name: '确认' }).tap()
     await expect(page.getByText(said)).toBeVisible()
   }
-  await expect(page).toHaveURL(/#\/userInfo$/)
+  await expect(page.getByText('已设置')).toBeVisible()
 
   const sent = sandbox.received('POST /api/user/bindReceiving').at(-1)!
   expect(JSON.parse(sent.body)).toEqual({
     id: '', receiver: '张三', phone: '13800138000', province: '浙江省', city: '杭州市', area: '西湖区', address: '文三路1号', activityId: '',
   })
   expect(sent.headers.accesstoken).toBeTruthy()
+})
+
+test('an invitation asks for the identity; once it is proven, the home page shows', async ({ open, page, sandbox }) => {
+  await open('/home/ucenter', { as: 10000021 })
+  await page.getByRole('button', { name: '关闭' }).tap()
+  await page.getByRole('button', { name: '邀请入驻' }).tap()
+  await expect(page.getByText('请完成身份认证')).toBeVisible()
+  await page.getByRole('button', { name: '立即认证' }).tap()
+
+  await page.getByLabel('真实姓名').fill('田 甜')
+  const proofs = [['1101011990030712', '身份证号不正确'], ['330199198603140028', '该证件号码已被其他账号认证'], ['11010119900307123X', '认证成功']]
+  for (const [number, said] of proofs) {
+    await page.getByLabel('证件号码').fill(number!)
+    await page.getByRole('button', { name: '完成认证' }).tap()
+    await expect(page.getByText(said!)).toBeVisible()
+  }
+  await expect(page).toHaveURL(/homePage$/)
+  expect(JSON.parse(sandbox.received('POST /api/user/idAuth').at(-1)!.body))
+    .toEqual({ realName: '田甜', idType: '1', idTypeName: '身份证', idNo: '11010119900307123X' })
+})
+
+test('who still has to accept the user agreement checks name and home on the way', async ({ open, page, sandbox }) => {
+  await open('/verifyinfoTedai', { as: 10000018 })
+  await expect(page.getByLabel('真实姓名')).toHaveValue('彭娟')
+  await page.getByText('省/市/区').tap()
+  for (const name of ['广东省', '东莞市']) await page.getByRole('menuitemradio', { name }).tap()
+  await page.getByLabel('详细地址').fill('幸福小区3栋501室')
+
+  await page.getByRole('button', { name: '提交' }).tap()
+  await expect(page.getByText('请阅读并同意协议内容')).toBeVisible()
+  await page.getByRole('checkbox').tap()
+  await page.getByRole('button', { name: '提交' }).tap()
+  await page.getByRole('button', { name: '确认' }).tap()
+  await expect(page).toHaveURL(/homePage$/)
+  expect(JSON.parse(sandbox.received('POST /api/user/updateAgreement')[0]!.body)).toMatchObject({
+    realName: '彭娟', idType: '1', provinces: '广东省/东莞市', area: '', areaCode: '', cityCode: '441900', address: '幸福小区3栋501室',
+  })
 })
 
 test('a shipping region chosen earlier opens as it was, and one more district joins it', async ({ open, page }) => {

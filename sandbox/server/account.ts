@@ -1,6 +1,7 @@
 import { banners } from '../world/banners'
 import { dayOf } from '../world/calendar'
 import { codes } from '../world/codes'
+import { homes } from '../world/homes'
 import { messages } from '../world/messages'
 import { people } from '../world/people'
 import { userRecord } from '../world/people/userRecord'
@@ -8,6 +9,11 @@ import { Refusal, type Answers } from './answer'
 
 export const account: Answers = {
   'GET /api/user/getCenter': ({ world, peopleId }) => userRecord(world, peopleId),
+  'POST /api/user/getCenterReplenish': ({ world, peopleId }) => ({
+    ...userRecord(world, peopleId),
+    realName: people(world).get(peopleId).identity?.realName ?? null,
+    ...homes(world).get(peopleId),
+  }),
   'GET /api/user/permissions': ({ world, peopleId }) => {
     const { isPromoteApply, isPromotePayApply, level } = people(world).get(peopleId)
     return { isPromoteApply, isPromotePayApply, permissionBusinessCollege: level !== 1 }

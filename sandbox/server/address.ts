@@ -1,12 +1,16 @@
+import type { ProfileBody } from '../../src/address/profile/api'
+import type { Identity } from '../../src/address/identity/identity'
 import type { ReceivingBody } from '../../src/address/receiving/api'
 import type { World } from '../world'
+import { agreements } from '../world/agreements'
+import { homes } from '../world/homes'
 import { people } from '../world/people'
 import { receiving } from '../world/receiving'
 import { regions } from '../world/regions'
 import { Bare, Refusal, type Ask, type Answers } from './answer'
 
 /** A region by its names; the codes come from the world. */
-function named(world: World, { province, city, area = '' }: ReceivingBody) {
+function named(world: World, { province, city, area = '' }: Pick<ReceivingBody, 'province' | 'city' | 'area'>) {
   const found = regions(world).locate(province + city + area)
   if (found.province?.regionName !== province || found.city?.regionName !== city) throw new Refusal('E001', '收货地区不正确')
   return {
@@ -22,7 +26,22 @@ function bindReceiving({ world, peopleId, body, header }: Ask, activityId?: stri
   const { receiver, phone, address } = form
   const id = Number(form.id) || peopleId
   receiving(world).set(peopleId, { id, receiver, phone, address, ...named(world, form) }, activityId)
-  return new Bare({ code: '200', message: '保存成功', data: null })
+  return said('保存成功')
+}
+
+const said = (message: string) => new Bare({ code: '200', message, data: null })
+
+/** Keeps who a member is and where they live. */
+function keepProfile({ world, peopleId, body }: Ask) {
+  const profile = body as ProfileBody
+  identify(world, peopleId, profile)
+  if (!profile.address) throw new Refusal('E001', '请输入详细地址')
+  homes(world).set(peopleId, { ...named(world, profile), address: profile.address })
+}
+
+function identify(world: World, peopleId: number, { realName, idType, idNo }: Identity) {
+  if (!realName || !idNo) throw new Refusal('E001', '身份信息不完整')
+  people(world).identify(peopleId, { realName, idType: Number(idType), idNo })
 }
 
 export const address: Answers = {
@@ -38,5 +57,21 @@ export const address: Answers = {
   'GET /api/user/idInfo': ({ world, peopleId }) => {
     const { identity } = people(world).get(peopleId)
     return { idAuth: identity !== null, realName: null, idType: null, idNo: null, ...identity }
+  },
+  'POST /api/user/idAuth': ({ world, peopleId, body }) => identify(world, peopleId, body as Identity),
+
+  'GET /api/user/getInfo': ({ world, peopleId }) => {
+    const { phone, weixinNo, identity } = people(world).get(peopleId)
+    return { phone, weixinNo, ...identity, ...homes(world).get(peopleId) }
+  },
+  'POST /api/user/finishInfo'(ask) {
+    keepProfile(ask)
+    people(ask.world).get(ask.peopleId).steps.toInfo = false
+    return said('资料已完善')
+  },
+  'POST /api/user/updateAgreement'(ask) {
+    keepProfile(ask)
+    agreements(ask.world).sign(ask.peopleId, 11)
+    return said('提交成功')
   },
 }

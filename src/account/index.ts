@@ -5,7 +5,7 @@ export { fetchBanners, fetchPopUps, plainBanner, type Banner } from './banners/b
 export { duePopUps, hasPoppedUpToday, notePopUp } from './banners/popUps'
 export { checkIdentity, fetchIdentity } from './identity'
 export { isLevelPriceShown, showLevelPrice } from './levelPrice'
-export { fetchPermissions, fetchUser, isSubDistributor, memberTitle } from './member'
+export { fetchPermissions, fetchUser, isSubDistributor, memberTitle, replenishUser } from './member'
 export { followPendingSteps } from './pendingSteps'
 
 /** Pop-ups over a screen: `<PopUps v-model:show="popping" screen="homePage" :pop-ups="due" @open="…" />` */

@@ -36,6 +36,18 @@ export async function fetchUser(): Promise<User | undefined> {
 /** A distributor below another one: what concerns money is the upper one's business. */
 export const isSubDistributor = ({ level, parentId }: User) => level === 2 && Boolean(parentId) && parentId !== rootAccount
 
+type Home = 'realName' | 'province' | 'city' | 'area' | 'provinceCode' | 'cityCode' | 'areaCode' | 'address'
+
+/**
+ * Keeps the own record after the server has completed it by what a link says of the member (`peopleId`, `applyId`, …).
+ * The answer also tells their name and where they live.
+ */
+export async function replenishUser(known: Readonly<Record<string, string | undefined>>) {
+  const { data } = await $http.post<UserReply & { [Key in Home]?: string | null }>('/api/user/getCenterReplenish', known)
+  saveUser(toUser(data))
+  return data
+}
+
 /** What a member may do, beside the record. */
 export interface Permissions {
   /** trial member */

@@ -1,13 +1,29 @@
 import { defineStore } from 'pinia'
 import { router } from '@/core/router'
+import type { Identity } from './identity/identity'
 import type { PickedRegions } from './picker/choice'
+import type { SavedProfile } from './profile/api'
 import type { Receiver } from './receiving/receiver'
+import { formRegion } from './region/formRegion'
 
 const none: PickedRegions = { provinceDetail: '', province: '', regionCode: '', count: 0 }
 
 /** What was last chosen in `provinceView` and in `logprovinceView`. */
 export const usePickedRegions = defineStore('pickedRegions', {
   state: () => ({ province: none, logprovince: none }),
+})
+
+/** Who the member is and where they live, as typed so far: the forms that ask for it go on from each other. */
+export const useProfileForm = defineStore('submitData', {
+  state: () => ({ identity: { realName: '', idType: '', idNo: '' } as Identity, region: formRegion(), address: '' }),
+  actions: {
+    /** Fills in what the server knows already; what was typed stays. */
+    complete(saved: SavedProfile) {
+      for (const key of ['realName', 'idType', 'idNo'] as const) this.identity[key] ||= String(saved[key] ?? '')
+      this.address ||= String(saved.address ?? '')
+      if (!this.region.provinces) this.region = formRegion(saved)
+    },
+  },
 })
 
 /** The row of the address history that is being corrected. */
