@@ -1,1 +1,1 @@
-export function buildGallery(name?: string): Promise<string>
+export function buildGallery(outDir?: string): Promise<string>

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { existsSync, mkdirSync, writeFileSync } from 'node:fs'
 import { runnerImport } from 'vite'
 import { buildGallery } from '../scripts/gallery.mjs'
 import { test as base } from './journey'
@@ -7,17 +8,29 @@ export { expect } from '@playwright/test'
 
 type Open = (piece: string, options?: { as?: number }) => Promise<Page>
 
-/** Journeys through shared components: `gallery('ListView')` opens one live. Keep those of one area in one file, each worker builds the gallery. */
+/** The first worker to need the gallery builds it for all. Each run finds test-results empty. */
+async function galleryOfThisRun() {
+  const folder = 'test-results/gallery'
+  const built = `${folder}/built`
+  if (mkdirSync(folder, { recursive: true })) {
+    await buildGallery(folder)
+    writeFileSync(built, '')
+  }
+  while (!existsSync(built)) await new Promise((resolve) => setTimeout(resolve, 200))
+  return folder
+}
+
+/** Journeys through shared components: `gallery('ListView')` opens one live. */
 export const test = base.extend<{ gallery: Open }>({
   served: [
-    async ({}, use, { workerIndex }) => {
-      const dist = await buildGallery(`gallery-${workerIndex}`)
+    async ({}, use) => {
+      const dist = await galleryOfThisRun()
       const { module } = await runnerImport<typeof import('../sandbox/serve')>('/sandbox/serve.ts')
       const served = await module.serve({ dist })
       await use(served)
       served.close()
     },
-    { scope: 'worker', timeout: 60_000 },
+    { scope: 'worker', timeout: 120_000 },
   ],
   gallery: async ({ open }, use) => {
     await use((piece, options) => open(`/gallery?piece=${piece}`, options))
