@@ -1,4 +1,5 @@
 import { router } from '@/core/router'
+import { readUser } from '@/core/session'
 import { useOrdersHandover } from './handover'
 
 export { readPayment, useOrdersHandover, type OrderPayment, type PaidItem } from './handover'
@@ -8,3 +9,7 @@ export function openOrders(orderTabIndex = 0) {
   Object.assign(useOrdersHandover(), { orderTabIndex, queryParam: null })
   return router.push({ name: 'order' })
 }
+
+/** Opens the page of an order as the signed-in member sees it. */
+export const openOrder = (orderNo: string) =>
+  router.push({ name: 'orderDetailView', query: { orderNo, peopleId: readUser()?.peopleId } })

@@ -1,0 +1,39 @@
+import { expect, test } from 'vitest'
+import { notePaidBelow } from './chain'
+import { lastMonth } from './filter'
+import { shortName, typeOption, withStars } from './words'
+
+test.each([
+  ['2025-03-31', '2025-03-03'],
+  ['2024-03-31', '2024-03-02'],
+  ['2025-01-15', '2024-12-15'],
+])('the month up to %s begins on %s', (to, from) => {
+  const [year = 0, month = 0, day = 0] = to.split('-').map(Number)
+  expect(lastMonth(new Date(year, month - 1, day))).toEqual({ dateFrom: from, dateTo: to })
+})
+
+test.each([
+  ['上家未退款/下家未退款', '上家未退款/下家已退款'],
+  ['上家已退款/下家未退款', '上家已退款/下家已退款'],
+  ['下家未退款', '下家已退款'],
+  ['退款申请中', '退款申请中'],
+])('%s becomes %s once the one below is paid back', (refundStatus, after) => {
+  const row = { refundStatus, refundLowerFlag: '1' }
+  notePaidBelow(row, { refundSuccessTimeLower: '2025-06-18 09:41:00' })
+  expect(row).toEqual({ refundStatus: after, refundLowerFlag: '0', refundSuccessTimeLower: '2025-06-18 09:41:00' })
+})
+
+test('names and case types fit their chips', () => {
+  expect([shortName('城南鲜果店老'), shortName('城南鲜果店老李')]).toEqual(['城南鲜果店老', '城南鲜果店...'])
+  const label = (...given: Parameters<typeof typeOption>) => {
+    const { label, count } = typeOption(...given) as { label: string; count?: number }
+    return count === undefined ? label : `${label}(${count})`
+  }
+  expect([label(1, 100, ''), label(1, 99, 1), label(1, 100, 1), label(2, 0, 1), label(2, 120, 1), label(1, 0, 1)])
+    .toEqual(['问题件(100)', '问题件(99)', '问题件...(100)', '理赔件', '理赔件...(120)', '问题件(0)'])
+})
+
+test('what comes back in Velstar is told apart from the money', () => {
+  expect([withStars(12.3, 5), withStars(5, 5), withStars(50, 10, 5), withStars(50, 0)])
+    .toEqual(['5Velstar + 7.30', '5Velstar + 0', '10Velstar + 35.00', ''])
+})

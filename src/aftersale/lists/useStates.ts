@@ -1,0 +1,90 @@
+import { computed, shallowReactive, shallowRef } from 'vue'
+import type { Reply } from '@/core/http'
+import { latest, outcome } from '@/core/requests'
+import { $tool } from '@/core/tool'
+import { useList, type List, type Page } from '@/ui/list/list'
+import type { Filter } from './filter'
+
+interface Calls<Row, Note, F extends Filter> {
+  /** field that names a row */
+  id: keyof Row & string
+  /** the filter that a state begins with */
+  begin: (state: number) => F
+  /** a page of a state's rows; `counted` is what was counted for them */
+  load: (state: number, page: Page<Row>, filter: F, counted?: Note) => Promise<Row[]>
+  count: (state: number, filter: F) => Promise<Note>
+}
+
+/** A state of what is listed: its rows, and what the server counts for the same filter. */
+export interface State<Row, Note> {
+  list: List<Row, Row[]>
+  note: Note | undefined
+  recount: () => Promise<void>
+}
+
+/** Lists by state, 0 the first, each with rows and counts of its own; the filter is that of the chosen one. */
+export function useStates<Row, Note, F extends Filter>(names: readonly string[], { id, begin, load, count }: Calls<Row, Note, F>) {
+  const chosen = shallowRef(0)
+  const filter = shallowReactive(begin(0))
+  /** the search field; what was searched for is in the filter */
+  const typed = shallowRef('')
+
+  const states = names.map((_, state): State<Row, Note> => {
+    const newest = latest(() => count(state, { ...filter }))
+    const own: State<Row, Note> = shallowReactive({
+      note: undefined,
+      // what can't be counted keeps its last counts
+      recount: async () => void (own.note = (await newest().catch(() => undefined)) ?? own.note),
+      list: useList((page: Page<Row>, asked: F) => load(state, page, asked, own.note), {
+        id,
+        query: () => filter,
+        ended: ({ reply, page }) => void (reply && page.number === 1 && own.recount()),
+      }),
+    })
+    return own
+  })
+  const shown = computed(() => states[chosen.value]!)
+
+  function clear(state: number) {
+    Object.assign(filter, begin(state))
+    typed.value = ''
+  }
+  const find = () => $tool.loading('查询中', shown.value.list.refresh())
+
+  return {
+    chosen, filter, typed, states, shown,
+    pick(state: number) {
+      clear(state)
+      states[state]!.note = undefined
+      void states[state]!.list.restart()
+    },
+    search(text: string) {
+      filter.keyword = text
+      void shown.value.list.restart()
+    },
+    /** Another filter; without one, the list is only asked for again. */
+    narrow(change: Partial<F> = {}) {
+      Object.assign(filter, change)
+      return find()
+    },
+    reset() {
+      clear(chosen.value)
+      return find()
+    },
+    /** Does something about a row: asks, sends, says how it ended, and lets `done` change what is shown. */
+    async settle<T>(question: string, row: Row, send: (row: Row) => Promise<Reply<T>>, done: (row: Row, data: T, list: List<Row, Row[]>) => void) {
+      const { list, recount } = shown.value
+      if (!(await $tool.showConfirm(question))) return
+      const result = await outcome($tool.loading('', send(row)))
+      if (result.is === 'refused') return $tool.showFailure(result.failure)
+      if (result.is === 'unknown') {
+        $tool.showMessage('网络中断，请核对退款状态')
+        return void list.refresh()
+      }
+      $tool.showMessage(result.value.message)
+      const now = list.rows.find((one) => one[id] === row[id])
+      if (now) done(now, result.value.data, list)
+      void recount()
+    },
+  }
+}
