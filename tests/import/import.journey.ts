@@ -77,6 +77,24 @@ test('an import without an answer is looked up before anything is sent again', a
   expect(sent()).toBe(3)
 })
 
+test('five hundred customers outlive the end of the Wi-Fi and are saved once', async ({ open, phone, sandbox }) => {
+  const page = await open('/import?id=1017&goodsType=1', { as: 10000002 })
+  const lines = Array.from({ length: 500 }, (_, i) => chen.replace('8号', `${i + 1}号`).replace('13800001234，2', `${13800001000 + i}，1`))
+  await box(page).fill(lines.join('\n'))
+  await expect(page.getByText('已导入500条')).toBeVisible()
+
+  await phone.connect('none')
+  await tap(page, '导入')
+  await expect(page.getByText('还不知道订单有没有保存')).toBeVisible()
+  await tap(page, '确认')
+  await phone.connect('4g')
+  await expect(box(page)).toHaveValue(lines.join('\n'))
+  await tap(page, '导入')
+  await tap(page, '重新导入')
+  await said(page, '成功导入500条')
+  expect(sandbox.received('POST /api/order/save')).toHaveLength(1)
+})
+
 test('weekly goods wait with their dates while the own address is filled in', async ({ open, sandbox }) => {
   const page = await open('/import?id=3001&goodsType=1&goodsTypeNew=1', { as: 10000003 })
   await page.getByText('周五').tap()
@@ -96,25 +114,4 @@ test('weekly goods wait with their dates while the own address is filled in', as
   await tap(page, '导入')
   await said(page, '成功导入8条')
   expect(JSON.parse(sandbox.received('POST /api/order/save')[0]!.body)).toMatchObject({ firstSendTime: '2025-06-20' })
-})
-
-test('one customer is recognised from a chat, for the spec chosen on the goods page', async ({ open, sandbox }) => {
-  const page = await open('/goodsDetail?id=2011&goodsType=2&specParentId=2001', { as: 10000003 })
-  await page.getByRole('radio', { name: '10斤装' }).tap()
-  await said(page, '选择规格（库存：166）')
-  await tap(page, '导入订单')
-  await expect(page.getByRole('radio', { name: '10斤装' })).toBeChecked()
-
-  await page.getByRole('tab', { name: '智能识别' }).tap()
-  await page.getByLabel('粘贴地址').fill('陈桂芳 138 0000 1234\n宁波余杭区良渚街道玉鸟路8号')
-  await tap(page, '识别')
-  await expect(page.getByLabel('收件人')).toHaveValue('陈桂芳')
-  await tap(page, '导入')
-  await tap(page, '使用建议地址')
-  await tap(page, '导入')
-  await said(page, '成功导入1条')
-  expect(JSON.parse(sandbox.received('POST /api/order/save')[1]!.body)).toMatchObject({
-    orders: [{ address: '浙江省杭州市余杭区良渚街道玉鸟路8号', receiverName: '陈桂芳', receiverPhone: '13800001234', goodsPieces: 1 }],
-    goodsId: '2012', app: 'H5',
-  })
 })

@@ -1,58 +1,74 @@
 import { computed, ref, shallowRef } from 'vue'
+import { Failure } from '@/core/http'
 import { latest } from '@/core/requests'
-import { $tool } from '@/core/tool'
 import { useImportHandover } from '../handover'
 import { getGoodsSpec, getPriceNew, type GoodsPriceRecord, type Id, type SpecItem } from './api'
-import { specToChoose, type ImportQuery } from './specs'
+import { sameId, specToChoose, type ImportQuery } from './specs'
 
 /** What is asked for a goods, and which spec it begins with. */
 const forImport = { getSpecs: getGoodsSpec, getRecord: getPriceNew, specToChoose }
 
 /** The goods that a screen was opened for, with its specs and the one chosen. */
 export function useGoods(query: ImportQuery, { getSpecs, getRecord, specToChoose } = forImport) {
-  const handover = useImportHandover()
   const hasSpecs = Number(query.goodsType) === 2 || Boolean(query.mainGoodsId)
   const specs = shallowRef<SpecItem[]>([])
   const specId = ref<Id>('')
   const record = ref<GoodsPriceRecord>()
+  /** why there is no record */
+  const problem = ref('')
   /** what is ordered: the goods, or its chosen spec; "" while there is none */
   const goodsId = computed(() => (hasSpecs ? specId.value : (query.id ?? '')))
+
+  // a choice counts for the next screen only
+  const handover = useImportHandover()
+  const remembered = handover.selectGuige
+  handover.selectGuige = ''
 
   const newest = latest(async (id: Id) => ({
     record: await (hasSpecs ? getPriceNew(id) : getRecord(id, query.goodsType)),
   }))
 
+  const explain = (error: unknown) => {
+    if (!(error instanceof Failure)) throw error
+    problem.value = error.message || '加载失败'
+  }
+
   /** Prices and stock as they are now. */
   async function load() {
-    if (!/^\d+$/.test(String(goodsId.value))) return $tool.showMessage('参数异常')
+    const id = goodsId.value
+    problem.value = /^\d+$/.test(String(id)) ? '' : '参数异常'
+    if (problem.value) return
     try {
-      const reply = await newest(goodsId.value)
+      const reply = await newest(id)
       if (!reply) return
       record.value = reply.record
-      if (!reply.record) $tool.showMessage('当前商品不可售')
+      if (!reply.record) problem.value = '当前商品不可售'
     } catch (error) {
-      $tool.showFailure(error)
+      // nobody orders by the price of another spec
+      if (hasSpecs && !sameId(record.value?.id, id)) record.value = undefined
+      explain(error)
     }
   }
 
   function choose(id: Id) {
-    specId.value = handover.selectGuige = id
+    specId.value = id
     return load()
   }
 
   async function start() {
-    if (!hasSpecs) return load()
+    if (!hasSpecs || specId.value) return load()
+    problem.value = ''
     try {
       specs.value = await getSpecs(query.mainGoodsId ?? query.id ?? '')
+      const id = specToChoose(specs.value, remembered, query)
+      if (id) await choose(id)
     } catch (error) {
-      return $tool.showFailure(error)
+      explain(error)
     }
-    const id = specToChoose(specs.value, handover.selectGuige, query)
-    if (id) await choose(id)
   }
   void start()
 
-  return { query, hasSpecs, specs, specId, record, goodsId, load, choose }
+  return { query, hasSpecs, specs, specId, record, problem, goodsId, start, load, choose }
 }
 
 export type ImportGoods = ReturnType<typeof useGoods>

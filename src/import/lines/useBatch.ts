@@ -5,8 +5,8 @@ import { countLines, joinLines, splitLines, type CustomerLine } from './lines'
 export function useBatch() {
   const text = ref('')
   const errorText = ref('')
-  /** the line that went to the error box last, for whoever shows the box */
-  const setAsideLast = shallowRef<CustomerLine>()
+  /** what was wrong with the newest line of the error box */
+  const newestFault = shallowRef<{ why: string }>()
 
   /** always on a line of its own: two customers never become one */
   const below = (above: string, lines: string) => (above && !/[\n|]$/.test(above) ? `${above}\n` : above) + lines
@@ -22,7 +22,7 @@ export function useBatch() {
   return {
     text,
     errorText,
-    setAsideLast,
+    newestFault,
     count: computed(() => countLines(text.value)),
     add: (...lines: string[]) => void (text.value = below(text.value, joinLines(lines))),
     replace,
@@ -34,10 +34,10 @@ export function useBatch() {
       }))
     },
     /** Moves a faulty line to the error box, where it can be corrected. */
-    setAside(line: CustomerLine) {
+    setAside(line: CustomerLine, message = '') {
       if (!replace(line)) return
       errorText.value = below(errorText.value, joinLines([line.text]))
-      setAsideLast.value = line
+      newestFault.value = { why: message.replace(/^第\d+条[,，]?/, '') }
     },
     /** Takes the corrected lines back. */
     takeBack() {

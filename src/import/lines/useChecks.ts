@@ -21,7 +21,7 @@ export function ordersOf(batch: Batch, lines: CustomerLine[], rules: LineRules, 
   if (!lines.length) return void $tool.showMessage('请填写订单信息！')
   const { items, fault } = checkLines(lines, rules)
   if (!fault) return items
-  if (moves && !fault.stays) batch.setAside(fault.line)
+  if (moves && !fault.stays) batch.setAside(fault.line, fault.message)
   $tool.showMessage(fault.message)
 }
 
@@ -31,14 +31,14 @@ export async function settleRefusal(batch: Batch, sent: CustomerLine[], failure:
   const number = better?.lineNum ?? /^第\s*(\d+)/.exec(failure.message)?.[1]
   const line = sent[Number(number) - 1]
   if (!better) {
-    if (line) batch.setAside(line)
+    if (line) batch.setAside(line, failure.message)
     return $tool.showMessage(failure.message)
   }
   const title = `第${better.lineNum}条地址不正确，为您推荐建议地址`
   const accepted = await $tool.showConfirm(better.recommendedAddress, { title, confirm: '使用建议地址' })
   if (!line) return
   if (accepted) batch.replace(line, [better.recommendedAddress, ...line.fields.slice(1)].join('，'))
-  else batch.setAside(line)
+  else batch.setAside(line, failure.message)
 }
 
 /** "校验地址" and "插入": the lines are checked here, then by the server, and nothing is ordered. */

@@ -1,0 +1,47 @@
+import { expect, test } from '../journey'
+import { said, tap } from './customers'
+
+test('one customer is recognised from a chat, for the spec chosen on the goods page', async ({ open, sandbox }) => {
+  const page = await open('/goodsDetail?id=2011&goodsType=2&specParentId=2001', { as: 10000003 })
+  await page.getByRole('radio', { name: '10斤装' }).tap()
+  await said(page, '选择规格（库存：166）')
+  await tap(page, '导入订单')
+  await expect(page.getByRole('radio', { name: '10斤装' })).toBeChecked()
+
+  await page.getByRole('tab', { name: '智能识别' }).tap()
+  await page.getByLabel('粘贴地址').fill('陈桂芳 138 0000 1234\n宁波余杭区良渚街道玉鸟路8号')
+  await tap(page, '识别')
+  await expect(page.getByLabel('收件人')).toHaveValue('陈桂芳')
+  await tap(page, '导入')
+  await tap(page, '使用建议地址')
+  await tap(page, '导入')
+  await said(page, '成功导入1条')
+  expect(JSON.parse(sandbox.received('POST /api/order/save')[1]!.body)).toMatchObject({
+    orders: [{ address: '浙江省杭州市余杭区良渚街道玉鸟路8号', receiverName: '陈桂芳', receiverPhone: '13800001234', goodsPieces: 1 }],
+    goodsId: '2012', app: 'H5',
+  })
+})
+
+test('a goods is shared with customers and its import page with members', async ({ open, phone, page }) => {
+  await open('/import?id=3001&goodsType=1&goodsTypeNew=1', { as: 10000002 })
+  await tap(page, '分享')
+  await page.getByText('微信好友').tap()
+  await expect.poll(() => phone.shared()).toMatchObject([{
+    title: '林记鲜果分享给你每周鲜果 时令苹果香梨 4周装 199元',
+    miniProgram: { path: '/pages/goodsInfo/goodsInfo?id=3001&shareAgentId=10000002&target=1' },
+  }])
+  await page.getByText('导单链接').tap()
+  await expect.poll(() => phone.copied()).toHaveLength(1)
+
+  const [link] = await phone.copied()
+  const { pathname, search } = new URL(String(link))
+  await page.goto(page.url().replace(/#.*/, `#${pathname}${search}`))
+  await said(page, '第2次发货：2025-06-30 周一')
+})
+
+test('whoever waits for a goods asks once to be told', async ({ open, sandbox }) => {
+  const page = await open('/import?id=1003&goodsType=1', { as: 10000003 })
+  await tap(page, '补货提醒我')
+  await said(page, '已设置补货提醒')
+  expect(JSON.parse(sandbox.received('POST /api/goods/noticeAgent')[0]!.body)).toEqual({ goodsType: 1, noticeType: 2, goodsId: 1003 })
+})
