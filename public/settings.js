@@ -13,6 +13,7 @@ window.settings = {
   miniProgramId: 'gh_5d0a3b7e9c21',
   messengerScript: 'https://messenger.example/page-1.6.0.js',
   alipayAppId: '',
+  alipayCashierId: '',
   analyticsTag: '',
   operatorName: 'Velmora',
   servicePhone: '400-000-0000',

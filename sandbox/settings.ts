@@ -15,6 +15,7 @@ export const sandboxSettings = (origin: string): Settings => ({
   miniProgramId: 'gh_5d0a3b7e9c21',
   messengerScript: `${origin}/servers/messenger/page.js`,
   alipayAppId: '2021000000000001',
+  alipayCashierId: '2021000000000002',
   analyticsTag: '',
   operatorName: 'Velmora（沙盒）',
   servicePhone: '400-000-0000',

@@ -15,6 +15,7 @@ window.settings ??= {
   miniProgramId: 'gh_5d0a3b7e9c21',
   messengerScript: '',
   alipayAppId: '',
+  alipayCashierId: '',
   analyticsTag: '',
   operatorName: 'Velmora',
   servicePhone: '400-000-0000',

@@ -14,6 +14,7 @@ export const account: Answers = {
     realName: people(world).get(peopleId).identity?.realName ?? null,
     ...homes(world).get(peopleId),
   }),
+  'GET /api/user/phone': ({ world, peopleId }) => people(world).get(peopleId).phone,
   'GET /api/user/permissions': ({ world, peopleId }) => {
     const { isPromoteApply, isPromotePayApply, level } = people(world).get(peopleId)
     return { isPromoteApply, isPromotePayApply, permissionBusinessCollege: level !== 1 }

@@ -1,3 +1,60 @@
-import type { Answers } from './answer'
+import type { Placement } from '../../src/checkout/orders/api'
+import type { World } from '../world'
+import { codes } from '../world/codes'
+import { couponsForOrders, ledger, payByWallet, payNothing, placePayment, quote, releasePayment, type PayRequest } from '../world/money'
+import { people } from '../world/people'
+import { Refusal, type Answer, type Answers } from './answer'
+import { alipayFields, appFields, browserFields } from './paymentFields'
 
-export const checkout: Answers = {}
+type PlaceRequest = Placement & { tradeType?: number; smsCode?: string }
+
+/** What the member saw is what is paid, or nothing is. */
+function checkAmounts(world: World, peopleId: number, body: PlaceRequest) {
+  const now = quote(world, peopleId, { ...body, cheerfulConfirm: true, cycleConfirm: true, combinationConfirm: true })
+  const sent = [body.orderAmount, body.discount, body.starsToUse || now.starsToUse].map(Number)
+  if (sent.join() !== [now.orderAmount, now.discount, now.starsToUse].join()) throw new Refusal('E004', '订单金额已变化，请重新支付')
+}
+
+const place: Answer = ({ world, peopleId, body }) => {
+  const request = body as PlaceRequest
+  // the older page of the web site sends no Velstar, and its amounts as text
+  checkAmounts(world, peopleId, request)
+  const placed = (way: 'wallet' | 'messenger' | 'alipay') => placePayment(world, peopleId, request, way)
+  switch (request.tradeType) {
+    case undefined: return payNothing(world, peopleId, request, request.smsCode)
+    case 1: return browserFields(placed('messenger'))
+    case 2: return appFields(placed('messenger'))
+    case 12: {
+      const { bizOrderNo, outTradeNo } = placed('wallet')
+      return { bizOrderNo, outTradeNo }
+    }
+    case 17: return alipayFields(placed('alipay'), people(world).get(peopleId).level)
+    default: throw new Refusal('E001', '不支持的支付方式')
+  }
+}
+
+export const checkout: Answers = {
+  'POST /api/order/prePlace': ({ world, peopleId, body }) => quote(world, peopleId, body as PayRequest),
+  'POST /api/order/place': place,
+  'POST /api/order/place2': ({ world, peopleId, body }) => {
+    checkAmounts(world, peopleId, body as PlaceRequest)
+    return browserFields(placePayment(world, peopleId, body as PlaceRequest, 'messenger'))
+  },
+  'POST /api/order/cancelPlace': ({ world, body }) => releasePayment(world, body as string),
+
+  'GET /api/yst/queryBalance': ({ world, peopleId }) => ({
+    allAmount: ledger(world).balance(peopleId, 'wallet'), freezenAmount: 0, phone: people(world).get(peopleId).phone,
+  }),
+  'POST /api/yst/foreignPay': ({ world, peopleId, body }) => {
+    const { bizOrderNo, code } = body as { bizOrderNo: string; code: string }
+    payByWallet(world, peopleId, bizOrderNo, code)
+  },
+  'GET /api/sms/pay': ({ world, peopleId }) => codes(world).send('pay', people(world).get(peopleId).phone),
+
+  'POST /api/coupon/orderCouponList': ({ world, peopleId, body }) => couponsForOrders(world, peopleId, (body as { orderNos: string[] }).orderNos),
+
+  'POST /api/user/idCardVerify': ({ body }) => {
+    const { realName, idNo } = body as { realName: string; idNo: string }
+    if (!/^[\u4e00-\u9fa5·]{2,}$/.test(realName) || !/^(\d{15}|\d{17}[\dXx])$/.test(idNo)) throw new Refusal('E001', '姓名与身份证号不一致')
+  },
+}

@@ -187,5 +187,7 @@ export type Sandbox = ReturnType<typeof createSandbox>
 
 function parseBody(raw: string, type = ''): unknown {
   if (!raw) return undefined
-  return type.includes('json') ? JSON.parse(raw) : Object.fromEntries(new URLSearchParams(raw))
+  if (!type.includes('json')) return Object.fromEntries(new URLSearchParams(raw))
+  // one call sends a bare word
+  return /^[\w-]*$/.test(raw) ? raw : JSON.parse(raw)
 }

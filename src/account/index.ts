@@ -7,6 +7,7 @@ export { checkIdentity, fetchIdentity } from './identity'
 export { isLevelPriceShown, showLevelPrice } from './levelPrice'
 export { fetchPermissions, fetchUser, isSubDistributor, memberTitle, replenishUser } from './member'
 export { followPendingSteps } from './pendingSteps'
+export { useViewer } from './viewer'
 
 /** Pop-ups over a screen: `<PopUps v-model:show="popping" screen="homePage" :pop-ups="due" @open="…" />` */
 export const PopUps = defineAsyncComponent(() => import('./banners/PopUps.vue'))

@@ -3,7 +3,7 @@ import { notBuilt } from '@/ui/notBuilt'
 
 export const routes: RouteRecordRaw[] = [
   { path: '/pay', name: 'pay', component: notBuilt, meta: { title: '在线支付' } },
-  { path: '/orderpayView', name: 'orderpayView', component: notBuilt, meta: { title: '在线支付', keepAlive: true } },
+  { path: '/orderpayView', name: 'orderpayView', component: () => import('./orders/Checkout.vue'), meta: { title: '在线支付', keepAlive: true } },
   { path: '/billpayView', name: 'billpayView', component: notBuilt, meta: { title: '在线支付' } },
   { path: '/servicepay', name: 'servicepay', component: notBuilt, meta: { title: '在线支付' } },
   { path: '/onlinePaymentView', name: 'onlinePayment', component: notBuilt, meta: { title: '在线支付' } },
@@ -13,5 +13,5 @@ export const routes: RouteRecordRaw[] = [
   { path: '/onlinePaymentByCoupon', name: 'onlinePaymentByCoupon', component: notBuilt, meta: { title: '在线支付', keepAlive: true } },
   { path: '/editAddressByCoupon', name: 'editAddressByCoupon', component: notBuilt, meta: { title: '编辑收货地址' } },
   { path: '/receiveCoupon', name: 'receiveCoupon', component: notBuilt, meta: { title: '优惠券' } },
-  { path: '/useConpon', name: 'useConpon', component: notBuilt, meta: { title: '使用优惠券' } },
+  { path: '/useConpon', name: 'useConpon', component: () => import('./coupons/UseCoupon.vue'), meta: { title: '使用优惠券' } },
 ]

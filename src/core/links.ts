@@ -50,14 +50,20 @@ function openTab(address: string) {
   else location.assign(address)
 }
 
-/** Opens a page of the platform's mini program in the messenger. */
-export async function launchMiniProgram(path: string) {
-  if (!bridge) return $tool.showMessage('请在Velmora App中打开')
+/** Opens a page of the platform's mini program in the messenger; false where that can't be. `trouble` goes before the phone's own words. */
+export async function launchMiniProgram(path: string, trouble = ''): Promise<boolean> {
+  if (!bridge) {
+    $tool.showMessage('请在Velmora App中打开')
+    return false
+  }
   try {
     const services = await bridge.shareServices()
-    services.find((one) => one.id === 'weixin')?.launchMiniProgram({ id: settings.miniProgramId, type: 0, path })
+    const service = services.find((one) => one.id === 'weixin')
+    service?.launchMiniProgram({ id: settings.miniProgramId, type: 0, path })
+    return Boolean(service)
   } catch (error) {
-    await bridge.alert(error instanceof Error ? error.message : String(error))
+    await bridge.alert(trouble + (error instanceof Error ? error.message : String(error)))
+    return false
   }
 }
 

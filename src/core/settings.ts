@@ -23,6 +23,8 @@ export interface Settings {
   messengerScript: string
   /** the outside account that a member binds to be paid through Alipay */
   alipayAppId: string
+  /** the payment institution's cashier in Alipay */
+  alipayCashierId: string
   /** script of the web analytics service; "" for none */
   analyticsTag: string
   /** the operator's name, as agreements and receipts give it */
@@ -49,6 +51,7 @@ const required: Record<keyof Settings, 'text' | 'list' | 'may be empty'> = {
   miniProgramId: 'text',
   messengerScript: 'may be empty',
   alipayAppId: 'may be empty',
+  alipayCashierId: 'may be empty',
   analyticsTag: 'may be empty',
   operatorName: 'text',
   servicePhone: 'text',

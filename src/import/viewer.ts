@@ -1,15 +1,1 @@
-import { shallowRef } from 'vue'
-import { fetchUser } from '@/account'
-import { readUser } from '@/core/session'
-import { $tool } from '@/core/tool'
-
-/** The signed-in member; asked for where the phone doesn't know. */
-export function useViewer() {
-  const viewer = shallowRef(readUser())
-  if (!viewer.value)
-    fetchUser().then(
-      (user) => (viewer.value = user),
-      (error) => $tool.showFailure(error),
-    )
-  return viewer
-}
+export { useViewer } from '@/account'

@@ -11,7 +11,7 @@ export const routes: RouteRecordRaw[] = [
   { path: '/writePassWord', name: 'writePassWord', component: notBuilt, meta: { title: '重设支付密码' } },
   { path: '/setPayPassword', name: 'setPayPassword', component: notBuilt, meta: { title: '设置支付密码' } },
   { path: '/fillPassword', name: 'fillPassword', component: notBuilt, meta: { title: '填写支付密码' } },
-  { path: '/paySuccess', name: 'paySuccess', component: notBuilt, meta: { title: '支付成功' } },
+  { path: '/paySuccess', name: 'paySuccess', component: () => import('./PaySuccess.vue'), meta: { title: '支付成功' } },
   { path: '/editBankCard', name: 'editBankCard', component: notBuilt, meta: { title: '编辑银行卡' } },
   { path: '/quickPayAgree', name: 'quickPayAgree', component: notBuilt, meta: { title: '华夏银行“华夏付”用户支付服务协议' } },
   { path: '/balanceWallet', name: 'balanceWallet', component: notBuilt, meta: { title: '余额钱包' } },

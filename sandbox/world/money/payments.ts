@@ -10,7 +10,7 @@ import { coupons } from './coupons'
 import { ledger } from './ledger'
 import { priceOrders, type PayRequest } from './pricing'
 
-interface Placed {
+export interface Placed {
   outTradeNo: string
   bizOrderNo: string
   peopleId: number

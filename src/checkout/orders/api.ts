@@ -1,0 +1,116 @@
+import { $http, Failure } from '@/core/http'
+import type { PaidItem } from '@/orders'
+import type { AlipayCashierPayment, MiniProgramPayment } from '../payments/cashiers'
+import type { MessengerPayment } from '../payments/phoneApp'
+
+type Id = number | string
+
+/** How the member wants to pay: the coupon applied ("" for none), whether coupons are wanted at all, and Velstar. */
+export interface Choice {
+  userCouponId: Id
+  useCoupon: boolean
+  deduction: boolean
+}
+
+export interface PricingRequest extends PaidItem, Choice {
+  tradeType: 1
+  orderNos: string[]
+  app: 'APP'
+  cheerfulConfirm?: true
+  cycleConfirm?: true
+  combinationConfirm?: true
+}
+
+/** What the orders cost. `paymentAmount` is net of the Velstar, whether they are used or not. */
+export interface Quote {
+  orderAmount: number
+  /** reward of a distributor */
+  discount: number
+  starsToUse: number
+  paymentAmount: number
+  couponDiscount?: number | null
+  userCouponId?: Id | null
+  /** whether a coupon of the member's fits; "0", 0 and false say no */
+  haveAvailableCoupon?: Id | boolean | null
+  /** why none does */
+  couponErrorMsg?: string | null
+}
+
+/** Orders that belong together are paid together; whoever comes here has been asked about that. */
+const confirmations: Partial<Record<string, 'cheerfulConfirm' | 'cycleConfirm' | 'combinationConfirm'>> = {
+  C001: 'cheerfulConfirm', E001: 'cheerfulConfirm',
+  C002: 'cycleConfirm', E002: 'cycleConfirm',
+  C003: 'combinationConfirm', E003: 'combinationConfirm',
+}
+export const isAboutLinked = (failure: Failure) => failure.code in confirmations
+
+export async function priceOrders(request: PricingRequest): Promise<Quote> {
+  try {
+    return (await $http.post<Quote>('/api/order/prePlace', request)).data
+  } catch (error) {
+    const flag = error instanceof Failure && confirmations[error.code]
+    if (!flag || request[flag]) throw error
+    return priceOrders({ ...request, [flag]: true })
+  }
+}
+
+/** What every placement tells; each road adds its own. */
+export interface Placement extends PaidItem {
+  orderNos: string[]
+  orderAmount: number
+  orderCount: number
+  goodsPieces: number
+  discount: number
+  /** 0 when the member keeps them */
+  starsToUse: number
+  /** these three only where coupons are wanted */
+  userCouponId?: Id
+  useCoupon?: true
+  app?: 'APP'
+}
+
+const place = async <T>(body: Placement & Record<string, unknown>, path = '/api/order/place') => (await $http.post<T>(path, body)).data
+
+export interface WalletPayment {
+  /** the payment institution's number */
+  bizOrderNo: string
+  outTradeNo: string
+}
+/** The payment institution then sends its code to the member's phone. */
+export const placeForWallet = (placement: Placement) => place<WalletPayment>({ ...placement, tradeType: 12 })
+export const payByWallet = (bizOrderNo: string, code: string) => $http.post('/api/yst/foreignPay', { bizOrderNo, code })
+
+/** Orders that cost nothing are paid by the code alone. */
+export const payNothing = (placement: Placement, smsCode: string) => place<unknown>({ ...placement, accountNo: '', smsCode })
+
+export interface AppPlacement extends Placement {
+  deduction: boolean
+  /** who pays, for customs */
+  payIdNo?: string
+  payName?: string
+}
+export const placeForMessenger = (placement: AppPlacement) => place<MessengerPayment>({ ...placement, tradeType: 2 })
+export const placeForMiniProgram = (placement: AppPlacement) =>
+  place<MiniProgramPayment>({ ...placement, tradeType: 2 }, '/api/order/place2')
+/** `orderStr` for the app itself; without it the fields of the cashier inside the app. */
+export const placeForAlipay = (placement: AppPlacement) =>
+  place<AlipayCashierPayment & { orderStr?: string }>({ ...placement, tradeType: 17 })
+
+const paidStates = ['上家未对账', '上家已对账', '已导出', '已发货']
+/** Whether an order that waited here for payment has been paid. */
+export async function isOrderPaid(orderNo: string, peopleId: number): Promise<boolean> {
+  const params = { orderNo, peopleId, dateTime: Date.now() }
+  const { data } = await $http.get<{ orderStatus: string }>('/order/getNew', { params })
+  return paidStates.includes(data.orderStatus)
+}
+
+interface Balance {
+  allAmount: number
+  freezenAmount: number
+  phone?: string | null
+}
+export const fetchBalance = async () => (await $http.get<Balance>('/api/yst/queryBalance')).data
+/** 3: the balance wallet is open */
+export const fetchWalletState = async () =>
+  (await $http.get<{ my: number }>('/api/user/profitSharing/permissionsAll')).data.my
+export const verifyIdentity = (realName: string, idNo: string) => $http.post('/api/user/idCardVerify', { realName, idNo })

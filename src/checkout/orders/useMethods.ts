@@ -1,0 +1,47 @@
+import { shallowReactive } from 'vue'
+import { minus, moneyInFull } from '@/core/money'
+import { storedText } from '@/core/stored'
+import { $tool } from '@/core/tool'
+import { fetchPhone } from '../payments/code'
+import { fetchBalance, fetchWalletState } from './api'
+
+/** -1 the balance wallet, 0 the messenger, 1 Alipay */
+export type Method = '-1' | '0' | '1'
+
+/** the app in which the member paid last */
+export const payRadio = storedText('payRadio')
+
+/** What the member can pay with. */
+export function useMethods() {
+  const methods = shallowReactive({
+    chosen: '0' as Method,
+    hasWallet: false,
+    /** yuan in the wallet that can be spent */
+    balance: 0,
+    phone: '',
+    /** the wallet is never chosen beforehand */
+    reset(crossBorder: boolean) {
+      methods.chosen = payRadio.get() === '1' && !crossBorder ? '1' : '0'
+    },
+    load() {
+      // what isn't known stays as it was
+      void fetchWalletState().then((state) => {
+        methods.hasWallet = state === 3
+        if (!methods.hasWallet && methods.chosen === '-1') methods.chosen = '0'
+      }, () => undefined)
+      void fetchBalance().then(({ allAmount, freezenAmount, phone }) => {
+        methods.balance = Math.max(0, minus(allAmount, freezenAmount))
+        if (phone) methods.phone = phone
+        else void methods.loadPhone()
+      }, () => undefined)
+    },
+    async loadPhone() {
+      await fetchPhone().then((phone) => (methods.phone = phone), (error) => $tool.showFailure(error))
+    },
+  })
+  return methods
+}
+
+export type Methods = ReturnType<typeof useMethods>
+
+export const balanceText = (balance: number) => (balance > 0 ? moneyInFull(balance) : '0')

@@ -1,0 +1,60 @@
+import { bridge } from '@/core/bridge'
+import { launchMiniProgram } from '@/core/links'
+import { readUser } from '@/core/session'
+import { settings } from '@/core/settings'
+import { $tool } from '@/core/tool'
+import { releasePayment } from './release'
+
+/** What the server gives for a payment in the platform's own mini program. */
+export interface MiniProgramPayment {
+  timeStamp: string | number
+  package: string
+  orderAmount: string | number
+  paySign: string
+  appId: string
+  outTradeNo: string
+  signType: string
+  nonceStr: string
+  goodsDesc: string
+}
+
+const wide: Record<string, string> = { '&': '＆', '#': '＃', '?': '？' }
+
+/** The cashier's page with its fields as they stand, since they are signed; a text must not end its own field. */
+export function cashierPath(placed: MiniProgramPayment, fields: (keyof MiniProgramPayment)[], peopleId: number) {
+  const given = { ...placed, goodsDesc: placed.goodsDesc.replace(/[&#?]/g, (sign) => wide[sign] ?? sign) }
+  const pairs = [...fields.map((name) => `${name}=${given[name]}`), `peopleId=${peopleId}`]
+  return `pages/buy/allinpay/allinpay?${pairs.join('&')}`
+}
+
+/** Lets the member pay in the platform's own mini program; `fields` in the order in which its page wants them. */
+export async function openMiniProgramCashier(placed: MiniProgramPayment, fields: (keyof MiniProgramPayment)[]) {
+  const user = readUser()
+  const opened = user && (await launchMiniProgram(cashierPath(placed, fields, user.peopleId), '获取支付通道列表失败：'))
+  if (!opened) releasePayment(placed.outTradeNo)
+}
+
+const alipayFields = [
+  'cusid', 'appid', 'orgid', 'innerappid', 'version', 'trxamt', 'reqsn', 'notify_url', 'body', 'validtime', 'randomstr',
+  'paytype', 'signtype', 'sign', 'expiretime',
+] as const
+
+/** What the server gives for a payment at the payment institution's cashier inside Alipay; not always every field. */
+export type AlipayCashierPayment = { outTradeNo: string } & Partial<Record<(typeof alipayFields)[number], string | number>>
+
+export function alipayCashierAddress(placed: AlipayCashierPayment) {
+  const info = JSON.stringify(Object.fromEntries(alipayFields.map((name) => [name, placed[name]])))
+  const query = encodeURIComponent(`payinfo=${encodeURIComponent(info)}`)
+  const back = encodeURIComponent('velmo://order/')
+  return `alipays://platformapi/startapp?appId=${settings.alipayCashierId}&page=pages/orderDetail/orderDetail&thirdPartSchema=${back}&query=${query}`
+}
+
+export async function openAlipayCashier(placed: AlipayCashierPayment) {
+  try {
+    if (!bridge) throw new Error('请在Velmora App中打开')
+    await bridge.openAddress(alipayCashierAddress(placed))
+  } catch (error) {
+    releasePayment(placed.outTradeNo)
+    await $tool.showAlert(`Open system default browser failed: ${error instanceof Error ? error.message : String(error)}`)
+  }
+}

@@ -1,0 +1,48 @@
+import { Failure } from '@/core/http'
+import { outcome } from '@/core/requests'
+import { $tool } from '@/core/tool'
+
+const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
+
+/**
+ * Sends what moves money, so that nothing is paid twice or called paid when it isn't:
+ *   const placed = await settle(() => placePayment(…))
+ * Resolves to the reply, or to nothing when none came and it turned out that everything is paid. Rejects when it is not.
+ * While the server can't be asked, nothing more is sent.
+ */
+export function useSettling(isPaid: () => Promise<boolean>) {
+  /** something got no answer, and it isn't known yet what became of it */
+  let open = false
+
+  async function findOut(): Promise<boolean> {
+    try {
+      // a busy server may still be at it
+      const patiently = isPaid().then((paid) => paid || pause(2000).then(isPaid))
+      const paid = await $tool.loading('正在核对支付结果', patiently)
+      open = false
+      return paid
+    } catch (error) {
+      if (!(error instanceof Failure)) throw error
+      await $tool.showAlert('网络中断，还不知道有没有付款成功。网络恢复后请再试：会先核对，不会重复付款。', { title: '请稍候' })
+      throw new Failure({})
+    }
+  }
+
+  async function settle<T>(send: () => Promise<T>): Promise<T | undefined> {
+    if (open && (await findOut())) return undefined
+    const result = await outcome(send())
+    if (result.is === 'done') return result.value
+    if (result.is === 'refused') throw result.failure
+    open = true
+    if (await findOut()) return undefined
+    throw new Failure({ message: '网络中断，刚才没有付款，请再试一次' })
+  }
+
+  return Object.assign(settle, {
+    isOpen: () => open,
+    /** something else is paid from now on */
+    forget: () => void (open = false),
+  })
+}
+
+export type Settle = ReturnType<typeof useSettling>
