@@ -3,7 +3,8 @@ import type { World } from '../world'
 import { codes } from '../world/codes'
 import { couponsForOrders, ledger, payByWallet, payNothing, placePayment, quote, releasePayment, type PayRequest } from '../world/money'
 import { people } from '../world/people'
-import { Refusal, type Answer, type Answers } from './answer'
+import { orders } from '../world/orders'
+import { Bare, Refusal, type Answer, type Answers } from './answer'
 import { alipayFields, appFields, browserFields } from './paymentFields'
 
 type PlaceRequest = Placement & { tradeType?: number; smsCode?: string }
@@ -17,7 +18,6 @@ function checkAmounts(world: World, peopleId: number, body: PlaceRequest) {
 
 const place: Answer = ({ world, peopleId, body }) => {
   const request = body as PlaceRequest
-  // the older page of the web site sends no Velstar, and its amounts as text
   checkAmounts(world, peopleId, request)
   const placed = (way: 'wallet' | 'messenger' | 'alipay') => placePayment(world, peopleId, request, way)
   switch (request.tradeType) {
@@ -41,6 +41,12 @@ export const checkout: Answers = {
     return browserFields(placePayment(world, peopleId, body as PlaceRequest, 'messenger'))
   },
   'POST /api/order/cancelPlace': ({ world, body }) => releasePayment(world, body as string),
+
+  'GET /api/order/discountRank': ({ world, query }) => {
+    const others = orders(world).all().flatMap(({ payment }) => payment?.discount || [])
+    const less = others.filter((one) => one < Number(query.discount)).length
+    return new Bare({ code: '200', message: less ? `奖励超过了${Math.floor((100 * less) / others.length)}%的订单` : '', data: null })
+  },
 
   'GET /api/yst/queryBalance': ({ world, peopleId }) => ({
     allAmount: ledger(world).balance(peopleId, 'wallet'), freezenAmount: 0, phone: people(world).get(peopleId).phone,

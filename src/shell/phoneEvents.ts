@@ -12,9 +12,6 @@ import { takeAlipayCode } from '@/account'
 const rootScreens = ['/home/homePage', '/home/homeGoods', '/home/ucenter', '/infomation']
 const onRootScreen = () => rootScreens.includes(router.currentRoute.value.path)
 
-/** Screens that a member leaves for a payment app; when the app is back, they are done, and so many steps lie behind. */
-const paidElsewhere: Record<string, number> = { orderpayView: 1, orderDetailView: 1, onlinePaymentByCoupon: 2 }
-
 const connections = ['ethernet', 'wifi', '2g', '3g', '4g', '5g']
 
 /** Answers what happens on the phone: networks, pushes, the back key, returning to the app. */
@@ -26,9 +23,9 @@ export function listenToPhone(bridge: Bridge) {
   bridge.on('resume', () => {
     useAlbumHint().showToast = false
     bridge.setBadge(0)
-    const steps = paidElsewhere[String(router.currentRoute.value.name)]
-    if (steps) {
-      void back(steps)
+    // an order is left for a payment app, too; screens that pay see to it themselves
+    if (router.currentRoute.value.name === 'orderDetailView') {
+      void back()
       bridge.hideWaiting()
     }
     emit('fromApp', 1)

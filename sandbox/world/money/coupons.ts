@@ -49,6 +49,8 @@ export const coupons = room((world) => {
     rule(6, '明日开抢 满200减25', 200, 25, { collectStartTime: day(1) }),
     rule(7, '月底满300减40', 300, 40, { validStart: day(5) }),
     rule(8, '端午满99减10', 99, 10, { collectEndTime: day(-10), validEnd: day(-5) }),
+    // more than the smallest order of whoever has it costs
+    rule(9, '老友立减20', 0, 20, { collectEndTime: day(-10) }),
   ]
   const taken = new Map<number, Taken>()
   const take = (couponId: number, peopleId: number, usedTime = '') =>
@@ -56,6 +58,7 @@ export const coupons = room((world) => {
   for (const couponId of [1, 2, 3, 7, 8]) take(couponId, mainDistributor)
   take(4, mainDistributor, stamp(dayFrom(world, -3, '12:06')))
   for (const shopkeeper of [10000003, 10000004]) take(1, shopkeeper)
+  take(9, 10000004)
 
   /** A coupon as the server tells a member about it. */
   function recordOf(one: CouponRule, peopleId: number) {

@@ -1,0 +1,144 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from '../journey'
+import { choose } from './choose'
+
+const peach = '250618100537'
+const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().tap()
+const method = (page: Page, name: string | RegExp) => page.getByRole('radio', { name }).tap()
+const heading = (page: Page, name: string) => expect(page.locator('header').getByRole('heading', { name })).toBeVisible()
+const json = (received: { body: string }[]) => received.map(({ body }) => JSON.parse(body) as Record<string, unknown>)
+
+test('the wallet pays what is shown, once, also when the answer is lost on its way', async ({ open, sandbox }) => {
+  const page = await open('/order', { as: 10000002 })
+  await choose(page, peach)
+  await expect(page.getByText('￥93.26')).toBeVisible()
+  await method(page, '余额钱包(剩余￥3207.80)')
+  await tap(page, '确认支付')
+  await expect(page.getByText('验证码发送成功')).toBeVisible()
+  await page.getByLabel('验证码').fill('111111')
+  await tap(page, '确认支付')
+  await expect(page.getByText('验证码不正确')).toBeVisible()
+
+  // booked, but neither the answer nor the question what became of it gets through
+  sandbox.lose('POST /api/yst/foreignPay')
+  sandbox.break('GET /order/getNew')
+  await page.getByLabel('验证码').fill('123456')
+  await tap(page, '确认支付')
+  await expect(page.getByText('还不知道有没有付款成功')).toBeVisible()
+  await tap(page, '确认')
+  await tap(page, '确认支付')
+  await heading(page, '支付成功')
+  await expect(page.getByRole('paragraph').getByText('￥93.26')).toBeVisible()
+
+  expect(sandbox.received('POST /api/yst/foreignPay')).toHaveLength(2)
+  expect(sandbox.received('POST /api/order/cancelPlace')).toHaveLength(0)
+  expect(json(sandbox.received('POST /api/order/place'))).toEqual([{
+    orderNo: peach, orderNos: [], orderAmount: 116, discount: 1.74, starsToUse: 11, orderCount: 1, goodsPieces: 2,
+    userCouponId: 110000002, useCoupon: true, app: 'APP', tradeType: 12,
+  }])
+  await tap(page, '完成')
+  await heading(page, '我的订单')
+  await choose(page, '250618100530')
+  await expect(page.getByText('余额钱包(剩余￥3114.54)')).toBeVisible()
+})
+
+test('reading the code elsewhere disturbs nothing; a closed sheet gives up what it placed, even if the answer comes later', async ({ open, phone, sandbox }) => {
+  const page = await open('/order', { as: 10000002 })
+  await choose(page, peach)
+  await method(page, /余额钱包/)
+  await tap(page, '确认支付')
+  await expect(page.getByText('验证码已发送至138****0002')).toBeVisible()
+  await phone.leave()
+  await phone.resume()
+  await page.getByLabel('验证码').fill('1234')
+  const released = () => sandbox.received('POST /api/order/cancelPlace').map(({ body }) => body)
+  expect(released()).toEqual([])
+  await phone.pressBack()
+  await expect.poll(released).toEqual([expect.stringMatching(/^T\d{18}$/)])
+  await expect(page.getByText('请输入短信验证码')).toBeHidden()
+
+  const answer = sandbox.hold('POST /api/order/place')
+  await tap(page, '确认支付')
+  await expect.poll(() => sandbox.received('POST /api/order/place')).toHaveLength(2)
+  await phone.pressBack()
+  await expect(page.getByText('请输入短信验证码')).toBeHidden()
+  expect(released()).toHaveLength(1)
+  answer()
+  await expect.poll(released).toHaveLength(2)
+  await heading(page, '在线支付')
+})
+
+test('a payment cancelled in the messenger is released; one that succeeds leaves the checkout', async ({ open, phone, sandbox }) => {
+  const page = await open('/order', { as: 10000002 })
+  const pay = async () => {
+    await choose(page, peach)
+    await tap(page, '确认支付')
+    await tap(page, '确认')
+  }
+  await phone.set({ payment: 'cancelled' })
+  await pay()
+  await expect(page.getByText('支付失败')).toBeVisible()
+  await heading(page, '我的订单')
+  const [{ prepayid }] = (await phone.paid()).map((statement) => JSON.parse(statement)) as [{ prepayid: string }]
+  await expect.poll(() => sandbox.received('POST /api/order/cancelPlace').map(({ body }) => `wx-${body}`)).toEqual([prepayid])
+
+  await phone.set({ payment: 'absent' })
+  await pay()
+  await expect(page.getByText('当前环境不支持微信支付')).toBeVisible()
+  await expect.poll(() => sandbox.received('POST /api/order/cancelPlace')).toHaveLength(2)
+  await tap(page, '确定')
+
+  await phone.set({ payment: 'paid' })
+  await pay()
+  await heading(page, '我的订单')
+  expect(sandbox.received('POST /api/order/cancelPlace')).toHaveLength(2)
+})
+
+test('the chosen order is paid without a coupon, although others were ticked while the app was away', async ({ open, page, phone, sandbox }) => {
+  await open('/order', { as: 10000002 })
+  await choose(page, peach)
+  await page.getByText('￥-10').tap()
+  await page.getByRole('checkbox', { name: '满100减10' }).tap()
+  await phone.leave()
+  await page.evaluate(() => void (localStorage.SELECT_ORDER = '["250618100530","250618100515"]'))
+  await phone.resume()
+  await tap(page, '确定')
+  await expect(page.getByText('未选择任何优惠券')).toBeVisible()
+  await page.getByRole('checkbox', { name: 'Velstar抵扣' }).tap()
+  await expect(page.getByText('￥114.26')).toBeVisible()
+  await method(page, '支付宝支付')
+  await tap(page, '确认支付')
+  await tap(page, '确认')
+  await heading(page, '我的订单')
+
+  const [sent] = json(sandbox.received('POST /api/order/place'))
+  expect(sent).toMatchObject({ orderNo: peach, orderNos: [], starsToUse: 0, deduction: false, tradeType: 17 })
+  expect(sent).not.toHaveProperty('userCouponId')
+  expect(await phone.paid()).toEqual([expect.stringContaining('out_trade_no=T')])
+})
+
+test('a shopkeeper pays nothing with a code alone, and the rest in the mini program or at the cashier in Alipay', async ({ open, phone, sandbox }) => {
+  const page = await open('/order', { as: 10000004 })
+  await choose(page, '250617100489')
+  await tap(page, '确认支付')
+  await page.getByLabel('验证码').fill('123456')
+  await heading(page, '支付成功')
+  await tap(page, '完成')
+
+  const payIn = async (app: string, ...orderNos: string[]) => {
+    await choose(page, ...orderNos)
+    await method(page, app)
+    await tap(page, '确认支付')
+    await tap(page, '确认')
+  }
+  await payIn('微信支付', '250618100534', '250618100516')
+  await expect.poll(async () => (await phone.launched())[0]).toMatch(
+    /^pages\/buy\/allinpay\/allinpay\?timeStamp=\d+&package=prepay_id=wx-T\d+&orderAmount=90.7&paySign=signed&appId=\w+&outTradeNo=T\d+&signType=MD5&nonceStr=velmora&goodsDesc=[^&]+&peopleId=10000004$/)
+  await phone.resume()
+  await heading(page, '我的订单')
+  await payIn('支付宝支付', '250617100471')
+  await expect.poll(async () => (await phone.opened())[0]).toMatch(/^alipays:\/\/platformapi\/startapp\?appId=2021000000000002&/)
+  await phone.resume()
+  await heading(page, '我的订单')
+  expect(sandbox.received('POST /api/order/cancelPlace')).toEqual([])
+})
