@@ -81,3 +81,26 @@ test('a shipping region chosen earlier opens as it was, and one more district jo
   await expect(page).toHaveURL(/homePage$/)
   expect(await page.evaluate(() => localStorage.cityEmp)).toBe('1')
 })
+
+test('the card that receives payouts: chosen from the own cards, certified with both sides of the identity card', async ({ open, page, sandbox }) => {
+  await open('/certification', { as: 10000002 })
+  await expect(page.getByText('中国农业银行(7028)')).toBeVisible()
+  await page.getByText('收款账户').tap()
+  await page.getByRole('radio', { name: '招商银行' }).tap()
+  await expect(page.getByText('招商银行(8836)')).toBeVisible()
+
+  const send = () => page.getByRole('button', { name: '提交认证' }).tap()
+  for (const side of ['身份证正面', '身份证反面']) {
+    await send()
+    await expect(page.getByText(`请上传${side}照`)).toBeVisible()
+    const chooser = page.waitForEvent('filechooser')
+    await page.getByRole('button', { name: side }).tap()
+    await (await chooser).setFiles({ name: `${side}.jpg`, mimeType: 'image/jpeg', buffer: Buffer.from(side) })
+  }
+  sandbox.refuse('POST /api/standingBook/auth', 'E001', '照片不清晰')
+  await send()
+  await expect(page.getByText('照片不清晰')).toBeVisible()
+  await send()
+  await page.getByRole('button', { name: '立即完善' }).tap()
+  await expect(page).toHaveURL(/\/parameter$/)
+})

@@ -1,7 +1,7 @@
 import type { ProfileBody } from '../../src/address/profile/api'
 import type { Identity } from '../../src/address/identity/identity'
 import type { ReceivingBody } from '../../src/address/receiving/api'
-import type { World } from '../world'
+import { room, type World } from '../world'
 import { agreements } from '../world/agreements'
 import { homes } from '../world/homes'
 import { people } from '../world/people'
@@ -28,6 +28,9 @@ function bindReceiving({ world, peopleId, body, header }: Ask, activityId?: stri
   receiving(world).set(peopleId, { id, receiver, phone, address, ...named(world, form) }, activityId)
   return said('保存成功')
 }
+
+/** Whose identity and receiving card were verified together, for the payouts of the promotion ledger. */
+const certified = room(() => new Set<number>())
 
 const said = (message: string) => new Bare({ code: '200', message, data: null })
 
@@ -73,5 +76,15 @@ export const address: Answers = {
     keepProfile(ask)
     agreements(ask.world).sign(ask.peopleId, 11)
     return said('提交成功')
+  },
+
+  'GET /api/standingBook/display': ({ world, peopleId }) => ({ auth: certified(world).has(peopleId) ? 1 : 0 }),
+  async 'POST /api/standingBook/auth'({ world, peopleId, context }) {
+    const { front, reverse, accountNo, realName, idNo } = await context.req.parseBody()
+    const { identity, cards } = people(world).get(peopleId)
+    if (identity?.realName !== realName || identity?.idNo !== idNo) throw new Refusal('E001', '姓名与身份证号不一致')
+    if (!cards.some((one) => one.bankNo === accountNo)) throw new Refusal('E001', '收款账户不属于本人')
+    if (![front, reverse].every((photo) => photo instanceof File && photo.size)) throw new Refusal('E001', '请上传身份证照片')
+    certified(world).add(peopleId)
   },
 }

@@ -24,11 +24,12 @@ import { signIn } from './signIn'
 import { sharing } from './sharing'
 import { subAccountCalls } from './subAccounts'
 import { uploading } from './uploads'
+import { wallet } from './wallet'
 
 /** Every server call that this world answers. */
 const answers: Answers = {
   ...core, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...checkout, ...refunds, ...aftersale,
-  ...legal, ...messages, ...material, ...uploading, ...sharing,
+  ...legal, ...messages, ...material, ...uploading, ...sharing, ...wallet,
 }
 
 export interface Received {

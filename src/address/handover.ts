@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { router } from '@/core/router'
+import type { BankCard } from '@/wallet'
 import type { Identity } from './identity/identity'
 import type { PickedRegions } from './picker/choice'
 import type { SavedProfile } from './profile/api'
@@ -25,6 +26,9 @@ export const useProfileForm = defineStore('submitData', {
     },
   },
 })
+
+/** The card chosen to receive the payouts; it stays chosen until the login ends. */
+export const useParcard = defineStore('selectParcard', { state: () => ({ card: undefined as BankCard | undefined }) })
 
 /** The row of the address history that is being corrected. */
 export const useHistoryRow = defineStore('historyRow', {

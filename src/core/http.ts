@@ -82,7 +82,8 @@ async function call<T>(method: 'GET' | 'POST', path: string, body: unknown, opti
   if (client) headers.client = client
 
   let payload: BodyInit | undefined
-  if (options.form) payload = new URLSearchParams(toQuery(body as Query))
+  if (body instanceof FormData) payload = body
+  else if (options.form) payload = new URLSearchParams(toQuery(body as Query))
   else if (body !== undefined) {
     headers['Content-Type'] = 'application/json'
     payload = JSON.stringify(body)

@@ -1,0 +1,33 @@
+import type { LocalFile } from '@/core/bridge'
+import { $http } from '@/core/http'
+import type { BankCard } from '@/wallet'
+import type { Account } from './payout'
+
+/** Who the bank knows the member as. */
+export interface BankProfile {
+  realName: string
+  idNo: string
+  phone: string
+}
+
+export const bankProfile = async () => (await $http.get<BankProfile | null>('/api/bank/getUserInfo')).data
+
+/** The card that receives what is paid out, if the member has named one. */
+export async function defaultAccount() {
+  const { data } = await $http.get<BankCard | null>('/api/bank/defaultAcc', { params: { receive: 1 } })
+  return data?.bankNo ? data : undefined
+}
+
+export function certify({ realName, idNo, phone }: BankProfile, account: Account, front: LocalFile, reverse: LocalFile) {
+  const form = new FormData()
+  const photo = (name: string, { blob, name: fileName }: LocalFile) => blob && form.append(name, blob, fileName)
+  form.append('accountNo', account.accountNo)
+  form.append('accountBankNo', account.accountBankNo)
+  form.append('bankName', account.accountBank)
+  photo('front', front)
+  form.append('idNo', idNo)
+  form.append('phone', phone)
+  form.append('realName', realName)
+  photo('reverse', reverse)
+  return $http.post('/api/standingBook/auth', form)
+}

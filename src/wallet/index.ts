@@ -1,0 +1,2 @@
+export { cardLabel, cardList, type BankCard } from './cards/cards'
+export { default as CardPicker } from './cards/CardPicker.vue'
