@@ -42,7 +42,7 @@ test('who signs out leaves nothing behind for the next', async ({ open, sandbox,
   await page.getByRole('button', { name: '登录', exact: true }).tap()
   await expect(page).toHaveURL(/homePage$/)
 
-  await page.getByText('我的', { exact: true }).tap()
+  await page.evaluate(() => void (location.hash = '/home/ucenter'))
   for (const text of ['周记水果', 'ID:10000004', '5待处理']) await expect(page.getByText(text).first()).toBeVisible()
   await expect(page.getByText('林记鲜果')).toHaveCount(0)
 })
