@@ -77,7 +77,7 @@ test('a new phone number replaces the old one on the profile', async ({ open, sa
 
 test('an account that asks to belong to the own is accepted', async ({ open, page }) => {
   await open('/account', { as: 10000002 })
-  const row = page.locator('article', { hasText: '小林' })
+  const row = page.locator('.card', { hasText: '小林' })
   await row.getByRole('button', { name: '同意' }).tap()
   await expect(page.getByText('确认要同意账号小林的申请吗？')).toBeVisible()
   await page.getByRole('button', { name: '确认' }).tap()

@@ -24,8 +24,8 @@ export function usePhoneCode({
   const typed = reactive({ phone: '', verificationCode: '' })
   holdReload(() => Boolean(typed.phone || typed.verificationCode))
 
-  /** Sends a code to the number; true when it is on its way. */
-  async function askForCode(): Promise<boolean> {
+  /** Has a code sent to the number; false when there is none and the member knows why. */
+  async function sendCode() {
     const phone = bare(typed.phone)
     const wrong = problem(phone, true)
     if (wrong) {
@@ -33,15 +33,12 @@ export function usePhoneCode({
       return false
     }
     await before?.()
-    try {
-      await $http.get('/sms/getVerificationCode', { params: { phone } })
-    } catch (error) {
-      if (failed) $tool.showMessage(failed)
-      else $tool.showFailure(error)
+    const request = $http.get('/sms/getVerificationCode', { params: { phone } })
+    if (!failed) return request
+    return request.catch(() => {
+      $tool.showMessage(failed)
       return false
-    }
-    $tool.showMessage('验证码发送成功')
-    return true
+    })
   }
 
   /** Both without spaces, ready to be sent; nothing when one is wrong, which the member is told. */
@@ -54,5 +51,5 @@ export function usePhoneCode({
     return undefined
   }
 
-  return { typed, askForCode, proof }
+  return { typed, sendCode, proof }
 }
