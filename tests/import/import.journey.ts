@@ -111,7 +111,9 @@ test('weekly goods wait with their dates while the own address is filled in', as
 
   await said(page, '第2次发货：2025-06-27 周五')
   await expect(box(page)).toHaveValue(`${chen}\n浙江省杭州市西湖区文三路100号，张秀兰，13810000003，1\n`)
+  // a login that runs out meanwhile is renewed without a word
+  sandbox.expireLogins()
   await tap(page, '导入')
   await said(page, '成功导入8条')
-  expect(JSON.parse(sandbox.received('POST /api/order/save')[0]!.body)).toMatchObject({ firstSendTime: '2025-06-20' })
+  expect(JSON.parse(sandbox.received('POST /api/order/save').at(-1)!.body)).toMatchObject({ firstSendTime: '2025-06-20' })
 })

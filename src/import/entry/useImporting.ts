@@ -3,6 +3,7 @@ import { loadRegionTree, regionTree } from '@/address'
 import type { Failure } from '@/core/http'
 import { once, outcome } from '@/core/requests'
 import { router } from '@/core/router'
+import { token } from '@/core/session'
 import { $tool } from '@/core/tool'
 import { useOrdersHandover } from '@/orders'
 import type { ImportGoods } from '../goods/useGoods'
@@ -87,7 +88,7 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
     if (!sent) return
 
     const at = Date.now()
-    const result = await outcome($tool.loading('', saveOrders({
+    const save = () => outcome($tool.loading('', saveOrders({
       orders: sent.map(({ item }) => item),
       goodsId: goods.goodsId.value,
       goodsType: goods.record.value?.goodsType,
@@ -95,6 +96,9 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
       firstSendTime: firstSendTime.value,
       app: way.value === 'recognition' ? 'H5' : 'APP',
     })))
+    let result = await save()
+    // the login had run out and was renewed; nothing has been done yet
+    if (result.is === 'refused' && result.failure.code === '401' && token.get()) result = await save()
     if (result.is === 'refused') return refuse(result.failure, sent)
     if (result.is === 'unknown') {
       unanswered.$patch({ sent, at })

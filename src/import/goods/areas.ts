@@ -1,4 +1,5 @@
-import type { AreaMap, Id } from './api'
+import type { Id } from './api'
+import type { AreaMap } from './info'
 
 /** One line of a table of areas; a province or city over several lines stands in the first, with the number of its lines. */
 export interface AreaRow {
