@@ -1,5 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
-import TabShell from './home/TabShell.vue'
+import TabShell from './home/tabs/TabShell.vue'
 import { routes as account } from './account/routes'
 import { routes as activity } from './activity/routes'
 import { routes as address } from './address/routes'

@@ -5,7 +5,7 @@ import { homes } from '../world/homes'
 import { messages } from '../world/messages'
 import { people } from '../world/people'
 import { userRecord } from '../world/people/userRecord'
-import { Refusal, type Answers } from './answer'
+import { Refusal, visitor, type Answers } from './answer'
 
 export const account: Answers = {
   'GET /api/user/getCenter': ({ world, peopleId }) => userRecord(world, peopleId),
@@ -67,5 +67,5 @@ export const account: Answers = {
   'GET /api/user/getPopImageUrl': () => [],
   'GET /api/user/getCarouselImageUrl': () => [],
   'GET /api/zoneBanner/pop': ({ world, query }) => banners(world).at(Number(query.showPosition)),
-  'GET /api/zoneBanner/bannerList': ({ world, query }) => banners(world).at(Number(query.showPosition)),
+  'GET /api/zoneBanner/bannerList': visitor(({ world, query }) => banners(world).at(Number(query.showPosition))),
 }

@@ -1,3 +1,50 @@
-import type { Answers } from './answer'
+import type { GoodsListItem } from '../../src/home/goods/api'
+import type { CellFloor, GoodsPage, HotGoods, TimedFloor } from '../../src/home/page/api'
+import { goods, goodsRow, type Goods } from '../world/goods'
+import { dayFrom, dayOf } from '../world/calendar'
+import { people } from '../world/people'
+import { shopfront, yearCardOf } from '../world/shopfront'
+import { page, visitor, type Answers, type Ask } from './answer'
 
-export const home: Answers = {}
+const rows = ({ world, peopleId }: Ask, list: Goods[]): GoodsListItem[] => list.map((one) => goodsRow(world, one, peopleId))
+
+const hotGoods = (days: number) =>
+  visitor((ask): HotGoods => {
+    const list = goods(ask.world).hot(days)
+    return { id: dayOf(dayFrom(ask.world, days)).replaceAll('-', ''), shareFlag: list.length ? 1 : 0, goodsList: rows(ask, list) }
+  })
+
+export const home: Answers = {
+  'GET /order/getSearchTerms': ({ world, query }) => shopfront(world).searchTerms[query.type === '1' ? 'home' : 'hot'],
+  'GET /api/topTab/findList': visitor(({ world }) => shopfront(world).topTabs),
+  'GET /api/goods/cellFloor': visitor(({ world }): CellFloor => {
+    const { tiles, goodsOf } = shopfront(world)
+    return { timedFloorStyleList: tiles.map((tile) => ({ ...tile, cellContentType: 0, goodsList: goodsOf(tile.goods) })) }
+  }),
+  'GET /api/goods/timedFloor': visitor((ask): TimedFloor => {
+    const { timedFloor, goodsOf } = shopfront(ask.world)
+    return { ...timedFloor, goodsList: rows(ask, goodsOf(timedFloor.goods)) }
+  }),
+  'GET /api/goods/mainPushNew/today': hotGoods(0),
+  'GET /api/goods/mainPushNew/tomorrow': hotGoods(1),
+
+  'GET /api/goods/goodsCategoryList/orderImport': visitor(({ world }) => goods(world).categories()),
+  'GET /api/goods/list/orderImportNew': visitor((ask): GoodsPage => {
+    const found = goods(ask.world).listed(ask.query)
+    return { list: rows(ask, page(found, ask.query)), count: found.length }
+  }),
+  'POST /api/user/updateWeixinNo': ({ world, peopleId, body }) => {
+    people(world).get(peopleId).weixinNo = (body as { weixinNo: string }).weixinNo
+  },
+
+  // what pops up; `shopfront(world).greetings` and `.newAgents` arrange more
+  'GET /api/user/birthday/pop': ({ world }) => shopfront(world).greetings.birthday,
+  'GET /api/user/festival/pop': ({ world }) => shopfront(world).greetings.festivals,
+  'GET /api/user/newAgentPop': ({ world, peopleId }) => shopfront(world).newAgents.has(peopleId),
+  'GET /order/getYearCardRenewMsg': ({ world, peopleId }) => yearCardOf(world, peopleId),
+
+  'POST /api/goods/noticeAgent'({ world, peopleId, body }) {
+    const { goodsId, noticeType } = body as { goodsId: number; noticeType: 1 | 2 }
+    goods(world).remind(peopleId, goodsId, noticeType)
+  },
+}

@@ -1,3 +1,4 @@
+import { sentAhead } from './ahead'
 import { formatDate, anncDate, serverDate } from './time'
 import { endSession, isGetuserInfo, loginNumber, refreshToken, token } from './session'
 import { holdReload } from './reload'
@@ -92,13 +93,15 @@ async function call<T>(method: 'GET' | 'POST', path: string, body: unknown, opti
   let reply: Response
   let text: string
   try {
-    reply = await fetch(address(path, options, method === 'GET'), {
+    const url = address(path, options, method === 'GET')
+    const ahead = method === 'GET' ? sentAhead(url, sentToken) : undefined
+    reply = await (ahead ?? fetch(url, {
       method,
       headers,
       body: payload,
       credentials: options.credentials === false ? 'omit' : 'include',
       signal: options.signal,
-    })
+    }))
     text = await reply.text()
   } catch (error) {
     if (!options.signal?.aborted) console.error(path, error)

@@ -1,0 +1,37 @@
+import { shallowReactive } from 'vue'
+import { latest } from '@/core/requests'
+import { $tool } from '@/core/tool'
+import { fetchBanners, type Banner } from '@/account'
+import { track } from './track'
+
+const exists = (address: string) => fetch(address, { method: 'HEAD' }).then((reply) => reply.ok, () => false)
+
+/** A video stands on the page as the moving picture beside it; without one it is left out. */
+async function still(banner: Banner): Promise<Banner[]> {
+  if (!banner.url.includes('mp4')) return [banner]
+  const url = banner.url.replace('mp4', 'gif')
+  return (await exists(url)) ? [{ ...banner, url }] : []
+}
+
+/** The large banners, which the search bar lies upon; only where there are none, the ordinary ones below it. */
+export function useBanners() {
+  const banners = shallowReactive({ large: [] as Banner[], ordinary: [] as Banner[], settled: false })
+
+  async function loadOrdinary() {
+    banners.ordinary = await fetchBanners(9)
+    // a single one never turns, which is what counts as being shown
+    if (banners.ordinary.length === 1) track(['顶部banner', 2, '顶部banner1', 1])
+  }
+
+  const load = latest(async () => {
+    const large = await fetchBanners(19).catch(() => undefined)
+    if (!large) return
+    banners.large = (await Promise.all(large.map(still))).flat()
+    if (!large.length) await loadOrdinary()
+  })
+
+  return {
+    banners,
+    load: () => load().catch((error) => $tool.showFailure(error)).finally(() => (banners.settled = true)),
+  }
+}

@@ -1,0 +1,28 @@
+import { shallowReactive } from 'vue'
+import { router } from '@/core/router'
+import { token } from '@/core/session'
+import { applyForLogistics, openGoods, orderInMiniProgram, remind, shareInMiniProgram } from '../goods/actions'
+import type { GoodsListItem } from '../goods/api'
+import type { CardAction } from '../goods/card'
+
+/** What the page's goods cards do. `lists` are all that stand on the page, for marks that a goods gets. */
+export function useCards(lists: () => GoodsListItem[][]) {
+  const sharing = shallowReactive({ goods: undefined as GoodsListItem | undefined, way: '' as '' | 'sheet' | 'posters' })
+
+  function share(goods: GoodsListItem, way: 'sheet' | 'posters') {
+    if (goods.vmInternationalGoodsFlag) return shareInMiniProgram(goods)
+    Object.assign(sharing, { goods, way })
+  }
+
+  function act(action: CardAction, goods: GoodsListItem, shareWay: 'sheet' | 'posters' = 'sheet') {
+    if (action === 'open') return openGoods(goods, 1)
+    if (action === 'ownOrder') return orderInMiniProgram(goods)
+    // whatever else is done in a member's name
+    if (!token.get()) return router.push({ name: 'login' })
+    if (action === 'share') return share(goods, shareWay)
+    if (action === 'logistics') return goods.vmInternationalGoodsFlag ? orderInMiniProgram(goods) : applyForLogistics(goods)
+    return remind(goods, action, lists())
+  }
+
+  return { sharing, act }
+}

@@ -1,0 +1,14 @@
+import { $http, type CallOptions } from '@/core/http'
+import { readUser } from '@/core/session'
+
+const count = (path: string, options?: CallOptions) =>
+  $http.get<{ count?: number | null } | null>(path, options).then(({ data }) => Number(data?.count ?? 0))
+
+/** Applications to answer, announcements and messages that the member hasn't read. Rejects when the messages can't be counted. */
+export async function countUnread(): Promise<number> {
+  const some = await Promise.all(['/api/peopleApply/getCount', '/api/announcement/getCount'].map((path) => count(path).catch(() => 0)))
+  // at the first start after signing in, the record has only come meanwhile
+  const peopleId = readUser()?.peopleId
+  const messages = peopleId ? await count('/ums/message/getCount', { server: 'content', params: { peopleId }, client: 'vlmawx' }) : 0
+  return some.reduce((sum, one) => sum + one, messages)
+}

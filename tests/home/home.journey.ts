@@ -1,0 +1,76 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from '../journey'
+
+const peach = '阳山水蜜桃 单果250克以上 12枚'
+const card = (page: Page, text: string) => page.locator('article').filter({ hasText: text })
+const paths = (received: { method: string; path: string }[]) => received.map((one) => `${one.method} ${one.path}`)
+/** closes what the platform pops up over the page */
+const closePopUp = (page: Page) => page.getByRole('button', { name: '关闭' }).tap()
+
+test('a visitor sees the goods of the day, each asked for once, and is led to the login where it needs one', async ({ open, sandbox, page }) => {
+  await open('/')
+  await expect(card(page, peach).first()).toContainText('零售价￥79')
+  await expect(page.getByText('搜索商品')).toBeVisible()
+  await expect(page.getByRole('tab', { name: /^全部\(\d+\)$/ })).toHaveAttribute('aria-selected', 'true')
+  await expect(page.getByText('分享店铺')).toBeHidden()
+
+  const asked = paths(sandbox.received())
+  for (const call of ['topTab/findList', 'goods/cellFloor', 'goods/mainPushNew/today', 'goods/timedFloor'])
+    expect(asked.filter((one) => one === `GET /api/${call}`), call).toHaveLength(1)
+  for (const call of ['GET /api/user/getCenter', 'GET /order/getSearchTerms', 'GET /api/user/getLevelPriceDisplay']) expect(asked).not.toContain(call)
+
+  await page.getByRole('button', { name: '分类' }).tap()
+  await expect(page).toHaveURL(/#\/login$/)
+})
+
+test('a distributor imports a hot goods at the own price, and comes back to the same place', async ({ open, sandbox, page }) => {
+  await open('/', { as: 10000002 })
+  await closePopUp(page)
+  await expect(card(page, peach).first()).toContainText('经销商价￥58')
+  const melon = card(page, '大兴麒麟西瓜').first()
+  await melon.scrollIntoViewIfNeeded()
+  const place = await melon.boundingBox()
+  await melon.getByRole('button', { name: '导入订单' }).tap()
+  await expect(page).toHaveURL(/#\/import\?id=1201&goodsType=1&goodsTypeNew=0&appSource=1$/)
+
+  const before = sandbox.received('GET /api/goods/mainPushNew/today').length
+  await page.getByRole('button', { name: '返回' }).tap()
+  await expect(melon).toBeVisible()
+  expect(await melon.boundingBox()).toEqual(place)
+  expect(sandbox.received('GET /api/goods/mainPushNew/today')).toHaveLength(before)
+  expect(sandbox.received('GET /api/user/getCenter')).toHaveLength(1)
+})
+
+test('what is sold out says so, and tells the member when it is back; in the feed each category has its goods', async ({ open, sandbox, page }) => {
+  await open('/', { as: 10000003 })
+  await closePopUp(page)
+  await page.getByRole('tab', { name: '热带水果' }).tap()
+  await expect(card(page, '海南贵妃芒果')).toContainText('预计补货6月20日')
+  await page.getByRole('tab', { name: '当季鲜果' }).tap()
+  const cherries = card(page, '烟台美早大樱桃')
+  await expect(cherries).toContainText('已售罄待补货')
+  await expect(card(page, '海南贵妃芒果')).toHaveCount(0)
+
+  sandbox.refuse('POST /api/goods/noticeAgent', 'E001', '提醒过于频繁')
+  await cherries.getByRole('button', { name: '补货提醒我' }).tap()
+  await expect(page.getByText('提醒过于频繁')).toBeVisible()
+  await cherries.getByRole('button', { name: '补货提醒我' }).tap()
+  await expect(cherries.getByRole('button')).toHaveText(['分享', '已设置补货提醒'])
+  expect(JSON.parse(sandbox.received('POST /api/goods/noticeAgent')[1]!.body)).toEqual({ goodsType: 1, noticeType: 2, goodsId: 1003 })
+})
+
+test('the shop is shared by link, card and poster', async ({ open, phone, page }) => {
+  await open('/', { as: 10000002 })
+  await closePopUp(page)
+  await page.getByRole('button', { name: '分享店铺' }).tap()
+  await page.getByRole('button', { name: '复制链接' }).tap()
+  await expect(page.getByText('复制成功！')).toBeVisible()
+  expect((await phone.copied()).at(-1)).toMatch(/^林记鲜果带你体验从枝头到舌尖的美味 http/)
+
+  await page.getByRole('button', { name: '微信好友' }).tap()
+  await expect.poll(() => phone.shared()).toMatchObject([{
+    type: 'miniProgram', title: '林记鲜果的水果店，今早现摘的都在这里', miniProgram: { path: '/pages/index/index/index?target=1&shareAgentId=10000002' },
+  }])
+  await page.getByRole('button', { name: '海报' }).tap()
+  await expect(page.getByText('推荐给你一个生鲜水果小程序')).toHaveCount(2)
+})
