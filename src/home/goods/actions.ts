@@ -1,19 +1,15 @@
 import { launchMiniProgram } from '@/core/links'
 import { router } from '@/core/router'
 import { $tool } from '@/core/tool'
-import { useImportHandover } from '@/import'
 import { noticeAgent, type GoodsListItem, type Notice } from './api'
 import { sharedGoodsId } from './card'
 
 const launch = (goods: GoodsListItem, more = '') =>
   launchMiniProgram(`/pages/goodsInfo/goodsInfo?id=${sharedGoodsId(goods)}${more}`)
 
-/** Opens order import for a goods, without recipients left from an earlier one; a cross-border goods in the mini program. */
+/** Opens order import for a goods, a cross-border goods in the mini program. */
 export async function openGoods(goods: GoodsListItem, appSource?: number) {
   if (goods.vmInternationalGoodsFlag) return launch(goods)
-  const handover = useImportHandover()
-  handover.selectHistoryaddress = []
-  handover.historyImport = ''
   const { id, goodsType, goodsTypeNew } = goods
   await router.push({ name: 'import', query: { id, goodsType, goodsTypeNew: goodsTypeNew ?? undefined, appSource } })
 }
