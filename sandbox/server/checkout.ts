@@ -1,10 +1,13 @@
 import type { Placement } from '../../src/checkout/orders/api'
 import type { World } from '../world'
 import { codes } from '../world/codes'
-import { couponsForOrders, ledger, payByWallet, payNothing, placePayment, quote, releasePayment, type PayRequest } from '../world/money'
+import {
+  billToPay, couponsForOrders, ledger, payByWallet, payNothing, placeBill, placePayment, quote, releasePayment, type PayRequest,
+} from '../world/money'
+import type { Payment } from '../world/orders/order'
 import { people } from '../world/people'
 import { orders } from '../world/orders'
-import { Bare, Refusal, type Answer, type Answers } from './answer'
+import { Bare, Refusal, visitor, type Answer, type Answers } from './answer'
 import { alipayFields, appFields, browserFields } from './paymentFields'
 
 type PlaceRequest = Placement & { tradeType?: number; smsCode?: string }
@@ -19,9 +22,9 @@ function checkAmounts(world: World, peopleId: number, body: PlaceRequest) {
 const place: Answer = ({ world, peopleId, body }) => {
   const request = body as PlaceRequest
   checkAmounts(world, peopleId, request)
-  const placed = (way: 'wallet' | 'messenger' | 'alipay') => placePayment(world, peopleId, request, way)
+  const placed = (way: Payment['way']) => placePayment(world, peopleId, request, way)
   switch (request.tradeType) {
-    case undefined: return payNothing(world, peopleId, request, request.smsCode)
+    case undefined: return payNothing(world, placed('nothing'), request.smsCode)
     case 1: return browserFields(placed('messenger'))
     case 2: return appFields(placed('messenger'))
     case 12: {
@@ -40,7 +43,7 @@ export const checkout: Answers = {
     checkAmounts(world, peopleId, body as PlaceRequest)
     return browserFields(placePayment(world, peopleId, body as PlaceRequest, 'messenger'))
   },
-  'POST /api/order/cancelPlace': ({ world, body }) => releasePayment(world, body as string),
+  'POST /api/order/cancelPlace': visitor(({ world, body }) => releasePayment(world, body as string)),
 
   'GET /api/order/discountRank': ({ world, query }) => {
     const others = orders(world).all().flatMap(({ payment }) => payment?.discount || [])
@@ -58,6 +61,9 @@ export const checkout: Answers = {
   'GET /api/sms/pay': ({ world, peopleId }) => codes(world).send('pay', people(world).get(peopleId).phone),
 
   'POST /api/coupon/orderCouponList': ({ world, peopleId, body }) => couponsForOrders(world, peopleId, (body as { orderNos: string[] }).orderNos),
+
+  'POST /api/smallAccountBook/prePlace': visitor(({ world, body }) => billToPay(world, (body as { id: string }).id)),
+  'POST /api/smallAccountBook/place': visitor(({ world, peopleId, body }) => browserFields(placeBill(world, peopleId, (body as { id: string }).id))),
 
   'POST /api/user/idCardVerify': ({ body }) => {
     const { realName, idNo } = body as { realName: string; idNo: string }

@@ -11,16 +11,16 @@ export const appFields = ({ outTradeNo }: Placed) => ({
 })
 
 /** for the messenger's browser and for the mini program */
-export const browserFields = ({ outTradeNo, amount, priced }: Placed) => ({
+export const browserFields = ({ outTradeNo, amount, goodsDesc }: Placed) => ({
   appId: 'wx0000000000000000', timeStamp: seconds(outTradeNo), nonceStr: 'velmora', package: `prepay_id=wx-${outTradeNo}`,
-  signType: 'MD5', paySign: 'signed', orderAmount: amount, goodsDesc: priced.quote.goodsDesc, outTradeNo,
+  signType: 'MD5', paySign: 'signed', orderAmount: amount, goodsDesc, outTradeNo,
 })
 
 /** for the Alipay app, which distributors pay in; for others the payment institution's cashier inside it */
-export function alipayFields({ outTradeNo, amount, priced }: Placed, level: Level | null) {
+export function alipayFields({ outTradeNo, amount, goodsDesc }: Placed, level: Level | null) {
   if (level === 2) return { outTradeNo, orderStr: `method=alipay.trade.app.pay&out_trade_no=${outTradeNo}&sign=signed` }
   return {
     outTradeNo, cusid: '5600000000001', appid: '00000001', version: '12', trxamt: String(Math.round(amount * 100)), reqsn: outTradeNo,
-    body: priced.quote.goodsDesc, validtime: '5', randomstr: 'velmora', paytype: 'A02', signtype: 'RSA', sign: 'signed',
+    body: goodsDesc, validtime: '5', randomstr: 'velmora', paytype: 'A02', signtype: 'RSA', sign: 'signed',
   }
 }

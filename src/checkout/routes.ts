@@ -1,12 +1,13 @@
 import type { RouteRecordRaw } from 'vue-router'
 import { notBuilt } from '@/ui/notBuilt'
+import { enterByAddress } from './web/entry'
 
 export const routes: RouteRecordRaw[] = [
-  { path: '/pay', name: 'pay', component: notBuilt, meta: { title: '在线支付' } },
+  { path: '/pay', name: 'pay', component: () => import('./web/Pay.vue'), beforeEnter: enterByAddress, meta: { title: '在线支付' } },
   { path: '/orderpayView', name: 'orderpayView', component: () => import('./orders/Checkout.vue'), meta: { title: '在线支付', keepAlive: true } },
-  { path: '/billpayView', name: 'billpayView', component: notBuilt, meta: { title: '在线支付' } },
-  { path: '/servicepay', name: 'servicepay', component: notBuilt, meta: { title: '在线支付' } },
-  { path: '/onlinePaymentView', name: 'onlinePayment', component: notBuilt, meta: { title: '在线支付' } },
+  { path: '/billpayView', name: 'billpayView', component: () => import('./web/BillPay.vue'), meta: { title: '在线支付' } },
+  { path: '/servicepay', name: 'servicepay', component: () => import('./web/Pay.vue'), props: { fee: true }, beforeEnter: enterByAddress, meta: { title: '在线支付' } },
+  { path: '/onlinePaymentView', name: 'onlinePayment', component: () => import('./web/OnlinePayment.vue'), beforeEnter: enterByAddress, meta: { title: '在线支付' } },
   { path: '/tiHuoKa', name: 'tiHuoKa', component: notBuilt, meta: { title: '提货专区', keepAlive: true } },
   { path: '/discountCoupon', name: 'discountCoupon', component: notBuilt, meta: { title: '我的优惠券' } },
   { path: '/buyAddCoupon', name: 'buyAddCoupon', component: notBuilt, meta: { title: '凑单页', keepAlive: true } },

@@ -1,8 +1,10 @@
 /** Money, points and coupons: one ledger, and payments that move it together with the orders. */
 export * from './amounts'
 export type { Account, Entry } from './bookings'
+export { billToPay, placeBill } from './bills'
 export * from './coupons'
 export * from './ledger'
+export { placePayment } from './orderPayments'
 export * from './payments'
 export { couponsForOrders, quote, type PayRequest } from './pricing'
 export * from './profit'

@@ -3,82 +3,54 @@ import { Refusal } from '../../server/answer'
 import { stamp } from '../calendar'
 import { codes } from '../codes'
 import type { Payment } from '../orders/order'
-import { orders } from '../orders/store'
-import { people, root } from '../people'
-import { cut, sum } from './amounts'
-import { coupons } from './coupons'
+import { people } from '../people'
 import { ledger } from './ledger'
-import { priceOrders, type PayRequest } from './pricing'
 
-export interface Placed {
-  outTradeNo: string
-  bizOrderNo: string
+/** What somebody pays for. */
+interface Purchase {
   peopleId: number
   way: Payment['way']
-  priced: ReturnType<typeof priceOrders>
-  stars: number
   amount: number
+  goodsDesc: string
+  /** Moves what was paid for, and the money with it; refuses what can't be paid any more. */
+  book(payment: { time: string; outTradeNo: string }): void
+  /** things that can only be paid once: placing them again replaces the earlier payment */
+  things: unknown[]
+}
+
+export interface Placed extends Purchase {
+  outTradeNo: string
+  bizOrderNo: string
   state: 'placed' | 'paid' | 'released'
 }
 
 /** Payments on their way, each found by its trade number. */
-export const payments = room(() => [] as Placed[])
+const payments = room(() => [] as Placed[])
 
-/** Starts a payment; for the wallet a code is sent. Placing the same orders again replaces it. */
-export function placePayment(world: World, peopleId: number, ask: PayRequest, way: Payment['way']): Placed {
-  // the questions were asked when it was priced
-  const priced = priceOrders(world, peopleId, { ...ask, cheerfulConfirm: true, cycleConfirm: true, combinationConfirm: true })
-  const { paymentAmount, starsToUse } = priced.quote
-  const stars = ask.deduction === false || ask.starsToUse === 0 ? 0 : starsToUse
+/** Starts a payment; for the wallet a code is sent. */
+export function place(world: World, purchase: Purchase): Placed {
   const list = payments(world)
   for (const one of list)
-    if (one.state === 'placed' && one.priced.orders.some((order) => priced.orders.includes(order))) one.state = 'released'
+    if (one.state === 'placed' && one.things.some((thing) => purchase.things.includes(thing))) one.state = 'released'
   const number = `${stamp(world.now()).replace(/\D/g, '')}${String(list.length + 1).padStart(4, '0')}`
-  const placed: Placed = {
-    outTradeNo: `T${number}`, bizOrderNo: `B${number}`, peopleId, way, priced, stars, state: 'placed',
-    amount: sum(paymentAmount, starsToUse, -stars),
-  }
+  const placed: Placed = { ...purchase, outTradeNo: `T${number}`, bizOrderNo: `B${number}`, state: 'placed' }
   list.push(placed)
-  if (way === 'wallet') codes(world).send('pay', people(world).get(peopleId).phone)
+  if (purchase.way === 'wallet') codes(world).send('pay', people(world).get(purchase.peopleId).phone)
   return placed
 }
 
 const find = (world: World, number: string | undefined) =>
   payments(world).find((one) => one.outTradeNo === number || one.bizOrderNo === number)
 
-/** The money has arrived: orders and ledger move together, and only once. */
+/** The money has arrived: what was paid for and the ledger move together, and only once. */
 export function settle(world: World, number: string | undefined) {
   const placed = find(world, number)
   if (!placed || placed.state === 'released') throw new Refusal('E004', '支付已取消，请重新下单支付')
   if (placed.state === 'paid') return
-  const { peopleId, way, outTradeNo, priced: { orders: paidOrders, costs, quote } } = placed
-  const book = ledger(world)
-  if (paidOrders.some((one) => one.stage !== 'open' || one.lapsed)) throw new Refusal('E004', '订单已失效，款项将原路退回')
-  if (way === 'wallet' && book.balance(peopleId, 'wallet') < placed.amount) throw new Refusal('E004', '余额不足')
+  const { peopleId, way, amount, outTradeNo } = placed
+  if (way === 'wallet' && ledger(world).balance(peopleId, 'wallet') < amount) throw new Refusal('E004', '余额不足')
+  placed.book({ time: stamp(world.now()), outTradeNo })
   placed.state = 'paid'
-  const time = stamp(world.now())
-  if (quote.userCouponId) coupons(world).use(Number(quote.userCouponId), time)
-
-  // each order bears its part; the last one what rounding leaves
-  const left = { amount: placed.amount, discount: quote.discount, couponAmount: quote.couponDiscount, stars: placed.stars }
-  paidOrders.forEach((order, i) => {
-    const last = i === paidOrders.length - 1
-    const share = (key: keyof typeof left, whole: number) => {
-      const part = last ? left[key] : cut((whole * costs[i]!) / quote.orderAmount)
-      left[key] = sum(left[key], -part)
-      return part
-    }
-    order.payment = {
-      peopleId, time, outTradeNo, way, couponName: quote.couponName,
-      amount: share('amount', placed.amount), discount: share('discount', quote.discount),
-      couponAmount: share('couponAmount', quote.couponDiscount), stars: share('stars', placed.stars),
-    }
-    order.chain.push(root)
-    order.checked = false
-    order.stage = 'paid'
-    orders(world).note(order, '支付', peopleId)
-    book.book(order)
-  })
 }
 
 /** The balance wallet pays after the code that was sent when the payment was placed. */
@@ -87,11 +59,10 @@ export function payByWallet(world: World, peopleId: number, bizOrderNo: string |
   settle(world, bizOrderNo)
 }
 
-/** Orders that cost nothing are confirmed with a code alone. */
-export function payNothing(world: World, peopleId: number, ask: PayRequest, code: string | undefined) {
-  const placed = placePayment(world, peopleId, ask, 'nothing')
+/** What costs nothing is confirmed with a code alone. */
+export function payNothing(world: World, placed: Placed, code: string | undefined) {
   if (placed.amount > 0) throw new Refusal('E004', '订单金额已变化，请重新支付')
-  codes(world).use('pay', people(world).get(peopleId).phone, code)
+  codes(world).use('pay', people(world).get(placed.peopleId).phone, code)
   settle(world, placed.outTradeNo)
 }
 

@@ -1,0 +1,28 @@
+import { messenger, type PaymentFields } from '@/core/messenger'
+import { holdReload } from '@/core/reload'
+import { outcome } from '@/core/requests'
+import { $tool } from '@/core/tool'
+import { releasePayment } from '../payments/release'
+
+/**
+ * Lets the member pay in the messenger's own browser. True when it is paid. What isn't is released, where its trade
+ * number is known, and the member is told; "" says nothing about a payment that they cancelled.
+ */
+export async function payInBrowser(fields: PaymentFields, outTradeNo?: string, cancelled = '取消支付'): Promise<boolean> {
+  const release = holdReload()
+  const { is, errMsg } = await messenger.pay(fields).finally(release)
+  if (is === 'paid') return true
+  if (outTradeNo !== undefined) releasePayment(outTradeNo)
+  if (is !== 'other') $tool.showMessage(cancelled)
+  else $tool.showMessage(errMsg ? `支付失败:${errMsg}` : '支付失败,请稍后再试')
+  return false
+}
+
+/** Places what is paid next; nothing when that went wrong, which the member then knows. */
+export async function placeFirst<T extends PaymentFields>(send: Promise<T>): Promise<T | undefined> {
+  const placed = await outcome($tool.loading('请稍候...', send))
+  if (placed.is === 'done') return placed.value
+  // without the fields the messenger was never asked
+  $tool.showMessage(placed.is === 'refused' ? placed.failure.message : '网络中断，还没有付款，请再试一次')
+  return undefined
+}

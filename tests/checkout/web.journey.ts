@@ -1,0 +1,57 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from '../journey'
+
+const heading = (page: Page, name: string) => expect(page.locator('header').getByRole('heading', { name })).toBeVisible()
+async function pay(page: Page) {
+  await page.getByRole('button', { name: '确认支付' }).tap()
+  await page.getByRole('button', { name: '确认', exact: true }).tap()
+}
+const released = (sandbox: { received(call: string): { body: string }[] }) =>
+  sandbox.received('POST /api/order/cancelPlace').map(({ body }) => body)
+
+test('a bill is paid in the messenger\'s browser; cancelled, it is free again; paid, it can\'t be paid twice', async ({ open, phone, page, sandbox }) => {
+  await open('/billpayView?id=801&millis=1750210860000', { as: 10000002, device: 'messenger' })
+  await expect(page.getByText('￥12.5', { exact: true })).toBeVisible()
+  await phone.set({ payment: 'cancelled' })
+  await pay(page)
+  await expect(page.getByText('取消支付')).toBeVisible()
+  const [cancelled] = (await phone.paid()).map((fields) => (JSON.parse(fields) as { package: string }).package.replace('prepay_id=wx-', ''))
+  await expect.poll(() => released(sandbox)).toEqual([cancelled])
+
+  await phone.set({ payment: 'paid' })
+  await pay(page)
+  await expect(page).toHaveURL(/ucenter$/)
+  await page.goBack()
+  await expect(page.getByText('该账单已支付，请勿重复支付')).toBeVisible()
+  await expect(page.getByText('￥12.5', { exact: true })).toBeVisible()
+  await expect(page.getByRole('button', { name: '确认支付' })).toBeHidden()
+})
+
+test('a fee that was just placed hands on its signed fields, for five minutes', async ({ open, phone, page, sandbox }) => {
+  await page.clock.install()
+  const signed = 'appId=wx1&timestamp=1750210860&nonceStr=n&package=prepay_id%3D9&signType=MD5&paySign=a%2Bb%3D'
+  await open(`/servicepay?${signed}&orderAmount=365.00&goodsDesc=%E5%B9%B4%E5%8D%A1&outTradeNo=T9`, { device: 'messenger' })
+  await expect(page.getByText('￥365.00')).toBeVisible()
+  await phone.set({ payment: 'failed' })
+  await pay(page)
+  await expect.poll(() => released(sandbox)).toEqual(['T9'])
+  expect(JSON.parse((await phone.paid())[0]!)).toEqual(
+    { appId: 'wx1', timeStamp: '1750210860', nonceStr: 'n', package: 'prepay_id=9', signType: 'MD5', paySign: 'a+b=' })
+  await page.clock.fastForward(302_000)
+  await expect(page.getByText('00:00')).toBeVisible()
+  await page.getByRole('button', { name: '确认支付' }).tap()
+  await expect(page.getByText('支付超时，请重新下单支付！')).toBeVisible()
+})
+
+test('orders that a link names are placed and paid; every way out leads to the order list', async ({ open, phone, page, sandbox }) => {
+  const item = encodeURIComponent(JSON.stringify({ orderNo: '250618100534', discount: 0, receiverName: '李建国' }))
+  await open(`/onlinePaymentView?item=${item}&goodsDesc=x&orderAmount=41.2&orderCount=1&goodsPieces=2`, { as: 10000004, device: 'messenger' })
+  await phone.set({ payment: 'absent' })
+  await pay(page)
+  await expect(page.getByText('支付失败,请稍后再试')).toBeVisible()
+  await phone.set({ payment: 'paid' })
+  await pay(page)
+  await heading(page, '我的订单')
+  expect(sandbox.received('POST /api/order/place').map(({ body }) => JSON.parse(body) as unknown)).toEqual(
+    Array(2).fill({ orderNo: '250618100534', discount: 0, tradeType: 1, orderAmount: '41.2', orderCount: '1', goodsPieces: '2' }))
+})
