@@ -29,6 +29,8 @@ export const home: Answers = {
   'GET /api/goods/mainPushNew/tomorrow': hotGoods(1),
 
   'GET /api/goods/goodsCategoryList/orderImport': visitor(({ world }) => goods(world).categories()),
+  'GET /api/goods/subCategoryList/orderImport': ({ world, query }) => goods(world).belowCategory(query.goodsCategoryId),
+  'GET /api/goods/list/orderImport': (ask) => ({ list: rows(ask, page(goods(ask.world).listed(ask.query), ask.query)) }),
   'GET /api/goods/list/orderImportNew': visitor((ask): GoodsPage => {
     const found = goods(ask.world).listed(ask.query)
     return { list: rows(ask, page(found, ask.query)), count: found.length }

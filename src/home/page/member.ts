@@ -1,10 +1,9 @@
-import { computed, shallowRef } from 'vue'
 import { Failure } from '@/core/http'
 import { reloadApp } from '@/core/reload'
 import { useLater } from '@/core/screen'
-import { readUser, token, type User } from '@/core/session'
-import { fetchUser, followPendingSteps, isLevelPriceShown } from '@/account'
-import type { Viewer } from '../goods/card'
+import { token, type User } from '@/core/session'
+import { fetchUser, followPendingSteps } from '@/account'
+import { useViewer } from '../goods/viewer'
 import { track } from './track'
 
 /** The page was loaded anew for a renewed login; it isn't a second time before a record has arrived. */
@@ -15,17 +14,12 @@ const reloaded = {
 
 /** For whom the page is shown, and what still stands between them and the app. */
 export function useMember() {
-  const user = shallowRef<User | undefined>(token.get() ? readUser() : undefined)
-  const showPrice = shallowRef(false)
-  const viewer = computed((): Viewer => ({ level: user.value?.level, starBalance: user.value?.starBalance, showPrice: showPrice.value }))
+  const viewer = useViewer()
+  const { user } = viewer
   const later = useLater()
 
   return {
-    user,
-    viewer,
-
-    /** Whether the price of the member's own level is wanted; when that can't be told, the next start asks again. */
-    settlePrices: () => void isLevelPriceShown().then((shown) => (showPrice.value = shown), () => {}),
+    ...viewer,
 
     /** Gets the newest record and leads the member to what is due. Nothing when the page has to wait for that. */
     async check(): Promise<User | undefined> {

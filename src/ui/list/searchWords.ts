@@ -1,17 +1,17 @@
 import { shallowRef } from 'vue'
-import { stored } from '@/core/stored'
+import { storedText } from '@/core/stored'
 
-/** The ten words searched last, newest first, kept on the phone under a key. */
+/** The ten words searched last, newest first, kept on the phone under a key; a comma parts them. */
 export function useSearchWords(key: string) {
-  const kept = stored<string[]>(key)
-  const words = shallowRef(kept.get() ?? [])
+  const kept = storedText(key)
+  const words = shallowRef(kept.get()?.split(',').filter(Boolean) ?? [])
   return {
     words,
     add(word: string) {
       const text = word.trim()
       if (!text) return
       words.value = [text, ...words.value.filter((one) => one !== text)].slice(0, 10)
-      kept.set(words.value)
+      kept.set(words.value.join())
     },
     clear() {
       words.value = []

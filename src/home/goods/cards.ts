@@ -1,12 +1,15 @@
 import { shallowReactive } from 'vue'
 import { router } from '@/core/router'
 import { token } from '@/core/session'
-import { applyForLogistics, openGoods, orderInMiniProgram, remind, shareInMiniProgram } from '../goods/actions'
-import type { GoodsListItem } from '../goods/api'
-import type { CardAction } from '../goods/card'
+import { applyForLogistics, openGoods, orderInMiniProgram, remind, shareInMiniProgram } from './actions'
+import type { GoodsListItem } from './api'
+import type { CardAction } from './card'
 
-/** What the page's goods cards do. `lists` are all that stand on the page, for marks that a goods gets. */
-export function useCards(lists: () => GoodsListItem[][]) {
+/**
+ * What a screen's goods cards do. `lists` are all that stand on it, for marks that a goods gets; `appSource` tells order
+ * import where a goods was found.
+ */
+export function useCards(lists: () => GoodsListItem[][], appSource?: number) {
   const sharing = shallowReactive({ goods: undefined as GoodsListItem | undefined, way: '' as '' | 'sheet' | 'posters' })
 
   function share(goods: GoodsListItem, way: 'sheet' | 'posters') {
@@ -15,7 +18,7 @@ export function useCards(lists: () => GoodsListItem[][]) {
   }
 
   function act(action: CardAction, goods: GoodsListItem, shareWay: 'sheet' | 'posters' = 'sheet') {
-    if (action === 'open') return openGoods(goods, 1)
+    if (action === 'open') return openGoods(goods, appSource)
     if (action === 'ownOrder') return orderInMiniProgram(goods)
     // whatever else is done in a member's name
     if (!token.get()) return router.push({ name: 'login' })
