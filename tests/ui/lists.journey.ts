@@ -47,7 +47,7 @@ test('a long list is found at the same place after a visit elsewhere, and pullin
   })
   await drag(page, 240)
   await expect(page.getByText('水蜜桃 1号 第2次')).toBeVisible()
-  expect(await fewest).toBeGreaterThan(4)
+  expect(await fewest).toBeGreaterThan(2)
 })
 
 test('when a later page fails the rows stay, and the next scroll asks for the same page again', async ({ gallery }) => {

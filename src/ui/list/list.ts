@@ -1,4 +1,4 @@
-import { reactive, shallowReactive } from 'vue'
+import { reactive, shallowReactive, toRaw } from 'vue'
 import { Failure } from '@/core/http'
 import { $tool } from '@/core/tool'
 
@@ -59,7 +59,8 @@ export interface List<T = unknown, R = unknown> {
   more(): Promise<T[] | undefined>
   /** takes the row with this id off the list */
   remove(id: unknown): void
-  idOf(row: unknown): unknown
+  /** the row's id, told apart where the server gives one twice */
+  keyOf(row: T, index: number): PropertyKey
 }
 
 /**
@@ -74,6 +75,10 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
   let next: Page<T> = { number: 1, size }
   let asked: Q
   let newest = 0
+
+  const idOf = (row: unknown) => (row as Record<string, PropertyKey | undefined>)[id ?? 'id']
+  let seen = new Map<unknown, number>()
+  const repeated = new WeakMap<object, string>()
 
   const list = shallowReactive({
     rows: reactive([]) as T[],
@@ -101,10 +106,10 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
       return list.starts ? run() : list.refresh()
     },
     remove(value: unknown) {
-      const at = list.rows.findIndex((row) => list.idOf(row) === value)
+      const at = list.rows.findIndex((row) => idOf(row) === value)
       if (at >= 0) list.rows.splice(at, 1)
     },
-    idOf: (row: unknown) => (row as Record<string, unknown>)[id ?? 'id'],
+    keyOf: (row: T, index: number) => repeated.get(toRaw(row) as object) ?? idOf(row) ?? index,
   })
 
   async function run() {
@@ -133,6 +138,12 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
 
   function take(page: Page<T>, reply: R) {
     const rows = ((reply && 'rows' in reply ? reply.rows : reply) ?? []) as T[]
+    if (page.number === 1) seen = new Map()
+    for (const row of rows) {
+      const times = seen.get(idOf(row)) ?? 0
+      seen.set(idOf(row), times + 1)
+      if (times && typeof row === 'object') repeated.set(row as object, `${String(idOf(row))}+${times}`)
+    }
     if (page.number === 1) list.rows = reactive([...rows]) as T[]
     else list.rows.push(...rows)
     next = { number: page.number + 1, size, last: rows.at(-1) ?? page.last }
