@@ -14,6 +14,7 @@ export const sandboxSettings = (origin: string): Settings => ({
   sites: ['https://m.velmora.example', 'https://m.dev.velmora.example'],
   miniProgramId: 'gh_5d0a3b7e9c21',
   messengerScript: `${origin}/servers/messenger/page.js`,
+  chatScript: `${origin}/servers/chat/service.js`,
   alipayAppId: '2021000000000001',
   alipayCashierId: '2021000000000002',
   analyticsTag: '',

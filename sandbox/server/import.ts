@@ -30,6 +30,7 @@ export const orderImport: Answers = {
     return { ...goodsInFull(world, one, peopleId), introImageList: [{ filePath: drawn('goods', 1) }], goodsDetails: JSON.stringify(details) }
   },
   'GET /api/goods/getDetail': inFull,
+  'GET /api/goods/getGoodsDetail': inFull,
   'GET /api/goods/getExpress': inFull,
   'GET /api/goods/getInstructions': inFull,
 

@@ -9,6 +9,7 @@ import { answersVisitors, Bare, Refusal, type Answers, type Ask } from './answer
 import { account } from './account'
 import { address } from './address'
 import { aftersale } from './aftersale'
+import { chat } from './chat'
 import { checkout } from './checkout'
 import { core } from './core'
 import { counters } from './counters'
@@ -28,7 +29,7 @@ import { wallet } from './wallet'
 
 /** Every server call that this world answers. */
 const answers: Answers = {
-  ...core, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...checkout, ...refunds, ...aftersale,
+  ...core, ...chat, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...checkout, ...refunds, ...aftersale,
   ...legal, ...messages, ...material, ...uploading, ...sharing, ...wallet,
 }
 

@@ -1,11 +1,74 @@
-import { orderInFull, orderPage, orderRow, orders as allOrders } from '../world/orders'
-import type { Answers } from './answer'
+import type { FullOrder, OrderNote, OrderRecord } from '../../src/orders/api'
+import { couponsForOrders, quote } from '../world/money'
+import {
+  applyRefund, cancelOrder, checkOrder, checkOrders, chooseCourier, commitOrder, commitOrders, deleteOrder, orderInFull, orderPage, orderRow,
+  orders as store, orderSummary, parcelSteps, recordProduction, returnOrder, visitOrder, type BatchFilter,
+} from '../world/orders'
+import { Bare, Refusal, said, visitor, type Answer, type Answers, type Ask } from './answer'
+
+/** Does something with one order, and says so. */
+const doing = (work: (world: Ask['world'], peopleId: number, orderNo: unknown) => void, words: string): Answer =>
+  ({ world, peopleId, body }) => {
+    work(world, peopleId, (body as { orderNo: string }).orderNo)
+    return said(words)
+  }
+
+/** Whoever has the link sees the order as the member whom it names. */
+const inFull = visitor(({ world, query }): FullOrder => {
+  const peopleId = Number(query.peopleId)
+  return orderInFull(world, store(world).get(peopleId, query.orderNo), peopleId)
+})
+
+function steps({ world, query }: Ask) {
+  const order = store(world).find(query.orderNo ?? '')
+  if (!order?.parcels.some((one) => one.trackingNo === query.trackingNo)) throw new Refusal('E004', '单号不存在')
+  return parcelSteps(world, order)
+}
 
 export const orders: Answers = {
-  'GET /api/order/list': ({ world, peopleId, query }) =>
+  'GET /api/order/list': ({ world, peopleId, query }): OrderRecord[] =>
     orderPage(world, peopleId, query).map((one) => orderRow(world, one, peopleId)),
-  'GET /order/getNew': ({ world, query }) => {
-    const peopleId = Number(query.peopleId)
-    return orderInFull(world, allOrders(world).get(peopleId, query.orderNo), peopleId)
+  'GET /api/order/getNote': ({ world, peopleId, query }): OrderNote => orderSummary(world, peopleId, query),
+  'GET /order/getNew': inFull,
+  'GET /order/get': inFull,
+  'GET /order/logisticList': visitor((ask) => new Bare(steps(ask))),
+  'GET /order/logisticLast': visitor((ask) => {
+    const last = steps(ask)[0]
+    return new Bare({ lastProcess: last ? `${last.ftime} ${last.context}` : '该单号暂无物流进展' })
+  }),
+
+  'POST /api/order/delete': doing(deleteOrder, '删除成功'),
+  'POST /api/order/check': doing(checkOrder, '对账成功'),
+  'POST /api/order/commit': doing(commitOrder, '提交成功'),
+  'POST /api/order/visit': doing(visitOrder, '回访成功'),
+  'POST /api/order/back': doing(returnOrder, '退回成功'),
+  'POST /api/order/cancel': ({ world, peopleId, query }) => cancelOrder(world, peopleId, query.orderNo, query.confirm === 'true'),
+  'POST /api/order/checkBatch': ({ world, peopleId, body }) => said(`成功对账${checkOrders(world, peopleId, body as BatchFilter)}笔`),
+  'POST /api/order/commitBatch': ({ world, peopleId, body }) => said(`成功提交${commitOrders(world, peopleId, body as BatchFilter)}笔`),
+
+  'POST /api/order/applyRefund'({ world, peopleId, body }) {
+    const { orderNo, refundType, combinationConfirm } = body as { orderNo: string; refundType: number; combinationConfirm?: boolean }
+    const autoConfirm = applyRefund(world, peopleId, orderNo, refundType, combinationConfirm)
+    return said(autoConfirm ? '退款成功' : '退款申请中', { autoConfirm })
+  },
+  'POST /api/order/addOrderExpress'({ world, peopleId, body }) {
+    const { orderNo, express } = body as { orderNo: string; express: string }
+    chooseCourier(world, peopleId, orderNo, express)
+    return said(express ? '指定快递成功' : '已取消指定快递')
+  },
+  'POST /api/order/addManufactureData'({ world, peopleId, body }) {
+    const { orderNo, goodsManufactureData } = body as { orderNo: string; goodsManufactureData: string }
+    recordProduction(world, peopleId, orderNo, goodsManufactureData)
+    return said('保存成功')
+  },
+
+  /** the best coupon for what is ticked in the list */
+  'POST /api/coupon/orderMaxCoupon'({ world, peopleId, body }) {
+    const { orderNos } = body as { orderNos: string[] }
+    const best = couponsForOrders(world, peopleId, orderNos)[0]
+    const { paymentAmount } = quote(world, peopleId, {
+      orderNos, useCoupon: true, cheerfulConfirm: true, cycleConfirm: true, combinationConfirm: true,
+    })
+    return { discountAmount: best?.discountAmount ?? 0, couponType: best?.couponType ?? 0, minPurchase: best?.minPurchase ?? 0, totalPayAmount: paymentAmount }
   },
 }

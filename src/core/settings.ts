@@ -21,6 +21,8 @@ export interface Settings {
   miniProgramId: string
   /** script of the messenger's page interface, for its own browser; "" for none */
   messengerScript: string
+  /** script of the outside customer-service chat; "" for none */
+  chatScript: string
   /** the outside account that a member binds to be paid through Alipay */
   alipayAppId: string
   /** the payment institution's cashier in Alipay */
@@ -50,6 +52,7 @@ const required: Record<keyof Settings, 'text' | 'list' | 'may be empty'> = {
   sites: 'list',
   miniProgramId: 'text',
   messengerScript: 'may be empty',
+  chatScript: 'may be empty',
   alipayAppId: 'may be empty',
   alipayCashierId: 'may be empty',
   analyticsTag: 'may be empty',

@@ -1,34 +1,44 @@
-import { createApp, h, nextTick, shallowRef } from 'vue'
+import { createApp, h, nextTick, shallowRef, type VNode } from 'vue'
 import { ActionSheet } from 'vant/es/action-sheet'
 import 'vant/es/action-sheet/style/index'
 import { closeOnBack } from './back'
 
-/** A sheet of buttons in the page: index of the one tapped, -1 when it was closed. `$plus.choose` prefers the phone's own. */
-export function choose(buttons: (string | { name: string; color: string })[]): Promise<number> {
+/** What a layer needs to be shown and closed: `<VanPopup v-bind="layer">`. */
+interface Layer {
+  show: boolean
+  'onUpdate:show': (on: boolean) => void
+  onClosed: () => void
+}
+
+/** Draws a layer over the page and waits for what the member answers; `none` when it was closed another way. */
+export function ask<T>(none: T, draw: (layer: Layer, answer: (value: T) => void) => VNode): Promise<T> {
   const shown = shallowRef(false)
   const host = document.body.appendChild(document.createElement('div'))
   return new Promise((resolve) => {
-    let chosen = -1
+    let answer = none
     const end = () => {
       app.unmount()
       host.remove()
-      resolve(chosen)
+      resolve(answer)
     }
     const app = createApp({
       setup() {
         closeOnBack(shown)
-        return () => h(ActionSheet, {
-          show: shown.value,
-          actions: buttons.map((button) => (typeof button === 'string' ? { name: button } : button)),
-          cancelText: '取消',
-          closeOnClickAction: true,
-          onSelect: (_action: unknown, index: number) => (chosen = index),
-          'onUpdate:show': (on: boolean) => (shown.value = on),
-          onClosed: end,
-        })
+        return () => draw({ show: shown.value, 'onUpdate:show': (on) => (shown.value = on), onClosed: end }, (value) => (answer = value))
       },
     })
     app.mount(host)
     void nextTick(() => (shown.value = true))
   })
 }
+
+/** A sheet of buttons in the page: index of the one tapped, -1 when it was closed. `$plus.choose` prefers the phone's own. */
+export const choose = (buttons: (string | { name: string; color: string })[], description = '') =>
+  ask(-1, (layer, answer) => h(ActionSheet, {
+    ...layer,
+    description,
+    actions: buttons.map((button) => (typeof button === 'string' ? { name: button } : button)),
+    cancelText: '取消',
+    closeOnClickAction: true,
+    onSelect: (_action: unknown, index: number) => answer(index),
+  }))

@@ -6,10 +6,12 @@ export const useOrdersHandover = defineStore('ordersHandover', {
   state: () => ({
     /** tab on which the list opens, unless the member comes back to it */
     orderTabIndex: 0,
-    /** filters to open with; null for none */
-    queryParam: {} as Record<string, unknown> | null,
+    /** somebody asked for that tab: the list opens anew even where it was left a moment ago */
+    asked: false,
     /** "1": the rows have changed elsewhere, so that even a return loads them anew */
     needRefersh: '',
+    /** number of the order whose customer was asked how it tasted; its row learns it without a load */
+    visited: '',
   }),
 })
 
@@ -17,7 +19,7 @@ export const useOrdersHandover = defineStore('ordersHandover', {
 export interface PaidItem {
   /** one number; absent for several orders */
   orderNo?: string
-  commitFromPeopleId?: number | null
+  commitFromPeopleId?: number | string | null
   dateFrom?: string
   dateTo?: string
   /** id of the list's first row */
@@ -41,8 +43,8 @@ export interface OrderPayment {
   deduction: true
   /** yuan to pay when the Velstar is used */
   paymentAmount: number
-  /** "1": customs want the payer's name and identity number; absent for several orders */
-  crossBorderGoodsFlag?: '1' | '0'
+  /** "1": customs want the payer's name and identity number */
+  crossBorderGoodsFlag: '1' | '0'
   payName?: string
   payIdNo?: string
 }

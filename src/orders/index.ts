@@ -6,7 +6,7 @@ export { readPayment, useOrdersHandover, type OrderPayment, type PaidItem } from
 
 /** Opens the order list at a tab: 0 all, 1 to be handled, then submitted (staff don't have it), exported, shipped. */
 export function openOrders(orderTabIndex = 0) {
-  Object.assign(useOrdersHandover(), { orderTabIndex, queryParam: null })
+  Object.assign(useOrdersHandover(), { orderTabIndex, asked: true })
   return router.push({ name: 'order' })
 }
 

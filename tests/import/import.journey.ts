@@ -11,7 +11,8 @@ test('two customers pasted from a chat become two orders', async ({ open, sandbo
   await tap(page, '导入')
   await said(page, '成功导入2条')
   await tap(page, '查看订单')
-  await expect(page).toHaveURL(/\/order$/)
+  for (const receiver of ['陈桂芳 13800001234', '王建国 13900005678'])
+    await expect(page.getByRole('article').filter({ hasText: receiver }).filter({ hasText: '已对账' })).toBeVisible()
 
   const [request, ...more] = sandbox.received('POST /api/order/save')
   expect(more).toHaveLength(0)

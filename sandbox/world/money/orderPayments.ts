@@ -56,7 +56,7 @@ export function bookOrders(world: World, all: Shares, payment: Pick<Payment, 'ti
     order.chain.push(root)
     order.checked = false
     order.stage = 'paid'
-    orders(world).note(order, '支付', payment.peopleId)
+    orders(world).note(order, '在线支付', payment.peopleId)
     ledger(world).book(order)
   })
 }

@@ -27,12 +27,19 @@ export function checkOrder(world: World, peopleId: number, orderNo: unknown) {
   orders(world).note(order, '对账', peopleId)
 }
 
-/** All that the filters find, up to the order that was the newest when the member looked. Returns how many. */
-export function checkOrders(world: World, peopleId: number, filter: OrderFilter & { firstId?: number | string }): number {
-  const found = matchingOrders(world, peopleId, { ...filter, orderStatus: '1', invalidStatus: '0' })
+export type BatchFilter = OrderFilter & { firstId?: number | string }
+
+/** All that the filters find, up to the order that was the newest when the member looked. */
+function found(world: World, peopleId: number, filter: BatchFilter, orderStatus: string) {
+  return matchingOrders(world, peopleId, { ...filter, orderStatus, invalidStatus: '0' })
     .filter((one) => !filter.firstId || one.id <= Number(filter.firstId))
-  for (const one of found) checkOrder(world, peopleId, one.orderNo)
-  return found.length
+}
+
+/** Returns how many it were. */
+export function checkOrders(world: World, peopleId: number, filter: BatchFilter): number {
+  const all = found(world, peopleId, filter, '1')
+  for (const one of all) checkOrder(world, peopleId, one.orderNo)
+  return all.length
 }
 
 /** The order goes up to the member's parent. */
@@ -41,6 +48,12 @@ export function commitOrder(world: World, peopleId: number, orderNo: unknown) {
   order.chain.push(people(world).get(peopleId).parentId)
   order.checked = false
   orders(world).note(order, '提交上家', peopleId)
+}
+
+export function commitOrders(world: World, peopleId: number, filter: BatchFilter): number {
+  const all = found(world, peopleId, filter, '2').filter((one) => flagsOf(world, peopleId, one).commitFlag === '1')
+  for (const one of all) commitOrder(world, peopleId, one.orderNo)
+  return all.length
 }
 
 const togetherMessages: Record<LinkCode, string> = {

@@ -31,6 +31,6 @@ export function draft(world: World, one: Goods, line: Line, place: Place, people
     presetSendTime: ahead ? one.estimatedShelfTime!.slice(0, 10) : dayOf(hoursAfter(at, 24)),
     exportTime: '', exportBatchNo: '', sendTime: '', parcels: [], payment: null,
     expressRemarks: '', remarks: '', goodsManufactureData: '', visited: false, deletedBy: [],
-    operations: [{ operateType: '提交', operateTime: stamp(at), operatorName: people(world).get(peopleId).nickName }],
+    operations: [{ operateType: '导入订单', operateTime: stamp(at), operatorName: people(world).get(peopleId).nickName }],
   }
 }

@@ -27,12 +27,18 @@ export function pastSale(world: World, { int, pick, next }: ReturnType<typeof di
   const later = (hours: number) => hoursAfter(saved, hours)
   const line = { address: buyer.address, receiverName: buyer.name, receiverPhone: buyer.phone, goodsPieces }
   const order = draft(world, one, line, regions(world).pathTo(buyer.regionCode), sellerId, later(0))
+  const note = (operateType: string, hours: number, operatorName: string) =>
+    void order.operations.push({ operateType, operateTime: stamp(later(hours)), operatorName })
   if (until === 'own') return order
 
   const seller = people(world).get(sellerId)
   const payer = seller.payFlag ? seller : people(world).get(seller.parentId)
-  if (payer !== seller) order.chain.push(payer.peopleId)
+  if (payer !== seller) {
+    order.chain.push(payer.peopleId)
+    note('提交上家', 0.1, seller.nickName)
+  }
   order.checked = until !== 'new'
+  if (payer !== seller && order.checked) note('对账', 0.4, payer.nickName)
   if (until === 'late') order.lapsed = 'late'
   if (until === 'new' || until === 'checked' || until === 'late') return order
 
@@ -46,6 +52,7 @@ export function pastSale(world: World, { int, pick, next }: ReturnType<typeof di
     peopleId: payer.peopleId, time: stamp(later(0.7)), outTradeNo: `T${stamp(later(0.7)).replace(/\D/g, '')}${number}`,
     amount: sum(amount, -discount), discount, way: number % 4 ? 'messenger' : 'wallet', couponAmount: 0, couponName: '', stars: 0,
   }
+  note('在线支付', 0.7, payer.nickName)
   if (until !== 'exported' && until !== 'shipped') return order
 
   order.exportTime = stamp(later(9))

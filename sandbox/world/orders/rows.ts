@@ -26,7 +26,8 @@ export function orderRow(world: World, order: Order, peopleId: number) {
     goodsAmountCost: cost,
     goodsAmountReceivable: receivable,
     goodsAmountShipping: order.freight,
-    starNum: order.payment?.stars ?? Math.floor(cost * (one?.deductionPercentage ?? 0)),
+    // whoever holds it may still use points for it
+    starNum: order.payment?.stars ?? (order.chain.at(-1) === role ? Math.floor(cost * (one?.deductionPercentage ?? 0)) : 0),
     couponAmount: order.payment?.couponAmount ?? 0,
     couponName: order.payment?.couponName ?? '',
     commitFromPeopleId: order.chain[0]!,

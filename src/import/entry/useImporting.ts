@@ -2,10 +2,9 @@ import type { Ref } from 'vue'
 import { loadRegionTree, regionTree } from '@/address'
 import type { Failure } from '@/core/http'
 import { once, outcome } from '@/core/requests'
-import { router } from '@/core/router'
 import { token } from '@/core/session'
 import { $tool } from '@/core/tool'
-import { useOrdersHandover } from '@/orders'
+import { openOrders } from '@/orders'
 import type { ImportGoods } from '../goods/useGoods'
 import { splitLines } from '../lines/lines'
 import { mostPieces, ordersOf, settleRefusal, suggestionOf } from '../lines/useChecks'
@@ -38,8 +37,7 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
     const left = splitLines(batch.errorText.value).length
     const text = `成功导入${count}条` + (left ? `\n还有${left}条错误地址没有导入` : '')
     if (!(await $tool.showConfirm(text, { title: '', confirm: '查看订单', cancel: '继续导入' }))) return
-    Object.assign(useOrdersHandover(), { needRefersh: '1', orderTabIndex: 1, queryParam: null })
-    await router.push({ name: 'order' })
+    await openOrders(1)
   }
 
   /** Takes saved orders out of what was entered; lines that were set aside or added meanwhile stay. */

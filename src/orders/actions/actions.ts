@@ -1,0 +1,149 @@
+import { $http, Failure, type Reply } from '@/core/http'
+import { outcome, type Outcome } from '@/core/requests'
+import { router } from '@/core/router'
+import { readUser } from '@/core/session'
+import { choose } from '@/core/sheet'
+import { $tool } from '@/core/tool'
+import { pickDate } from '@/ui/form/pickDate'
+import type { OrderRecord } from '../api'
+import { payOrder } from '../payment'
+import { couriersOf, type Action } from './buttons'
+
+/**
+ * What has become of an order: these fields have changed, it has gone on to somebody else, there is nothing left to see,
+ * or only the server knows. Each screen follows in its own way.
+ */
+export type After = Partial<OrderRecord> | 'gone' | 'over' | 'stale'
+
+/** Nothing is returned where nothing was done. `dates` are those of the list around the order. */
+type Doing = (order: OrderRecord, dates?: { dateFrom: string; dateTo: string }) => Promise<After | undefined>
+
+/** Says how a request ended. Without an answer nothing is said: the server has to be asked what is true. */
+function conclude<T>(result: Outcome<Reply<T>>, after: (reply: Reply<T>) => After, text?: string): After {
+  if (result.is === 'unknown') return 'stale'
+  $tool.showMessage(result.is === 'refused' ? result.failure.message : (text ?? result.value.message))
+  return result.is === 'refused' ? 'stale' : after(result.value)
+}
+
+/** Asks, then sends the order's number to the call of this name. */
+const simply = (call: string, title: string, after: After | (() => After), message = ''): Doing => async ({ orderNo }, dates) => {
+  if (!(await $tool.showConfirm(message, { title }))) return undefined
+  const result = await outcome($http.post(`/api/order/${call}`, { orderNo, ...(call === 'check' && dates) }))
+  return conclude(result, () => (typeof after === 'function' ? after() : after))
+}
+
+/** Whoever may pay pays what they have reconciled, the others submit it. */
+function reconciled(): After {
+  const pays = readUser()?.payFlag === 1
+  return { checkFlag: '', orderStatus: '已对账', payFlag: pays ? '1' : '', commitFlag: pays ? '' : '1' }
+}
+
+const cancelledTogether: Partial<Record<string, string>> = {
+  C001: 'rozi专区关联订单将同时取消',
+  C002: '周期性发货关联订单将同时取消',
+  C003: '组合商品关联订单将同时取消',
+}
+
+const cancel: Doing = async ({ orderNo }) => {
+  const send = (confirm?: 'true') => outcome($http.post('/api/order/cancel', {}, { params: { orderNo, confirm } }))
+  if (!(await $tool.showConfirm('', { title: '确认取消订单吗？' }))) return undefined
+  let result = await send()
+  const question = result.is === 'refused' && cancelledTogether[result.failure.code]
+  if (question) {
+    if (!(await $tool.showConfirm(question, { title: '确认取消订单吗?' }))) return undefined
+    result = await send('true')
+  }
+  return conclude(result, () => 'stale', '取消成功')
+}
+
+const refundReasons = [['不想要了', 1], ['订单填写有误', 2], ['发货太慢', 4], ['其他', 3]] as const
+
+const applyRefund: Doing = async ({ orderNo }) => {
+  const reason = refundReasons[await choose(refundReasons.map(([text]) => text), '请选择退款原因')]
+  if (!reason || !(await $tool.showConfirm('款项审核通过后，原路退回给付款账户', { title: '您确认需要申请退款吗？' }))) return undefined
+  const send = (combinationConfirm?: true) =>
+    outcome($http.post<{ autoConfirm?: boolean } | null>('/api/order/applyRefund', { orderNo, refundType: reason[1], combinationConfirm }))
+
+  const result = await send()
+  if (result.is === 'refused' && result.failure.code === 'C001') {
+    if (!(await $tool.showConfirm('组合商品关联订单将同时退款', { title: '确认退款吗？' }))) return undefined
+    // other rows change, too
+    return conclude(await send(true), () => 'stale')
+  }
+  if (result.is === 'refused' && result.failure.code === 'C002')
+    return void (await $tool.showAlert(result.failure.message, { title: '' }))
+  return conclude(result, ({ data, message }) =>
+    data?.autoConfirm ? 'gone' : { refundApplyFlag: '', refundRevokeFlag: '1', refundStatus: message })
+}
+
+const claims = [
+  { text: '问题件售后(未收到货)', check: '/api/afterSale/wtj/checkTimeLimit', form: 'wtj' },
+  { text: '理赔件售后(已收到货)', check: '/api/afterSale/checkTimeLimit', form: 'lpj' },
+]
+
+/** The server knows until when something may be claimed. */
+const afterSale: Doing = async ({ orderNo }) => {
+  const claim = claims[await choose(claims.map(({ text }) => text))]
+  if (!claim) return undefined
+  const result = await outcome($http.get(claim.check, { params: { orderNo } }))
+  if (result.is === 'done') return void (await router.push({ name: claim.form, query: { orderNo } }))
+  if (result.is === 'unknown') throw new Failure({ noReply: true })
+
+  const { code, message } = result.failure
+  const title = '温馨提示'
+  if (code === 'E001') await $tool.showAlert(message, { title, confirm: '知道了' })
+  else if (code !== 'E002') $tool.showMessage(message)
+  else if (await $tool.showConfirm(message, { title, confirm: '联系客服' })) await router.push({ name: 'qiyuContact' })
+  return undefined
+}
+
+const recordDate = (opensOn: (order: OrderRecord) => string | undefined): Doing => async (order) => {
+  const goodsManufactureData = await pickDate('选择年月日', opensOn(order))
+  if (!goodsManufactureData) return undefined
+  const result = await outcome($http.post('/api/order/addManufactureData', { orderNo: order.orderNo, goodsManufactureData }))
+  return conclude(result, () => ({ goodsManufactureData, operationFlag: '2' }))
+}
+
+interface OrderedGoods {
+  goodsId: number
+  /** the goods whose spec it is */
+  goodsCategorySpecId?: number | null
+  combinationId?: number | null
+  goodsType: number
+  goodsTypeNew?: number | null
+}
+
+const oneMore: Doing = async (order) => {
+  const { data } = await $http.get<OrderedGoods>('/api/goods/getGoodsDetail', { params: { id: order.goodsId } })
+  const { goodsId, goodsCategorySpecId: mainGoodsId, combinationId, goodsType, goodsTypeNew } = data
+  const goods = mainGoodsId && goodsType === 2 ? { mainGoodsId, id: goodsId } : { id: mainGoodsId || combinationId || goodsId }
+  await router.push({ name: 'import', query: { ...goods, goodsType, goodsTypeNew: goodsTypeNew ?? undefined } })
+  return undefined
+}
+
+export const chooseCourier: Doing = async ({ orderNo, supportExpress }) => {
+  const any = '不指定'
+  const couriers = [any, ...couriersOf(supportExpress)]
+  const courier = couriers[await choose(couriers, '请选择快递')]
+  if (!courier || !(await $tool.showConfirm('', { title: courier === any ? '确认不指定吗?' : `确认指定${courier}吗?` }))) return undefined
+  const expressRemarks = courier === any ? '' : courier
+  return conclude(await outcome($http.post('api/order/addOrderExpress', { orderNo, express: expressRemarks }, { form: true })), () => ({ expressRemarks }))
+}
+
+export const doings: Record<Action, Doing> = {
+  oneMore,
+  cancel,
+  afterSale,
+  applyRefund,
+  pay: payOrder,
+  renewalDate: recordDate((order) => order.goodsManufactureData ?? undefined),
+  perfectDate: recordDate(() => undefined),
+  delete: simply('delete', '确认删除吗?', 'over'),
+  back: simply('back', '退回后提交人的订单将失效', 'over', '确认要退回吗？'),
+  check: simply('check', '确认对账吗?', reconciled),
+  commit: simply('commit', '确认要提交吗?', 'gone'),
+  visit: simply('visit', '确认回访吗?', { visitFlag: '', visitStatus: '已回访' }),
+  revokeRefund: simply('revokeRefund', '确认撤销退款吗?', { refundApplyFlag: '1', refundRevokeFlag: '', refundStatus: '' }),
+  confirmRefund: simply('confirmRefund', '确认同意退款吗?', 'gone'),
+  successRefund: simply('successRefund', '确认退款下家吗？', { refundLowerFlag: '' }),
+}

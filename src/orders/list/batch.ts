@@ -1,0 +1,30 @@
+import type { OrderRecord } from '../api'
+import type { Level, OrderFilter, Tab } from './filter'
+
+type Row = Pick<OrderRecord, 'orderNo' | 'delFlag' | 'preSale' | 'batchPayFlag' | 'batchCommitFlag'>
+
+export const canTick = (row: Row) => row.delFlag !== '1' && !row.preSale
+
+/** What can be done with many orders at once: they are reconciled or submitted as the filters find them, paid as ticked. */
+export type Batch = 'check' | 'commit' | 'pay'
+
+export function batchFor(rows: Row[], filter: OrderFilter, tab: Tab, level: Level): Batch | undefined {
+  if (tab !== 'pending' || !rows.length) return undefined
+  const valid = filter.invalidStatus === '0'
+  if (filter.orderStatus === '1')
+    // one submitter after the other: their goods are compared with what they wrote
+    return filter.commitFromPeopleId !== '' && (valid || level === 1) ? 'check' : undefined
+  if (level === 1 || !valid || (level === 2 && filter.orderStatus !== '2')) return undefined
+  if (rows.some((row) => row.batchPayFlag === '1')) return 'pay'
+  return rows.every((row) => row.batchCommitFlag === '1') ? 'commit' : undefined
+}
+
+/** Why not all orders can be ticked at once. */
+export function tickProblem(rows: Row[]): string | undefined {
+  if (rows.some((row) => row.preSale)) return '存在预售订单，请筛选非预售订单'
+  if (rows.some((row) => row.batchPayFlag === '0')) return '存在已下架商品，请删除后重新选择'
+  return undefined
+}
+
+/** What is ticked when a list arrives: everything, or nothing where some of it can't be. */
+export const tickedAtFirst = (rows: Row[]) => (!tickProblem(rows) && rows.every(canTick) ? rows.map((row) => row.orderNo) : [])

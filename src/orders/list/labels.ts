@@ -1,0 +1,38 @@
+import type { OrderNote } from '../api'
+import { reconcilePair, type Level, type OrderFilter, type Tab } from './filter'
+
+/**
+ * A status with its count. Once one of its group is chosen, another without any orders stands without a number, and a
+ * long name makes room for a long number.
+ */
+function statusLabel(name: string, count: number, { chosen, any }: { chosen: boolean; any: boolean }) {
+  if (any && !chosen && !count) return name
+  return `${any && count >= 100 && name.startsWith('上家') ? `${name.slice(0, 3)}...` : name}(${count})`
+}
+
+const shortName = (name: string) => (name.length > 6 ? `${name.slice(0, 5)}...` : name)
+
+type Option<V> = { value: V; label: string }
+
+/** What can be chosen in the drawer, with the numbers of the newest summary. */
+export function filterOptions(note: Partial<OrderNote>, filter: OrderFilter, tab: Tab, level: Level) {
+  const { status1Pieces = 0, status2Pieces = 0, commitFromPeoples = [], commitToPeoples = [], goods = [], suppliers = [] } = note
+  const pair = reconcilePair(tab, level)
+  const any = pair.some(({ code }) => code === filter.orderStatus)
+  const [ahead = 0, others = 0] = Object.values(note.orderTypes ?? {})
+  const visit = (value: '0' | '1', name: string, count: number): Option<'0' | '1'> =>
+    ({ value, label: statusLabel(name, count, { chosen: filter.visitStatus === value, any: filter.visitStatus !== '' }) })
+
+  return {
+    validity: [{ value: '0', label: `有效(${note.involid0 ?? 0})` }, { value: '1', label: `失效(${note.involid1 ?? 0})` }] as Option<'0' | '1'>[],
+    orderTypes: [{ value: '1', label: `预售(${ahead})` }, { value: '2', label: `非预售(${others})` }] as Option<'1' | '2'>[],
+    reconciled: pair.map(({ code, name }, i): Option<string> =>
+      ({ value: code, label: statusLabel(name, i ? status2Pieces : status1Pieces, { chosen: filter.orderStatus === code, any }) })),
+    visits: [visit('0', '未回访', status1Pieces), visit('1', '已回访', status2Pieces)],
+    statuses: [['1,2', '待处理'], ['3,4', '已提交'], ['5', '已导出'], ['6', '已发货']].map(([value = '', label = '']) => ({ value, label })),
+    submitters: commitFromPeoples.map((one) => ({ value: one.commitFromPeopleId, label: `${shortName(one.commitFromPeopleName)}(${one.goodsPieces})` })),
+    targets: commitToPeoples.map((one) => ({ value: one.commitToPeopleId, label: `${one.commitToPeopleName}(${one.goodsPieces})` })),
+    goods: goods.map((one) => ({ value: one.goodsId, label: `${one.goodsName}(${one.goodsPieces})` })),
+    suppliers: suppliers.map((one) => ({ value: one.supplierId, label: `${shortName(one.supplierName)}(${one.piecesNum})` })),
+  }
+}

@@ -1,0 +1,114 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { listen } from '@/core/events'
+import { latest } from '@/core/requests'
+import { router } from '@/core/router'
+import { onLeft, onShown, useQuery } from '@/core/screen'
+import { readUser } from '@/core/session'
+import { today } from '@/core/time'
+import { $tool } from '@/core/tool'
+import { useList, type Page } from '@/ui/list/list'
+import type { After } from '../actions/actions'
+import { getNote, listOrders, type OrderNote, type OrderRecord } from '../api'
+import { useOrdersHandover } from '../handover'
+import { fits, plainFilter, tabsFor, type Occasion, type OrderFilter } from './filter'
+
+/** Coming back from these, the member finds the list as they left it. */
+const returning = ['orderDetailView', 'import', 'wtj', 'lpj', 'wtjDetail', 'lpjDetail', 'qiyuContact']
+
+/** The member's orders by status: what filters them, when they load, and what becomes of a row. */
+export function useOrderList() {
+  const handover = useOrdersHandover()
+  const query = useQuery()
+  const level = shallowRef(readUser()?.level ?? null)
+  const tabs = tabsFor(level.value)
+  const tabIndex = ref(0)
+  const tab = computed(() => tabs[tabIndex.value] ?? 'all')
+  const filter: OrderFilter = reactive(plainFilter('opened', 'all', level.value, today()))
+  const note = shallowRef<Partial<OrderNote>>({})
+
+  const loadNote = latest(() => getNote({ ...filter }))
+  /** When counts and sums can't be had, the old ones stay. */
+  const renewNote = () => void loadNote().then((fresh) => fresh && (note.value = fresh), () => undefined)
+
+  const lists = tabs.map((name) =>
+    useList(
+      (page: Page<OrderRecord>, asked: OrderFilter) => {
+        if (page.number === 1) renewNote()
+        return listOrders(page, asked)
+      },
+      { id: 'orderNo', whole: name === 'pending', query: () => filter },
+    ),
+  )
+  const list = computed(() => lists[tabIndex.value]!)
+
+  function begin(why: Occasion) {
+    Object.assign(filter, plainFilter(why, tab.value, level.value, today()))
+    note.value = {}
+  }
+  function open() {
+    handover.asked = false
+    level.value = readUser()?.level ?? null
+    tabIndex.value = Math.min(handover.orderTabIndex, tabs.length - 1)
+    begin('opened')
+    Object.assign(filter, { goodsId: Number(query.goodsId) || '', keyword: query.keyword ?? '' })
+  }
+  open()
+
+  /** the newest search, and until when the same one needn't be sent again */
+  let searched = { for: '', until: 0 }
+  async function search() {
+    const wanted = JSON.stringify(filter)
+    if (wanted === searched.for && Date.now() < searched.until) return
+    const mine = (searched = { for: wanted, until: Infinity })
+    const rows = await list.value.restart()
+    mine.until = rows ? Date.now() + 3000 : 0
+  }
+
+  /** Brings the list up to date with what was done to an order. */
+  function follow({ orderNo }: Pick<OrderRecord, 'orderNo'>, after: After) {
+    if (after === 'stale') return list.value.refresh()
+    const row = list.value.rows.find((one) => one.orderNo === orderNo)
+    if (!row) return undefined
+    if (typeof after === 'object') Object.assign(row, after)
+    if (typeof after === 'string' || !fits(filter, row)) list.value.remove(orderNo)
+    return renewNote()
+  }
+
+  onShown(({ from, first }) => {
+    const { needRefersh, visited, asked } = handover
+    Object.assign(handover, { needRefersh: '', visited: '' })
+    const flagged = query.queryFlag === '1'
+    if (flagged) void router.replace({ name: 'order', query: { ...query, queryFlag: '2' } })
+    if (first) return
+    if (asked || !returning.includes(from)) {
+      open()
+      void list.value.restart()
+    } else if (needRefersh || flagged) void list.value.refresh()
+    else if (visited) void follow({ orderNo: visited }, { visitFlag: '', visitStatus: '已回访' })
+  })
+  onLeft(({ to }) => {
+    if (['ucenter', 'consumerOrder', 'consumerOrderDetail'].includes(to)) handover.orderTabIndex = 0
+  })
+  listen('fromApp', () => void list.value.refresh())
+
+  return {
+    level, tabs, tab, filter, note, lists, list, search, follow,
+    tabIndex: computed({
+      get: () => tabIndex.value,
+      set(index) {
+        if (index === tabIndex.value) return
+        handover.orderTabIndex = tabIndex.value = index
+        begin('tab')
+        void list.value.restart()
+      },
+    }),
+    reset() {
+      begin('reset')
+      return search()
+    },
+    /** for the drawer, which hides the list */
+    filtered: () => $tool.loading('查询中', list.value.restart()),
+  }
+}
+
+export type OrderList = ReturnType<typeof useOrderList>

@@ -1,0 +1,92 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from '../journey'
+
+const rows = (page: Page) => page.getByRole('article')
+const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true }).first().tap()
+const tab = (page: Page, name: string) => page.getByRole('tab', { name }).tap()
+const kept = (page: Page, key: string) => page.evaluate((key) => JSON.parse(localStorage.getItem(key) || 'null') as unknown, key)
+
+test('everything that can be paid is ticked, priced with its coupon and handed to the checkout, linked orders after a question', async ({ open, sandbox }) => {
+  const page = await open('/order', { as: 10000002 })
+  await tab(page, '待处理')
+  await expect(page.getByText('可享满500减30优惠券，优惠30元')).toBeVisible()
+  await expect(page.getByRole('tab', { name: '待处理(24)' })).toBeVisible()
+
+  // one order fewer, and all of them again
+  await rows(page).first().getByRole('checkbox').tap()
+  await expect(page.getByText('36 件商品')).toBeVisible()
+  await page.getByRole('checkbox', { name: '全选' }).tap()
+
+  sandbox.refuse('POST /api/order/prePlace', 'C002', '')
+  await tap(page, '支付')
+  await expect(page.getByText('确认批量支付吗?')).toBeVisible()
+  await tap(page, '确认')
+  await expect(page.getByText('周期性发货关联订单将同时支付')).toBeVisible()
+  await tap(page, '确认')
+  await expect(page.getByText('共24笔，38件')).toBeVisible()
+
+  const orderNos = (await kept(page, 'SELECT_ORDER')) as string[]
+  expect(orderNos).toHaveLength(24)
+  const [first, second] = sandbox.received('POST /api/order/prePlace').map((one) => JSON.parse(one.body) as object)
+  expect(first).toMatchObject({ orderNos, tradeType: 1, useCoupon: true, app: 'APP', dateTo: '2025-06-18' })
+  expect(second).toEqual({ ...first, cycleConfirm: true })
+  expect(await kept(page, 'queryOrderPay')).toMatchObject({ orderCount: 24, couponDiscount: 30, deduction: true })
+})
+
+test('paying one order leaves the ticked ones alone, also while the list loads in the background', async ({ open, phone, sandbox }) => {
+  const page = await open('/order', { as: 10000004 })
+  await tab(page, '待处理')
+  await expect(page.getByRole('checkbox', { name: '全选' })).toBeChecked()
+  await rows(page).nth(1).getByRole('button', { name: '在线支付' }).tap()
+  await tap(page, '确认')
+  await expect(page).toHaveURL(/orderpayView$/)
+  await page.evaluate(() => (location.hash = '/useConpon'))
+
+  const loads = () => sandbox.received('GET /api/order/list').length
+  const before = loads()
+  await phone.leave()
+  await phone.resume()
+  await expect.poll(loads).toBe(before + 1)
+  expect(await kept(page, 'SELECT_ORDER')).toEqual([])
+  const { item } = (await kept(page, 'queryOrderPay')) as { item: string }
+  const priced = JSON.parse(sandbox.received('POST /api/order/prePlace')[0]!.body) as { orderNo: string }
+  expect(priced.orderNo).toBe((JSON.parse(item) as { orderNo: string }).orderNo)
+})
+
+test('a distributor reconciles all orders of one submitter', async ({ open }) => {
+  const page = await open('/order', { as: 10000002 })
+  await tab(page, '待处理')
+  await tap(page, '筛选')
+  await tap(page, '未对账(11)')
+  await expect(page.getByText('6笔,11件')).toBeVisible()
+  await page.getByRole('button', { name: /^张秀兰/ }).tap()
+  await expect(page.getByText('3笔')).toBeVisible()
+  await page.getByRole('button', { name: '搜索', exact: true }).last().tap()
+  await expect(rows(page)).toHaveCount(3)
+
+  await tap(page, '一键对账')
+  await expect(page.getByText('确认批量对账吗?')).toBeVisible()
+  await tap(page, '确认')
+  await expect(page.getByText('成功对账3笔')).toBeVisible()
+  // the others are left, and nobody is chosen any more
+  await expect(page.getByRole('tab', { name: '待处理(3)' })).toBeVisible()
+  await tap(page, '筛选')
+  await expect(page.getByRole('button', { name: /^城南鲜果店/ })).toHaveAttribute('aria-pressed', 'false')
+})
+
+test('who doesn\'t pay alone submits all orders at once; a lost answer says neither yes nor no', async ({ open, sandbox }) => {
+  const page = await open('/order', { as: 10000003 })
+  await tab(page, '待处理')
+  await expect(page.getByRole('tab', { name: '待处理(4)' })).toBeVisible()
+  await expect(page.getByRole('checkbox')).toHaveCount(0)
+
+  sandbox.lose('POST /api/order/commitBatch')
+  await tap(page, '一键提交')
+  await expect(page.getByText('确认批量提交吗?')).toBeVisible()
+  await tap(page, '确认')
+  await expect(page.getByText('暂无订单')).toBeVisible()
+  await tab(page, '已提交')
+  await tap(page, '筛选')
+  await page.getByRole('button', { name: /^上家未对账/ }).tap()
+  await expect(page.getByText('7笔')).toBeVisible()
+})

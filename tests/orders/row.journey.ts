@@ -1,0 +1,78 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from '../journey'
+
+const rows = (page: Page) => page.getByRole('article')
+const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true }).first().tap()
+const tab = (page: Page, name: string) => page.getByRole('tab', { name }).tap()
+const area = (page: Page) => page.locator('.area:visible')
+
+test('an order is followed from the list, its customer asked, and the list found where it was left', async ({ open, sandbox }) => {
+  const page = await open('/order', { as: 10000003 })
+  await tab(page, '已发货')
+  const due = rows(page).filter({ has: page.getByRole('button', { name: '回访' }) }).first()
+  await due.scrollIntoViewIfNeeded()
+  await area(page).evaluate((element) => element.scrollBy(0, 1))
+  const place = await area(page).evaluate((element) => element.scrollTop)
+  const loads = sandbox.received('GET /api/order/list').length
+  const orderOf = await due.textContent()
+
+  await due.getByRole('heading').tap()
+  await expect(page.getByText('物流公司:')).toBeVisible()
+  await expect(page.getByText('已揽收')).toBeVisible()
+  await tap(page, '回访')
+  await tap(page, '确认')
+  await expect(page.getByText('回访成功')).toBeVisible()
+  await expect(page.getByRole('button', { name: '回访' })).toHaveCount(0)
+  await page.getByRole('button', { name: '返回' }).tap()
+
+  const same = rows(page).filter({ hasText: /提交时间:([-\d: ]+)/.exec(orderOf ?? '')![1] })
+  await expect(same).toContainText('已回访')
+  await expect(same.getByRole('button', { name: '回访' })).toHaveCount(0)
+  expect(Math.abs((await area(page).evaluate((element) => element.scrollTop)) - place)).toBeLessThan(3)
+  expect(sandbox.received('GET /api/order/list')).toHaveLength(loads)
+})
+
+test('a refund is asked for with a reason, and taken back', async ({ open, sandbox }) => {
+  const page = await open('/order', { as: 10000003 })
+  await tab(page, '已导出')
+  const button = page.getByRole('button', { name: '申请退款' }).first()
+  const time = /提交时间:([-\d: ]+)/.exec((await rows(page).filter({ has: button }).first().textContent()) ?? '')![1]
+  const order = rows(page).filter({ hasText: time })
+  await button.tap()
+  await tap(page, '发货太慢')
+  await expect(page.getByText('您确认需要申请退款吗？')).toBeVisible()
+  await tap(page, '确认')
+  await expect(order).toContainText('退款申请中')
+  expect(JSON.parse(sandbox.received('POST /api/order/applyRefund')[0]!.body)).toMatchObject({ refundType: 4 })
+
+  await order.getByRole('button', { name: '撤销退款' }).tap()
+  await tap(page, '确认')
+  await expect(order).not.toContainText('退款申请中')
+  await expect(order.getByRole('button', { name: '申请退款' })).toBeVisible()
+})
+
+test('linked orders are cancelled together, after a question', async ({ open }) => {
+  const page = await open('/order', { as: 10000026 })
+  await tab(page, '待处理')
+  const counted = page.getByRole('tab', { name: /待处理\(\d+\)/ })
+  const before = Number(/\d+/.exec((await counted.textContent()) ?? ''))
+  const part = rows(page).filter({ hasText: '组合商品' }).first()
+  await part.getByRole('button', { name: '取消订单' }).tap()
+  await tap(page, '确认')
+  await expect(page.getByText('组合商品关联订单将同时取消')).toBeVisible()
+  await tap(page, '确认')
+  await expect(page.getByText('取消成功')).toBeVisible()
+  await expect(rows(page).filter({ hasText: '组合商品' })).toHaveCount(0)
+  expect(before - Number(/\d+/.exec((await counted.textContent()) ?? ''))).toBeGreaterThan(1)
+})
+
+test('too late for a claim, the member is led to customer service, who know them', async ({ open }) => {
+  const page = await open('/order', { as: 10000002 })
+  await tab(page, '已发货')
+  await area(page).evaluate((element) => element.scrollTo(0, 6000))
+  await tap(page, '申请售后')
+  await tap(page, '理赔件售后(已收到货)')
+  await expect(page.getByText('如有疑问请联系客服')).toBeVisible()
+  await tap(page, '联系客服')
+  await expect(page.frameLocator('iframe').getByText('用户昵称 林记鲜果')).toBeVisible()
+})
