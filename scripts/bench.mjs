@@ -100,6 +100,21 @@ async function compare(app, floor, network, runs) {
   return { app: at(all.app), floor: at(all.floor), shift: Math.max(...all.app.map((one) => one.shift)) }
 }
 
+/** Splits and checks the lines of a thousand customers, just pasted. */
+async function checkLines() {
+  const lib = { entry: 'src/import/lines/lines.ts', formats: ['iife'], name: 'lines' }
+  const [{ output }] = await build({ configFile: false, publicDir: false, logLevel: 'error', build: { write: false, lib } })
+  return withPhone(undefined, async (page) => {
+    await page.addScriptTag({ content: output[0].code })
+    return page.evaluate(() => {
+      const text = Array.from({ length: 1000 }, (_, i) => `浙江省杭州市余杭区良渚街道玉鸟路${i + 1}号，陈桂芳，${13800000000 + i}，1`).join('\n')
+      const start = performance.now()
+      const { items } = window.lines.checkLines(window.lines.splitLines(text), { most: 300 })
+      return items.length === 1000 ? performance.now() - start : Infinity
+    })
+  })
+}
+
 const report = (what, figure, limit, fine) => console.log(`${fine ? '  ' : '✗ '}${what.padEnd(52)}${figure.padStart(34)}   limit ${limit}`)
 const compared = (what, { app, floor }) =>
   report(what, `${(app / floor).toFixed(2)} × the floor (${app.toFixed(0)} : ${floor.toFixed(0)} ms)`, '1.3 × the floor', app <= 1.3 * floor)
@@ -115,6 +130,10 @@ const far = await compare(app, floor, slow4G, 5)
 compared('the same on slow 4G', far)
 const shift = Math.max(near.shift, far.shift)
 report('layout shift of the home page', shift.toFixed(3), '0.02', shift <= 0.02)
+
+const checks = []
+for (let i = 0; i < 5; i++) checks.push(await checkLines())
+report('1,000 pasted lines, split and checked', `${median(checks).toFixed(0)} ms`, '100 ms', median(checks) <= 100)
 
 await browser.close()
 process.exit()

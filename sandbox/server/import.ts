@@ -86,9 +86,4 @@ export const orderImport: Answers = {
   'GET /api/logisticsApply/list': ({ world, peopleId, query }) => page(logistics(world).list(peopleId), query),
   'GET /api/logisticsApply/get': ({ world, peopleId, query }) => logistics(world).detail(peopleId, query.id),
   'POST /api/logisticsApply/placeOrder': ({ world, peopleId, body }) => logistics(world).order(peopleId, (body as { id: string }).id),
-
-  'POST /api/goods/noticeAgent'({ world, peopleId, body }) {
-    const { goodsId, noticeType } = body as { goodsId: number; noticeType: 1 | 2 }
-    goods(world).remind(peopleId, goodsId, noticeType)
-  },
 }
