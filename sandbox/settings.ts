@@ -1,5 +1,8 @@
 import type { Settings } from '../src/core/settings'
 
+/** stands for every member in a lookup link */
+export const platformLookupId = '90000000'
+
 /** `settings.js` of the sandbox: every server is this one. */
 export const sandboxSettings = (origin: string): Settings => ({
   mainServer: `${origin}/servers/main/`,
@@ -21,5 +24,7 @@ export const sandboxSettings = (origin: string): Settings => ({
   operatorName: 'Velmora（沙盒）',
   servicePhone: '400-000-0000',
   journalAddress: 'https://journal.example/velmora',
+  platformLookupId,
+  warehouseLiveBase: 'https://live.velmora.example',
   profileFooter: ['Velmora', '浙ICP备00000000号-1'],
 })

@@ -20,6 +20,8 @@ window.settings ??= {
   operatorName: 'Velmora',
   servicePhone: '400-000-0000',
   journalAddress: 'https://journal.example/velmora',
+  platformLookupId: '90000000',
+  warehouseLiveBase: 'https://live.velmora.example',
   profileFooter: ['Velmora', '浙ICP备00000000号-1'],
 }
 

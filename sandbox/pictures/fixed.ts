@@ -25,6 +25,27 @@ const mark: Drawing = {
     <text x="50" y="84" fill="#fff" font-size="15" font-weight="700" text-anchor="middle" font-family="sans-serif">Velmora</text>`,
 }
 
+const words = (text: string, width: number, height: number, fill: string, weight = 600): Drawing => ({
+  height: (100 * height) / width,
+  width: 2 * width,
+  body: `<text x="0" y="${(54 * height) / width}" fill="${fill}" font-size="${(76 * height) / width}" font-weight="${weight}" dominant-baseline="central" font-family="PingFang SC, Noto Sans CJK SC, sans-serif">${text}</text>`,
+})
+
+/** the head of the pages that buyers see */
+const fruitTable: Drawing = {
+  height: 26.6,
+  width: 1080,
+  body: ground('green', 26.6, 'banner') + pieces('grapes', [[66, 15, 15, -8]]) + pieces('tangerine', [[91, 15.5, 15, 8]]) + pieces('peach', [[78.5, 13.5, 20, -4]]),
+}
+
+/** an arrow to the upper right corner */
+const shareGuide: Drawing = {
+  height: 46,
+  width: 520,
+  body: `<path fill="none" stroke="#fff" stroke-width="1.6" stroke-linecap="round" stroke-linejoin="round" d="M58 34C76 32 88 22 92 5m-7 6 7-7 5 8"/>
+    <text x="86" y="42" fill="#fff" font-size="6.4" text-anchor="end" font-family="PingFang SC, Noto Sans CJK SC, sans-serif">点击右上角，分享给买家</text>`,
+}
+
 const idCard: Drawing = { height: 63, width: 340, body: ground('other', 63) + pieces('identification-card', [[50, 25, 42, 0]], { shadows: false }) }
 
 /** Pictures that the app itself names, by their path without ending. */
@@ -42,6 +63,10 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'newIcon/newJoinUs': { height: 100, width: 200, body: pieces('woman-farmer-light', [[50, 50, 100, 0]], { shadows: false }) },
   'app/newIcon/appLogin1': mark,
   'icon/h5trade_icon': mark,
+  'icon/queryBack': fruitTable,
+  'icon/nameLogo': words('Velmora', 130, 34, '#214d18', 700),
+  'icon/daySelect': words('每日精选', 80, 24, '#221d24'),
+  'icon/share_guide': shareGuide,
   'newIcon/fruitConsultant3': {
     height: 21.67,
     width: 240,

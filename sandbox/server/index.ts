@@ -15,6 +15,7 @@ import { core } from './core'
 import { counters } from './counters'
 import { home } from './home'
 import { legal } from './legal'
+import { lookup } from './lookup'
 import { material } from './material'
 import { messages } from './messages'
 import { orderImport } from './import'
@@ -29,7 +30,7 @@ import { wallet } from './wallet'
 
 /** Every server call that this world answers. */
 const answers: Answers = {
-  ...core, ...chat, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...checkout, ...refunds, ...aftersale,
+  ...core, ...chat, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...lookup, ...checkout, ...refunds, ...aftersale,
   ...legal, ...messages, ...material, ...uploading, ...sharing, ...wallet,
 }
 

@@ -20,8 +20,8 @@ const inFull = visitor(({ world, query }): FullOrder => {
 })
 
 function steps({ world, query }: Ask) {
-  const order = store(world).find(query.orderNo ?? '')
-  if (!order?.parcels.some((one) => one.trackingNo === query.trackingNo)) throw new Refusal('E004', '单号不存在')
+  const order = store(world).all().find(({ parcels }) => parcels.some((one) => one.trackingNo === query.trackingNo))
+  if (!order) throw new Refusal('E004', '单号不存在')
   return parcelSteps(world, order)
 }
 

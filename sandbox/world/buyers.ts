@@ -21,9 +21,12 @@ const estates = '阳光花园 锦绣苑 翠湖小区 和谐家园 金桂苑 御�
 const homes = '330110 330106 330105 330282 330402 320506 320102 320213 310115 310104'.split(' ')
 const farther = '110105 370202 340104 350203 420106 430104 440106 440305 510107 610113 210102 620102'.split(' ')
 
+/** One of the main distributor's buyers has a number that is easily remembered; there is an order in every state for it. */
+const known = { id: 228, phone: '13800000001' }
+
 /** Each member's customers, always the same ones. Their activity follows from the orders. */
 export const buyers = room((world) => {
-  const known = new Map<number, Buyer[]>()
+  const drawn = new Map<number, Buyer[]>()
 
   function draw(sellerId: number): Buyer[] {
     const { int, pick } = dice(sellerId)
@@ -32,11 +35,14 @@ export const buyers = room((world) => {
       const { province, city, area } = regions(world).pathTo(regionCode)
       const names = [province, city, area].map((one) => one?.regionName ?? '')
       const detail = `${pick(streets)}${int(1, 399)}号${pick(estates)}${int(1, 28)}幢${int(1, 18)}0${int(1, 4)}室`
+      const id = (sellerId % 1e7) * 100 + i
+      const name = pick(surnames) + pick(givenNames)
+      const phone = `13${int(5, 9)}000${int(10000, 99999)}`
       return {
-        id: (sellerId % 1e7) * 100 + i,
+        id,
         sellerId,
-        name: pick(surnames) + pick(givenNames),
-        phone: `13${int(5, 9)}000${String(int(10000, 99999))}`,
+        name,
+        phone: id === known.id ? known.phone : phone,
         address: [...new Set(names)].join('') + detail,
         regionCode,
       }
@@ -45,8 +51,8 @@ export const buyers = room((world) => {
 
   return {
     of(sellerId: number): Buyer[] {
-      const list = known.get(sellerId) ?? draw(sellerId)
-      known.set(sellerId, list)
+      const list = drawn.get(sellerId) ?? draw(sellerId)
+      drawn.set(sellerId, list)
       return list
     },
   }

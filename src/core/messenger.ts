@@ -1,4 +1,5 @@
 import { isIOS, isWX } from './device'
+import { emit } from './events'
 import { $http } from './http'
 import { loadScript } from './loadScript'
 import { settings } from './settings'
@@ -15,6 +16,8 @@ interface CardData {
   desc: string
   link: string
   imgUrl: string
+  success: () => void
+  cancel: () => void
 }
 
 /** The part of the messenger's page interface that the app uses. */
@@ -128,7 +131,8 @@ export const messenger = {
   /** What the messenger's menu shares. Screens set the share card of `core/share` instead, which ends up here. */
   async setShareCard({ title, content = '', href, thumbs = [] }: Card) {
     const wx = await pageInterface()
-    const data = { title, desc: content, link: href, imgUrl: thumbs[0] ?? '' }
+    const ended = () => emit('shared')
+    const data = { title, desc: content, link: href, imgUrl: thumbs[0] ?? '', success: ended, cancel: ended }
     wx?.updateAppMessageShareData(data)
     wx?.updateTimelineShareData(data)
   },

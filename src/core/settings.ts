@@ -35,6 +35,10 @@ export interface Settings {
   servicePhone: string
   /** web page of the platform's journal */
   journalAddress: string
+  /** the member whose lookup link finds every buyer's orders; the root account shares it in place of its own */
+  platformLookupId: string
+  /** where the warehouses' live pages stand, without "/" at the end */
+  warehouseLiveBase: string
   /** two lines at the foot of the profile: who runs the app, and its licence */
   profileFooter: string[]
 }
@@ -59,6 +63,8 @@ const required: Record<keyof Settings, 'text' | 'list' | 'may be empty'> = {
   operatorName: 'text',
   servicePhone: 'text',
   journalAddress: 'text',
+  platformLookupId: 'text',
+  warehouseLiveBase: 'text',
   profileFooter: 'list',
 }
 

@@ -128,10 +128,13 @@ export interface ParcelStep {
   ftime: string
 }
 
-const parcelQuery = (orderNo: string, { trackingNo, expressCompanyName, businessCode }: Parcel) =>
+/** a parcel is found without its order, too */
+export type ParcelKey = Pick<Parcel, 'trackingNo' | 'expressCompanyName'> & Partial<Parcel>
+
+const parcelQuery = (orderNo: string | undefined, { trackingNo, expressCompanyName, businessCode }: ParcelKey) =>
   ({ trackingNo, expressCompanyName, businessCode, orderNo, wechat: true })
 
-export const getParcelSteps = async (orderNo: string, parcel: Parcel) =>
+export const getParcelSteps = async (orderNo: string | undefined, parcel: ParcelKey) =>
   (await $http.get<ParcelStep[] | null>('/order/logisticList', { params: parcelQuery(orderNo, parcel) })).data ?? []
 
 export const getLastStep = async (orderNo: string, parcel: Parcel) =>

@@ -1,5 +1,6 @@
 import type { RouteRecordRaw } from 'vue-router'
 import { fetchUser } from '@/account'
+import { openedAnew } from '@/core/screen'
 import { readUser, token } from '@/core/session'
 import { notBuilt } from '@/ui/notBuilt'
 
@@ -8,17 +9,19 @@ async function knowMember() {
   if (!readUser() && token.get()) await fetchUser().catch(() => undefined)
 }
 
+const lookup = openedAnew(() => import('./lookup/OrderLookup.vue'))
+
 export const routes: RouteRecordRaw[] = [
-  { path: '/check', name: 'check', component: notBuilt, meta: { title: '查单地址', share: true } },
+  { path: '/check', name: 'check', component: () => import('./lookup/LookupLink.vue'), beforeEnter: knowMember, meta: { title: '查单地址', share: true } },
   { path: '/order', name: 'order', component: () => import('./list/OrderList.vue'), beforeEnter: knowMember, meta: { title: '我的订单', keepAlive: true } },
   { path: '/orderDetailView', name: 'orderDetailView', component: () => import('./detail/OrderDetail.vue'), beforeEnter: knowMember, meta: { title: '订单详情' } },
   { path: '/qiyuContact', name: 'qiyuContact', component: () => import('./contact/QiyuContact.vue'), beforeEnter: knowMember, meta: { title: '客服' } },
   { path: '/orderReceipt', name: 'orderReceipt', component: () => import('./detail/OrderReceipt.vue'), meta: { title: '订单详情', share: true } },
   { path: '/logitistic', name: 'logitistic', component: () => import('./parcels/Logitistic.vue'), meta: {} },
-  { path: '/query', name: 'query', component: notBuilt, meta: { title: '查询订单', keepAlive: true } },
-  { path: '/newQuery', name: 'newQuery', component: notBuilt, meta: { title: '查询订单', keepAlive: true } },
-  { path: '/queryOrderDetail', name: 'queryOrderDetail', component: notBuilt, meta: { title: '订单详情' } },
-  { path: '/logisticsDetail', name: 'logisticsDetail', component: notBuilt, meta: { title: '物流信息' } },
+  { path: '/query', name: 'query', component: lookup, props: { guarded: true }, meta: { title: '查询订单', keepAlive: true } },
+  { path: '/newQuery', name: 'newQuery', component: lookup, meta: { title: '查询订单', keepAlive: true } },
+  { path: '/queryOrderDetail', name: 'queryOrderDetail', component: () => import('./lookup/BuyerOrder.vue'), meta: { title: '订单详情' } },
+  { path: '/logisticsDetail', name: 'logisticsDetail', component: () => import('./lookup/ParcelPage.vue'), meta: { title: '物流信息' } },
   { path: '/orderSearch', name: 'orderSearch', component: () => import('./search/OrderSearch.vue'), meta: { title: '查询订单' } },
   { path: '/consumerOrder', name: 'consumerOrder', component: notBuilt, meta: { title: '顾客订单', keepAlive: true } },
   { path: '/consumerOrderDetail', name: 'consumerOrderDetail', component: notBuilt, meta: { title: '顾客订单详情' } },

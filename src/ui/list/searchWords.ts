@@ -1,17 +1,17 @@
 import { shallowRef } from 'vue'
 import { storedText } from '@/core/stored'
 
-/** The ten words searched last, newest first, kept on the phone under a key; a comma parts them. */
-export function useSearchWords(key: string) {
+/** The words searched last, newest first, kept on the phone under a key; `between` parts them there. */
+export function useSearchWords(key: string, { most = 10, between = ',' } = {}) {
   const kept = storedText(key)
-  const words = shallowRef(kept.get()?.split(',').filter(Boolean) ?? [])
+  const words = shallowRef(kept.get()?.split(between).filter(Boolean) ?? [])
   return {
     words,
     add(word: string) {
       const text = word.trim()
       if (!text) return
-      words.value = [text, ...words.value.filter((one) => one !== text)].slice(0, 10)
-      kept.set(words.value.join())
+      words.value = [text, ...words.value.filter((one) => one !== text)].slice(0, most)
+      kept.set(words.value.join(between))
     },
     clear() {
       words.value = []

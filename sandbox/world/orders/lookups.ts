@@ -1,0 +1,75 @@
+import { room, type World } from '..'
+import type { BuyerOrder, FoundOrder, FoundWaybill, Lookup } from '../../../src/orders/lookup/api'
+import { Refusal } from '../../server/answer'
+import { platformLookupId } from '../../settings'
+import { afterSales } from '../aftersale/store'
+import { codes } from '../codes'
+import { categories } from '../goods/categories'
+import { goods } from '../goods'
+import { sum } from '../money/amounts'
+import type { Order } from './order'
+import { orders } from './store'
+
+/** Codes that have proved a phone; they go on doing so. */
+const proofs = room(() => new Set<string>())
+
+const isFor = (order: Order, keyword?: string) =>
+  order.receiverPhone === keyword || order.parcels.some(({ trackingNo }) => trackingNo === keyword)
+
+/** Whoever asks by waybill number proves the receiver's phone. */
+const phoneFor = (world: World, keyword = '') => orders(world).all().find((one) => isFor(one, keyword))?.receiverPhone ?? keyword
+export const sendLookupCode = (world: World, keyword?: string) => codes(world).send('lookup', phoneFor(world, keyword))
+
+/** An old page asks without any code and is let through. */
+function askProof(world: World, { keyword, smsCode }: Partial<Lookup>) {
+  const proof = `${keyword} ${smsCode}`
+  if (smsCode === undefined || proofs(world).has(proof)) return
+  if (!smsCode) throw new Refusal('E004', '请输入验证码')
+  try {
+    codes(world).use('lookup', phoneFor(world, keyword), smsCode)
+  } catch {
+    throw new Refusal('E005', '验证码不正确或已失效')
+  }
+  proofs(world).add(proof)
+}
+
+/** What a member has ordered for the buyer with this phone, newest first. */
+export function ordersForBuyer(world: World, lookup: Partial<Lookup>): Order[] {
+  askProof(world, lookup)
+  const { keyword, peopleId } = lookup
+  return orders(world).all().filter((one) => isFor(one, keyword) && (peopleId === platformLookupId || one.chain[0] === Number(peopleId)))
+}
+
+export function foundOrder({ id, orderNo, goodsImageUrl, goodsName, commitTime, receiverName, stage, lapsed }: Order): FoundOrder {
+  const orderStatus = lapsed ? '已失效' : { refunded: '已退款', shipped: '已发货' }[stage as string] ?? '未发货'
+  return { id, orderNo, goodsImageUrl, goodsName, commitTime, receiverName, orderStatus }
+}
+
+export function waybillsForBuyer(world: World, lookup: Partial<Lookup>): FoundWaybill[] {
+  askProof(world, lookup)
+  return orders(world).all().filter((one) => isFor(one, lookup.keyword)).flatMap((one) =>
+    one.parcels.map(({ expressCompanyName, trackingNo }) => ({
+      categoryName: categories.find(({ id }) => id === goods(world).find(one.goodsId)?.goodsCategoryId)?.name ?? '',
+      receiver: one.receiverName, receiverPhone: one.receiverPhone, importDate: one.sendTime.slice(0, 10), expressCompanyName, trackingNo,
+    })))
+}
+
+export function buyerOrder(world: World, orderNo: string | undefined, peopleId: string | undefined): BuyerOrder {
+  const one = orders(world).find(orderNo ?? '')
+  if (!one || (peopleId !== platformLookupId && !one.chain.includes(Number(peopleId)))) throw new Refusal('E004', '订单不存在')
+  const { receiverPhone, address, retailPrice, goodsPieces, freight, supplierId } = one
+  const claims = afterSales(world).ofOrder(one).filter(({ state }) => state === 'open')
+  return {
+    ...foundOrder(one),
+    receiverPhone, address, retailPrice, goodsPieces, supplierId,
+    refundStatus: one.stage === 'refunded' ? '已退款' : '',
+    afterSaleStatus: claims.length ? '售后中' : '',
+    invalidStatus: one.lapsed ? '已失效' : '',
+    goodsAmountShipping: freight,
+    goodsAmountReceivable: sum(retailPrice * goodsPieces, freight),
+    isLive: supplierId % 2 ? '1' : '0',
+    orderTrackings: one.parcels.length
+      ? one.parcels.map((parcel) => ({ ...parcel, afterSaleStatus: Number(claims.some(({ trackingNos }) => trackingNos.includes(parcel.trackingNo))) }))
+      : null,
+  }
+}

@@ -1,0 +1,10 @@
+import { stored } from '@/core/stored'
+
+/** Phones that were proved on this device, newest first, each with its code: the server takes that one again. */
+const phoneArr = stored<{ phone: string; code: string }[]>('phoneArr')
+
+const others = (phone: string) => (phoneArr.get() ?? []).filter((one) => one.phone !== phone)
+
+export const codeOf = (phone: string) => phoneArr.get()?.find((one) => one.phone === phone)?.code ?? ''
+export const keepCode = (phone: string, code: string) => phoneArr.set([{ phone, code }, ...others(phone)])
+export const forgetCode = (phone: string) => phoneArr.set(others(phone))
