@@ -50,12 +50,12 @@ export interface OrderPayment {
 }
 
 export const queryOrderPay = stored<OrderPayment>('queryOrderPay')
-/** the orders that are ticked in the list */
+/** numbers of the orders that are paid together; none where `item` names a single one */
 export const selectOrder = stored<string[]>('SELECT_ORDER')
 
 /**
  * What `orderpayView` has to pay, kept on the phone so that it survives a reload. The screen takes its copy when it
- * opens: what is ticked in the list goes on changing. `orderNos` is empty for a single order, which `item` names.
+ * opens, since the next payment replaces it.
  */
 export function readPayment() {
   const record = queryOrderPay.get()

@@ -33,6 +33,21 @@ test('everything that can be paid is ticked, priced with its coupon and handed t
   expect(await kept(page, 'queryOrderPay')).toMatchObject({ orderCount: 24, couponDiscount: 30, deduction: true })
 })
 
+test('a distributor without a bound card answers two questions about linked orders', async ({ open, sandbox }) => {
+  const page = await open('/order', { as: 10000008 })
+  await tab(page, '待处理')
+  sandbox.refuse('POST /api/order/prePlace', 'C003', '')
+  sandbox.refuse('POST /api/order/prePlace', 'C002', '')
+  await tap(page, '支付')
+  for (const question of ['确认批量支付吗?', '组合商品关联订单将同时支付', '周期性发货关联订单将同时支付']) {
+    await expect(page.getByText(question).last()).toBeVisible()
+    await tap(page, '确认')
+  }
+  await expect(page).toHaveURL(/orderpayView$/)
+  const flags = sandbox.received('POST /api/order/prePlace').slice(0, 3).map(({ body }) => /,"app":"APP",?(.*)}/.exec(body)?.[1])
+  expect(flags).toEqual(['', '"combinationConfirm":true', '"cheerfulConfirm":true,"cycleConfirm":true'])
+})
+
 test('paying one order leaves the ticked ones alone, also while the list loads in the background', async ({ open, phone, sandbox }) => {
   const page = await open('/order', { as: 10000004 })
   await tab(page, '待处理')

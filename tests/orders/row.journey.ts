@@ -32,6 +32,16 @@ test('an order is followed from the list, its customer asked, and the list found
   expect(sandbox.received('GET /api/order/list')).toHaveLength(loads)
 })
 
+test('an order sent back to its submitter leaves the list', async ({ open }) => {
+  const page = await open('/order', { as: 10000002 })
+  await tab(page, '待处理')
+  await rows(page).first().getByRole('heading').tap()
+  await tap(page, '退回')
+  await expect(page.getByText('退回后提交人的订单将失效')).toBeVisible()
+  await tap(page, '确认')
+  await expect(page.getByRole('tab', { name: '待处理(23)' })).toBeVisible()
+})
+
 test('a refund is asked for with a reason, and taken back', async ({ open, sandbox }) => {
   const page = await open('/order', { as: 10000003 })
   await tab(page, '已导出')

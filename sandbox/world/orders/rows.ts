@@ -27,7 +27,7 @@ export function orderRow(world: World, order: Order, peopleId: number) {
     goodsAmountReceivable: receivable,
     goodsAmountShipping: order.freight,
     // whoever holds it may still use points for it
-    starNum: order.payment?.stars ?? (order.chain.at(-1) === role ? Math.floor(cost * (one?.deductionPercentage ?? 0)) : 0),
+    starNum: order.payment?.stars ?? (open && order.chain.at(-1) === role ? Math.floor(cost * (one?.deductionPercentage ?? 0)) : 0),
     couponAmount: order.payment?.couponAmount ?? 0,
     couponName: order.payment?.couponName ?? '',
     commitFromPeopleId: order.chain[0]!,

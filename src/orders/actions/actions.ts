@@ -1,8 +1,9 @@
-import { $http, Failure, type Reply } from '@/core/http'
+import { $http, Failure, type CallOptions, type Reply } from '@/core/http'
 import { outcome, type Outcome } from '@/core/requests'
 import { router } from '@/core/router'
 import { readUser } from '@/core/session'
 import { choose } from '@/core/sheet'
+import { formatDate, today } from '@/core/time'
 import { $tool } from '@/core/tool'
 import { pickDate } from '@/ui/form/pickDate'
 import type { OrderRecord } from '../api'
@@ -16,26 +17,35 @@ import { couriersOf, type Action } from './buttons'
 export type After = Partial<OrderRecord> | 'gone' | 'over' | 'stale'
 
 /** Nothing is returned where nothing was done. `dates` are those of the list around the order. */
-type Doing = (order: OrderRecord, dates?: { dateFrom: string; dateTo: string }) => Promise<After | undefined>
+export type Doing = (order: OrderRecord, dates?: { dateFrom: string; dateTo: string }) => Promise<After | undefined>
 
-/** Says how a request ended. Without an answer nothing is said: the server has to be asked what is true. */
+const send = <T = unknown>(call: string, body: object, options?: CallOptions) =>
+  outcome($tool.loading('', $http.post<T>(`/api/order/${call}`, body, options)))
+
+/** Says how a request ended. Without an answer that is neither done nor failed: what the server shows next is true. */
 function conclude<T>(result: Outcome<Reply<T>>, after: (reply: Reply<T>) => After, text?: string): After {
-  if (result.is === 'unknown') return 'stale'
-  $tool.showMessage(result.is === 'refused' ? result.failure.message : (text ?? result.value.message))
-  return result.is === 'refused' ? 'stale' : after(result.value)
+  if (result.is === 'done') $tool.showMessage(text ?? result.value.message)
+  else $tool.showMessage(result.is === 'refused' ? result.failure.message : '网络不稳定，请以刷新后的订单为准')
+  return result.is === 'done' ? after(result.value) : 'stale'
 }
 
 /** Asks, then sends the order's number to the call of this name. */
 const simply = (call: string, title: string, after: After | (() => After), message = ''): Doing => async ({ orderNo }, dates) => {
   if (!(await $tool.showConfirm(message, { title }))) return undefined
-  const result = await outcome($http.post(`/api/order/${call}`, { orderNo, ...(call === 'check' && dates) }))
-  return conclude(result, () => (typeof after === 'function' ? after() : after))
+  return conclude(await send(call, { orderNo, ...(call === 'check' && dates) }), () => (typeof after === 'function' ? after() : after))
 }
 
 /** Whoever may pay pays what they have reconciled, the others submit it. */
 function reconciled(): After {
   const pays = readUser()?.payFlag === 1
   return { checkFlag: '', orderStatus: '已对账', payFlag: pays ? '1' : '', commitFlag: pays ? '' : '1' }
+}
+
+/** Does what the bar offers for all orders that the filters find. */
+export async function sendBatch(call: 'check' | 'commit', found: object): Promise<After | undefined> {
+  const title = { check: '确认批量对账吗?', commit: '确认批量提交吗?' }[call]
+  if (!(await $tool.showConfirm('', { title }))) return undefined
+  return conclude(await send(`${call}Batch`, { ...found, commitToPeopleId: null }), () => 'gone')
 }
 
 const cancelledTogether: Partial<Record<string, string>> = {
@@ -45,13 +55,13 @@ const cancelledTogether: Partial<Record<string, string>> = {
 }
 
 const cancel: Doing = async ({ orderNo }) => {
-  const send = (confirm?: 'true') => outcome($http.post('/api/order/cancel', {}, { params: { orderNo, confirm } }))
+  const ask = (confirm?: 'true') => send('cancel', {}, { params: { orderNo, confirm } })
   if (!(await $tool.showConfirm('', { title: '确认取消订单吗？' }))) return undefined
-  let result = await send()
+  let result = await ask()
   const question = result.is === 'refused' && cancelledTogether[result.failure.code]
   if (question) {
     if (!(await $tool.showConfirm(question, { title: '确认取消订单吗?' }))) return undefined
-    result = await send('true')
+    result = await ask('true')
   }
   return conclude(result, () => 'stale', '取消成功')
 }
@@ -61,14 +71,14 @@ const refundReasons = [['不想要了', 1], ['订单填写有误', 2], ['发货�
 const applyRefund: Doing = async ({ orderNo }) => {
   const reason = refundReasons[await choose(refundReasons.map(([text]) => text), '请选择退款原因')]
   if (!reason || !(await $tool.showConfirm('款项审核通过后，原路退回给付款账户', { title: '您确认需要申请退款吗？' }))) return undefined
-  const send = (combinationConfirm?: true) =>
-    outcome($http.post<{ autoConfirm?: boolean } | null>('/api/order/applyRefund', { orderNo, refundType: reason[1], combinationConfirm }))
+  const ask = (combinationConfirm?: true) =>
+    send<{ autoConfirm?: boolean } | null>('applyRefund', { orderNo, refundType: reason[1], combinationConfirm })
 
-  const result = await send()
+  const result = await ask()
   if (result.is === 'refused' && result.failure.code === 'C001') {
     if (!(await $tool.showConfirm('组合商品关联订单将同时退款', { title: '确认退款吗？' }))) return undefined
     // other rows change, too
-    return conclude(await send(true), () => 'stale')
+    return conclude(await ask(true), () => 'stale')
   }
   if (result.is === 'refused' && result.failure.code === 'C002')
     return void (await $tool.showAlert(result.failure.message, { title: '' }))
@@ -85,7 +95,7 @@ const claims = [
 const afterSale: Doing = async ({ orderNo }) => {
   const claim = claims[await choose(claims.map(({ text }) => text))]
   if (!claim) return undefined
-  const result = await outcome($http.get(claim.check, { params: { orderNo } }))
+  const result = await outcome($tool.loading('', $http.get(claim.check, { params: { orderNo } })))
   if (result.is === 'done') return void (await router.push({ name: claim.form, query: { orderNo } }))
   if (result.is === 'unknown') throw new Failure({ noReply: true })
 
@@ -98,10 +108,9 @@ const afterSale: Doing = async ({ orderNo }) => {
 }
 
 const recordDate = (opensOn: (order: OrderRecord) => string | undefined): Doing => async (order) => {
-  const goodsManufactureData = await pickDate('选择年月日', opensOn(order))
+  const goodsManufactureData = await pickDate('选择年月日', opensOn(order), formatDate(today(), 'yyyy-MM-dd'))
   if (!goodsManufactureData) return undefined
-  const result = await outcome($http.post('/api/order/addManufactureData', { orderNo: order.orderNo, goodsManufactureData }))
-  return conclude(result, () => ({ goodsManufactureData, operationFlag: '2' }))
+  return conclude(await send('addManufactureData', { orderNo: order.orderNo, goodsManufactureData }), () => ({ goodsManufactureData, operationFlag: '2' }))
 }
 
 interface OrderedGoods {
@@ -114,7 +123,7 @@ interface OrderedGoods {
 }
 
 const oneMore: Doing = async (order) => {
-  const { data } = await $http.get<OrderedGoods>('/api/goods/getGoodsDetail', { params: { id: order.goodsId } })
+  const { data } = await $tool.loading('', $http.get<OrderedGoods>('/api/goods/getGoodsDetail', { params: { id: order.goodsId } }))
   const { goodsId, goodsCategorySpecId: mainGoodsId, combinationId, goodsType, goodsTypeNew } = data
   const goods = mainGoodsId && goodsType === 2 ? { mainGoodsId, id: goodsId } : { id: mainGoodsId || combinationId || goodsId }
   await router.push({ name: 'import', query: { ...goods, goodsType, goodsTypeNew: goodsTypeNew ?? undefined } })
@@ -127,7 +136,7 @@ export const chooseCourier: Doing = async ({ orderNo, supportExpress }) => {
   const courier = couriers[await choose(couriers, '请选择快递')]
   if (!courier || !(await $tool.showConfirm('', { title: courier === any ? '确认不指定吗?' : `确认指定${courier}吗?` }))) return undefined
   const expressRemarks = courier === any ? '' : courier
-  return conclude(await outcome($http.post('api/order/addOrderExpress', { orderNo, express: expressRemarks }, { form: true })), () => ({ expressRemarks }))
+  return conclude(await send('addOrderExpress', { orderNo, express: expressRemarks }, { form: true }), () => ({ expressRemarks }))
 }
 
 export const doings: Record<Action, Doing> = {

@@ -43,7 +43,7 @@ export function useOrderList() {
 
   function begin(why: Occasion) {
     Object.assign(filter, plainFilter(why, tab.value, level.value, today()))
-    note.value = {}
+    if (why !== 'reset') note.value = {}
   }
   function open() {
     handover.asked = false
@@ -65,12 +65,12 @@ export function useOrderList() {
   }
 
   /** Brings the list up to date with what was done to an order. */
-  function follow({ orderNo }: Pick<OrderRecord, 'orderNo'>, after: After) {
+  function follow(after: After, order?: Pick<OrderRecord, 'orderNo'>) {
     if (after === 'stale') return list.value.refresh()
-    const row = list.value.rows.find((one) => one.orderNo === orderNo)
+    const row = list.value.rows.find((one) => one.orderNo === order?.orderNo)
     if (!row) return undefined
     if (typeof after === 'object') Object.assign(row, after)
-    if (typeof after === 'string' || !fits(filter, row)) list.value.remove(orderNo)
+    if (typeof after === 'string' || !fits(filter, row)) list.value.remove(row.orderNo)
     return renewNote()
   }
 
@@ -84,7 +84,7 @@ export function useOrderList() {
       open()
       void list.value.restart()
     } else if (needRefersh || flagged) void list.value.refresh()
-    else if (visited) void follow({ orderNo: visited }, { visitFlag: '', visitStatus: '已回访' })
+    else if (visited) void follow({ visitFlag: '', visitStatus: '已回访' }, { orderNo: visited })
   })
   onLeft(({ to }) => {
     if (['ucenter', 'consumerOrder', 'consumerOrderDetail'].includes(to)) handover.orderTabIndex = 0
@@ -102,12 +102,12 @@ export function useOrderList() {
         void list.value.restart()
       },
     }),
+    // the drawer hides how the list loads
+    filtered: () => $tool.loading('查询中', list.value.restart()),
     reset() {
       begin('reset')
-      return search()
+      return $tool.loading('查询中', search())
     },
-    /** for the drawer, which hides the list */
-    filtered: () => $tool.loading('查询中', list.value.restart()),
   }
 }
 

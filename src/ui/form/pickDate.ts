@@ -3,5 +3,5 @@ import { ask } from '@/core/sheet'
 import DatePicker from './DatePicker.vue'
 
 /** Asks for a day "2025-06-18" beside what the screen shows; "" when the member has closed the sheet. */
-export const pickDate = (title: string, modelValue = '') =>
-  ask('', (layer, answer) => h(DatePicker, { ...layer, title, modelValue, onPick: answer }))
+export const pickDate = (title: string, modelValue = '', max?: string) =>
+  ask('', (layer, answer) => h(DatePicker, { ...layer, title, modelValue, max, onPick: answer }))
