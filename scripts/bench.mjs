@@ -6,6 +6,7 @@ import { createServer } from 'node:http'
 import { extname } from 'node:path'
 import { gzipSync } from 'node:zlib'
 import { build, runnerImport } from 'vite'
+import { buildGallery } from './gallery.mjs'
 import { sizeLimit, startSize } from './size.mjs'
 
 const cache = 'node_modules/.cache/bench'
@@ -115,6 +116,29 @@ async function checkLines() {
   })
 }
 
+/** Scrolls through 2,000 orders as a thumb does; the longest frame of each run. */
+const scrollFrames = (url, runs) =>
+  withPhone(undefined, async (page) => {
+    await page.goto(`${url}#/gallery?piece=ListView`)
+    await page.getByRole('button', { name: '2000行' }).click()
+    const area = page.locator('.area')
+    while (!(await page.getByText('已全部加载').count())) await area.evaluate((element) => element.scrollTo(0, element.scrollHeight))
+    const frames = []
+    for (let i = 0; i < runs; i++)
+      frames.push(await area.evaluate(async (element, by) => {
+        let longest = 0
+        let last = await new Promise(requestAnimationFrame)
+        for (let frame = 0; frame < 200; frame++) {
+          element.scrollBy(0, by)
+          const now = await new Promise(requestAnimationFrame)
+          longest = Math.max(longest, now - last)
+          last = now
+        }
+        return longest
+      }, i % 2 ? 60 : -60))
+    return frames
+  })
+
 const report = (what, figure, limit, fine) => console.log(`${fine ? '  ' : '✗ '}${what.padEnd(52)}${figure.padStart(34)}   limit ${limit}`)
 const compared = (what, { app, floor }) =>
   report(what, `${(app / floor).toFixed(2)} × the floor (${app.toFixed(0)} : ${floor.toFixed(0)} ms)`, '1.3 × the floor', app <= 1.3 * floor)
@@ -134,6 +158,8 @@ report('layout shift of the home page', shift.toFixed(3), '0.02', shift <= 0.02)
 const checks = []
 for (let i = 0; i < 5; i++) checks.push(await checkLines())
 report('1,000 pasted lines, split and checked', `${median(checks).toFixed(0)} ms`, '100 ms', median(checks) <= 100)
+const frame = median(await scrollFrames(await serve(await buildGallery()), 7))
+report('2,000 orders: longest frame while scrolling', `${frame.toFixed(0)} ms`, '80 ms', frame <= 80)
 
 await browser.close()
 process.exit()
