@@ -2,7 +2,7 @@ import type { World } from '..'
 import { dayOf } from '../calendar'
 import { goods } from '../goods'
 import { sum } from '../money/amounts'
-import { people } from '../people'
+import { people, root } from '../people'
 import { roleOf, type Order } from '../orders/order'
 import { orders } from '../orders/store'
 import { caseMoneyFor, caseStatusFor, caseStatusNames, caseWords, wordOf, type Case } from './case'
@@ -98,6 +98,8 @@ export function caseInFull(world: World, one: Case, peopleId: number) {
   return {
     ...caseRow(world, { one, order }, peopleId),
     agentStatus: caseStatusNames[status],
+    // money is on its way back
+    refundStatus: one.state === 'done' && one.share > 0 && !one.paidBack[role] && role !== root ? 1 : 0,
     agreeFlag: status === 1 ? '1' : '0',
     revokeFlag: status === 2 && own === one.at - 1 ? '1' : '0',
     commitFromPeopleName: people(world).get(one.chain[Math.max(0, own - 1)]).nickName,

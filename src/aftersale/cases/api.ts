@@ -4,6 +4,7 @@ import type { OrderedGoods } from '@/ui/order/OrderGoods.vue'
 import type { PaidBack } from '../lists/chain'
 import type { Filter } from '../lists/filter'
 import { caseTypes } from '../lists/words'
+import type { NamedParcel } from './progress'
 
 /** Goods that arrived damaged or not at all, claimed by a member and passed up the chain. */
 export interface Case extends OrderedGoods, PaidBack {
@@ -56,3 +57,57 @@ export const countFinished = async () =>
   (await $http.get<{ completeCount: number }>('/api/afterSale/getYWJCount')).data.completeCount
 
 export const refundCaseBelow = ({ id }: Case) => $http.post<{ refundSuccessTimeLower: string }>('/api/afterSale/successRefund', { id })
+
+/** What has happened to a case; the text is markup. */
+export interface Progress {
+  processTime: string
+  processContent: string
+  afterSaleProcessImgs?: string[] | null
+  afterSaleProcessVideos?: string[] | null
+}
+
+export interface CaseInFull extends OrderedGoods {
+  id: number | string
+  /** in words, as the lists are called */
+  agentStatus?: string
+  /** "1": the member may agree or refuse */
+  agreeFlag: string | number
+  /** "1": the member may take back what they passed on */
+  revokeFlag: string | number
+  commitFromPeopleName: string
+  commitToPeopleName?: string
+  /** set while money is on its way back */
+  refundStatus?: string | number | null
+  receiverName: string
+  receiverPhone: string
+  address: string
+  orderNos: string[]
+  afterSaleTrackings: { trackingNo: string; afterSaleTimes: number }[]
+  afterSaleReasonWtj?: string
+  afterSaleReasonLpj?: string
+  afterSalePercent?: string | number
+  afterSaleDesc?: string
+  customerRequirement?: string
+  /** "2": progress texts name parcels that can be followed */
+  resultType?: string | number
+  afterSaleProcesses?: Progress[] | null
+  evidenceImageUrls?: string[] | null
+  videoUrl?: string
+  poster?: string
+}
+
+export const getCase = async (damaged: boolean, id = '') =>
+  (await $http.get<CaseInFull>(`/api/afterSale/${damaged ? 'getLpj' : 'getWtj'}`, { params: { id } })).data
+
+export const decideCase = async (way: 'agree' | 'refuse' | 'revoke', id: number | string, refuseReason?: string) =>
+  (await $http.post(`/api/afterSale/${way}`, { id, refuseReason })).message
+
+/** Where a parcel has been. */
+export interface ParcelStep {
+  opDesc: string
+  context: string
+  ftime: string
+}
+
+export const followParcel = async (parcel: NamedParcel) =>
+  (await $http.get<ParcelStep[] | null>('/order/logisticList', { params: { ...parcel, wechat: 'true' } })).data ?? []
