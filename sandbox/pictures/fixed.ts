@@ -48,6 +48,18 @@ const shareGuide: Drawing = {
 
 const idCard: Drawing = { height: 63, width: 340, body: ground('other', 63) + pieces('identification-card', [[50, 25, 42, 0]], { shadows: false }) }
 
+/** how to photograph what is claimed for: the bad fruit together with the parcel's label */
+const sample: Drawing = {
+  height: 100,
+  width: 800,
+  body: `${ground('orange', 100)}${pieces('red-apple', [[30, 34, 34, -10], [66, 30, 30, 14]])}
+    <g fill="#7a4a1e" opacity=".75"><circle cx="24" cy="36" r="5"/><circle cx="33" cy="42" r="3"/><circle cx="70" cy="34" r="4.5"/></g>
+    <g transform="rotate(-4 50 72)"><rect x="22" y="58" width="56" height="24" rx="2" fill="#fff"/>
+      <path stroke="#221d24" stroke-width="1.6" d="M28 63v9M31 63v9M33.5 63v9M37 63v9M40 63v9M42.5 63v9M46 63v9M50 63v9M52.5 63v9M56 63v9M59 63v9M62.5 63v9M66 63v9M69 63v9M72 63v9"/>
+      <text x="50" y="78.5" font-size="4" text-anchor="middle" font-family="sans-serif">运单号 73010049687740</text></g>
+    <text x="50" y="93.5" font-size="5" fill="#8a5200" text-anchor="middle" font-family="sans-serif">坏果与运单号拍在一张照片里</text>`,
+}
+
 /** Pictures that the app itself names, by their path without ending. */
 export const fixed: Partial<Record<string, Drawing>> = {
   'app/newIcon/app-emptyOrder': emptyBasket,
@@ -67,6 +79,7 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'icon/nameLogo': words('Velmora', 130, 34, '#214d18', 700),
   'icon/daySelect': words('每日精选', 80, 24, '#221d24'),
   'icon/share_guide': shareGuide,
+  'newIcon/lpjSample': sample,
   'newIcon/fruitConsultant3': {
     height: 21.67,
     width: 240,

@@ -86,12 +86,17 @@ export const $tool = {
     })
   },
 
-  /** Covers the screen until `end()`. The text may change meanwhile; with `stop` the member can call it off. */
+  /** Covers the screen until `end()`. The text may change meanwhile; with `stop` the member can call it off, also by going back. */
   layer(text: string, stop?: () => void) {
+    const unanswer = stop && answerBack(() => {
+      stop()
+      return true
+    })
     const layer = shallowReactive({
       text,
       stop,
       end() {
+        unanswer?.()
         layers.splice(layers.indexOf(layer), 1)
         release()
       },

@@ -9,11 +9,11 @@ const couriers = [
   { expressCompanyName: '顺丰速运', businessCode: 'shunfeng', begin: 'SF14' },
 ]
 
-/** Up to four pieces travel in one parcel. */
+/** Each piece is a box of its own. */
 export function parcelsFor(order: Pick<Order, 'id' | 'goodsPieces' | 'expressRemarks'>): Parcel[] {
   const courier = couriers.find((one) => one.expressCompanyName === order.expressRemarks) ?? couriers[order.id % 3]!
   const { expressCompanyName, businessCode, begin } = courier
-  return Array.from({ length: Math.min(6, Math.ceil(order.goodsPieces / 4)) }, (_, i) => ({
+  return Array.from({ length: Math.min(6, order.goodsPieces) }, (_, i) => ({
     expressCompanyName, businessCode, trackingNo: `${begin}${String(order.id * 10 + i).padStart(10, '0')}`,
   }))
 }

@@ -19,11 +19,11 @@ export const noDamage = (): Damage => ({
   reason: undefined, wish: undefined, afterSalePercent1: '', afterSalePercent2: '', afterSaleDesc: '', evidenceImageUrls: [], videos: [],
 })
 
-/** The words around the two numbers. */
-export function proportionWords(reason?: Choice): [string, string, string] {
-  if (reason?.value === '7') return ['共收到', '个，其中坏果', '个']
-  if (reason?.value === '8') return ['应收到', '斤，实际收到', '斤']
-  return ['共收到', '个，其中需售后理赔', '个']
+/** The words before and after each of the two numbers. */
+export function proportionWords(reason?: Choice): [before: string, after: string][] {
+  if (reason?.value === '7') return [['共收到', '个，'], ['其中坏果', '个']]
+  if (reason?.value === '8') return [['应收到', '斤，'], ['实际收到', '斤']]
+  return [['共收到', '个，'], ['其中需售后理赔', '个']]
 }
 
 const isDecimal = (text: string) => /^\d+(\.\d{1,100})?$/.test(text.trim())

@@ -1,0 +1,99 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from '../journey'
+
+/** Two boxes that reached their receiver yesterday; a shopkeeper sold them, 林记 paid. */
+const sold = '250614100434'
+const shopkeeper = 10000005
+const photo = { name: '坏果.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('photo') }
+
+const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).tap()
+const said = (page: Page, text: string) => expect(page.getByText(text, { exact: true })).toBeVisible()
+
+async function choose(page: Page, row: string, choice: string) {
+  await page.getByText(new RegExp(`^${row}\\*?$`)).tap()
+  await page.getByRole('button', { name: choice }).tap()
+  await expect(page.getByRole('button', { name: '取消' })).toBeHidden()
+}
+async function add(page: Page, what: string, file: { name: string; mimeType: string; buffer: Buffer }) {
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: what }).tap()
+  await (await chooser).setFiles(file)
+}
+
+test('two bad pieces of ten, with a photo: the claim is filed and the orders show again', async ({ open, sandbox }) => {
+  const page = await open('/order', { as: shopkeeper })
+  await page.evaluate((orderNo) => void (location.hash = `#/lpj?orderNo=${orderNo}`), sold)
+  await tap(page, '提交')
+  await said(page, '请选择运单号')
+  await page.getByText('全选').tap()
+  await choose(page, '售后原因', '坏果')
+  await page.getByLabel('共收到').fill('10')
+  await page.getByLabel('其中坏果').fill('2')
+  await choose(page, '希望处理结果', '退款')
+  await tap(page, '提交')
+  await said(page, '请上传照片')
+  await add(page, '添加照片', photo)
+  await tap(page, '提交')
+  await tap(page, '确认')
+  await said(page, '提交成功')
+  await expect(page).toHaveURL(/\/order$/)
+
+  const [sent, ...more] = sandbox.received('POST /api/afterSale/applyLpj')
+  expect(more).toHaveLength(0)
+  expect(JSON.parse(sent!.body)).toEqual({
+    orderNo: sold, trackingNos: [expect.any(String), expect.any(String)], afterSaleReasonLpj: '7', afterSaleChildType: '', afterSalePercent1: 10,
+    afterSalePercent2: 2, afterSaleDesc: '', customerRequirement: '2', videoUrl: '', goodsSubDS: [],
+    evidenceImageUrls: [expect.stringMatching(/afterSaleImage\/.*\.jpg$/)],
+  })
+})
+
+test('a video shows its progress; going back calls it off and keeps the form', async ({ open, sandbox, phone }) => {
+  const page = await open(`/lpj?orderNo=${sold}`, { as: shopkeeper })
+  await add(page, '添加视频', { name: '开箱.txt', mimeType: 'text/plain', buffer: Buffer.from('x') })
+  await said(page, '请上传视频文件')
+
+  const video = { name: '开箱.mp4', mimeType: 'video/mp4', buffer: Buffer.alloc(4e6) }
+  const arrive = sandbox.hold('POST upload/')
+  await page.getByLabel('共收到').fill('10')
+  await add(page, '添加视频', video)
+  await expect(page.getByText(/正在上传 \d+%/)).toBeVisible()
+  await phone.pressBack()
+  await expect(page.getByText(/正在上传/)).toBeHidden()
+  arrive()
+  await expect(page.getByLabel('共收到')).toHaveValue('10')
+  await expect(page.getByRole('button', { name: '播放视频' })).toBeHidden()
+
+  await add(page, '添加视频', video)
+  await expect(page.getByRole('button', { name: '播放视频' })).toBeVisible()
+  await phone.pressBack()
+  await said(page, '照片和视频还没有提交，确认离开吗？')
+  await tap(page, '取消')
+  await expect(page.getByRole('button', { name: '播放视频' })).toBeVisible()
+})
+
+test('a parcel without news: a clear case; a lost answer is looked up, not sent again', async ({ open, sandbox }) => {
+  const page = await open('/order', { as: shopkeeper })
+  await page.evaluate((orderNo) => void (location.hash = `#/wtj?orderNo=${orderNo}`), sold)
+  await page.getByRole('button', { name: /^7301/ }).first().tap()
+  await choose(page, '售后原因', '物流停滞')
+  await tap(page, '提交')
+  await said(page, '请选择希望处理结果')
+  await choose(page, '售后原因', '催促派送')
+
+  sandbox.lose('POST /api/afterSale/applyWtj')
+  await tap(page, '提交')
+  await tap(page, '确认')
+  await said(page, '提交成功')
+  await expect(page).toHaveURL(/\/order$/)
+  expect(sandbox.received('POST /api/afterSale/applyWtj').map(({ body }) => JSON.parse(body))).toEqual([{
+    orderNo: sold, trackingNos: [expect.any(String)], afterSaleReasonWtj: '5', customerRequirement: '', afterSaleDesc: '', evidenceImageUrls: [],
+  }])
+})
+
+test('who would rather keep the invoice as it is gets back to the orders', async ({ open }) => {
+  const page = await open('/order', { as: 10000003 })
+  await page.evaluate(() => void (location.hash = '#/lpj?orderNo=250614100436'))
+  await said(page, '如发生售后退款,将影响该订单的发票金额')
+  await tap(page, '取消')
+  await expect(page).toHaveURL(/\/order$/)
+})
