@@ -1,4 +1,5 @@
 import type { FullOrder, OrderNote, OrderRecord } from '../../src/orders/api'
+import { afterSales } from '../world/aftersale'
 import { couponsForOrders, quote } from '../world/money'
 import {
   applyRefund, cancelOrder, checkOrder, checkOrders, chooseCourier, commitOrder, commitOrders, deleteOrder, orderInFull, orderPage, orderRow,
@@ -21,8 +22,11 @@ const inFull = visitor(({ world, query }): FullOrder => {
 
 function steps({ world, query }: Ask) {
   const order = store(world).all().find(({ parcels }) => parcels.some((one) => one.trackingNo === query.trackingNo))
-  if (!order) throw new Refusal('E004', '单号不存在')
-  return parcelSteps(world, order)
+  if (order) return parcelSteps(world, order)
+  // goods that were sent again after a claim
+  const claim = afterSales(world).all().find(({ processes }) => processes[0]!.processContent.includes(`[${query.trackingNo}-`))
+  if (!claim) throw new Refusal('E004', '单号不存在')
+  return parcelSteps(world, store(world).find(claim.orderNo)!, claim.endTime)
 }
 
 export const orders: Answers = {

@@ -22,6 +22,9 @@ export function sliceStr(text: string, width: number) {
   return chars.slice(0, end).join('') + '...'
 }
 
+/** For names that share their line: from seven characters on the first five. */
+export const shortName = (name: string) => ([...name].length > 6 ? `${[...name].slice(0, 5).join('')}...` : name)
+
 /** 138****0001 */
 export const maskPhone = (phone: string) => phone.replace(/^(\d{3})\d+(\d{4})$/, '$1****$2')
 /** "林**", also for longer names; a single character says too much */

@@ -2,7 +2,9 @@ import { router } from '@/core/router'
 import { readUser } from '@/core/session'
 import { useOrdersHandover } from './handover'
 
+export type { ParcelKey } from './api'
 export { readPayment, useOrdersHandover, type OrderPayment, type PaidItem } from './handover'
+export { default as ParcelProgress } from './parcels/ParcelProgress.vue'
 
 /** Opens the order list at a tab: 0 all, 1 to be handled, then submitted (staff don't have it), exported, shipped. */
 export function openOrders(orderTabIndex = 0) {

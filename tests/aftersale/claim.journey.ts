@@ -20,9 +20,12 @@ async function add(page: Page, what: string, file: { name: string; mimeType: str
   await (await chooser).setFiles(file)
 }
 
-test('two bad pieces of ten, with a photo: the claim is filed and the orders show again', async ({ open, sandbox }) => {
+test('two bad pieces of ten, with a photo: the list shows the claim, and so does that of the member above', async ({ open, sandbox }) => {
   const page = await open('/order', { as: shopkeeper })
-  await page.evaluate((orderNo) => void (location.hash = `#/lpj?orderNo=${orderNo}`), sold)
+  await page.getByRole('tab', { name: '已发货' }).tap()
+  const order = page.getByRole('article').filter({ hasText: '陈淑珍', visible: true }).first()
+  await order.getByRole('button', { name: '申请售后' }).tap()
+  await tap(page, '理赔件售后(已收到货)')
   await tap(page, '提交')
   await said(page, '请选择运单号')
   await page.getByText('全选').tap()
@@ -36,7 +39,7 @@ test('two bad pieces of ten, with a photo: the claim is filed and the orders sho
   await tap(page, '提交')
   await tap(page, '确认')
   await said(page, '提交成功')
-  await expect(page).toHaveURL(/\/order$/)
+  await expect(order).toContainText('售后中')
 
   const [sent, ...more] = sandbox.received('POST /api/afterSale/applyLpj')
   expect(more).toHaveLength(0)
@@ -45,6 +48,11 @@ test('two bad pieces of ten, with a photo: the claim is filed and the orders sho
     afterSalePercent2: 2, afterSaleDesc: '', customerRequirement: '2', videoUrl: '', goodsSubDS: [],
     evidenceImageUrls: [expect.stringMatching(/afterSaleImage\/.*\.jpg$/)],
   })
+
+  await page.evaluate((login) => Object.assign(localStorage, login), sandbox.signIn(10000002))
+  await page.evaluate(() => void (location.hash = '#/afterSale'))
+  await page.reload()
+  await expect(page.getByRole('article').first()).toContainText('陈淑珍')
 })
 
 test('a video shows its progress; going back calls it off and keeps the form', async ({ open, sandbox, phone }) => {

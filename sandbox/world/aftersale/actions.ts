@@ -5,7 +5,7 @@ import { ledger } from '../money/ledger'
 import { people, root } from '../people'
 import { roleOf, type Order } from '../orders/order'
 import { orders } from '../orders/store'
-import { caseStatusFor, type Case } from './case'
+import { caseStatusFor, resent, type Case } from './case'
 import { afterSales } from './store'
 
 /** What the two forms send. */
@@ -89,9 +89,8 @@ export function agreeCase(world: World, peopleId: number, id: unknown) {
   one.state = 'done'
   one.endTime = stamp(world.now())
   if (one.customerRequirement === '1') {
-    const { trackingNo, expressCompanyName, businessCode } = order.parcels[0]!
     one.share = 0
-    one.processes.unshift(progress(world, `已安排补发，单号[${trackingNo}9-${expressCompanyName}-${businessCode}]`))
+    one.processes.unshift(progress(world, resent(order)))
     return
   }
   one.processes.unshift(progress(world, '已核实，款项原路退回'))

@@ -49,6 +49,12 @@ export const caseWords = {
   wishes: { 1: '补发', 2: '退款', 3: '协商处理' },
 } satisfies Record<string, Record<number, string>>
 
+/** What is said when other goods leave for those that were claimed for: a parcel of its own, which can be followed. */
+export function resent({ parcels }: Order) {
+  const { trackingNo, expressCompanyName, businessCode } = parcels[0]!
+  return `已安排补发，单号[${trackingNo}9-${expressCompanyName}-${businessCode}]`
+}
+
 export const wordOf = (words: Record<string, string>, key: string | number) => words[String(key)] ?? ''
 
 /** 1 to decide, 2 passed on, 3 closed, 4 finished; 0 where the member has nothing to do with it. */

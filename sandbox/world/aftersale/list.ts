@@ -35,8 +35,8 @@ export function matchingCases(world: World, peopleId: number, filter: CaseFilter
       (!filter.commitFromPeopleId || one.chain[0] === Number(filter.commitFromPeopleId)) &&
       (!filter.goodsId || order.goodsId === Number(filter.goodsId)) &&
       [order.receiverPhone, order.receiverName, submitter].some((text) => text.includes(keyword.trim())) &&
-      (!refundStatusParent || (refundStatusParent === '1') === (money.refundSuccessTimeParent !== '')) &&
-      (!refundStatusLower || (refundStatusLower === '1') === (money.refundSuccessTimeLower !== '')) &&
+      (!refundStatusParent || money.refundStatus && (refundStatusParent === '1') === (money.refundSuccessTimeParent !== '')) &&
+      (!refundStatusLower || money.refundStatus && (refundStatusLower === '1') === (money.refundSuccessTimeLower !== '')) &&
       within(money.refundSuccessTimeParent, filter.refundSuccessTimeParentFrom, filter.refundSuccessTimeParentTo) &&
       within(money.refundSuccessTimeLower, filter.refundSuccessTimeLowerFrom, filter.refundSuccessTimeLowerTo)
     return fits ? [{ one, order }] : []

@@ -3,7 +3,7 @@ import { hoursAfter, stamp } from '../calendar'
 import type { Order } from '../orders/order'
 import { orders } from '../orders/store'
 import { picture } from '../pictures'
-import type { Case } from './case'
+import { resent, type Case } from './case'
 
 /** All after-sale cases, newest first. */
 export const afterSales = room((world) => {
@@ -45,14 +45,15 @@ function pastCases(world: World): Case[] {
     const at = fresh ? Math.min(top, 1 + (i % 3 ? 0 : 1)) : top
     const bad = int(1, 4)
     const payer = order.chain[top - 1]!
-    const share = state === 'done' ? (afterSaleType === 1 ? 1 : bad / 12) : 0
+    const again = state === 'done' && i % 5 === 2
+    const share = state === 'done' && !again ? (afterSaleType === 1 ? 1 : bad / 12) : 0
     const step = (hours: number, processContent: string) =>
       ({ processTime: time(hours), processContent, afterSaleProcessImgs: [], afterSaleProcessVideos: [] })
-    const ends = { open: '', done: '已核实，按比例退款，款项原路退回', refused: '照片无法证明问题，已拒绝', revoked: '申请人已撤销' }
+    const ends = { open: '', done: again ? resent(order) : '已核实，按比例退款，款项原路退回', refused: '照片无法证明问题，已拒绝', revoked: '申请人已撤销' }
     return {
       id: 8001 + i, afterSaleType, orderNo: order.orderNo, trackingNos: [order.parcels[0]!.trackingNo],
       chain: order.chain, at, state, commitTime: time(0), endTime: state === 'open' ? '' : time(20),
-      reason: afterSaleType === 1 ? pick(['1', '3', '4']) : pick(['7', '7', '9']), customerRequirement: '2',
+      reason: afterSaleType === 1 ? pick(['1', '3', '4']) : pick(['7', '7', '9']), customerRequirement: again ? '1' : '2',
       afterSaleDesc: afterSaleType === 1 ? '客户说一直没有收到，请帮忙核实' : `打开就有${bad}个坏的，照片已拍`,
       percent: afterSaleType === 1 ? null : [12, bad],
       evidenceImageUrls: afterSaleType === 1 ? [] : [picture(`goods/${encodeURIComponent(order.goodsName.split(' ')[0]!)}-${order.id}.png`)],

@@ -18,8 +18,8 @@ export function parcelsFor(order: Pick<Order, 'id' | 'goodsPieces' | 'expressRem
   }))
 }
 
-/** What has happened to a parcel by now, newest first. */
-export function parcelSteps(world: World, order: Order) {
+/** What has happened to a parcel by now, newest first. It left with the order, unless told. */
+export function parcelSteps(world: World, order: Order, sendTime = order.sendTime) {
   const place = regions(world).locate(order.address)
   const city = place.city?.regionName ?? ''
   const area = place.area?.regionName ?? city
@@ -31,7 +31,7 @@ export function parcelSteps(world: World, order: Order) {
     [31, '已签收', '快件已签收，签收人：本人'],
   ]
   return steps
-    .map(([hours, opDesc, context]) => ({ opDesc, context, at: hoursAfter(order.sendTime, hours) }))
+    .map(([hours, opDesc, context]) => ({ opDesc, context, at: hoursAfter(sendTime, hours) }))
     .filter((step) => step.at <= world.now())
     .map(({ opDesc, context, at }) => ({ opDesc, context, ftime: stamp(at) }))
     .reverse()

@@ -4,7 +4,6 @@ import type { OrderedGoods } from '@/ui/order/OrderGoods.vue'
 import type { PaidBack } from '../lists/chain'
 import type { Filter } from '../lists/filter'
 import { caseTypes } from '../lists/words'
-import type { NamedParcel } from './progress'
 
 /** Goods that arrived damaged or not at all, claimed by a member and passed up the chain. */
 export interface Case extends OrderedGoods, PaidBack {
@@ -101,13 +100,3 @@ export const getCase = async (damaged: boolean, id = '') =>
 
 export const decideCase = async (way: 'agree' | 'refuse' | 'revoke', id: number | string, refuseReason?: string) =>
   (await $http.post(`/api/afterSale/${way}`, { id, refuseReason })).message
-
-/** Where a parcel has been. */
-export interface ParcelStep {
-  opDesc: string
-  context: string
-  ftime: string
-}
-
-export const followParcel = async (parcel: NamedParcel) =>
-  (await $http.get<ParcelStep[] | null>('/order/logisticList', { params: { ...parcel, wechat: 'true' } })).data ?? []

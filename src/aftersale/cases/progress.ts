@@ -1,14 +1,10 @@
-/** A parcel that a progress text names in brackets: "[number-courier-code]", the code being optional. */
-export interface NamedParcel {
-  trackingNo: string
-  expressCompanyName: string
-  businessCode: string
-}
+import type { ParcelKey } from '@/orders'
 
-// brackets inside a tag belong to its attributes
+// A text names parcels in brackets: "[number-courier-code]", the code being optional.
+// Brackets inside a tag belong to its attributes.
 const named = /\[([^[\]\n<>]+?)-([^[\]\n<>]+)\](?![^<]*>)/g
 
-function parcelIn(trackingNo: string, rest: string): NamedParcel {
+function parcelIn(trackingNo: string, rest: string): ParcelKey {
   const [expressCompanyName = '', businessCode = ''] = rest.split('-')
   return { trackingNo, expressCompanyName, businessCode }
 }
@@ -22,7 +18,7 @@ export const withLinks = (html: string) =>
 
 /** The parcel behind a link of the text; nothing where it leads elsewhere. */
 export const parcelOf = (address: string) =>
-  address.startsWith(mark) ? (JSON.parse(decodeURIComponent(address.slice(mark.length))) as NamedParcel) : undefined
+  address.startsWith(mark) ? (JSON.parse(decodeURIComponent(address.slice(mark.length))) as ParcelKey) : undefined
 
 /** The text without markup, parcels by their number alone. */
 export const plainText = (html: string) =>

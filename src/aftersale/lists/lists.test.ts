@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest'
+import { shortName } from '@/core/text'
+import { statusLabel } from '@/ui/filter/labels'
 import { notePaidBelow } from './chain'
 import { lastMonth } from './filter'
-import { shortName, typeOption, withStars } from './words'
+import { withStars } from './words'
 
 test.each([
   ['2025-03-31', '2025-03-03'],
@@ -25,12 +27,9 @@ test.each([
 
 test('names and case types fit their chips', () => {
   expect([shortName('城南鲜果店老'), shortName('城南鲜果店老李')]).toEqual(['城南鲜果店老', '城南鲜果店...'])
-  const label = (...given: Parameters<typeof typeOption>) => {
-    const { label, count } = typeOption(...given) as { label: string; count?: number }
-    return count === undefined ? label : `${label}(${count})`
-  }
-  expect([label(1, 100, ''), label(1, 99, 1), label(1, 100, 1), label(2, 0, 1), label(2, 120, 1), label(1, 0, 1)])
-    .toEqual(['问题件(100)', '问题件(99)', '问题件...(100)', '理赔件', '理赔件...(120)', '问题件(0)'])
+  const label = (count: number, chosen: boolean, any: boolean) => statusLabel('问题件', count, { chosen, any, long: true })
+  expect([label(100, false, false), label(99, true, true), label(100, true, true), label(0, false, true), label(0, true, true)])
+    .toEqual(['问题件(100)', '问题件(99)', '问题件...(100)', '问题件', '问题件(0)'])
 })
 
 test('what comes back in Velstar is told apart from the money', () => {

@@ -1,16 +1,7 @@
+import { shortName } from '@/core/text'
+import { statusLabel } from '@/ui/filter/labels'
 import type { OrderNote } from '../api'
 import { reconcilePair, type Level, type OrderFilter, type Tab } from './filter'
-
-/**
- * A status with its count. Once one of its group is chosen, another without any orders stands without a number, and a
- * long name makes room for a long number.
- */
-function statusLabel(name: string, count: number, { chosen, any }: { chosen: boolean; any: boolean }) {
-  if (any && !chosen && !count) return name
-  return `${any && count >= 100 && name.startsWith('上家') ? `${name.slice(0, 3)}...` : name}(${count})`
-}
-
-const shortName = (name: string) => (name.length > 6 ? `${name.slice(0, 5)}...` : name)
 
 type Option<V> = { value: V; label: string }
 
@@ -27,7 +18,7 @@ export function filterOptions(note: Partial<OrderNote>, filter: OrderFilter, tab
     validity: [{ value: '0', label: `有效(${note.involid0 ?? 0})` }, { value: '1', label: `失效(${note.involid1 ?? 0})` }] as Option<'0' | '1'>[],
     orderTypes: [{ value: '1', label: `预售(${ahead})` }, { value: '2', label: `非预售(${others})` }] as Option<'1' | '2'>[],
     reconciled: pair.map(({ code, name }, i): Option<string> =>
-      ({ value: code, label: statusLabel(name, i ? status2Pieces : status1Pieces, { chosen: filter.orderStatus === code, any }) })),
+      ({ value: code, label: statusLabel(name, i ? status2Pieces : status1Pieces, { chosen: filter.orderStatus === code, any, long: name.startsWith('上家') }) })),
     visits: [visit('0', '未回访', status1Pieces), visit('1', '已回访', status2Pieces)],
     statuses: [['1,2', '待处理'], ['3,4', '已提交'], ['5', '已导出'], ['6', '已发货']].map(([value = '', label = '']) => ({ value, label })),
     submitters: commitFromPeoples.map((one) => ({ value: one.commitFromPeopleId, label: `${shortName(one.commitFromPeopleName)}(${one.goodsPieces})` })),
