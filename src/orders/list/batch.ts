@@ -11,12 +11,14 @@ export type Batch = 'check' | 'commit' | 'pay'
 export function batchFor(rows: Row[], filter: OrderFilter, tab: Tab, level: Level): Batch | undefined {
   if (tab !== 'pending' || !rows.length) return undefined
   const valid = filter.invalidStatus === '0'
+  // the server isn't told about this filter and would take the hidden orders along
+  const allShown = filter.orderType === ''
   if (filter.orderStatus === '1')
     // one submitter after the other: their goods are compared with what they wrote
-    return filter.commitFromPeopleId !== '' && (valid || level === 1) ? 'check' : undefined
+    return filter.commitFromPeopleId !== '' && (valid || level === 1) && allShown ? 'check' : undefined
   if (level === 1 || !valid || (level === 2 && filter.orderStatus !== '2')) return undefined
   if (rows.some((row) => row.batchPayFlag === '1')) return 'pay'
-  return rows.every((row) => row.batchCommitFlag === '1') ? 'commit' : undefined
+  return allShown && rows.every((row) => row.batchCommitFlag === '1') ? 'commit' : undefined
 }
 
 /** Why not all orders can be ticked at once. */

@@ -6,6 +6,7 @@ import { sendBatch } from '../actions/actions'
 import type { useActions } from '../actions/useActions'
 import { payOrders } from '../payment'
 import { batchFor, tickedAtFirst, tickProblem } from './batch'
+import { countTap } from './usage'
 import type { OrderList } from './useOrderList'
 
 /** What the best coupon takes off the ticked orders. */
@@ -54,6 +55,7 @@ export function useBatch({ list, filter, tab, level, note }: OrderList, run: Ret
     }),
     run: () => run(async () => {
       if (!step.value) return undefined
+      if (step.value === 'pay') countTap('pay')
       const after = await (step.value === 'pay' ? payOrders(orderNos.value, found()) : sendBatch(step.value, found()))
       // whose orders are done makes room for the others
       if (after === 'gone') Object.assign(filter, { commitFromPeopleId: '', goodsId: '' })

@@ -19,7 +19,8 @@ const returning = ['orderDetailView', 'import', 'wtj', 'lpj', 'wtjDetail', 'lpjD
 export function useOrderList() {
   const handover = useOrdersHandover()
   const query = useQuery()
-  const level = shallowRef(readUser()?.level ?? null)
+  const user = shallowRef(readUser())
+  const level = computed(() => user.value?.level ?? null)
   const tabs = tabsFor(level.value)
   const tabIndex = ref(0)
   const tab = computed(() => tabs[tabIndex.value] ?? 'all')
@@ -47,7 +48,7 @@ export function useOrderList() {
   }
   function open() {
     handover.asked = false
-    level.value = readUser()?.level ?? null
+    user.value = readUser()
     tabIndex.value = Math.min(handover.orderTabIndex, tabs.length - 1)
     begin('opened')
     Object.assign(filter, { goodsId: Number(query.goodsId) || '', keyword: query.keyword ?? '' })
@@ -92,7 +93,7 @@ export function useOrderList() {
   listen('fromApp', () => void list.value.refresh())
 
   return {
-    level, tabs, tab, filter, note, lists, list, search, follow,
+    user, level, tabs, tab, filter, note, lists, list, search, follow,
     tabIndex: computed({
       get: () => tabIndex.value,
       set(index) {
