@@ -42,6 +42,8 @@ test('a distributor imports a hot goods at the own price, and comes back to the 
 })
 
 test('what is sold out says so, and tells the member when it is back; in the feed each category has its goods', async ({ open, sandbox, page }) => {
+  // the whole feed at once: what is scrolled can't be tapped
+  await page.setViewportSize({ width: 375, height: 3600 })
   await open('/', { as: 10000003 })
   await closePopUp(page)
   await page.getByRole('tab', { name: '热带水果' }).tap()
