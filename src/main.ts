@@ -6,7 +6,7 @@ import './ui/base.css'
 import './ui/theme.css'
 import App from './App.vue'
 import { installGuards } from './core/guards'
-import { router } from './core/router'
+import { addScreens, router } from './core/router'
 import { missingSettings } from './core/settings'
 import { routes } from './routes'
 
@@ -18,7 +18,7 @@ if (missing.length) {
 } else {
   const app = createApp(App).use(createPinia())
   installGuards()
-  routes.forEach((route) => router.addRoute(route))
+  addScreens(routes)
   if (import.meta.env.DEV)
     router.addRoute({ path: '/gallery', name: 'gallery', component: () => import('./gallery/Gallery.vue'), meta: { title: '组件', keepAlive: true } })
   app.use(router).mount(root)

@@ -34,8 +34,8 @@ const tabs = ['homePage', 'homeGoods', 'materialLibrary', 'infomation', 'ucenter
 const isTab = (route: RouteRecordRaw) => tabs.includes(String(route.name))
 const all = Object.values(features).flat()
 
-export const routes: RouteRecordRaw[] = [
-  { path: '/home', component: TabShell, children: all.filter(isTab) },
+/** The tabs first: the app opens on one of them. */
+export const routes: [RouteRecordRaw, ...RouteRecordRaw[]] = [
+  { path: '/home', redirect: { name: 'homePage' }, component: TabShell, children: all.filter(isTab) },
   ...all.filter((route) => !isTab(route)),
-  { path: '/:rest(.*)*', redirect: { name: 'homePage' } },
 ]

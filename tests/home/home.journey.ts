@@ -19,7 +19,7 @@ test('a visitor sees the goods of the day, each asked for once, and is led to th
     expect(asked.filter((one) => one === `GET /api/${call}`), call).toHaveLength(1)
   for (const call of ['GET /api/user/getCenter', 'GET /order/getSearchTerms', 'GET /api/user/getLevelPriceDisplay']) expect(asked).not.toContain(call)
 
-  await page.getByRole('button', { name: '分类' }).tap()
+  await page.getByRole('link', { name: '分类' }).tap()
   await expect(page).toHaveURL(/#\/login$/)
 })
 
