@@ -13,6 +13,7 @@ import { chat } from './chat'
 import { checkout } from './checkout'
 import { core } from './core'
 import { counters } from './counters'
+import { customerOrders } from './customerOrders'
 import { home } from './home'
 import { legal } from './legal'
 import { lookup } from './lookup'
@@ -30,7 +31,7 @@ import { wallet } from './wallet'
 
 /** Every server call that this world answers. */
 const answers: Answers = {
-  ...core, ...chat, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...lookup, ...checkout, ...refunds, ...aftersale,
+  ...core, ...chat, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...lookup, ...customerOrders, ...checkout, ...refunds, ...aftersale,
   ...legal, ...messages, ...material, ...uploading, ...sharing, ...wallet,
 }
 

@@ -12,6 +12,8 @@ export const useOrdersHandover = defineStore('ordersHandover', {
     needRefersh: '',
     /** number of the order whose customer was asked how it tasted; its row learns it without a load */
     visited: '',
+    /** number of the customer's order whose money came, or that was cancelled, on its own page */
+    settled: '',
   }),
 })
 

@@ -7,9 +7,9 @@ export { readPayment, useOrdersHandover, type OrderPayment, type PaidItem } from
 export { default as ParcelProgress } from './parcels/ParcelProgress.vue'
 
 /** Opens the order list at a tab: 0 all, 1 to be handled, then submitted (staff don't have it), exported, shipped. */
-export function openOrders(orderTabIndex = 0) {
+export function openOrders(orderTabIndex = 0, way: 'push' | 'replace' = 'push') {
   Object.assign(useOrdersHandover(), { orderTabIndex, asked: true })
-  return router.push({ name: 'order' })
+  return router[way]({ name: 'order' })
 }
 
 /** Opens the page of an order as the signed-in member sees it. */

@@ -2,7 +2,6 @@ import type { RouteRecordRaw } from 'vue-router'
 import { fetchUser } from '@/account'
 import { openedAnew } from '@/core/screen'
 import { readUser, token } from '@/core/session'
-import { notBuilt } from '@/ui/notBuilt'
 
 /** What is shown of an order, and what can be done with it, depends on the member's level. */
 async function knowMember() {
@@ -23,6 +22,6 @@ export const routes: RouteRecordRaw[] = [
   { path: '/queryOrderDetail', name: 'queryOrderDetail', component: () => import('./lookup/BuyerOrder.vue'), meta: { title: '订单详情' } },
   { path: '/logisticsDetail', name: 'logisticsDetail', component: () => import('./lookup/ParcelPage.vue'), meta: { title: '物流信息' } },
   { path: '/orderSearch', name: 'orderSearch', component: () => import('./search/OrderSearch.vue'), meta: { title: '查询订单' } },
-  { path: '/consumerOrder', name: 'consumerOrder', component: notBuilt, meta: { title: '顾客订单', keepAlive: true } },
-  { path: '/consumerOrderDetail', name: 'consumerOrderDetail', component: notBuilt, meta: { title: '顾客订单详情' } },
+  { path: '/consumerOrder', name: 'consumerOrder', component: () => import('./customers/ConsumerOrders.vue'), beforeEnter: knowMember, meta: { title: '顾客订单', keepAlive: true } },
+  { path: '/consumerOrderDetail', name: 'consumerOrderDetail', component: () => import('./customers/ConsumerOrderDetail.vue'), meta: { title: '顾客订单详情' } },
 ]

@@ -1,0 +1,94 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { latest, once } from '@/core/requests'
+import { onShown, useQuery } from '@/core/screen'
+import { formatDate, monthsBefore, today } from '@/core/time'
+import { $tool } from '@/core/tool'
+import { useList, type Page } from '@/ui/list/list'
+import { useOrdersHandover } from '../handover'
+import { openOrders } from '../index'
+import { getCustomerNote, listCustomerOrders, type CustomerFilter, type CustomerNote, type CustomerOrder } from './api'
+import type { Action } from './buttons'
+import { offerPayment, sayDone, settle, settleAll, type End } from './settle'
+
+const lastMonths = () => ({ commitTimeFrom: formatDate(monthsBefore(today(), 3), 'yyyy-MM-dd'), commitTimeTo: formatDate(today(), 'yyyy-MM-dd') })
+const anybody = { consumerId: '', goodsId: '', goodsName: '' } as const
+
+/** The customers' orders by status: what filters them, when they load, and what is done with them. */
+export function useCustomerOrders() {
+  const handover = useOrdersHandover()
+  const tab = ref(0)
+  const filter: CustomerFilter = reactive({ orderStatus: 1, keyword: useQuery().keyword ?? '', ...lastMonths(), ...anybody })
+  const note = shallowRef<Partial<CustomerNote>>({})
+
+  const loadNote = latest(() => getCustomerNote({ ...filter }))
+  /** When counts and sums can't be had, the old ones stay. */
+  const renewNote = () => void loadNote().then((fresh) => fresh && (note.value = fresh), () => undefined)
+
+  const lists = [0, 1, 2].map(() =>
+    useList(
+      (page: Page<CustomerOrder>, asked: CustomerFilter) => {
+        if (page.number === 1) renewNote()
+        return listCustomerOrders(page, asked)
+      },
+      { id: 'orderNo', query: () => filter },
+    ),
+  )
+  const list = computed(() => lists[tab.value]!)
+
+  /** Shows a tab anew, for all customers and goods. */
+  function begin(index = tab.value) {
+    tab.value = index
+    Object.assign(filter, { orderStatus: index + 1, ...anybody })
+    note.value = { ...note.value, orderCount: undefined }
+    return list.value.restart()
+  }
+  function open() {
+    Object.assign(filter, lastMonths())
+    return begin(0)
+  }
+  /** One order has left the tab. */
+  function remove(orderNo: string) {
+    list.value.remove(orderNo)
+    renewNote()
+  }
+
+  onShown(({ from, first }) => {
+    const { needRefersh, settled } = handover
+    Object.assign(handover, { needRefersh: '', settled: '' })
+    if (first) return
+    if (from !== 'consumerOrderDetail' || needRefersh) void open()
+    else if (settled) remove(settled)
+  })
+
+  const follow = (end: End, orderNo = '') => (end === 'one' ? remove(orderNo) : end && begin())
+  const act = once(async (action: Action, order: CustomerOrder) => {
+    if (action === 'remind') return $tool.showMessage('顾客正在支付中，请提醒顾客在小程序付款')
+    const end = await settle(action, order)
+    const done = end === 'one' || end === 'several'
+    if (done && action === 'confirm' && (await offerPayment())) return openOrders(1)
+    if (done && action !== 'confirm') sayDone(action)
+    return follow(end, order.orderNo)
+  })
+
+  return {
+    tab, filter, note, lists, act,
+    pick: (index: number) => void begin(index),
+    search: () => void begin(),
+    reset() {
+      Object.assign(filter, { keyword: '', ...lastMonths() })
+      void begin()
+    },
+    /** for the drawer, which hides the list */
+    filtered: (text = '正在查询中') => $tool.loading(text, list.value.restart()),
+    /** all orders of one customer are confirmed together */
+    canConfirmAll: computed(() => tab.value === 0 && filter.consumerId !== ''),
+    confirmAll: once(async () => {
+      const first = list.value.rows[0]
+      const { commitTimeFrom, commitTimeTo, consumerId, goodsId, goodsName, keyword } = filter
+      const found = { commitTimeFrom, commitTimeTo, consumerId, goodsId, goodsName, keyword, orderCount: note.value.orderCount }
+      if (first) follow(await settleAll({ ...found, firstId: first.id }))
+    }),
+  }
+}
+
+export type CustomerOrders = ReturnType<typeof useCustomerOrders>
