@@ -31,7 +31,7 @@ test('a buyer without an account finds the order by phone and sees where the par
   await orders.filter({ hasText: '已发货' }).first().tap()
   await tap(page, '展示完整信息')
   await expect(page.getByText(/^包裹1：/)).toBeVisible()
-  await page.getByRole('button', { name: /快件已签收/ }).tap()
+  await page.getByRole('button', { name: /快件已签收/ }).first().tap()
   await expect(page.getByText('已揽收')).toBeVisible()
 
   // the way back leads to what was found, and asking again to no second code
