@@ -98,6 +98,45 @@ test('a parcel without news: a clear case; a lost answer is looked up, not sent 
   }])
 })
 
+test('of mixed fruit only the spoilt part is claimed for; a refused claim keeps what was filled in', async ({ open, sandbox }) => {
+  const page = await open('/lpj?orderNo=250611100402', { as: shopkeeper })
+  await page.getByText('全选').tap()
+  await tap(page, '提交')
+  await said(page, '请补全需要售后商品信息')
+  await page.getByRole('button', { name: '展开填写' }).last().tap()
+  await page.getByLabel('共收到').fill('6')
+  await page.getByLabel('其中需售后理赔').fill('1')
+  await tap(page, '提交')
+  await said(page, '库尔勒香梨请选择售后原因')
+  await choose(page, '售后原因', '压伤破损')
+  await choose(page, '希望处理结果', '补发')
+  await add(page, '添加照片', photo)
+  await tap(page, '提交')
+  await tap(page, '确认')
+  await expect(page.getByText('已超过理赔件的申请时效')).toBeVisible()
+  await expect(page.getByLabel('共收到')).toHaveValue('6')
+  expect(JSON.parse(sandbox.received('POST /api/afterSale/applyLpj')[0]!.body)).toMatchObject({
+    afterSalePercent1: null, goodsSubDS: [{ subName: '库尔勒香梨', afterSaleReasonLpjse: '压伤破损', afterSalePercent1: '6', afterSalePercent2: '1' }],
+  })
+})
+
+test('a parcel that left only today has no news yet: reason and wish are clear', async ({ open, sandbox }) => {
+  const page = await open('/order', { as: 10000002 })
+  await expect(page.getByRole('article').first()).toBeVisible()
+  // by now, what was exported this morning has left
+  sandbox.world.setNow('2025-06-18 23:00:00')
+  await page.getByRole('tab', { name: '已发货' }).tap()
+  await page.getByRole('button', { name: '申请售后' }).first().tap()
+  await tap(page, '问题件售后(未收到货)')
+  await page.getByText('全选').tap()
+  await page.getByText('无物流信息').tap()
+  await page.getByLabel('售后说明').fill('客户在等')
+  await tap(page, '提交')
+  await tap(page, '确认')
+  await said(page, '提交成功')
+  expect(JSON.parse(sandbox.received('POST /api/afterSale/applyWtj')[0]!.body)).toMatchObject({ afterSaleReasonWtj: 2, customerRequirement: 2 })
+})
+
 test('who would rather keep the invoice as it is gets back to the orders', async ({ open }) => {
   const page = await open('/order', { as: 10000003 })
   await page.evaluate(() => void (location.hash = '#/lpj?orderNo=250614100436'))

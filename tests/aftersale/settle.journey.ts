@@ -79,6 +79,14 @@ test('refunds are agreed to one by one; counts of a list that was left don\'t sh
   await expect(tab(page, `待处理(${pending - 1})`)).toBeVisible()
 
   await tab(page, '已成功').tap()
-  await expect.poll(() => sandbox.received('GET /api/order/refundList').at(-1)!.query)
+  const asked = () => sandbox.received('GET /api/order/refundList')
+  await expect.poll(() => asked().at(-1)!.query)
     .toMatchObject({ refundStatus: '4', refundConfirmTimeFrom: '2025-05-18', refundConfirmTimeTo: '2025-06-18', limitTime: '' })
+
+  const { length } = asked()
+  await card(page, '已退款').first().getByRole('heading').tap()
+  await expect(page).toHaveURL(/orderDetailView/)
+  await page.goBack()
+  await expect(card(page, '已退款').first()).toBeVisible()
+  expect(asked()).toHaveLength(length)
 })

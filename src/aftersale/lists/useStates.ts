@@ -10,8 +10,8 @@ interface Calls<Row, Note, F extends Filter> {
   id: keyof Row & string
   /** the filter that a state begins with */
   begin: (state: number) => F
-  /** a page of a state's rows; `counted` is what was counted for them */
-  load: (state: number, page: Page<Row>, filter: F, counted?: Note) => Promise<Row[]>
+  /** a page of a state's rows; `own` holds what has arrived so far */
+  load: (state: number, page: Page<Row>, filter: F, own: State<Row, Note>) => Promise<Row[]>
   count: (state: number, filter: F) => Promise<Note>
 }
 
@@ -20,6 +20,8 @@ export interface State<Row, Note> {
   list: List<Row, Row[]>
   note: Note | undefined
   recount: () => Promise<void>
+  /** nothing is counted yet; what is on its way was for another filter */
+  forget: () => void
 }
 
 /** Lists by state, 0 the first, each with rows and counts of its own; the filter is that of the chosen one. */
@@ -35,7 +37,11 @@ export function useStates<Row, Note, F extends Filter>(names: readonly string[],
       note: undefined,
       // what can't be counted keeps its last counts
       recount: async () => void (own.note = (await newest().catch(() => undefined)) ?? own.note),
-      list: useList((page: Page<Row>, asked: F) => load(state, page, asked, own.note), {
+      forget() {
+        newest.drop()
+        own.note = undefined
+      },
+      list: useList((page: Page<Row>, asked: F) => load(state, page, asked, own), {
         id,
         query: () => filter,
         ended: ({ reply, page }) => void (reply && page.number === 1 && own.recount()),
@@ -55,7 +61,7 @@ export function useStates<Row, Note, F extends Filter>(names: readonly string[],
     chosen, filter, typed, states, shown,
     pick(state: number) {
       clear(state)
-      states[state]!.note = undefined
+      states[state]!.forget()
       void states[state]!.list.restart()
     },
     search(text: string) {

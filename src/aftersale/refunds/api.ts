@@ -1,5 +1,4 @@
 import { $http } from '@/core/http'
-import type { Page } from '@/ui/list/list'
 import type { OrderedGoods } from '@/ui/order/OrderGoods.vue'
 import type { PaidBack } from '../lists/chain'
 import type { Filter } from '../lists/filter'
@@ -59,8 +58,8 @@ export type RefundStatus = 1 | 2 | 3 | 4
 const queryOf = (refundStatus: RefundStatus, { dateFrom, dateTo, ...filter }: Filter, limitTime = '', pageNo = 1) =>
   ({ refundStatus, limitTime, refundConfirmTimeFrom: dateFrom, refundConfirmTimeTo: dateTo, ...filter, lastId: '', pageNo })
 
-export const listRefunds = async (refundStatus: RefundStatus, page: Page<Refund>, filter: Filter, limitTime?: string) =>
-  (await $http.get<Refund[]>('/api/order/refundList', { params: queryOf(refundStatus, filter, limitTime, page.number) })).data
+export const listRefunds = async (refundStatus: RefundStatus, pageNo: number, filter: Filter, limitTime?: string) =>
+  (await $http.get<Refund[]>('/api/order/refundList', { params: queryOf(refundStatus, filter, limitTime, pageNo) })).data
 
 export async function countRefunds(refundStatus: RefundStatus, filter: Filter): Promise<RefundNote> {
   if (refundStatus === 4) return (await $http.get<RefundNote>('/api/order/getRefundNote', { params: queryOf(4, filter) })).data
