@@ -65,6 +65,7 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'app/newIcon/app-emptyOrder': emptyBasket,
   'app/newIcon/app-emptyZzh': emptyBasket,
   'newIcon/noShangpin': emptyBasket,
+  'newIcon/noOrder': emptyBasket,
   'newIcon/defaultAvatar': { height: 100, width: 200, body: ground('other', 100) + pieces(faces[2]!, [[50, 57, 86, 0]], { shadows: false }) },
   'newIcon/frontPhoto': idCard,
   'newIcon/backPhoto': idCard,

@@ -2,12 +2,13 @@ import type { Placement } from '../../src/checkout/orders/api'
 import type { World } from '../world'
 import { codes } from '../world/codes'
 import {
-  billToPay, couponsForOrders, ledger, payByWallet, payNothing, placeBill, placePayment, quote, releasePayment, type PayRequest,
+  billToPay, ledger, payByWallet, payNothing, placeBill, placePayment, quote, releasePayment, type PayRequest,
 } from '../world/money'
 import type { Payment } from '../world/orders/order'
 import { people } from '../world/people'
 import { orders } from '../world/orders'
 import { Bare, Refusal, visitor, type Answer, type Answers } from './answer'
+import { coupons } from './coupons'
 import { alipayFields, appFields, browserFields } from './paymentFields'
 
 type PlaceRequest = Placement & { tradeType?: number; smsCode?: string }
@@ -37,6 +38,7 @@ const place: Answer = ({ world, peopleId, body }) => {
 }
 
 export const checkout: Answers = {
+  ...coupons,
   'POST /api/order/prePlace': ({ world, peopleId, body }) => quote(world, peopleId, body as PayRequest),
   'POST /api/order/place': place,
   'POST /api/order/place2': ({ world, peopleId, body }) => {
@@ -60,7 +62,6 @@ export const checkout: Answers = {
   },
   'GET /api/sms/pay': ({ world, peopleId }) => codes(world).send('pay', people(world).get(peopleId).phone),
 
-  'POST /api/coupon/orderCouponList': ({ world, peopleId, body }) => couponsForOrders(world, peopleId, (body as { orderNos: string[] }).orderNos),
 
   'POST /api/smallAccountBook/prePlace': visitor(({ world, body }) => billToPay(world, (body as { id: string }).id)),
   'POST /api/smallAccountBook/place': visitor(({ world, peopleId, body }) => browserFields(placeBill(world, peopleId, (body as { id: string }).id))),

@@ -48,7 +48,7 @@ export const orderImport: Answers = {
   'GET /api/goods/couponList': ({ world, peopleId, query }) =>
     coupons(world).forGoods(peopleId, Number(query.goodsId)).filter((one) => query.showAll === 'true' || one.collectStatus >= 1),
 
-  'POST /api/coupon/collect': ({ world, peopleId, body }) => void coupons(world).take(peopleId, (body as { userCouponId: unknown }).userCouponId),
+  'POST /api/coupon/collect': ({ world, peopleId, body }) => coupons(world).take(peopleId, (body as { userCouponId: unknown }).userCouponId),
 
   'GET content/material/relation/goodsCount': ({ world, query }) =>
     materials(world).rows.filter((one) => one.goodsId === Number(query.goodsId)).length,

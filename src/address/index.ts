@@ -1,5 +1,7 @@
 export { correctAddress, usePickedRegions } from './handover'
 export { getReceiving, type ReceivingAddress } from './receiving/api'
+export type { Receiver, ReceiverFields } from './receiving/receiver'
+export { default as ReceiverForm } from './receiving/ReceiverForm.vue'
 export type { PickedRegions } from './picker/choice'
 export { areasOf, citiesOf, provinces, type Region } from './region/api'
 export { formRegion, pickedRegion, regionProblem, type FormRegion, type RegionNames } from './region/formRegion'

@@ -10,7 +10,12 @@ const json = (received: { body: string }[]) => received.map(({ body }) => JSON.p
 
 test('the wallet pays what is shown, once, also when the answer is lost on its way', async ({ open, sandbox }) => {
   const page = await open('/order', { as: 10000002 })
-  await choose(page, peach)
+  await page.getByRole('tab', { name: '待处理' }).tap()
+  const payFirst = async () => {
+    await page.getByRole('article').first().getByRole('button', { name: '在线支付' }).tap()
+    await tap(page, '确认')
+  }
+  await payFirst()
   await expect(page.getByText('￥93.26')).toBeVisible()
   await method(page, '余额钱包(剩余￥3207.80)')
   await tap(page, '确认支付')
@@ -33,12 +38,12 @@ test('the wallet pays what is shown, once, also when the answer is lost on its w
   expect(sandbox.received('POST /api/yst/foreignPay')).toHaveLength(2)
   expect(sandbox.received('POST /api/order/cancelPlace')).toHaveLength(0)
   expect(json(sandbox.received('POST /api/order/place'))).toEqual([{
-    orderNo: peach, orderNos: [], orderAmount: 116, discount: 1.74, starsToUse: 11, orderCount: 1, goodsPieces: 2,
+    orderNo: peach, goodsId: 1001, commitFromPeopleId: expect.any(Number), orderNos: [], orderAmount: 116, discount: 1.74, starsToUse: 11, orderCount: 1, goodsPieces: 2,
     userCouponId: 110000002, useCoupon: true, app: 'APP', tradeType: 12,
   }])
   await tap(page, '完成')
-  await heading(page, '我的订单')
-  await choose(page, '250618100530')
+  await expect(page.getByRole('tab', { name: '待处理(23)' })).toBeVisible()
+  await payFirst()
   await expect(page.getByText('余额钱包(剩余￥3114.54)')).toBeVisible()
 })
 

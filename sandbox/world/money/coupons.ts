@@ -49,8 +49,8 @@ export const coupons = room((world) => {
     rule(6, '明日开抢 满200减25', 200, 25, { collectStartTime: day(1) }),
     rule(7, '月底满300减40', 300, 40, { validStart: day(5) }),
     rule(8, '端午满99减10', 99, 10, { collectEndTime: day(-10), validEnd: day(-5) }),
-    // more than the smallest order of whoever has it costs
-    rule(9, '老友立减20', 0, 20, { collectEndTime: day(-10) }),
+    // more than the smallest order of whoever has it costs, and as much as a box of pears
+    rule(9, '老友立减25', 0, 25, { collectEndTime: day(-10) }),
   ]
   const taken = new Map<number, Taken>()
   const take = (couponId: number, peopleId: number, usedTime = '') =>
@@ -89,6 +89,11 @@ export const coupons = room((world) => {
     all,
     mine,
     offered: (peopleId: number) => all(peopleId).filter((one) => one.collectStatus === 0 || one.collectStatus === 1),
+    /** whether a goods belongs to what a member's coupon is for */
+    allows: (userCouponId: unknown, goodsId: number) => {
+      const rule = rules.find((one) => one.couponId === Math.floor(Number(userCouponId) / 100_000_000))
+      return Boolean(rule && fits(rule, goodsId))
+    },
     forGoods: (peopleId: number, goodsId: number) => all(peopleId).filter((one) => one.usageStatus !== 3 && fits(one, goodsId)),
     take(peopleId: number, id: unknown): number {
       const one = all(people(world).get(peopleId).peopleId).find((coupon) => coupon.id === Number(id))

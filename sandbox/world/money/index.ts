@@ -2,6 +2,8 @@
 export * from './amounts'
 export type { Account, Entry } from './bookings'
 export { billToPay, placeBill } from './bills'
+export { placeCart, type CartOrder } from './cartOrders'
+export * from './couponCart'
 export * from './coupons'
 export * from './ledger'
 export { placePayment } from './orderPayments'

@@ -1,5 +1,5 @@
 import { $http } from '@/core/http'
-import type { Coupon } from '@/ui/coupon/coupon'
+import type { CouponRecord } from '@/checkout'
 import type { GoodsPriceRecord, Id } from './api'
 
 const reminders = { saleNotice: 1, replenishmentNotice: 2 }
@@ -17,16 +17,9 @@ export interface GoodsImages {
 export const getImages = async (goodsId: Id, goodsType?: Id) =>
   (await $http.get<GoodsImages | null>('/api/goods/images', { params: { goodsId, goodsType } })).data ?? {}
 
-/** A coupon for a goods, offered or already the member's. */
-export interface GoodsCoupon extends Coupon {
-  id: Id
-  couponId: Id
-  distributionId: Id
-}
+/** Coupons for a goods, offered or already the member's. */
 export const getCoupons = async (goodsId: Id, showAll: boolean) =>
-  (await $http.get<GoodsCoupon[] | null>('/api/goods/couponList', { params: { goodsId, showAll, app: 'APP' } })).data ?? []
-export const collectCoupon = ({ id, distributionId }: GoodsCoupon) =>
-  $http.post('/api/coupon/collect', { userCouponId: id, distributionId, app: 'APP' })
+  (await $http.get<CouponRecord[] | null>('/api/goods/couponList', { params: { goodsId, showAll, app: 'APP' } })).data ?? []
 
 /** The materials that a goods is advertised with; none where the content server doesn't answer. */
 export async function getMaterials(goodsId: Id, goodsType?: Id) {

@@ -1,0 +1,65 @@
+import { ref, shallowRef } from 'vue'
+import { holdReload } from '@/core/reload'
+import { once } from '@/core/requests'
+import { router } from '@/core/router'
+import { onLeft, useVisible } from '@/core/screen'
+import { readUser } from '@/core/session'
+import { $tool } from '@/core/tool'
+import { openOrders } from '@/orders'
+import { openMiniProgramCashier, type MiniProgramPayment } from '../payments/cashiers'
+import { fetchPhone } from '../payments/code'
+import { payInMessenger } from '../payments/phoneApp'
+import { releasePayment } from '../payments/release'
+import { useSettling } from '../payments/settling'
+import { fetchCart, orderByMessenger, orderForNothing } from './api'
+import type { CartPricing } from './useCartBill'
+
+const cashierFields: (keyof MiniProgramPayment)[] = [
+  'timeStamp', 'orderAmount', 'package', 'paySign', 'appId', 'outTradeNo', 'signType', 'nonceStr', 'goodsDesc',
+]
+
+/** "在线支付": the ticked goods become an order, which is paid at once. */
+export function useCartOrder({ bill, order }: CartPricing, userCouponId: () => string) {
+  const visible = useVisible()
+  const codeSheet = ref(false)
+  const phone = shallowRef('')
+  /** with the mini program: what happens there isn't told */
+  const handedOver = ref(false)
+  onLeft(() => (handedOver.value = false))
+  holdReload(() => codeSheet.value)
+
+  /** What was ordered has left the cart. */
+  const settle = useSettling(async () => {
+    const { cartList } = await fetchCart(userCouponId())
+    const ids = order().couponCartIds
+    return !cartList?.some(({ id }) => ids.includes(String(id)))
+  })
+
+  async function payByMessenger() {
+    const placed = await settle(() => $tool.loading('提交中...', orderByMessenger(order())))
+    // it was ordered, but the way to pay got lost: the order waits in the list
+    if (!placed) return openOrders(1)
+    if (!visible.value) return releasePayment(placed.outTradeNo)
+    if (readUser()?.level === 3) {
+      handedOver.value = true
+      return openMiniProgramCashier(placed, cashierFields)
+    }
+    if (await payInMessenger(placed)) await openOrders(1)
+  }
+
+  const submit = once(async () => {
+    if (!bill.value) return
+    if (bill.value.paymentAmount > 0) return payByMessenger().catch((error) => $tool.showFailure(error))
+    codeSheet.value = true
+    phone.value = await fetchPhone().catch(() => '')
+  })
+
+  return {
+    codeSheet, phone, handedOver, submit, settle,
+    async confirmNothing(code: string) {
+      const { paymentAmount, totalDiscount } = bill.value!
+      await settle(() => $tool.loading('提交中...', orderForNothing(order(), code)))
+      await router.replace({ name: 'paySuccess', query: { orderAmount: paymentAmount, discount: totalDiscount } })
+    },
+  }
+}

@@ -1,0 +1,27 @@
+import { shallowReactive } from 'vue'
+import { outcome } from '@/core/requests'
+import { router } from '@/core/router'
+import { $tool } from '@/core/tool'
+import { codeOf } from '@/ui/coupon/coupon'
+import { collectCoupon, type CouponRecord } from './api'
+
+/** "领取": takes a coupon, each only once at a time. `after` is told the id of the coupon taken; none when no answer came. */
+export function useTaking(after: (coupon: CouponRecord, taken?: number | string) => unknown) {
+  const underWay = shallowReactive(new Set<CouponRecord['id']>())
+  async function take(coupon: CouponRecord) {
+    if (underWay.has(coupon.id)) return
+    underWay.add(coupon.id)
+    const result = await outcome(collectCoupon(coupon))
+    underWay.delete(coupon.id)
+    if (result.is === 'refused') return $tool.showMessage(result.failure.message || '领取失败')
+    if (result.is === 'done') $tool.showMessage('领取成功')
+    await after(coupon, result.is === 'done' ? result.value : undefined)
+  }
+  return { take, isTaking: ({ id }: CouponRecord) => underWay.has(id) }
+}
+
+/** "去使用": opens the cart of a coupon that the member holds. */
+export function openCouponCart(coupon: CouponRecord, more: { fromPage?: 1 } = {}) {
+  if (codeOf(coupon.usageStatus) !== 1 && codeOf(coupon.collectStatus) !== 2) return
+  return router.push({ name: 'buyAddCoupon', query: { id: coupon.id, item: JSON.stringify(coupon), ...more } })
+}

@@ -1,0 +1,73 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from '../journey'
+
+const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true }).first().tap()
+const said = (page: Page, text: string) => expect(page.getByText(text, { exact: true }).filter({ visible: true })).toBeVisible()
+
+async function gather(page: Page, goods: string) {
+  await page.getByPlaceholder('搜索商品').fill(goods)
+  await tap(page, '搜索')
+  await expect(page.getByRole('heading', { name: goods })).toHaveCount(1)
+  const badge = page.locator('.van-badge')
+  const before = (await badge.count()) ? Number(await badge.textContent()) : 0
+  await tap(page, '加购')
+  await expect(badge).toHaveText(String(before + 1))
+}
+
+async function fillAddress(page: Page, receiver: string) {
+  await page.getByText('请填写收货地址').tap()
+  await page.getByLabel('收件人').fill(receiver)
+  await page.getByLabel('手机号').fill('139 0000 5678')
+  await page.getByText('请选择省市区').tap()
+  for (const name of ['江苏省', '苏州市', '吴中区']) await page.getByRole('menuitemradio', { name }).tap()
+  await page.getByLabel('详细地址').fill('东山镇莫厘路21号')
+  await tap(page, '提交')
+  await tap(page, '确认')
+}
+
+test('a coupon is taken, its cart filled until it counts, and the order paid to another address', async ({ open, phone, sandbox }) => {
+  const page = await open('/discountCoupon', { as: 10000005 })
+  await tap(page, '领取')
+  await said(page, '领取成功')
+  await tap(page, '去使用')
+
+  await gather(page, '台农小芒果 5斤装')
+  await gather(page, '普罗旺斯西红柿 5斤装')
+  await said(page, '还差54.50元,可享满100减10优惠券')
+  await expect(page.getByRole('button', { name: '去支付' })).toBeDisabled()
+  for (const goods of ['六鳌蜜薯 红薯 5斤装', '普罗旺斯西红柿 5斤装', '六鳌蜜薯 红薯 5斤装']) await gather(page, goods)
+  await said(page, '可享满100减10优惠券，优惠10元')
+  await tap(page, '去支付')
+
+  await fillAddress(page, '王建国')
+  await said(page, '共5件商品')
+  await tap(page, '在线支付')
+  await expect.poll(async () => (await phone.launched())[0]).toMatch(/\?timeStamp=\d+&orderAmount=90&package=/)
+  expect(JSON.parse(sandbox.received('POST /api/coupon/commitOrder')[0]!.body)).toMatchObject({
+    address: '江苏省苏州市吴中区东山镇莫厘路21号', receiverName: '王建国', receiverPhone: '13900005678', tradeType: 2,
+    paymentAmount: 90, totalRolePrice: 100, startToUse: 0, useCoupon: true, userCouponId: 110000005,
+  })
+
+  // the money went through in the mini program: the coupon is used, and both screens of the order lie behind
+  await phone.resume()
+  await expect(page).toHaveURL(/discountCoupon$/)
+  await page.getByRole('tab', { name: '已使用' }).tap()
+  await said(page, '满100减10')
+})
+
+test('what costs nothing is ordered with a code, and once, although the answer was lost', async ({ open, sandbox }) => {
+  const page = await open('/discountCoupon', { as: 10000004 })
+  await page.getByText('老友立减25').locator('xpath=ancestor::*[contains(@class, "ticket")]').getByRole('button', { name: '去使用' }).tap()
+  await gather(page, '砀山酥梨 5斤装')
+  await tap(page, '去支付')
+  await fillAddress(page, '周小满')
+  await said(page, '共1件商品')
+  sandbox.lose('POST /api/coupon/commitOrder')
+  await tap(page, '在线支付')
+  await page.getByLabel('验证码').fill('123456')
+  await expect(page.getByRole('heading', { name: '支付成功' }).first()).toBeVisible()
+  await tap(page, '完成')
+  await page.getByRole('tab', { name: '已提交' }).tap()
+  await said(page, '周小满 13900005678')
+  expect(sandbox.received('POST /api/coupon/commitOrder')).toHaveLength(1)
+})
