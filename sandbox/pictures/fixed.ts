@@ -60,6 +60,18 @@ const sample: Drawing = {
     <text x="50" y="93.5" font-size="5" fill="#8a5200" text-anchor="middle" font-family="sans-serif">坏果与运单号拍在一张照片里</text>`,
 }
 
+const font = 'font-family="PingFang SC, Noto Sans CJK SC, sans-serif" text-anchor="middle"'
+
+/** A sheet with a title and two lines, as the platform's staff makes them. */
+const sheet = (height: number, title: string, ...lines: string[]): Drawing => ({
+  height,
+  width: 900,
+  body: `<rect width="100" height="${height}" rx="4" fill="#10503a"/><rect x="6" y="6" width="88" height="${height - 12}" rx="3" fill="#fff"/>
+    <path fill="#e6f4dc" d="M6 ${height - 34}q44 -16 88 0v25a3 3 0 0 1 -3 3h-82a3 3 0 0 1 -3 -3z"/>
+    <text x="50" y="34" font-size="9" font-weight="600" fill="#10503a" ${font}>${title}</text>
+    ${lines.map((line, i) => `<text x="50" y="${50 + 9 * i}" font-size="5" fill="#5f5a66" ${font}>${line}</text>`).join('')}`,
+})
+
 /** Pictures that the app itself names, by their path without ending. */
 export const fixed: Partial<Record<string, Drawing>> = {
   'app/newIcon/app-emptyOrder': emptyBasket,
@@ -81,6 +93,14 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'icon/daySelect': words('每日精选', 80, 24, '#221d24'),
   'icon/share_guide': shareGuide,
   'newIcon/lpjSample': sample,
+  'newIcon/buildConnectionsByApp': sheet(120, '欢迎加入Velmo', '保存图片，在微信中打开', '与您的专属顾问建立联系'),
+  'newIcon/upgradeWalletDialog': sheet(110, '开通余额钱包', '货款、收益一处管理', '点击立即开通'),
+  'newIcon/yearCardLogo1': {
+    height: 100,
+    width: 144,
+    body: `<path fill="#e62129" d="M30 60l-8 38 28 -14 28 14 -8 -38z"/><circle cx="50" cy="38" r="34" fill="#fab349"/><circle cx="50" cy="38" r="26" fill="#fff3d6"/>
+      <path fill="#fab349" d="M50 20l5.5 11.6 12.7 1.6 -9.3 8.8 2.4 12.6L50 48.5l-11.3 6.1 2.4 -12.6 -9.3 -8.8 12.7 -1.6z"/>`,
+  },
   'newIcon/fruitConsultant3': {
     height: 21.67,
     width: 240,

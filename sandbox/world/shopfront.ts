@@ -38,7 +38,7 @@ export const shopfront = room((world) => ({
   goodsOf: (ids: number[]) => ids.map((id) => goods(world).get(id)),
 }))
 
-const piecesToPass = 120
+const piecesToPass = 300
 
 /** How far an intern's year card has come; nothing for anybody else. */
 export function yearCardOf(world: World, peopleId: number): YearCard {

@@ -1,0 +1,53 @@
+import { expect, test } from '../journey'
+
+const peach = '阳山水蜜桃 单果250克以上 12枚'
+const today = 'GET /api/goods/mainPushNew/today'
+
+test('whoever has something to do first is led there, and sees goods only afterwards', async ({ open, sandbox, page }) => {
+  await open('/', { as: 10000017 })
+  await expect(page).toHaveURL(/#\/platformState$/)
+  expect(sandbox.received(today)).toHaveLength(0)
+  await page.getByRole('button', { name: '返回' }).tap()
+  await expect(page).toHaveURL(/#\/platformState$/)
+})
+
+test('an application under review says so, and nothing else is loaded', async ({ open, sandbox, page }) => {
+  await open('/', { as: 10000011 })
+  await expect(page.getByText('您的申请正在审核中')).toBeVisible()
+  expect(sandbox.received(today)).toHaveLength(0)
+})
+
+test('a login that has run out is renewed once, and the goods of the day are there without a tap', async ({ open, sandbox, page }) => {
+  await open('/', { as: 10000003 })
+  await expect(page.getByText(peach).first()).toBeVisible()
+  sandbox.expireLogins()
+  const before = sandbox.received(today).length
+  await page.reload()
+  await expect.poll(() => sandbox.received('GET /api/user/getCenter').length).toBe(3)
+  await expect(page.getByText('掌柜价').first()).toBeVisible()
+  expect(sandbox.received('GET /api/app/apple/getToken')).toHaveLength(1)
+  expect(sandbox.received(today).length).toBeGreaterThan(before)
+})
+
+test('a pop-up of the day comes once a day; a distributor without a messenger number is asked for it', async ({ open, sandbox, page }) => {
+  const popUp = page.getByRole('img', { name: '端午鲜果节' })
+  await open('/', { as: 10000022 })
+  await expect(popUp).toBeVisible()
+  await page.getByRole('button', { name: '关闭' }).tap()
+
+  await page.getByPlaceholder('请输入微信号/机号').fill('yuan5')
+  await page.getByRole('button', { name: '提交' }).tap()
+  await expect(page.getByText('请填写正确的微信号或手机号')).toBeVisible()
+  await page.getByPlaceholder('请输入微信号/机号').fill('yuan55')
+  await page.getByRole('button', { name: '提交' }).tap()
+  await expect(page.getByText('已补充信息')).toBeVisible()
+  expect(sandbox.received('POST /api/user/updateWeixinNo')[0]!.body).toBe('weixinNo=yuan55')
+
+  await page.reload()
+  await expect(page.getByText(peach).first()).toBeVisible()
+  await expect.poll(() => sandbox.received('GET /api/zoneBanner/pop').length).toBe(2)
+  await expect(popUp).toBeHidden()
+  sandbox.world.setNow('2025-06-19 08:00:00')
+  await page.reload()
+  await expect(popUp).toBeVisible()
+})
