@@ -6,6 +6,7 @@ import { createServer } from 'node:http'
 import { extname } from 'node:path'
 import { gzipSync } from 'node:zlib'
 import { build, runnerImport } from 'vite'
+import { heapAfterRounds } from './bench/openScreens.mjs'
 import { buildGallery } from './gallery.mjs'
 import { sizeLimit, startSize } from './size.mjs'
 
@@ -160,6 +161,9 @@ for (let i = 0; i < 5; i++) checks.push(await checkLines())
 report('1,000 pasted lines, split and checked', `${median(checks).toFixed(0)} ms`, '100 ms', median(checks) <= 100)
 const frame = median(await scrollFrames(await serve(await buildGallery()), 7))
 report('2,000 orders: longest frame while scrolling', `${frame.toFixed(0)} ms`, '80 ms', frame <= 80)
+
+const [, second, third] = await heapAfterRounds(browser)
+report('memory after 40 screens, opened for the third time', `${(third / second).toFixed(2)} × the second (${(third / 1e6).toFixed(1)} MB)`, '1.1 × the second', third <= 1.1 * second)
 
 await browser.close()
 process.exit()
