@@ -42,8 +42,9 @@ const fruitTable: Drawing = {
 const shareGuide: Drawing = {
   height: 46,
   width: 520,
-  body: `<path fill="none" stroke="#fff" stroke-width="1.6" stroke-linecap="round" stroke-linejoin="round" d="M58 34C76 32 88 22 92 5m-7 6 7-7 5 8"/>
-    <text x="86" y="42" fill="#fff" font-size="6.4" text-anchor="end" font-family="PingFang SC, Noto Sans CJK SC, sans-serif">点击右上角，分享给买家</text>`,
+  body: `<path fill="none" stroke="#fff" stroke-width="1.6" stroke-linecap="round" stroke-linejoin="round" d="M66 33C80 30 89 21 92 5m-7 6 7-7 5 8"/>
+    <rect x="9" y="35" width="80" height="11" rx="5.5" fill="#221d24"/>
+    <text x="86" y="42.6" fill="#fff" font-size="6.4" text-anchor="end" font-family="PingFang SC, Noto Sans CJK SC, sans-serif">点击右上角，分享给买家</text>`,
 }
 
 const idCard: Drawing = { height: 63, width: 340, body: ground('other', 63) + pieces('identification-card', [[50, 25, 42, 0]], { shadows: false }) }

@@ -173,13 +173,15 @@ export function consumerOrderRow(world: World, one: ConsumerOrder) {
 
 export function consumerOrderSummary(world: World, peopleId: number, filter: ConsumerFilter) {
   const found = matchingConsumerOrders(world, peopleId, filter)
+  /** what could be chosen instead counts as well */
+  const without = (key: keyof ConsumerFilter) => matchingConsumerOrders(world, peopleId, { ...filter, [key]: '' })
   return {
     orderCount: found.length,
     goodsPieces: found.reduce((count, one) => count + one.goodsPieces, 0),
     goodsAmountReceivable: sum(...found.map((one) => one.retailPrice * one.goodsPieces + one.freight)),
     goodsAmountShipping: sum(...found.map((one) => one.freight)),
     consumerCount: new Set(found.map((one) => one.buyer.id)).size,
-    consumers: piecesBy(found, (one) => one.buyer.id, (consumerId, goodsPieces, { buyer }) => ({ consumerId, consumerNickname: buyer.name, goodsPieces })),
-    goods: piecesBy(found, (one) => one.goodsId, (goodsId, goodsPieces, { goodsName }) => ({ goodsId, goodsName, goodsPieces })),
+    consumers: piecesBy(without('consumerId'), (one) => one.buyer.id, (consumerId, goodsPieces, { buyer }) => ({ consumerId, consumerNickname: buyer.name, goodsPieces })),
+    goods: piecesBy(without('goodsId'), (one) => one.goodsId, (goodsId, goodsPieces, { goodsName }) => ({ goodsId, goodsName, goodsPieces })),
   }
 }
