@@ -36,6 +36,24 @@ export function latest<A extends unknown[], R>(work: (...args: A) => Promise<R>)
   })
 }
 
+/** The one thing that a screen is about: it loads at once, and what is shown stays when a later load fails. */
+export function useRecord<T>(get: () => Promise<T | undefined>) {
+  const record = shallowRef<T>()
+  const failed = shallowRef(false)
+  const ask = latest(get)
+  async function load() {
+    failed.value = false
+    try {
+      record.value = (await ask()) ?? record.value
+    } catch (error) {
+      if (!(error instanceof Failure)) throw error
+      failed.value = !record.value
+    }
+  }
+  void load()
+  return { record, failed, load }
+}
+
 /** One at a time: a call while another runs does nothing. The control is free again on every outcome. */
 export function once<A extends unknown[], R>(work: (...args: A) => Promise<R>) {
   const busy = shallowRef(false)

@@ -5,9 +5,9 @@ const phone = '13800000001'
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().tap()
 const prompt = '请输入收件人手机号查询'
 
-async function search(page: Page, number: string) {
+async function search(page: Page, number: string, asked = prompt) {
   await page.getByRole('button', { name: /^请输入收件人手机号|^\d+$/ }).first().tap()
-  await page.getByPlaceholder(prompt).fill(number)
+  await page.getByPlaceholder(asked).fill(number)
   await tap(page, '搜索')
 }
 const codes = (page: Page) => page.evaluate(() => JSON.parse(localStorage.getItem('phoneArr') ?? '[]') as { phone: string; code: string }[])
@@ -68,6 +68,21 @@ test('a code that no longer holds is asked for anew and replaced; another phone 
   await tap(page, '返回')
   await expect(page.getByText(prompt)).toBeVisible()
   await expect(page.getByRole('article')).toHaveCount(0)
+})
+
+test('by the platform\'s link a waybill number will do; the old page asks for no code at all', async ({ open, sandbox }) => {
+  const page = await open('/query?peopleId=90000000')
+  const reply = await sandbox.app.request(`/servers/main/trackingImport/search?keyword=${phone}`)
+  const { data: waybills } = (await reply.json()) as { data: { trackingNo: string }[] }
+  await search(page, waybills[0]!.trackingNo, '请输入收件人手机号/运单号查询')
+  await expect(page.getByText('验证码已发送至收件人手机')).toBeVisible()
+  await page.getByLabel('验证码').fill('123456')
+  await expect(page.getByRole('article')).toHaveCount(1)
+
+  await open('/newQuery?peopleId=10000002')
+  await search(page, phone)
+  await expect(page.getByRole('article')).toHaveCount(3)
+  expect(sandbox.received('GET /order/listCu').map(({ query }) => query.smsCode)).toEqual(['123456', undefined])
 })
 
 test('a member copies and shares the address at which buyers ask; a broken one asks the server nothing', async ({ open, phone, sandbox }) => {

@@ -1,24 +1,16 @@
-import { shallowRef, watch } from 'vue'
+import { watch } from 'vue'
 import { toQuery } from '@/core/http'
-import { latest } from '@/core/requests'
+import { useRecord } from '@/core/requests'
 import { useQuery } from '@/core/screen'
 import { readUser } from '@/core/session'
 import { settings } from '@/core/settings'
 import { useShareCard } from '@/core/share'
-import type { getOrder, FullOrder } from '../api'
+import type { getOrder } from '../api'
 
 /** The order that the screen's address names, and the card by which it is shared. */
 export function useOrder(get: typeof getOrder) {
   const { orderNo = '', peopleId = String(readUser()?.peopleId ?? '') } = useQuery()
-  const order = shallowRef<FullOrder>()
-  const failed = shallowRef(false)
-  const ask = latest(get)
-
-  async function load() {
-    failed.value = false
-    await ask({ orderNo, peopleId }).then((found) => (order.value = found ?? order.value), () => (failed.value = !order.value))
-  }
-  void load()
+  const { record: order, failed, load } = useRecord(() => get({ orderNo, peopleId }))
 
   // ends with the screen: a late answer leaves the next screen's card alone
   watch(order, (found) => {

@@ -2,6 +2,7 @@ import { computed, reactive, ref } from 'vue'
 import { closeOnBack } from '@/core/back'
 import { Failure } from '@/core/http'
 import { useQuery } from '@/core/screen'
+import { checkMobile } from '@/core/text'
 import { $tool } from '@/core/tool'
 import { useList } from '@/ui/list/list'
 import { useSearchWords } from '@/ui/list/searchWords'
@@ -21,7 +22,7 @@ export function useLookup(guarded: boolean) {
   const tab = ref(0)
   /** the search box covers the screen */
   const searching = ref(false)
-  /** the buyer is asked for a code; `sentTo` is the phone that has got one */
+  /** the buyer is asked for a code; `sentTo` says which phone has got one */
   const proving = ref(false)
   const sentTo = ref('')
   const history = useSearchWords('historyItems', { most: 30, between: '|' })
@@ -75,7 +76,7 @@ export function useLookup(guarded: boolean) {
     shown: computed(() => ready.value && text.value === asked.keyword),
     async send() {
       await sendCode(asked.keyword)
-      sentTo.value = asked.keyword
+      sentTo.value = checkMobile(asked.keyword) ? asked.keyword : '收件人手机'
     },
     async confirm(code: string) {
       asked.smsCode = code
