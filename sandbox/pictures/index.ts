@@ -118,8 +118,10 @@ export function draw(address: string): string {
   const given = wide && high ? (100 * Number(high)) / Number(wide) : undefined
   const drawKind = kinds[parts[0]!.replace(/-\d+x\d+$/, '')]
   const name = parts.at(-1) ?? ''
+  const path = parts.join('/')
   const { height, width, body } =
-    fixed[parts.join('/')] ? fixed[parts.join('/')]!
+    fixed[path] ? fixed[path]
+    : path === 'newIcon/thk_xcxCode' ? kinds.code!(['pages/index/index'])
     : drawKind && parts.length > 1 ? drawKind(parts.slice(1), given)
     : produceIn(name) ? goods(name, given ?? 100)
     : quiet(given ?? 100)

@@ -7,7 +7,7 @@ import { homes } from '../world/homes'
 import { people } from '../world/people'
 import { receiving } from '../world/receiving'
 import { regions } from '../world/regions'
-import { Bare, Refusal, type Ask, type Answers } from './answer'
+import { Bare, Refusal, visitor, type Ask, type Answers } from './answer'
 
 /** A region by its names; the codes come from the world. */
 function named(world: World, { province, city, area = '' }: Pick<ReceivingBody, 'province' | 'city' | 'area'>) {
@@ -48,7 +48,7 @@ function identify(world: World, peopleId: number, { realName, idType, idNo }: Id
 }
 
 export const address: Answers = {
-  'GET /region/list/all': ({ world }) => regions(world).tree,
+  'GET /region/list/all': visitor(({ world }) => regions(world).tree),
   'GET /region/provinceList': ({ world }) => regions(world).below(),
   'GET /region/cityList': ({ world, query }) => regions(world).below(query.regionCode),
   'GET /region/areaList': ({ world, query }) => regions(world).below(query.regionCode),

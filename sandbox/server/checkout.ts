@@ -9,6 +9,7 @@ import { people } from '../world/people'
 import { orders } from '../world/orders'
 import { Bare, Refusal, visitor, type Answer, type Answers } from './answer'
 import { coupons } from './coupons'
+import { pickups } from './pickups'
 import { alipayFields, appFields, browserFields } from './paymentFields'
 
 type PlaceRequest = Placement & { tradeType?: number; smsCode?: string }
@@ -39,6 +40,7 @@ const place: Answer = ({ world, peopleId, body }) => {
 
 export const checkout: Answers = {
   ...coupons,
+  ...pickups,
   'POST /api/order/prePlace': ({ world, peopleId, body }) => quote(world, peopleId, body as PayRequest),
   'POST /api/order/place': place,
   'POST /api/order/place2': ({ world, peopleId, body }) => {

@@ -1,5 +1,4 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { notBuilt } from '@/ui/notBuilt'
 import { enterByAddress } from './web/entry'
 
 export const routes: RouteRecordRaw[] = [
@@ -8,7 +7,7 @@ export const routes: RouteRecordRaw[] = [
   { path: '/billpayView', name: 'billpayView', component: () => import('./web/BillPay.vue'), meta: { title: '在线支付' } },
   { path: '/servicepay', name: 'servicepay', component: () => import('./web/Pay.vue'), props: { fee: true }, beforeEnter: enterByAddress, meta: { title: '在线支付' } },
   { path: '/onlinePaymentView', name: 'onlinePayment', component: () => import('./web/OnlinePayment.vue'), beforeEnter: enterByAddress, meta: { title: '在线支付' } },
-  { path: '/tiHuoKa', name: 'tiHuoKa', component: notBuilt, meta: { title: '提货专区', keepAlive: true } },
+  { path: '/tiHuoKa', name: 'tiHuoKa', component: () => import('./pickup/PickupArea.vue'), meta: { title: '提货专区', keepAlive: true } },
   { path: '/discountCoupon', name: 'discountCoupon', component: () => import('./coupons/MyCoupons.vue'), meta: { title: '我的优惠券' } },
   { path: '/buyAddCoupon', name: 'buyAddCoupon', component: () => import('./addOn/AddOnCart.vue'), meta: { title: '凑单页', keepAlive: true } },
   { path: '/onlinePaymentByCoupon', name: 'onlinePaymentByCoupon', component: () => import('./addOn/CartCheckout.vue'), meta: { title: '在线支付', keepAlive: true } },

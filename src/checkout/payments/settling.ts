@@ -4,26 +4,32 @@ import { $tool } from '@/core/tool'
 
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
+const aboutPaying = {
+  asking: '正在核对支付结果',
+  unsure: '网络中断，还不知道有没有付款成功。网络恢复后请再试：会先核对，不会重复付款。',
+  undone: '网络中断，刚才没有付款，请再试一次',
+}
+
 /**
  * Sends what moves money, so that nothing is paid twice or called paid when it isn't:
  *   const placed = await settle(() => placePayment(…))
  * Resolves to the reply, or to nothing when none came and it turned out that everything is paid. Rejects when it is not.
  * While the server can't be asked, nothing more is sent.
  */
-export function useSettling(isPaid: () => Promise<boolean>) {
+export function useSettling(isDone: () => Promise<boolean>, words = aboutPaying) {
   /** something got no answer, and it isn't known yet what became of it */
   let open = false
 
   async function findOut(): Promise<boolean> {
     try {
       // a busy server may still be at it
-      const patiently = isPaid().then((paid) => paid || pause(2000).then(isPaid))
-      const paid = await $tool.loading('正在核对支付结果', patiently)
+      const patiently = isDone().then((done) => done || pause(2000).then(isDone))
+      const done = await $tool.loading(words.asking, patiently)
       open = false
-      return paid
+      return done
     } catch (error) {
       if (!(error instanceof Failure)) throw error
-      await $tool.showAlert('网络中断，还不知道有没有付款成功。网络恢复后请再试：会先核对，不会重复付款。', { title: '请稍候' })
+      await $tool.showAlert(words.unsure, { title: '请稍候' })
       throw new Failure({})
     }
   }
@@ -35,7 +41,7 @@ export function useSettling(isPaid: () => Promise<boolean>) {
     if (result.is === 'refused') throw result.failure
     open = true
     if (await findOut()) return undefined
-    throw new Failure({ message: '网络中断，刚才没有付款，请再试一次' })
+    throw new Failure({ message: words.undone })
   }
 
   return Object.assign(settle, {
