@@ -6,7 +6,7 @@ import { mkdirSync, writeFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import Icons from 'unplugin-icons/vite'
 import Components from 'unplugin-vue-components/vite'
-import { defineConfig, type Plugin } from 'vite'
+import { build, defineConfig, type Plugin } from 'vite'
 import { sandboxPlugin } from './sandbox/plugin.ts'
 
 const path = (name: string) => fileURLToPath(new URL(name, import.meta.url))
@@ -34,6 +34,24 @@ const plainScripts: Plugin = {
   transformIndexHtml: { order: 'post', handler: (html) => html.replaceAll(' crossorigin', '') },
 }
 
+/** What must not wait for the app stands in the page itself. The app loads meanwhile, and starts when that is painted. */
+const early: Plugin = {
+  name: 'early',
+  transformIndexHtml: {
+    order: 'post',
+    async handler(html) {
+      if (!html.includes('<!-- early.ts -->')) return html
+      const lib = { entry: path('./src/early.ts'), formats: ['iife' as const], name: 'early' }
+      const [built] = [await build({ configFile: false, publicDir: false, logLevel: 'warn', build: { write: false, lib } })].flat()
+      const code = built && 'output' in built ? built.output[0].code : ''
+      const script = /data-src="([^"]+)"/.exec(html)?.[1]
+      return html
+        .replace('<!-- early.ts -->', () => `<script>${code}</script>${script ? `\n    <link rel="preload" as="script" href="${script}" />` : ''}`)
+        .replace(/System\.import\((.*)\)(?=<)/, 'Promise.resolve(window.ahead && ahead.painted).then(() => System.import($1))')
+    },
+  },
+}
+
 export default defineConfig({
   base: './',
   resolve: { alias: { '@': path('./src') } },
@@ -44,6 +62,7 @@ export default defineConfig({
     Icons({ compiler: 'vue3', scale: 1 }),
     legacy({ renderModernChunks: false, polyfills: false, targets: ['chrome>=88', 'safari>=15'] }),
     plainScripts,
+    early,
     sandboxPlugin(),
   ],
   optimizeDeps: { include: ['vant/es'] },

@@ -1,9 +1,20 @@
 import { settings } from './settings'
 
+/** What `src/early.ts` has done before the app was there. */
+export interface Ahead {
+  token: string
+  at: number
+  /** calls that are on their way, by path and query */
+  replies: Partial<Record<string, Promise<Response>>>
+  /** the first goods stand there, or it takes too long: the app may start */
+  painted?: Promise<void>
+  /** the app has drawn its own */
+  isDrawn?: boolean
+}
+
 declare global {
   interface Window {
-    /** calls that `index.html` has sent before the app was there, by path and query */
-    ahead?: { token: string; at: number; replies: Partial<Record<string, Promise<Response>>> }
+    ahead?: Ahead
   }
 }
 
@@ -15,4 +26,10 @@ export function sentAhead(address: string, token = ''): Promise<Response> | unde
   const reply = ahead.replies[call]
   delete ahead.replies[call]
   return reply
+}
+
+/** Takes away what stood in the place of the page until the app could draw it. */
+export function endFirstLook() {
+  if (window.ahead) window.ahead.isDrawn = true
+  document.getElementById('first-look')?.remove()
 }

@@ -3,6 +3,26 @@ import { expect, test } from '../journey'
 const peach = '阳山水蜜桃 单果250克以上 12枚'
 const today = 'GET /api/goods/mainPushNew/today'
 
+test('today\'s first goods stands there before the app has arrived, and doesn\'t move when it has', async ({ open, page }) => {
+  let arrive = () => {}
+  const arrived = new Promise<void>((resolve) => (arrive = resolve))
+  await page.route('**/assets/index-*', async (route) => {
+    await arrived
+    await route.continue()
+  })
+  const opening = open('/')
+  const name = page.getByText(peach).first()
+  await expect(name).toBeVisible()
+  await expect(page.getByRole('link', { name: '首页' })).toBeHidden()
+  const place = await name.boundingBox()
+
+  arrive()
+  await opening
+  await expect(page.getByRole('button', { name: '导入订单' }).first()).toBeVisible()
+  await expect(page.locator('#first-look')).toHaveCount(0)
+  await expect.poll(async () => (await name.boundingBox())?.y).toBe(place?.y)
+})
+
 test('whoever has something to do first is led there, and sees goods only afterwards', async ({ open, sandbox, page }) => {
   await open('/', { as: 10000017 })
   await expect(page).toHaveURL(/#\/platformState$/)
