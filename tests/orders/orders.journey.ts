@@ -95,6 +95,8 @@ test('who doesn\'t pay alone submits all orders at once; a lost answer says neit
   await expect(page.getByRole('tab', { name: '待处理(4)' })).toBeVisible()
   await expect(page.getByRole('checkbox')).toHaveCount(0)
 
+  // what is on the screen is submitted, whatever stands in the search field by then
+  await page.getByRole('searchbox').fill('138')
   sandbox.lose('POST /api/order/commitBatch')
   await tap(page, '一键提交')
   await expect(page.getByText('确认批量提交吗?')).toBeVisible()
@@ -104,4 +106,5 @@ test('who doesn\'t pay alone submits all orders at once; a lost answer says neit
   await tap(page, '筛选')
   await page.getByRole('button', { name: /^上家未对账/ }).tap()
   await expect(page.getByText('7笔')).toBeVisible()
+  expect(JSON.parse(sandbox.received('POST /api/order/commitBatch')[0]!.body)).toMatchObject({ keyword: '' })
 })

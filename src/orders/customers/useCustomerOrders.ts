@@ -17,7 +17,9 @@ const anybody = { consumerId: '', goodsId: '', goodsName: '' } as const
 export function useCustomerOrders() {
   const handover = useOrdersHandover()
   const tab = ref(0)
-  const filter: CustomerFilter = reactive({ orderStatus: 1, keyword: useQuery().keyword ?? '', ...lastMonths(), ...anybody })
+  /** the search field; what was searched for is in the filter */
+  const typed = ref(useQuery().keyword ?? '')
+  const filter: CustomerFilter = reactive({ orderStatus: 1, keyword: typed.value, ...lastMonths(), ...anybody })
   const note = shallowRef<Partial<CustomerNote>>({})
 
   const loadNote = latest(() => getCustomerNote({ ...filter }))
@@ -71,10 +73,14 @@ export function useCustomerOrders() {
   })
 
   return {
-    tab, filter, note, lists, act,
+    tab, filter, typed, note, lists, act,
     pick: (index: number) => void begin(index),
-    search: () => void begin(),
+    search() {
+      filter.keyword = typed.value
+      void begin()
+    },
     reset() {
+      typed.value = ''
       Object.assign(filter, { keyword: '', ...lastMonths() })
       void begin()
     },

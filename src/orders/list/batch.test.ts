@@ -16,6 +16,7 @@ test.each<[Level, Tab, Partial<OrderFilter>, rows: (typeof payable)[], Batch | u
   [3, 'pending', {}, [submittable, offSale], undefined],
   [3, 'pending', {}, [payable, ahead, offSale], 'pay'],
   [3, 'pending', { orderType: '2' }, [submittable], undefined],
+  [3, 'pending', { commitToPeopleId: 7 }, [submittable], undefined],
   [3, 'pending', { invalidStatus: '1' }, [lapsed], undefined],
   [3, 'pending', {}, [], undefined],
   [3, 'submitted', {}, [payable], undefined],

@@ -11,8 +11,8 @@ export type Batch = 'check' | 'commit' | 'pay'
 export function batchFor(rows: Row[], filter: OrderFilter, tab: Tab, level: Level): Batch | undefined {
   if (tab !== 'pending' || !rows.length) return undefined
   const valid = filter.invalidStatus === '0'
-  // the server isn't told about this filter and would take the hidden orders along
-  const allShown = filter.orderType === ''
+  // the server isn't told about these filters and would take the hidden orders along
+  const allShown = filter.orderType === '' && filter.commitToPeopleId === ''
   if (filter.orderStatus === '1')
     // one submitter after the other: their goods are compared with what they wrote
     return filter.commitFromPeopleId !== '' && (valid || level === 1) && allShown ? 'check' : undefined

@@ -25,6 +25,8 @@ export function useOrderList() {
   const tabIndex = ref(0)
   const tab = computed(() => tabs[tabIndex.value] ?? 'all')
   const filter: OrderFilter = reactive(plainFilter('opened', 'all', level.value, today()))
+  /** the search field; what was searched for is in the filter */
+  const typed = ref('')
   const note = shallowRef<Partial<OrderNote>>({})
 
   const loadNote = latest(() => getNote({ ...filter }))
@@ -44,6 +46,7 @@ export function useOrderList() {
 
   function begin(why: Occasion) {
     Object.assign(filter, plainFilter(why, tab.value, level.value, today()))
+    typed.value = ''
     if (why !== 'reset') note.value = {}
   }
   function open() {
@@ -51,13 +54,15 @@ export function useOrderList() {
     user.value = readUser()
     tabIndex.value = Math.min(handover.orderTabIndex, tabs.length - 1)
     begin('opened')
-    Object.assign(filter, { goodsId: Number(query.goodsId) || '', keyword: query.keyword ?? '' })
+    typed.value = query.keyword ?? ''
+    Object.assign(filter, { goodsId: Number(query.goodsId) || '', keyword: typed.value })
   }
   open()
 
   /** the newest search, and until when the same one needn't be sent again */
   let searched = { for: '', until: 0 }
   async function search() {
+    filter.keyword = typed.value
     const wanted = JSON.stringify(filter)
     if (wanted === searched.for && Date.now() < searched.until) return
     const mine = (searched = { for: wanted, until: Infinity })
@@ -93,7 +98,7 @@ export function useOrderList() {
   listen('fromApp', () => void list.value.refresh())
 
   return {
-    user, level, tabs, tab, filter, note, lists, list, search, follow,
+    user, level, tabs, tab, filter, typed, note, lists, list, search, follow,
     tabIndex: computed({
       get: () => tabIndex.value,
       set(index) {
