@@ -18,6 +18,9 @@ export interface ImportSaveRequest {
 export const saveOrders = async (request: ImportSaveRequest) => (await $http.post<{ count: number }>('/api/order/save', request)).data.count
 
 interface OpenOrder {
+  goodsId: Id
+  /** the group goods it is a part of */
+  combinationName?: string | null
   receiverName: string
   receiverPhone: string
   goodsPieces: Id
@@ -25,12 +28,14 @@ interface OpenOrder {
   commitTime: string
 }
 
-/** The member's open orders that were made in the last so many milliseconds, by the server's clock. */
-export async function ordersOfTheLast(milliseconds: number): Promise<OpenOrder[]> {
+/** The member's open orders that were made since a moment of the phone's clock, which may be wrong. */
+export async function ordersSince(moment: number): Promise<OpenOrder[]> {
   const { data: now } = await $http.get<string>('/api/notice/getSysDateTime')
-  const since = formatDate(new Date((parseDate(now)?.getTime() ?? Date.now()) - milliseconds), 'yyyy-MM-dd hh:mm:ss')
+  // counted once the answer is there: however slow it was, nothing made since then is missed
+  const passed = Date.now() - moment
+  const since = formatDate(new Date((parseDate(now)?.getTime() ?? Date.now()) - passed), 'yyyy-MM-dd hh:mm:ss')
   const day = since.slice(0, 10)
   const params = { orderStatus: '1,2', dateFrom: day, dateTo: now.slice(0, 10), pageNo: 1 }
   const { data } = await $http.get<OpenOrder[] | null>('/api/order/list', { params })
-  return (data ?? []).filter((order) => order.commitTime >= since)
+  return (data ?? []).filter(({ commitTime }) => commitTime >= since.slice(0, commitTime.length))
 }

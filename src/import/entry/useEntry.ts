@@ -15,14 +15,15 @@ export function useEntry() {
   const typed = () => Boolean(batch.text.value || batch.errorText.value || pasted.value || Object.values(recipient.value).some(Boolean))
   holdReload(typed)
 
+  function clearRecipient() {
+    recipient.value = emptyRecipient()
+    pasted.value = ''
+  }
+
   return {
-    way, batch, recipient, pasted,
+    way, batch, recipient, pasted, clearRecipient,
     /** Empties the way that is open. */
-    clear() {
-      if (way.value === 'batch') return batch.clear()
-      recipient.value = emptyRecipient()
-      pasted.value = ''
-    },
+    clear: () => (way.value === 'batch' ? batch.clear() : clearRecipient()),
   }
 }
 

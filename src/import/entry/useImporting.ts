@@ -15,8 +15,6 @@ import { recipientItem, recipientProblem } from './recipient'
 import { savedOf, useUnansweredImport, type SentOrder } from './unanswered'
 import type { Entry } from './useEntry'
 
-const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
-
 /** "导入": what was entered becomes orders, each of them exactly once. */
 export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Ref<string>) {
   const { way, batch, recipient } = entry
@@ -44,17 +42,14 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
   function remove(saved: SentOrder[]) {
     const lines = saved.flatMap(({ line }) => line ?? [])
     if (lines.length) batch.remove(lines)
-    else entry.clear()
+    else entry.clearRecipient()
   }
 
   /** The last import got no answer: asks the server what is true. True when the way is free to send again. */
   async function findOut(): Promise<boolean> {
-    const ask = () => savedOf(unanswered.sent, unanswered.at)
     let saved: SentOrder[]
     try {
-      // a busy server may still be at it
-      const patiently = ask().then((found) => (found.length ? found : pause(2000).then(ask)))
-      saved = await $tool.loading('正在核对订单', patiently)
+      saved = await $tool.loading('正在核对订单', savedOf(unanswered.$state))
     } catch {
       await $tool.showAlert('网络中断，还不知道订单有没有保存。填写的内容都在，网络恢复后请再点“导入”：会先核对，不会重复下单。', { title: '请稍候' })
       return false
@@ -86,9 +81,10 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
     if (!sent) return
 
     const at = Date.now()
+    const goodsId = goods.goodsId.value
     const save = () => outcome($tool.loading('', saveOrders({
       orders: sent.map(({ item }) => item),
-      goodsId: goods.goodsId.value,
+      goodsId,
       goodsType: goods.record.value?.goodsType,
       type: 1,
       firstSendTime: firstSendTime.value,
@@ -99,7 +95,7 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
     if (result.is === 'refused' && result.failure.code === '401' && token.get()) result = await save()
     if (result.is === 'refused') return refuse(result.failure, sent)
     if (result.is === 'unknown') {
-      unanswered.$patch({ sent, at })
+      unanswered.$patch({ sent, goodsId, at })
       return send()
     }
     remove(sent)

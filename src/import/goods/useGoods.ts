@@ -3,7 +3,7 @@ import { Failure } from '@/core/http'
 import { latest } from '@/core/requests'
 import { useImportHandover } from '../handover'
 import { getGoodsSpec, getPriceNew, type GoodsPriceRecord, type Id, type SpecItem } from './api'
-import { sameId, specToChoose, type ImportQuery } from './specs'
+import { specToChoose, type ImportQuery } from './specs'
 
 /** What is asked for a goods, and which spec it begins with. */
 const forImport = { getSpecs: getGoodsSpec, getRecord: getPriceNew, specToChoose }
@@ -18,6 +18,9 @@ export function useGoods(query: ImportQuery, { getSpecs, getRecord, specToChoose
   const problem = ref('')
   /** what is ordered: the goods, or its chosen spec; "" while there is none */
   const goodsId = computed(() => (hasSpecs ? specId.value : (query.id ?? '')))
+  const recordOf = ref<Id>('')
+  /** another spec was chosen, but its price isn't there yet */
+  const outdated = computed(() => recordOf.value !== goodsId.value)
 
   // a choice counts for the next screen only
   const handover = useImportHandover()
@@ -42,10 +45,11 @@ export function useGoods(query: ImportQuery, { getSpecs, getRecord, specToChoose
       const reply = await newest(id)
       if (!reply) return
       record.value = reply.record
+      recordOf.value = id
       if (!reply.record) problem.value = '当前商品不可售'
     } catch (error) {
       // nobody orders by the price of another spec
-      if (hasSpecs && !sameId(record.value?.id, id)) record.value = undefined
+      if (outdated.value) record.value = undefined
       explain(error)
     }
   }
@@ -62,13 +66,14 @@ export function useGoods(query: ImportQuery, { getSpecs, getRecord, specToChoose
       specs.value = await getSpecs(query.mainGoodsId ?? query.id ?? '')
       const id = specToChoose(specs.value, remembered, query)
       if (id) await choose(id)
+      else if (!specs.value.length) problem.value = '当前商品不可售'
     } catch (error) {
       explain(error)
     }
   }
   void start()
 
-  return { query, hasSpecs, specs, specId, record, problem, goodsId, start, load, choose }
+  return { query, hasSpecs, specs, specId, record, outdated, problem, goodsId, start, load, choose }
 }
 
 export type ImportGoods = ReturnType<typeof useGoods>
