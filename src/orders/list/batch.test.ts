@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { batchFor, tickedAtFirst, tickProblem, type Batch } from './batch'
+import { batchFor, tickedIn, tickProblem, type Batch } from './batch'
 import { plainFilter, type Level, type OrderFilter, type Tab } from './filter'
 
 const payable = { orderNo: 'payable', delFlag: '0', preSale: false, batchPayFlag: '1', batchCommitFlag: '' }
@@ -7,6 +7,7 @@ const submittable = { ...payable, orderNo: 'submittable', batchPayFlag: '', batc
 const unreconciled = { ...payable, orderNo: 'unreconciled', batchPayFlag: '' }
 const offSale = { ...payable, orderNo: 'off sale', delFlag: '1', batchPayFlag: '0' }
 const ahead = { ...payable, orderNo: 'ahead', preSale: true, batchPayFlag: '' }
+type Row = typeof payable
 const lapsed = { ...payable, orderNo: 'lapsed', delFlag: '1', batchPayFlag: '' }
 
 test.each<[Level, Tab, Partial<OrderFilter>, rows: (typeof payable)[], Batch | undefined]>([
@@ -36,6 +37,12 @@ test.each([
   [[payable, offSale], [], '存在已下架商品，请删除后重新选择'],
   [[payable, lapsed], [], undefined],
 ])('all is ticked at first, or nothing where that can\'t be', (rows, ticked, problem) => {
-  expect(tickedAtFirst(rows)).toEqual(ticked)
+  expect(tickedIn(rows)).toEqual(ticked)
   expect(tickProblem(rows)).toBe(problem)
+})
+
+test('a list that loads anew ticks what has come, and leaves out what the member has left out or what can no longer be paid', () => {
+  const [kept, left, lost, fresh] = ['kept', 'left', 'lost', 'fresh'].map((orderNo) => ({ ...payable, orderNo })) as [Row, Row, Row, Row]
+  expect(tickedIn([fresh, kept, left], [kept, left, lost], ['kept', 'lost'])).toEqual(['fresh', 'kept'])
+  expect(tickedIn([kept, { ...lost, delFlag: '1' }], [kept, lost], ['kept', 'lost'])).toEqual(['kept'])
 })

@@ -28,5 +28,12 @@ export function tickProblem(rows: Row[]): string | undefined {
   return undefined
 }
 
-/** What is ticked when a list arrives: everything, or nothing where some of it can't be. */
-export const tickedAtFirst = (rows: Row[]) => (!tickProblem(rows) && rows.every(canTick) ? rows.map((row) => row.orderNo) : [])
+/**
+ * What is ticked when a list arrives: everything, or nothing where some of it can't be. Rows that were there before keep
+ * what the member has chosen: nobody pays for an order that they have left out.
+ */
+export function tickedIn(rows: Row[], before: Row[] = [], ticked: string[] = []): string[] {
+  const all = !tickProblem(rows) && rows.every(canTick)
+  const wanted = ({ orderNo }: Row) => (before.some((one) => one.orderNo === orderNo) ? ticked.includes(orderNo) : all)
+  return rows.filter((row) => canTick(row) && wanted(row)).map((row) => row.orderNo)
+}

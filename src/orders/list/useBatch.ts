@@ -5,7 +5,7 @@ import { $tool } from '@/core/tool'
 import { sendBatch } from '../actions/actions'
 import type { useActions } from '../actions/useActions'
 import { payOrders } from '../payment'
-import { batchFor, tickedAtFirst, tickProblem } from './batch'
+import { batchFor, tickedIn, tickProblem } from './batch'
 import { countTap } from './usage'
 import type { OrderList } from './useOrderList'
 
@@ -26,7 +26,7 @@ export function useBatch({ list, filter, tab, level, note }: OrderList, run: Ret
   const chosen = computed(() => (step.value === 'pay' ? rows.value.filter((row) => ticked.value.includes(row.orderNo)) : []))
   const orderNos = computed(() => chosen.value.map((row) => row.orderNo))
 
-  watch(() => list.value.reply, () => (ticked.value = tickedAtFirst(rows.value)))
+  watch(rows, (now, before) => (ticked.value = tickedIn(now, before, ticked.value)))
 
   const preview = shallowRef<Preview>()
   const askPreview = latest(() => $http.post<Preview>('/api/coupon/orderMaxCoupon', { orderNos: orderNos.value, app: 'APP' }))
@@ -39,8 +39,10 @@ export function useBatch({ list, filter, tab, level, note }: OrderList, run: Ret
   /** The filters tell the server which orders are meant, up to the newest one that the member has seen. */
   function found() {
     const { dateFrom, dateTo, commitFromPeopleId, keyword, goodsId } = filter
-    const goodsName = note.value.goods?.find((one) => one.goodsId === goodsId)?.goodsName ?? ''
-    return { dateFrom, dateTo, commitFromPeopleId, keyword, goodsId, goodsName, firstId: rows.value[0]?.id }
+    const goodsName = note.value.goods?.find((one) => one.goodsId === goodsId)?.goodsName ?? null
+    return {
+      dateFrom, dateTo, commitFromPeopleId: commitFromPeopleId || null, keyword, goodsId: goodsId || null, goodsName, firstId: rows.value[0]?.id,
+    }
   }
 
   return {
