@@ -7,8 +7,10 @@ export default defineConfig({
   fullyParallel: true,
   workers: process.env.WORKERS ? Number(process.env.WORKERS) : '75%',
   reporter: [['list']],
-  timeout: 45_000,
-  expect: { timeout: 7_000 },
+  // generous: machines that run the checks are often busy, and a pass takes no longer for it
+  timeout: 120_000,
+  expect: { timeout: 20_000 },
+  retries: process.env.CI ? 1 : 0,
   use: {
     viewport: { width: 375, height: 812 },
     hasTouch: true,

@@ -18,8 +18,12 @@ test('a push opens its page framed; on the first screen the back key leaves the 
   await phone.pressBack()
   await expect(page.getByText('再次返回退出应用')).toBeVisible()
   expect(await phone.isAway()).toBe(false)
-  await phone.pressBack()
-  expect(await phone.isAway()).toBe(true)
+  // both within a second, however busy this machine is
+  await page.evaluate(async () => {
+    await window.phone.pressBack()
+    await window.phone.pressBack()
+  })
+  await expect.poll(() => phone.isAway()).toBe(true)
 })
 
 test('a push leads to a screen, pictures, the mini program or home, whatever it carries', async ({ open, phone, page }) => {
@@ -28,8 +32,8 @@ test('a push leads to a screen, pictures, the mini program or home, whatever it 
     await phone.push({ title: `推送${linkUrl}`, urlType, linkUrl })
     await page.getByRole('button', { name: `推送${linkUrl}` }).tap()
   }
-  await tap(1, '/order?queryFlag=1')
-  await expect(page).toHaveURL(/#\/order\?queryFlag=1$/)
+  await tap(1, '/check?peopleId=5')
+  await expect(page).toHaveURL(/#\/check\?peopleId=5$/)
   await tap(4, 'http://a.test/1.png,http://a.test/2.png')
   await expect(page.locator('main img')).toHaveCount(2)
   await tap(2, 'javascript:alert(1)')
@@ -94,8 +98,8 @@ test('the bar shares the page: by the phone, or by the messenger that shows it',
 })
 
 test('returning from a payment app leaves the screen that was paid on', async ({ open, phone, page }) => {
-  await open('/order')
-  await page.evaluate(() => void (location.hash = '/orderDetailView?orderNo=1'))
+  await open('/order', { as: 10000002 })
+  await page.locator('article h3').first().tap()
   await expect(heading(page, '订单详情')).toBeVisible()
   await phone.leave()
   await phone.resume()
@@ -104,10 +108,10 @@ test('returning from a payment app leaves the screen that was paid on', async ({
 
 test('the phone is registered for pushes, with the next screen if the server refused at first', async ({ open, page, sandbox }) => {
   sandbox.refuse('POST /api/app/refreshAppInfo', 'E001', '设备登记失败')
-  await open('/order')
+  await open('/privacyPolicy')
   await expect(page.getByText('设备登记失败')).toBeVisible()
   expect(await page.evaluate(() => localStorage.cid)).toBeUndefined()
-  await page.evaluate(() => void (location.hash = '/check'))
+  await page.evaluate(() => void (location.hash = '/userAgree'))
   await expect.poll(() => page.evaluate(() => localStorage.cid)).toBe('push-client-1')
 })
 

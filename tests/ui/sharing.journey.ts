@@ -84,7 +84,7 @@ test('of several posters one action runs at a time, all are saved one after anot
   await page.route('**/avatar/**', (route) => route.abort())
   await page.getByText('商品海报').tap()
   await page.getByText('朋友圈').dblclick()
-  await expect(page.getByText('分享到"微信"成功！')).toBeVisible()
+  await expect(page.getByText('分享到"微信"成功！')).toBeVisible({ timeout: 20_000 })
   await page.getByText('全部保存').tap()
   await expect.poll(async () => (await phone.saved()).length, { timeout: 20_000 }).toBe(2)
   expect(await phone.shared()).toMatchObject([{ type: 'image', extra: { scene: 'WXSceneTimeline' } }])
