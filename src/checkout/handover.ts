@@ -5,7 +5,6 @@ import type { Receiver, RegionNames } from '@/address'
 export interface CouponChoice {
   /** "" for none */
   userCouponId: number | string
-  couponDiscount: number
   /** false: the member wants none; absent where a cart is paid */
   useCoupon?: boolean
 }

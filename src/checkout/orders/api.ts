@@ -1,5 +1,5 @@
 import { $http, Failure } from '@/core/http'
-import type { PaidItem } from '@/orders'
+import { getOrder, type PaidItem } from '@/orders'
 import type { AlipayCashierPayment, MiniProgramPayment } from '../payments/cashiers'
 import type { MessengerPayment } from '../payments/phoneApp'
 
@@ -98,11 +98,8 @@ export const placeForAlipay = (placement: AppPlacement) =>
 
 const paidStates = ['上家未对账', '上家已对账', '已导出', '已发货']
 /** Whether an order that waited here for payment has been paid. */
-export async function isOrderPaid(orderNo: string, peopleId: number): Promise<boolean> {
-  const params = { orderNo, peopleId, dateTime: Date.now() }
-  const { data } = await $http.get<{ orderStatus: string }>('/order/getNew', { params })
-  return paidStates.includes(data.orderStatus)
-}
+export const isOrderPaid = async (orderNo: string, peopleId: number) =>
+  paidStates.includes((await getOrder({ orderNo, peopleId: String(peopleId) })).orderStatus)
 
 interface Balance {
   allAmount: number

@@ -36,7 +36,14 @@ export function usePaying({ bill, due }: Pricing, methods: Methods, payer: Payer
     /** paid in an app: nothing more can be done here until other orders are chosen */
     done: false,
   })
+  /** rises with each choice of orders: an app may tell late that earlier ones were paid */
+  let round = 0
   holdReload(() => paying.walletSheet || paying.codeSheet)
+
+  async function payOutside(paid: Promise<boolean>) {
+    const mine = round
+    if ((await paid) && mine === round) paying.done = true
+  }
 
   async function succeed(query: { discount?: number } = {}) {
     useOrdersHandover().needRefersh = '1'
@@ -64,7 +71,7 @@ export function usePaying({ bill, due }: Pricing, methods: Methods, payer: Payer
     const placed = await place(() => placeForMessenger(placement))
     if (!placed) return
     payRadio.set('0')
-    paying.done = await payInMessenger(placed)
+    await payOutside(payInMessenger(placed))
   }
 
   async function payByAlipay(placement: AppPlacement) {
@@ -74,7 +81,7 @@ export function usePaying({ bill, due }: Pricing, methods: Methods, payer: Payer
     // a distributor pays in the app itself, others at a cashier inside it; the level may have changed
     const user = await fetchUser().catch(() => undefined)
     if (!user) releasePayment(placed.outTradeNo)
-    else if (user.level === 2) paying.done = await payInApp('alipay', placed.orderStr ?? '', placed.outTradeNo)
+    else if (user.level === 2) await payOutside(payInApp('alipay', placed.orderStr ?? '', placed.outTradeNo))
     else await openAlipayCashier(placed)
   }
 
@@ -95,6 +102,7 @@ export function usePaying({ bill, due }: Pricing, methods: Methods, payer: Payer
     paying, settle, submit, succeed,
     /** other orders are chosen */
     begin() {
+      round++
       paying.done = false
       settle.forget()
     },
