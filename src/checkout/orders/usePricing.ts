@@ -13,19 +13,22 @@ export function usePricing() {
   const due = computed(() => (bill.value ? amountDue(bill.value, choice.value.deduction) : 0))
   const price = latest(priceOrders)
 
+  /** Rejects when the server doesn't say what they cost; amounts and choice are then as before. */
   async function reprice() {
     const asked = choice.value
     const from = bill.value
     if (!from) return
     try {
       const reply = await price(pricingOf(from, asked))
-      if (!reply) return
-      bill.value = priced(from, asked, reply)
+      if (reply) bill.value = priced(from, asked, reply)
+      else return
     } catch (error) {
-      if (!(error instanceof Failure)) throw error
-      if (from.isPriced && !isAboutLinked(error)) $tool.showMessage(error.message || '网络中断，请稍后再试')
+      choice.value = from.choice
+      // the member has answered that question already
+      if (error instanceof Failure && isAboutLinked(error)) return
+      throw error
     }
-    choice.value = bill.value!.choice
+    choice.value = bill.value.choice
   }
 
   return {
@@ -33,14 +36,19 @@ export function usePricing() {
     isPricing: () => price.busy,
     /** Takes a copy of the orders that were chosen, since what is ticked in the list goes on changing; tells who pays. */
     take() {
+      price.drop()
       const payment = readPayment()
       bill.value = payment && billOf(payment)
       choice.value = firstChoice
       return { payName: payment?.payName ?? '', payIdNo: payment?.payIdNo ?? '' }
     },
-    choose(change: Partial<Choice>) {
+    /** what the member didn't ask for may fail without a word */
+    async choose(change: Partial<Choice>, quiet = false) {
       choice.value = { ...choice.value, ...change }
-      return reprice()
+      await reprice().catch((error) => {
+        if (!(error instanceof Failure)) throw error
+        if (!quiet) $tool.showMessage(error.message || '网络中断，请稍后再试')
+      })
     },
   }
 }
