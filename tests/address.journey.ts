@@ -28,6 +28,21 @@ test('the own receiving address: typed with blanks, the region picked in three t
   expect(sent.headers.accesstoken).toBeTruthy()
 })
 
+test('who is faster than the network still changes the saved address, and does not get a second one', async ({ open, page, sandbox }) => {
+  const answer = sandbox.hold('GET /api/user/getReceiving')
+  await open('/receiveAddress', { as: 10000002 })
+  await page.getByLabel('收件人').fill('林晓')
+  await page.getByLabel('手机号').fill('13810000002')
+  await page.getByLabel('详细地址').fill('文三路1号')
+  await page.getByText('省/市/区').tap()
+  for (const name of ['浙江省', '杭州市', '西湖区']) await page.getByRole('menuitemradio', { name }).tap()
+  await page.getByRole('button', { name: '提交' }).tap()
+  await page.getByRole('button', { name: '确认' }).tap()
+  answer()
+  await expect(page.getByText('保存成功')).toBeVisible()
+  expect(JSON.parse(sandbox.received('POST /api/user/bindReceiving')[0]!.body)).toMatchObject({ id: 1, receiver: '林晓', area: '西湖区' })
+})
+
 test('an invitation asks for the identity; once it is proven, the home page shows', async ({ open, page, sandbox }) => {
   await open('/home/ucenter', { as: 10000021 })
   await page.getByRole('button', { name: '关闭' }).tap()

@@ -4,13 +4,14 @@ import { isGetuserInfo, rootAccount, saveUser, type User } from '@/core/session'
 type Numbers = 'peopleId' | 'level' | 'parentId' | 'payFlag' | 'applyStatus' | 'parentIdApply' | 'presetEntryType' | 'starBalance'
 
 /** The record as the server gives it: its numbers may come as text. */
-export type UserReply = Omit<User, Numbers> & { [K in Numbers]?: number | string | null }
+export type UserReply = Omit<User, Numbers | 'phone'> & { [K in Numbers | 'phone']?: number | string | null }
 
 const toNumber = (value?: number | string | null) => (value || value === 0 ? Number(value) : null)
 
 const toUser = (reply: UserReply): User => ({
   ...reply,
   peopleId: Number(reply.peopleId),
+  phone: String(reply.phone ?? ''),
   level: ([1, 2, 3] as const).find((level) => level === Number(reply.level)) ?? null,
   parentId: toNumber(reply.parentId),
   payFlag: toNumber(reply.payFlag),

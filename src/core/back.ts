@@ -29,11 +29,17 @@ export async function back(steps = 1): Promise<void> {
 /** Asks whoever answers the wish to go back; false when nobody keeps the member here. */
 export const isKept = async () => Boolean(await handlers.at(-1)?.())
 
+let leaving = 0
+
 /** Leaves the screen: one step back, or to where the route says that visitors go. */
 export async function leaveScreen(): Promise<void> {
+  // on a slow phone the arrow is tapped twice before the earlier screen shows
+  if (Date.now() - leaving < 500) return
+  leaving = Date.now()
   const { visitorsBackTo } = router.currentRoute.value.meta
   if (visitorsBackTo && !token.get()) await router.replace({ name: visitorsBackTo })
   else await back()
+  leaving = 0
 }
 
 /** The member wants to go back: by the arrow, the phone's key or a swipe. */

@@ -2,10 +2,14 @@ import { bridge } from './bridge'
 import { $http } from './http'
 import { cid } from './session'
 
+/** Where pushes reach this phone; "" where they can't: some phones come without the service. */
+export const pushClientId = async () => (await bridge?.pushClientId().catch(() => '')) ?? ''
+
 /** Lets the server reach this phone with pushes, unless it already can. */
 export async function registerPushes() {
   if (!bridge || cid.get()) return
-  const id = await bridge.pushClientId()
+  const id = await pushClientId()
+  if (!id) return
   await $http.post('/api/app/refreshAppInfo', { cid: id })
   cid.set(id)
 }

@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
 import { Failure } from './http'
+import { token } from './session'
 
 /** A function that also tells whether it is at work; templates may read `busy`. */
 type Watched<A extends unknown[], R> = ((...args: A) => Promise<R | undefined>) & { readonly busy: boolean }
@@ -67,6 +68,16 @@ export function once<A extends unknown[], R>(work: (...args: A) => Promise<R>) {
     }
   }
   return watched(run, () => busy.value)
+}
+
+/** For what a screen shows: asks once more where the login had run out and was renewed meanwhile. A refused call has done nothing. */
+export async function withLogin<T>(load: () => Promise<T>): Promise<T> {
+  try {
+    return await load()
+  } catch (error) {
+    if (!(error instanceof Failure && error.code === '401' && token.get())) throw error
+    return load()
+  }
 }
 
 export type Outcome<T> =

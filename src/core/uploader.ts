@@ -82,7 +82,7 @@ async function send(folder: string, file: LocalFile, options: { signal: AbortSig
     ['token', decrypt(data.token, settings.uploadPassPhrase)],
     ['key', objectKey(folder, file.name)],
   ]
-  const { status, body } = await (file.blob || !bridge ? post : bridge.upload)(settings.uploadAddress, fields, file, options)
+  const { status, body } = await (file.blob || !bridge ? post : bridge.upload.bind(bridge))(settings.uploadAddress, fields, file, options)
   const key = status === 200 && storedKey(body)
   if (!key) throw new Failure({ message: '上传失败，请重试' })
   return { key, url: settings.urlPrefix + key }

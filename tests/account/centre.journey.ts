@@ -48,3 +48,12 @@ test('what is still to be signed comes first; a review lets nobody through', asy
   await expect(page.getByText('您的申请正在审核中')).toBeVisible()
   await expect(page).toHaveURL(/ucenter$/)
 })
+
+test('a login that has run out is renewed, and the figures are there without a pull', async ({ open, sandbox, page }) => {
+  await open('/home/ucenter', { as: 10000002 })
+  await page.getByRole('button', { name: '关闭' }).tap()
+  sandbox.expireLogins()
+  await page.reload()
+  for (const text of ['24待处理', '我的服务']) await expect(page.getByText(text).first()).toBeVisible()
+  expect(sandbox.received('GET /api/app/apple/getToken')).toHaveLength(1)
+})

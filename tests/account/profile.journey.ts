@@ -84,3 +84,13 @@ test('an account that asks to belong to the own is accepted', async ({ open, pag
   await expect(page.getByText('已同意小林的申请')).toBeVisible()
   await expect(row.getByRole('button')).toHaveText(['删除'])
 })
+
+test('signing out works with a login that has run out, and on a phone without pushes', async ({ open, sandbox, page }) => {
+  await open('/userInfo', { as: 10000002 })
+  await expect(page.getByText('138****0002')).toBeVisible()
+  await page.evaluate(() => void (window.bridge!.pushClientId = () => Promise.reject(new Error('no service'))))
+  sandbox.expireLogins()
+  await page.getByText('退出登录').tap()
+  await expect(page.getByText('退出登录成功')).toBeVisible()
+  expect(await page.evaluate(() => localStorage.token as string | undefined)).toBeUndefined()
+})
