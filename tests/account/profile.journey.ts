@@ -91,6 +91,6 @@ test('signing out works with a login that has run out, and on a phone without pu
   await page.evaluate(() => void (window.bridge!.pushClientId = () => Promise.reject(new Error('no service'))))
   sandbox.expireLogins()
   await page.getByText('退出登录').tap()
-  await expect(page.getByText('退出登录成功')).toBeVisible()
+  await expect(page).toHaveURL(/homePage$/)
   expect(await page.evaluate(() => localStorage.token as string | undefined)).toBeUndefined()
 })
