@@ -49,6 +49,15 @@ test.each([
   expect(router.currentRoute.value.name).toBe('login')
 })
 
+test('a refresh that nobody answers costs no login', async () => {
+  token.set('old')
+  refreshToken.set('r')
+  answers.set('/api/list', () => ({ code: '401' }))
+  answers.set('/api/app/apple/getToken', () => Promise.reject(new TypeError('no network')))
+  expect((await failureOf($http.get('/api/list')))?.code).toBe('401')
+  expect([token.get(), refreshToken.get()]).toEqual(['old', 'r'])
+})
+
 test('a reply to an ended login is dropped without a word', async () => {
   let release: (answer: unknown) => void = () => {}
   answers.set('/api/mine', () => new Promise((resolve) => (release = resolve)))

@@ -165,9 +165,10 @@ function renewLogin(refused: string | undefined): Promise<void> {
     if (token.get() && key) {
       const login = loginNumber.value
       const options = { params: { refreshToken: key }, renewal: true } as const
-      const fresh = await call<unknown>('GET', '/api/app/apple/getToken', undefined, options)
-        .then((reply) => reply.data, () => undefined)
-      if (login !== loginNumber.value) return
+      const { data: fresh, noReply } = await call<unknown>('GET', '/api/app/apple/getToken', undefined, options)
+        .then(({ data }) => ({ data, noReply: false }), (error: Failure) => ({ data: undefined, noReply: error.noReply }))
+      // where nobody answered, the login may still be good: the next call asks again
+      if (noReply || login !== loginNumber.value) return
       if (typeof fresh === 'string' && fresh) return token.set(fresh)
     }
     endSession()
