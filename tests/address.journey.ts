@@ -14,6 +14,7 @@ test('the own receiving address: typed with blanks, the region picked in three t
   await expect(page.getByText('浙江省/杭州市/西湖区')).toBeVisible()
 
   sandbox.refuse('POST /api/user/bindReceiving', 'E002', '该地区暂不配送')
+  sandbox.expireLogins()
   for (const said of ['该地区暂不配送', '保存成功']) {
     await page.getByRole('button', { name: '提交' }).tap()
     await page.getByRole('button', { name: '确认' }).tap()

@@ -70,7 +70,10 @@ export function once<A extends unknown[], R>(work: (...args: A) => Promise<R>) {
   return watched(run, () => busy.value)
 }
 
-/** For what a screen shows: asks once more where the login had run out and was renewed meanwhile. A refused call has done nothing. */
+/**
+ * Tries once more where the login had run out and was renewed meanwhile: a screen then shows what it should, and a form
+ * isn't sent in vain. The refused call has done nothing.
+ */
 export async function withLogin<T>(load: () => Promise<T>): Promise<T> {
   try {
     return await load()

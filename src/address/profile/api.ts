@@ -1,4 +1,5 @@
 import { $http } from '@/core/http'
+import { withLogin } from '@/core/requests'
 import type { Identity } from '../identity/identity'
 import type { FormRegion, RegionNames } from '../region/formRegion'
 
@@ -10,6 +11,7 @@ export type SavedProfile = {
 export type ProfileBody = Identity & FormRegion & { address: string }
 
 export const getInfo = async () => (await $http.get<SavedProfile | null>('/api/user/getInfo')).data ?? {}
-/** Both resolve to what the server says about it. */
-export const finishInfo = async (profile: ProfileBody) => (await $http.post('api/user/finishInfo', profile)).message
-export const updateAgreement = async (profile: ProfileBody) => (await $http.post('/api/user/updateAgreement', profile)).message
+/** Resolves to what the server says about it. */
+const send = async (path: string, profile: ProfileBody) => (await withLogin(() => $http.post(path, profile))).message
+export const finishInfo = (profile: ProfileBody) => send('api/user/finishInfo', profile)
+export const updateAgreement = (profile: ProfileBody) => send('/api/user/updateAgreement', profile)
