@@ -21,3 +21,15 @@ test('an expired login is renewed once for all calls; nothing is shown as done, 
   await expect(page.getByText('阳山水蜜桃').first()).toBeVisible()
   expect(sandbox.received('GET /api/app/apple/getToken')).toHaveLength(1)
 })
+
+test('an arrow tapped twice on a slow phone goes back one screen', async ({ open, page }) => {
+  const heading = (name: string) => page.locator('header').getByRole('heading', { name })
+  await open('/check', { as: 10000002 })
+  await page.evaluate(() => void (location.hash = '/userInfo'))
+  await page.getByText('账号与安全').tap()
+  await expect(heading('账号与安全')).toBeVisible()
+  await page.getByRole('button', { name: '返回' }).dblclick()
+  await expect(heading('个人信息')).toBeVisible()
+  await page.getByRole('button', { name: '返回' }).tap()
+  await expect(heading('查单地址')).toBeVisible()
+})

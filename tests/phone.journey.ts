@@ -68,17 +68,6 @@ test('arrow, key and swipe go back alike; a dialog is closed first', async ({ op
   await expect(page).toHaveURL(/homePage$/)
 })
 
-test('an arrow tapped twice on a slow phone goes back one screen', async ({ open, page }) => {
-  await open('/order', { as: 10000002 })
-  await page.evaluate(() => void (location.hash = '/userInfo'))
-  await page.getByText('账号与安全').tap()
-  await expect(heading(page, '账号与安全')).toBeVisible()
-  await page.getByRole('button', { name: '返回' }).dblclick()
-  await expect(heading(page, '个人信息')).toBeVisible()
-  await page.getByRole('button', { name: '返回' }).tap()
-  await expect(heading(page, '我的订单')).toBeVisible()
-})
-
 test('another network loads the app anew, but only when nothing is being sent any more', async ({ open, phone, page, sandbox }) => {
   await open('/announcement', { as: 10000002 })
   const answer = sandbox.hold('POST /api/announcement/cleanUnread')
