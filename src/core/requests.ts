@@ -89,10 +89,10 @@ export type Outcome<T> =
   /** no answer came: neither success nor failure may be shown before the server was asked what is true */
   | { is: 'unknown' }
 
-/** How something that moves money or orders ended. */
-export async function outcome<T>(request: Promise<T>): Promise<Outcome<T>> {
+/** Sends what moves money or orders, and tells how it ended. */
+export async function outcome<T>(send: () => Promise<T>): Promise<Outcome<T>> {
   try {
-    return { is: 'done', value: await request }
+    return { is: 'done', value: await withLogin(send) }
   } catch (error) {
     if (!(error instanceof Failure)) throw error
     return error.noReply ? { is: 'unknown' } : { is: 'refused', failure: error }

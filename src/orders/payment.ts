@@ -28,7 +28,7 @@ async function price(orders: object, title: string, questions: number, answer: A
   let flags: string[] = []
   for (let asked = 0; ; asked++) {
     const confirmed = Object.fromEntries(flags.map((flag) => [flag, true]))
-    const result = await outcome($tool.loading('', $http.post<Quote>('/api/order/prePlace', { ...orders, useCoupon: true, app: 'APP', ...confirmed })))
+    const result = await outcome(() => $tool.loading('', $http.post<Quote>('/api/order/prePlace', { ...orders, useCoupon: true, app: 'APP', ...confirmed })))
     if (result.is === 'done') return result.value.data
     if (result.is === 'unknown') throw new Failure({ noReply: true })
     const link = together[result.failure.code]

@@ -58,7 +58,7 @@ const sources = {
   showStarsFlag: source(newStars, 'myStars', members),
   notificationCount: source(({ peopleId }) => count('/ums/message/getCount', { peopleId }, 'content'), 'informationCenter', members),
   courseBadge: source(() => number('/bc/course/getCount', undefined, 'content'), 'classificationView', members),
-  revenue: source(() => ask<{ totalProfits: number; balance: number }>('/api/myBill/myRevenue'), 'balanceWallet', members),
+  revenue: source(() => ask<{ totalProfits: number; balance: number }>('/api/myBill/myRevenue'), '*', members),
   /** how far the member's wallet is: 3 open */
   progress: source(async () => Number((await ask<{ my?: number | string }>('/api/user/profitSharing/permissionsAll'))?.my ?? 0), 'addTonly', members),
   staff: source(() => ask<{ customerNum: number; agentNum: number; totalSales: number }>('/api/marketingStaff'), 'newWorkbench', members),

@@ -46,11 +46,13 @@ export function useClaim(type: ClaimType, loaded: (order: ClaimableOrder) => voi
     if (problem) return $tool.showMessage(problem)
     if (!(await $tool.showConfirm('确认要提交吗？'))) return
 
-    const sent = sendClaim(type, { orderNo, trackingNos: trackingNos.value, ...claim() })
-    const result = await outcome($tool.loading('正在提交', sent))
+    const filled = { orderNo, trackingNos: trackingNos.value, ...claim() }
+    const result = await outcome(() => $tool.loading('正在提交', sendClaim(type, filled)))
     if (result.is === 'refused') return $tool.showFailure(result.failure)
-    if (result.is === 'unknown' && !(await $tool.loading('正在核对', hasArrived().catch(() => false))))
-      return $tool.showMessage('网络中断，还没有提交成功。填写的内容都在，请稍后再试')
+    if (result.is === 'unknown') {
+      const arrived = await $tool.loading('正在核对', hasArrived().catch(() => undefined))
+      if (!arrived) return $tool.showMessage(`网络中断，${arrived === undefined ? '还不知道有没有' : '还没有'}提交成功。填写的内容都在，请稍后再试`)
+    }
     $tool.showMessage(result.is === 'done' ? result.value : '提交成功')
     await toOrders()
   })

@@ -81,7 +81,7 @@ export function useStates<Row, Note, F extends Filter>(names: readonly string[],
     async settle<T>(question: string, row: Row, send: (row: Row) => Promise<Reply<T>>, done: (row: Row, data: T, list: List<Row, Row[]>) => void) {
       const { list, recount } = shown.value
       if (!(await $tool.showConfirm(question))) return
-      const result = await outcome($tool.loading('', send(row)))
+      const result = await outcome(() => $tool.loading('', send(row)))
       if (result.is === 'refused') return $tool.showFailure(result.failure)
       if (result.is === 'unknown') {
         $tool.showMessage('网络中断，请核对退款状态')

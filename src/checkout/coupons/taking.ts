@@ -11,7 +11,7 @@ export function useTaking(after: (coupon: CouponRecord, taken?: number | string)
   async function take(coupon: CouponRecord) {
     if (underWay.has(coupon.id)) return
     underWay.add(coupon.id)
-    const result = await outcome(collectCoupon(coupon))
+    const result = await outcome(() => collectCoupon(coupon))
     underWay.delete(coupon.id)
     if (result.is === 'refused') return $tool.showMessage(result.failure.message || '领取失败')
     if (result.is === 'done') $tool.showMessage('领取成功')

@@ -36,7 +36,7 @@ export function useSettling(isDone: () => Promise<boolean>, words = aboutPaying)
 
   async function settle<T>(send: () => Promise<T>): Promise<T | undefined> {
     if (open && (await findOut())) return undefined
-    const result = await outcome(send())
+    const result = await outcome(send)
     if (result.is === 'done') return result.value
     if (result.is === 'refused') throw result.failure
     open = true

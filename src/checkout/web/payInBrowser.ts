@@ -19,8 +19,8 @@ export async function payInBrowser(fields: PaymentFields, outTradeNo?: string, c
 }
 
 /** Places what is paid next; nothing when that went wrong, which the member then knows. */
-export async function placeFirst<T extends PaymentFields>(send: Promise<T>): Promise<T | undefined> {
-  const placed = await outcome($tool.loading('请稍候...', send))
+export async function placeFirst<T extends PaymentFields>(send: () => Promise<T>): Promise<T | undefined> {
+  const placed = await outcome(() => $tool.loading('请稍候...', send()))
   if (placed.is === 'done') return placed.value
   // without the fields the messenger was never asked
   $tool.showMessage(placed.is === 'refused' ? placed.failure.message : '网络中断，还没有付款，请再试一次')

@@ -2,7 +2,6 @@ import type { Ref } from 'vue'
 import { loadRegionTree, regionTree } from '@/address'
 import type { Failure } from '@/core/http'
 import { once, outcome } from '@/core/requests'
-import { token } from '@/core/session'
 import { $tool } from '@/core/tool'
 import { openOrders } from '@/orders'
 import type { ImportGoods } from '../goods/useGoods'
@@ -82,7 +81,7 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
 
     const at = Date.now()
     const goodsId = goods.goodsId.value
-    const save = () => outcome($tool.loading('', saveOrders({
+    const result = await outcome(() => $tool.loading('', saveOrders({
       orders: sent.map(({ item }) => item),
       goodsId,
       goodsType: goods.record.value?.goodsType,
@@ -90,9 +89,6 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
       firstSendTime: firstSendTime.value,
       app: way.value === 'recognition' ? 'H5' : 'APP',
     })))
-    let result = await save()
-    // the login had run out and was renewed; nothing has been done yet
-    if (result.is === 'refused' && result.failure.code === '401' && token.get()) result = await save()
     if (result.is === 'refused') return refuse(result.failure, sent)
     if (result.is === 'unknown') {
       unanswered.$patch({ sent, goodsId, at })

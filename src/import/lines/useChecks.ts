@@ -47,7 +47,7 @@ export function useChecks(batch: Batch, goodsId?: string) {
     const lines = splitLines(batch.text.value)
     const items = ordersOf(batch, lines, { most: mostPieces })
     if (!items) return
-    const result = await outcome(checkAddress(items, goodsId))
+    const result = await outcome(() => checkAddress(items, goodsId))
     if (result.is === 'refused') return settleRefusal(batch, lines, result.failure)
     if (result.is === 'unknown') return $tool.showMessage('网络不稳定，地址还没有校验')
     const copied = await copy(batch.text.value)

@@ -20,7 +20,7 @@ export type After = Partial<OrderRecord> | 'gone' | 'over' | 'stale'
 export type Doing = (order: OrderRecord, dates?: { dateFrom: string; dateTo: string }) => Promise<After | undefined>
 
 const send = <T = unknown>(call: string, body: object, options?: CallOptions) =>
-  outcome($tool.loading('', $http.post<T>(`/api/order/${call}`, body, options)))
+  outcome(() => $tool.loading('', $http.post<T>(`/api/order/${call}`, body, options)))
 
 /** Says how a request ended. Without an answer that is neither done nor failed: what the server shows next is true. */
 function conclude<T>(result: Outcome<Reply<T>>, after: (reply: Reply<T>) => After, text?: string): After {
@@ -95,7 +95,7 @@ const claims = [
 const afterSale: Doing = async ({ orderNo }) => {
   const claim = claims[await choose(claims.map(({ text }) => text))]
   if (!claim) return undefined
-  const result = await outcome($tool.loading('', $http.get(claim.check, { params: { orderNo } })))
+  const result = await outcome(() => $tool.loading('', $http.get(claim.check, { params: { orderNo } })))
   if (result.is === 'done') return void (await router.push({ name: claim.form, query: { orderNo } }))
   if (result.is === 'unknown') throw new Failure({ noReply: true })
 

@@ -36,12 +36,12 @@ export async function settle(call: Settling, { orderNo, goodsTypeNew }: Pick<Cus
   const { what, title, then } = doings[call]
   const periodic = Number(goodsTypeNew) === 1
   if (!(await $tool.showConfirm(periodic ? linked('周期性发货', what, then) : then, { title }))) return undefined
-  let result = await outcome($tool.loading('', settleOrder(call, orderNo, periodic)))
+  let result = await outcome(() => $tool.loading('', settleOrder(call, orderNo, periodic)))
   if (call === 'confirm' && codeOf(result) === 'E002') return repriced()
   const group = codeOf(result) === 'C003'
   if (group) {
     if (!(await $tool.showConfirm(linked('组合商品', what, then), { title }))) return undefined
-    result = await outcome($tool.loading('', settleOrder(call, orderNo, true)))
+    result = await outcome(() => $tool.loading('', settleOrder(call, orderNo, true)))
   }
   if (result.is !== 'done') return trouble(result)
   return periodic || group ? 'several' : 'one'
@@ -59,7 +59,7 @@ export async function settleAll(found: Parameters<typeof confirmBatch>[0]): Prom
   if (!(await $tool.showConfirm('确认批量收款吗?'))) return undefined
   const asked = new Set<string>()
   for (;;) {
-    const result = await outcome($tool.loading('', confirmBatch(found, asked.size > 0)))
+    const result = await outcome(() => $tool.loading('', confirmBatch(found, asked.size > 0)))
     const code = codeOf(result)
     if (code === 'E002' && !asked.size) return repriced()
     const question = batchQuestions[code]
