@@ -7,6 +7,7 @@ import { extname } from 'node:path'
 import { gzipSync } from 'node:zlib'
 import { build, runnerImport } from 'vite'
 import { heapAfterRounds } from './bench/openScreens.mjs'
+import { launchOptions } from './browser.mjs'
 import { buildGallery } from './gallery.mjs'
 import { sizeLimit, startSize } from './size.mjs'
 
@@ -19,7 +20,7 @@ await build({ logLevel: 'error' })
 await build({ root: 'scripts/bench', configFile: 'vite.config.ts', publicDir: false, logLevel: 'error', build: { outDir: `../../${cache}/floor`, emptyOutDir: true } })
 const [{ module: { createSandbox } }, { module: { sandboxSettings } }] = await Promise.all([runnerImport('/sandbox/server/index.ts'), runnerImport('/sandbox/settings.ts')])
 
-const browser = await chromium.launch({ executablePath: process.env.CHROMIUM_PATH ?? '/usr/bin/chromium' })
+const browser = await chromium.launch(launchOptions)
 
 /** A photo stands in for the sandbox's drawings, which cost a browser far more than the pictures that members see. */
 async function takePhoto() {
