@@ -73,6 +73,30 @@ test('reading the code elsewhere disturbs nothing; a closed sheet gives up what 
   await heading(page, '在线支付')
 })
 
+test('while the wallet pays, nothing else pays for the same order; its late answer says nothing about other orders', async ({ open, phone, sandbox }) => {
+  const page = await open('/order', { as: 10000002 })
+  await choose(page, peach)
+  await method(page, /余额钱包/)
+  await tap(page, '确认支付')
+  await expect(page.getByText('验证码已发送至138****0002')).toBeVisible()
+  await page.getByLabel('验证码').fill('123456')
+  const answer = sandbox.hold('POST /api/yst/foreignPay')
+  await tap(page, '确认支付')
+  await expect.poll(() => sandbox.received('POST /api/yst/foreignPay')).toHaveLength(1)
+  await phone.pressBack()
+  await expect(page.getByText('请输入短信验证码')).toBeHidden()
+  await expect(page.locator('.van-button--loading').filter({ visible: true })).toHaveCount(1)
+
+  await phone.pressBack()
+  await heading(page, '我的订单')
+  await choose(page, '250618100530')
+  await expect(page.getByRole('button', { name: '确认支付' }).filter({ visible: true })).toBeEnabled()
+  answer()
+  await expect(page.getByText('支付成功')).toBeVisible()
+  await heading(page, '在线支付')
+  expect(sandbox.received('POST /api/order/cancelPlace')).toEqual([])
+})
+
 test('a payment cancelled in the messenger is released; one that succeeds leaves the checkout', async ({ open, phone, sandbox }) => {
   const page = await open('/order', { as: 10000002 })
   const pay = async () => {

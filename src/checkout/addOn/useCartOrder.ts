@@ -41,8 +41,8 @@ export function useCartOrder({ bill, order }: CartPricing, userCouponId: () => s
     if (!placed) return openOrders(1)
     if (!visible.value) return releasePayment(placed.outTradeNo)
     if (readUser()?.level === 3) {
-      handedOver.value = true
-      return openMiniProgramCashier(placed, cashierFields)
+      handedOver.value = await openMiniProgramCashier(placed, cashierFields)
+      return
     }
     if (await payInMessenger(placed)) await openOrders(1)
   }

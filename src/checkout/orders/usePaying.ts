@@ -10,7 +10,7 @@ import { useOrdersHandover } from '@/orders'
 import { openAlipayCashier, openMiniProgramCashier, type MiniProgramPayment } from '../payments/cashiers'
 import { payInApp, payInMessenger } from '../payments/phoneApp'
 import { releasePayment } from '../payments/release'
-import { useSettling } from '../payments/settling'
+import { useSettling, type Settle } from '../payments/settling'
 import { isOrderPaid, placeForAlipay, placeForMessenger, placeForMiniProgram, payNothing, type AppPlacement } from './api'
 import { orderNosOf, placementOf } from './bill'
 import { payRadio, type Methods } from './useMethods'
@@ -29,33 +29,44 @@ const cashierFields: (keyof MiniProgramPayment)[] = [
 /** "确认支付": the roads that the money can take. */
 export function usePaying({ bill, due }: Pricing, methods: Methods, payer: Payer) {
   const visible = useVisible()
-  const settle = useSettling(() => isOrderPaid(orderNosOf(bill.value!)[0]!, readUser()!.peopleId))
+  const settlings = new Map<string, Settle>()
+  /** Orders keep theirs: a payment without an answer is looked up also when they are chosen anew. */
+  function settlingOf(orderNos: string[]): Settle {
+    const key = orderNos.join()
+    const settle = settlings.get(key) ?? useSettling(() => isOrderPaid(orderNos[0]!, readUser()!.peopleId))
+    settlings.set(key, settle)
+    return settle
+  }
   const paying = shallowReactive({
     walletSheet: false,
     codeSheet: false,
-    /** paid in an app: nothing more can be done here until other orders are chosen */
+    /** paid or handed on to an app: nothing more can be done here until orders are chosen anew */
     done: false,
+    /** of the chosen orders */
+    settle: settlingOf([]),
   })
-  /** rises with each choice of orders: an app may tell late that earlier ones were paid */
-  let round = 0
   holdReload(() => paying.walletSheet || paying.codeSheet)
 
+  /** An answer may come when other orders are chosen already. */
   async function payOutside(paid: Promise<boolean>) {
-    const mine = round
-    if ((await paid) && mine === round) paying.done = true
+    const { settle } = paying
+    if ((await paid) && settle === paying.settle) paying.done = true
   }
 
-  async function succeed(query: { discount?: number } = {}) {
+  async function succeed(settle: Settle, query: { orderAmount: number; discount?: number }) {
     useOrdersHandover().needRefersh = '1'
-    paying.done = true
-    if (visible.value) await router.replace({ name: 'paySuccess', query: { orderAmount: due.value, ...query } })
+    const isChosen = settle === paying.settle
+    if (isChosen) paying.done = true
+    if (isChosen && visible.value) await router.replace({ name: 'paySuccess', query })
     else $tool.showMessage('支付成功')
   }
 
   /** A placed payment; nothing where there is none to go on with. */
   async function place<T extends { outTradeNo: string }>(send: () => Promise<T>): Promise<T | undefined> {
+    const { settle } = paying
+    const orderAmount = due.value
     const placed = await settle(() => $tool.loading('请稍候...', send()))
-    if (!placed) return void (await succeed())
+    if (!placed) return void (await succeed(settle, { orderAmount }))
     if (visible.value) return placed
     // the member has left the screen meanwhile
     releasePayment(placed.outTradeNo)
@@ -65,7 +76,7 @@ export function usePaying({ bill, due }: Pricing, methods: Methods, payer: Payer
   async function payByMessenger(placement: AppPlacement) {
     if (readUser()?.level === 3) {
       const placed = await place(() => placeForMiniProgram(placement))
-      if (placed) await openMiniProgramCashier(placed, cashierFields)
+      if (placed) await payOutside(openMiniProgramCashier(placed, cashierFields))
       return
     }
     const placed = await place(() => placeForMessenger(placement))
@@ -82,7 +93,7 @@ export function usePaying({ bill, due }: Pricing, methods: Methods, payer: Payer
     const user = await fetchUser().catch(() => undefined)
     if (!user) releasePayment(placed.outTradeNo)
     else if (user.level === 2) await payOutside(payInApp('alipay', placed.orderStr ?? '', placed.outTradeNo))
-    else await openAlipayCashier(placed)
+    else await payOutside(openAlipayCashier(placed))
   }
 
   const submit = once(async () => {
@@ -93,24 +104,27 @@ export function usePaying({ bill, due }: Pricing, methods: Methods, payer: Payer
     }
     if (methods.chosen === '-1') return void (paying.walletSheet = true)
     if (!(await $tool.showConfirm('确认支付当前订单吗？'))) return
-    const placement = { ...placementOf(bill.value), deduction: bill.value.choice.deduction, ...payer }
+    const { payIdNo, payName } = payer
+    const placement = {
+      ...placementOf(bill.value), deduction: bill.value.choice.deduction, payIdNo: payIdNo || undefined, payName: payName || undefined,
+    }
     const pay = methods.chosen === '0' ? payByMessenger : payByAlipay
     await pay(placement).catch((error) => $tool.showFailure(error))
   })
 
   return {
-    paying, settle, submit, succeed,
-    /** other orders are chosen */
+    paying, submit, succeed,
+    /** orders are chosen */
     begin() {
-      round++
       paying.done = false
-      settle.forget()
+      paying.settle = settlingOf(bill.value ? orderNosOf(bill.value) : [])
     },
     /** Orders that cost nothing are paid by the code alone. */
     async confirmNothing(code: string) {
-      const { quote } = bill.value!
+      const { settle } = paying
+      const paid = { orderAmount: due.value, discount: bill.value!.quote.discount }
       await settle(() => payNothing(placementOf(bill.value!), code))
-      await succeed({ discount: quote.discount })
+      await succeed(settle, paid)
     },
   }
 }

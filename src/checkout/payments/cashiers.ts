@@ -27,11 +27,15 @@ export function cashierPath(placed: MiniProgramPayment, fields: (keyof MiniProgr
   return `pages/buy/allinpay/allinpay?${pairs.join('&')}`
 }
 
-/** Lets the member pay in the platform's own mini program; `fields` in the order in which its page wants them. */
+/**
+ * Lets the member pay in the platform's own mini program; `fields` in the order in which its page wants them. True when
+ * it has opened: what happens there isn't told.
+ */
 export async function openMiniProgramCashier(placed: MiniProgramPayment, fields: (keyof MiniProgramPayment)[]) {
   const user = readUser()
   const opened = user && (await launchMiniProgram(cashierPath(placed, fields, user.peopleId), '获取支付通道列表失败：'))
   if (!opened) releasePayment(placed.outTradeNo)
+  return Boolean(opened)
 }
 
 const alipayFields = [
@@ -53,8 +57,10 @@ export async function openAlipayCashier(placed: AlipayCashierPayment) {
   try {
     if (!bridge) throw new Error('请在Velmora App中打开')
     await bridge.openAddress(alipayCashierAddress(placed))
+    return true
   } catch (error) {
     releasePayment(placed.outTradeNo)
     await $tool.showAlert(`Open system default browser failed: ${error instanceof Error ? error.message : String(error)}`)
+    return false
   }
 }

@@ -1,3 +1,4 @@
+import { shallowRef } from 'vue'
 import { Failure } from '@/core/http'
 import { outcome } from '@/core/requests'
 import { $tool } from '@/core/tool'
@@ -19,6 +20,7 @@ const aboutPaying = {
 export function useSettling(isDone: () => Promise<boolean>, words = aboutPaying) {
   /** something got no answer, and it isn't known yet what became of it */
   let open = false
+  const running = shallowRef(0)
 
   async function findOut(): Promise<boolean> {
     try {
@@ -34,9 +36,9 @@ export function useSettling(isDone: () => Promise<boolean>, words = aboutPaying)
     }
   }
 
-  async function settle<T>(send: () => Promise<T>): Promise<T | undefined> {
+  async function send<T>(request: () => Promise<T>): Promise<T | undefined> {
     if (open && (await findOut())) return undefined
-    const result = await outcome(send)
+    const result = await outcome(request)
     if (result.is === 'done') return result.value
     if (result.is === 'refused') throw result.failure
     open = true
@@ -44,8 +46,19 @@ export function useSettling(isDone: () => Promise<boolean>, words = aboutPaying)
     throw new Failure({ message: words.undone })
   }
 
+  async function settle<T>(request: () => Promise<T>): Promise<T | undefined> {
+    running.value++
+    try {
+      return await send(request)
+    } finally {
+      running.value--
+    }
+  }
+
   return Object.assign(settle, {
     isOpen: () => open,
+    /** something was sent, and its outcome isn't known yet: nothing else may be paid meanwhile */
+    isBusy: () => running.value > 0,
     /** something else is paid from now on */
     forget: () => void (open = false),
   })
