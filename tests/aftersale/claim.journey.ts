@@ -89,6 +89,11 @@ test('a parcel without news: a clear case; a lost answer is looked up, not sent 
   await choose(page, '售后原因', '催促派送')
 
   sandbox.lose('POST /api/afterSale/applyWtj')
+  sandbox.break('GET /api/afterSale/getOrder')
+  await tap(page, '提交')
+  await tap(page, '确认')
+  await expect(page.getByText('还不知道有没有提交成功')).toBeVisible()
+  await tap(page, '确认')
   await tap(page, '提交')
   await tap(page, '确认')
   await said(page, '提交成功')

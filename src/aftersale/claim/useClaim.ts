@@ -1,7 +1,8 @@
 import { ref, shallowRef } from 'vue'
+import { useSettling } from '@/checkout'
 import { back } from '@/core/back'
 import { holdReload } from '@/core/reload'
-import { once, outcome } from '@/core/requests'
+import { once } from '@/core/requests'
 import { router } from '@/core/router'
 import { useQuery } from '@/core/screen'
 import { $tool } from '@/core/tool'
@@ -35,11 +36,17 @@ export function useClaim(type: ClaimType, loaded: (order: ClaimableOrder) => voi
   }
   void warnOfInvoice()
 
-  /** Whether the claim has arrived although no answer came: its parcels are then taken. */
+  /** A claim that has arrived has taken its parcels. */
   async function hasArrived() {
     const { orderTrackings } = await getClaimableOrder(orderNo, type)
-    return orderTrackings?.some((parcel) => trackingNos.value.includes(parcel.trackingNo) && parcel.afterSaleStatus === '1')
+    const taken = orderTrackings?.filter((parcel) => parcel.afterSaleStatus === '1').map((parcel) => parcel.trackingNo)
+    return trackingNos.value.every((trackingNo) => taken?.includes(trackingNo))
   }
+  const settle = useSettling(hasArrived, {
+    asking: '正在核对',
+    unsure: '网络中断，还不知道有没有提交成功。填写的内容都在，网络恢复后请再试：会先核对，不会重复提交。',
+    undone: '网络中断，还没有提交成功。填写的内容都在，请再试一次',
+  })
 
   const submit = once(async (problem: string, claim: () => object) => {
     if (!trackingNos.value.length) return $tool.showMessage('请选择运单号')
@@ -47,13 +54,11 @@ export function useClaim(type: ClaimType, loaded: (order: ClaimableOrder) => voi
     if (!(await $tool.showConfirm('确认要提交吗？'))) return
 
     const filled = { orderNo, trackingNos: trackingNos.value, ...claim() }
-    const result = await outcome(() => $tool.loading('正在提交', sendClaim(type, filled)))
-    if (result.is === 'refused') return $tool.showFailure(result.failure)
-    if (result.is === 'unknown') {
-      const arrived = await $tool.loading('正在核对', hasArrived().catch(() => undefined))
-      if (!arrived) return $tool.showMessage(`网络中断，${arrived === undefined ? '还不知道有没有' : '还没有'}提交成功。填写的内容都在，请稍后再试`)
+    try {
+      $tool.showMessage((await settle(() => $tool.loading('正在提交', sendClaim(type, filled)))) ?? '提交成功')
+    } catch (error) {
+      return $tool.showFailure(error)
     }
-    $tool.showMessage(result.is === 'done' ? result.value : '提交成功')
     await toOrders()
   })
 
