@@ -2,6 +2,7 @@ import { computed, shallowRef } from 'vue'
 import { getReceiving } from '@/address'
 import { Failure } from '@/core/http'
 import { latest } from '@/core/requests'
+import { couponFits } from '../coupons/fits'
 import { useCheckoutHandover } from '../handover'
 import { priceCart, type CartBill, type CartChoice, type CartOrder } from './api'
 
@@ -62,7 +63,9 @@ export function useCartBill(cartIds: () => string[]) {
     /** exactly what is shown */
     order(): CartOrder {
       const { cartList, starsToUse, paymentAmount, totalDiscount, totalGoodsPieces, totalRetailPrice, totalRolePrice, freightFee } = bill.value!
-      const { userCouponId, useCoupon, useStars } = choice.value
+      const { useCoupon, useStars } = choice.value
+      // a coupon that takes nothing off isn't spent
+      const userCouponId = couponFits(bill.value!) ? choice.value.userCouponId : ''
       return {
         couponCartIds: (cartList ?? []).map(({ id }) => String(id)), address: fullAddress.value, userCouponId, useCoupon,
         startToUse: useStars ? starsToUse : 0,

@@ -1,5 +1,6 @@
 import { sum, yuan } from '@/core/money'
 import type { OrderPayment, PaidItem } from '@/orders'
+import { couponFits } from '../coupons/fits'
 import type { Choice, Placement, PricingRequest, Quote } from './api'
 
 /** What is being paid: the copy that the screen took when it opened, and what the server last said about it. */
@@ -69,8 +70,7 @@ export function placementOf({ item, orderNos, orderCount, goodsPieces, quote, ch
 /** The line about coupons, and whether it leads to the chooser. */
 export function couponLine({ quote, choice, isPriced }: Bill): { text: string; applied?: boolean; opens?: boolean } {
   if (!isPriced) return { text: '' }
-  if (quote.couponErrorMsg || [undefined, null, '', 0, '0', false, 'false'].includes(quote.haveAvailableCoupon))
-    return { text: '无可用优惠券' }
+  if (!couponFits(quote)) return { text: '无可用优惠券' }
   if (yuan(quote.couponDiscount) > 0) return { text: `￥-${quote.couponDiscount}`, applied: true, opens: true }
   return choice.userCouponId ? { text: '' } : { text: '未选择任何优惠券', opens: true }
 }
