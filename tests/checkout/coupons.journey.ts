@@ -59,6 +59,20 @@ test('a coupon is taken, its cart filled until it counts, and the order paid to 
   await said(page, '满100减10')
 })
 
+test('a distributor who has paid in the messenger sees the order; going back doesn\'t lead to paying again', async ({ open, phone, sandbox }) => {
+  const page = await open('/discountCoupon', { as: 10000002 })
+  await tap(page, '去使用')
+  await gather(page, '阳山水蜜桃 单果250克以上 12枚')
+  await gather(page, '阳山水蜜桃 单果250克以上 12枚')
+  await page.getByRole('button', { name: '去支付' }).last().tap()
+  await tap(page, '在线支付')
+  await expect(page.getByRole('heading', { name: '我的订单' })).toBeVisible()
+  await expect(page.getByRole('tab', { name: /^待处理/, selected: true })).toBeVisible()
+  expect(sandbox.received('POST /api/order/cancelPlace')).toEqual([])
+  await phone.pressBack()
+  await expect(page).toHaveURL(/discountCoupon$/)
+})
+
 test('what costs nothing is ordered with a code, and once, although the answer was lost', async ({ open, sandbox }) => {
   const page = await open('/discountCoupon', { as: 10000004 })
   await page.getByText('老友立减25').locator('xpath=ancestor::*[contains(@class, "ticket")]').getByRole('button', { name: '去使用' }).tap()

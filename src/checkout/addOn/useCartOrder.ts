@@ -10,6 +10,7 @@ import { openMiniProgramCashier, type MiniProgramPayment } from '../payments/cas
 import { fetchPhone } from '../payments/code'
 import { payInMessenger } from '../payments/phoneApp'
 import { releasePayment } from '../payments/release'
+import { useReturnFromPayment } from '../payments/returning'
 import { useSettling } from '../payments/settling'
 import { fetchCart, orderByMessenger, orderForNothing } from './api'
 import type { CartPricing } from './useCartBill'
@@ -27,6 +28,7 @@ export function useCartOrder({ bill, order }: CartPricing, userCouponId: () => s
   const handedOver = ref(false)
   onLeft(() => (handedOver.value = false))
   holdReload(() => codeSheet.value)
+  const leave = useReturnFromPayment(2, () => codeSheet.value)
 
   /** What was ordered has left the cart. */
   const settle = useSettling(async () => {
@@ -44,7 +46,9 @@ export function useCartOrder({ bill, order }: CartPricing, userCouponId: () => s
       handedOver.value = await openMiniProgramCashier(placed, cashierFields)
       return
     }
-    if (await payInMessenger(placed)) await openOrders(1)
+    if (!(await payInMessenger(placed))) return
+    await leave()
+    await openOrders(1)
   }
 
   const submit = once(async () => {
