@@ -18,8 +18,11 @@ type PlayedPhone = {
 interface Journey {
   /** the played servers: what they got, their world, their unkind moments */
   sandbox: Sandbox
-  /** opens the app at a route, signed in as a member where `as` names one; the phone is an Android one unless told */
-  open: (path?: string, options?: { as?: number; device?: Device }) => Promise<Page>
+  /**
+   * Opens the app at a route, signed in as a member where `as` names one; the phone is an Android one unless told.
+   * Somebody else's phone is a page of its own: `open('/order', { as: 10000003, on: await browser.newPage() })`
+   */
+  open: (path?: string, options?: { as?: number; device?: Device; on?: Page }) => Promise<Page>
   phone: PlayedPhone
 }
 
@@ -40,8 +43,8 @@ export const test = base.extend<Journey, { served: Served }>({
     served.sandbox.reset()
     await use(served.sandbox)
   },
-  open: async ({ page, served, sandbox }, use) => {
-    await use(async (path = '/', { as, device } = {}) => {
+  open: async ({ page: own, served, sandbox }, use) => {
+    await use(async (path = '/', { as, device, on: page = own } = {}) => {
       if (device) await page.addInitScript((name) => sessionStorage.setItem('sandboxDevice', name), device)
       if (as) {
         const { token, refreshToken } = sandbox.signIn(as)

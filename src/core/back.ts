@@ -1,4 +1,5 @@
 import { onActivated, onDeactivated, onScopeDispose, watch, type Ref } from 'vue'
+import type { LocationQueryRaw } from 'vue-router'
 import { router } from './router'
 import { token } from './session'
 
@@ -24,6 +25,15 @@ export async function back(steps = 1): Promise<void> {
     ours = true
     router.go(-steps)
   })
+}
+
+/** Goes back to a screen that lies one or two steps behind; where it doesn't, it takes the place of the screen before this one. */
+export async function backTo(name: string, query?: LocationQueryRaw): Promise<void> {
+  await back()
+  if (router.currentRoute.value.name === name) return
+  const { back: behind } = history.state as { back?: string }
+  if (behind && router.resolve(behind).name === name) await back()
+  else await router.replace({ name, query })
 }
 
 /** Asks whoever answers the wish to go back; false when nobody keeps the member here. */

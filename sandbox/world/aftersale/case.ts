@@ -1,5 +1,5 @@
 import type { World } from '..'
-import { yuan } from '../money/amounts'
+import { sum, yuan } from '../money/amounts'
 import { root } from '../people'
 import { amountsFor, type Order } from '../orders/order'
 
@@ -73,10 +73,14 @@ export function caseMoneyFor(world: World, one: Case, order: Order, role: number
   const { cost, receivable } = amountsFor(world, order, role)
   const below = one.chain[one.chain.indexOf(role) - 1]
   const due = one.state === 'done' && one.share > 0
+  const paid = due && order.payment?.peopleId === role ? order.payment : undefined
+  const starsRefund = paid ? Math.floor(paid.stars * one.share) : 0
   const upper = `上家${one.paidBack[role] ? '已' : '未'}退款`
   const lower = `下家${below !== undefined && one.paidBack[below] ? '已' : '未'}退款`
   return {
-    goodsAmountReceivable: due ? yuan(cost * one.share) : 0,
+    // whoever paid gets back their part of what it really was
+    goodsAmountReceivable: paid ? sum(yuan(paid.amount * one.share), starsRefund) : due ? yuan(cost * one.share) : 0,
+    starsRefund,
     goodsAmountRefund: due && below !== undefined ? yuan(receivable * one.share) : 0,
     refundStatus: !due ? '' : role === root ? lower : below === undefined ? upper : `${upper}/${lower}`,
     refundLowerFlag: due && role !== root && below !== undefined && !one.paidBack[below] ? 1 : 0,

@@ -58,7 +58,6 @@ export function caseRow(world: World, { one, order }: { one: Case; order: Order 
     commitFromPeopleName: people(world).get(one.chain[0]).nickName,
     commitTime: one.commitTime,
     processContent: one.processes[0]?.processContent ?? '',
-    starsRefund: Math.floor((order.payment?.stars ?? 0) * one.share),
     showUnpaid: false,
     ...caseMoneyFor(world, one, order, role),
   }

@@ -64,10 +64,11 @@ export const goods = room((world) => {
       return { tagCategoryList: found?.tags ?? [], subCategoryList: found?.subs ?? [] }
     },
 
-    /** hot goods of a day: 0 today, 1 tomorrow, 2 … coming */
-    hot: (days: number) => {
-      const date = dayOf(dayFrom(world, days))
-      return [...all.values()].filter((one) => one.hotDate === date && one.showFlag)
+    /** hot goods of a day: 0 today, 1 tomorrow, 2 … coming; they take turns, so that no day is without */
+    hot(days: number) {
+      const date = dayFrom(world, days, '00:00').getTime()
+      const daysSince = (day: string) => Math.round((date - new Date(`${day}T00:00`).getTime()) / 86400_000)
+      return [...all.values()].filter((one) => one.hotDate && one.showFlag && daysSince(one.hotDate) % 4 === 0)
     },
 
     /** Pieces leave the stock of each, or of none: refuses what isn't there. */

@@ -49,7 +49,7 @@ export interface Goods {
   estimatedShelfTime: string | null
   /** day of the next delivery into stock */
   replenishmentDate: string | null
-  /** the day it is a hot goods */
+  /** a day on which it is a hot goods */
   hotDate: string | null
 
   placeLeastPieces: number | null

@@ -73,7 +73,7 @@ export function allGoods(world: World): Goods[] {
     goods(1302, '云南水果玉米 10根装', [24.8, 20.6, 17.8], 540, 4, { subCategoryId: 42, giveLoves: '现掰现煮，甜到芯里' }),
     goods(1303, '迷你小黄瓜 3斤装', [18.9, 15.8, 13.5], 310, 4, { subCategoryId: 41 }),
     goods(1304, '恩施小土豆 5斤装', [16.8, 14, 12], 990, 4, { subCategoryId: 42 }),
-    goods(1305, '六鳌蜜薯 红薯 5斤装', [22.9, 19, 16.5], 450, 4, { subCategoryId: 42, hotDate: day(5) }),
+    goods(1305, '六鳌蜜薯 红薯 5斤装', [22.9, 19, 16.5], 450, 4, { subCategoryId: 42, hotDate: day(2) }),
     goods(1306, '有机西兰花 2斤装', [17.5, 14.6, 12.5], 85, 4, { subCategoryId: 43 }),
 
     // 禽蛋肉类

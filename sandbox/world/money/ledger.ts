@@ -23,7 +23,7 @@ export const ledger = room((world) => {
     const moved = entries.filter((one) => one.orderNo === order.orderNo && (one.what === 'pay' || (one.what === 'earning' && one.amount > 0)))
     for (const one of moved)
       if (creditor ? one.account === 'due' && one.peopleId === creditor : one.account !== 'due')
-        add({ ...one, time, amount: yuan(-one.amount * share), what: one.what === 'earning' ? 'earning' : 'refund' })
+        add({ ...one, time, amount: one.account === 'stars' ? Math.floor(-one.amount * share) : yuan(-one.amount * share), what: one.what === 'earning' ? 'earning' : 'refund' })
   }
 
   for (const order of orders(world).all().reverse()) bookingsOf(world, order).forEach(add)

@@ -46,6 +46,7 @@ export function matchingRefunds(world: World, peopleId: number, filter: RefundFi
 export function refundRow(world: World, { refund, order }: { refund: Refund; order: Order }, peopleId: number) {
   const role = roleOf(people(world).get(peopleId))
   const submitter = people(world).get(order.chain[0])
+  const paid = order.payment?.peopleId === role ? order.payment : undefined
   const { cost, receivable } = amountsFor(world, order, role)
   const { orderNo, goodsId, goodsName, goodsImageUrl, retailPrice, combinationName, goodsPieces, commitTime } = order
   const { receiverName, receiverPhone, address, remarks } = order
@@ -60,8 +61,8 @@ export function refundRow(world: World, { refund, order }: { refund: Refund; ord
     goodsAmountCost: cost,
     goodsAmountReceivable: receivable,
     goodsAmountShipping: order.freight,
-    starsRefund: order.payment?.stars ?? 0,
-    couponAmount: order.payment?.couponAmount ?? 0,
+    starsRefund: paid?.stars ?? 0,
+    couponAmount: paid?.couponAmount ?? 0,
     refundApplyTime: refund.applyTime,
     refundConfirmTime: refund.confirmTime,
     refundConfirmorName: refund.confirmorName,

@@ -17,6 +17,7 @@ export function orderRow(world: World, order: Order, peopleId: number) {
   const claim = afterSales(world).ofOrder(order).at(-1)
   const preSale = order.shelfTime !== null && order.shelfTime > stamp(world.now())
   const open = order.stage === 'open' && !order.lapsed
+  const paid = order.payment?.peopleId === role ? order.payment : undefined
   const { id, orderNo, goodsId, goodsName, goodsImageUrl, combinationName, retailPrice, goodsPieces, commitTime } = order
   const { receiverName, receiverPhone, presetSendTime, expressRemarks, remarks, exportBatchNo, goodsManufactureData } = order
   return {
@@ -27,9 +28,9 @@ export function orderRow(world: World, order: Order, peopleId: number) {
     goodsAmountReceivable: receivable,
     goodsAmountShipping: order.freight,
     // whoever holds it may still use points for it
-    starNum: order.payment?.stars ?? (open && order.chain.at(-1) === role ? Math.floor(cost * (one?.deductionPercentage ?? 0)) : 0),
-    couponAmount: order.payment?.couponAmount ?? 0,
-    couponName: order.payment?.couponName ?? '',
+    starNum: paid?.stars ?? (open && order.chain.at(-1) === role ? Math.floor(cost * (one?.deductionPercentage ?? 0)) : 0),
+    couponAmount: paid?.couponAmount ?? 0,
+    couponName: paid?.couponName ?? '',
     commitFromPeopleId: order.chain[0]!,
     commitFromPeopleName: people(world).get(order.chain[0]).nickName,
     invalidDate: open && !preSale ? order.invalidDate : '',

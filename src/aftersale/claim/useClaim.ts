@@ -1,19 +1,17 @@
 import { ref, shallowRef } from 'vue'
 import { useSettling } from '@/checkout'
-import { back } from '@/core/back'
+import { back, backTo } from '@/core/back'
 import { holdReload } from '@/core/reload'
 import { once } from '@/core/requests'
-import { router } from '@/core/router'
 import { useQuery } from '@/core/screen'
 import { $tool } from '@/core/tool'
 import { useOrdersHandover } from '@/orders'
 import { getClaimableOrder, isInvoiced, sendClaim, type ClaimableOrder, type ClaimType } from './api'
 
 /** Back to the orders, which then show what was claimed. */
-async function toOrders() {
+function toOrders() {
   useOrdersHandover().needRefersh = '1'
-  await back()
-  if (router.currentRoute.value.name !== 'order') await router.replace({ name: 'order', query: { queryFlag: '1' } })
+  return backTo('order', { queryFlag: '1' })
 }
 
 /** The order that something is claimed for, its chosen parcels, and the way of the claim to the server. */

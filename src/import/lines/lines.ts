@@ -97,7 +97,8 @@ export function checkLines(
 /** How many lines look like customers while they are typed. A phone that is still too short counts, unless told. */
 export function countLines(text: string, { wholePhones = false } = {}): number {
   return splitLines(text).filter(({ fields }) => {
-    const phone = (fields[2] ?? '').trim().slice(0, 11)
+    const written = fields[2] ?? ''
+    const phone = (wholePhones ? written.trim() : written.replace(invisible, '')).slice(0, 11)
     const counts = mobile.test(phone) || (!wholePhones && phone.length !== 11)
     return fields.length === 4 && counts && leadingNumber(fields[3]!) !== undefined
   }).length

@@ -1,0 +1,37 @@
+import type { Page } from '@playwright/test'
+import { expect } from './journey'
+
+type Words = string | RegExp
+
+/** Somebody who holds a phone and goes by the words on it. Of equal words the topmost count. */
+export class Person {
+  constructor(readonly page: Page, private readonly sight = page.locator('html')) {}
+
+  /** taps one thing after the other */
+  async taps(...words: Words[]) {
+    for (const name of words)
+      await this.sight.getByRole('button', { name, exact: true }).or(this.sight.getByText(name, { exact: true }))
+        .filter({ visible: true }).last().tap()
+  }
+
+  async types(field: Words, text: string) {
+    await this.sight.getByLabel(field).or(this.sight.getByPlaceholder(field)).filter({ visible: true }).last().fill(text)
+  }
+
+  async sees(...words: Words[]) {
+    for (const text of words) await expect(this.sight.getByText(text).filter({ visible: true }).first()).toBeVisible()
+  }
+
+  /** the number that stands for "#": `reads('钱包余额：#')` */
+  async reads(words: string): Promise<number> {
+    const pattern = new RegExp(words.replace(/[()?*+.]/g, '\\$&').replace('#', '([\\d,.]+)'))
+    let found = ''
+    await expect.poll(async () => (found = pattern.exec((await this.sight.innerText()).replace(/\s/g, ''))?.[1] ?? ''), words).not.toBe('')
+    return Number(found.replaceAll(',', ''))
+  }
+
+  /** what the card with these words shows */
+  card(words: Words) {
+    return new Person(this.page, this.sight.getByRole('article').filter({ hasText: words, visible: true }).first())
+  }
+}
