@@ -16,8 +16,8 @@ export function useMethods() {
   const methods = shallowReactive({
     chosen: '0' as Method,
     hasWallet: false,
-    /** yuan in the wallet that can be spent */
-    balance: 0,
+    /** yuan in the wallet that can be spent, once known */
+    balance: undefined as number | undefined,
     phone: '',
     /** the wallet is never chosen beforehand */
     reset(crossBorder: boolean) {
@@ -44,4 +44,5 @@ export function useMethods() {
 
 export type Methods = ReturnType<typeof useMethods>
 
-export const balanceText = (balance: number) => (balance > 0 ? moneyInFull(balance) : '0')
+export const balanceText = (balance?: number) =>
+  balance === undefined ? '' : `(剩余￥${balance > 0 ? moneyInFull(balance) : 0})`

@@ -44,6 +44,13 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
     else entry.clearRecipient()
   }
 
+  async function finish(saved: SentOrder[], count: number) {
+    remove(saved)
+    // the stock has changed
+    void goods.load()
+    await celebrate(count)
+  }
+
   /** The last import got no answer: asks the server what is true. True when the way is free to send again. */
   async function findOut(): Promise<boolean> {
     let saved: SentOrder[]
@@ -55,8 +62,7 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
     }
     unanswered.$reset()
     if (!saved.length) return $tool.showConfirm('网络中断，刚才的订单没有保存。', { confirm: '重新导入' })
-    remove(saved)
-    await celebrate(saved.length)
+    await finish(saved, saved.length)
     return false
   }
 
@@ -94,9 +100,7 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
       unanswered.$patch({ sent, goodsId, at })
       return send()
     }
-    remove(sent)
-    void goods.load()
-    await celebrate(result.value)
+    await finish(sent, result.value)
   }
 
   return once(async () => {
