@@ -1,3 +1,4 @@
+import type { Sandbox } from '../sandbox/server'
 import { expect, test } from './journey'
 import { Person } from './person'
 
@@ -29,14 +30,13 @@ async function signIn(person: Person, phone: string) {
   await person.sees('登录成功')
 }
 
-async function payFromWallet(person: Person) {
+async function openWallet(person: Person) {
   await person.taps(/^余额钱包/, '确认支付')
   await person.sees('验证码发送成功')
   await person.types('验证码', '123456')
-  await person.taps('确认支付')
 }
 
-async function claim(person: Person, received: string, bad: string) {
+async function fillClaim(person: Person, received: string, bad: string) {
   await person.taps('申请售后', '理赔件售后(已收到货)', '全选', /^售后原因/, '坏果')
   await person.types('共收到', received)
   await person.types('其中坏果', bad)
@@ -44,13 +44,11 @@ async function claim(person: Person, received: string, bad: string) {
   const chooser = person.page.waitForEvent('filechooser')
   await person.taps('添加照片')
   await (await chooser).setFiles({ name: '坏果.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('photo') })
-  await expect(person.page.getByRole('button', { name: '查看第1张' })).toBeVisible()
-  await person.taps('提交', '确认')
-  await person.sees('提交成功')
+  await person.sees('查看第1张')
 }
 
 test('ten customers order peaches, one box arrives spoilt, and the money comes back', async ({ open, sandbox, browser }) => {
-  test.setTimeout(120_000)
+  test.slow()
   const ren = new Person(await open('/'))
   await signIn(ren, '13810000025')
   await ren.taps('关闭')
@@ -84,7 +82,8 @@ test('ten customers order peaches, one box arrives spoilt, and the money comes b
   await lin.taps('支付', '确认')
   await lin.sees('共10笔，14件')
   expect(await lin.reads('订单应付金额￥#')).toBe(due)
-  await payFromWallet(lin)
+  await openWallet(lin)
+  await lin.taps('确认支付')
   await lin.sees('支付成功', `￥${due}`)
   await lin.taps('完成', '返回')
   await lin.sees(`钱包余额：${yuan(balance - due)}`)
@@ -96,13 +95,14 @@ test('ten customers order peaches, one box arrives spoilt, and the money comes b
   await ren.taps('搜索')
   await ren.card('陈桂芳').taps(/水蜜桃/)
   await ren.sees('已发货', '已签收')
-  await claim(ren, '24', '6')
-  await ren.sees('售后中')
+  await fillClaim(ren, '24', '6')
+  await ren.taps('提交', '确认')
+  await ren.sees('提交成功', '售后中')
 
   await lin.page.reload()
   await lin.taps(/售后管理/)
   await lin.card('陈桂芳').taps(/水蜜桃/)
-  await lin.sees('共收到24个，其中需理赔6个')
+  await lin.sees('共收到24个，其中需理赔6个', '查看第1张')
   await lin.taps('同意并提交', '确认')
   await lin.sees('已同意并提交')
   const platform = new Person(await open('/afterSale', { as: staff, on: await browser.newPage() }))
@@ -118,16 +118,64 @@ test('ten customers order peaches, one box arrives spoilt, and the money comes b
   await lin.sees('退款成功')
   await lin.taps('返回')
   await lin.sees(`钱包余额：${yuan(balance - due + back)}`)
-  await ren.taps('返回', '返回', '关闭', '我的', '关闭', /售后管理/, '已完结')
+  await ren.taps('返回')
+  await ren.sees('批量导入')
+  await ren.taps('返回', '关闭', '我的', '关闭', /售后管理/, '已完结')
   expect(await ren.card('陈桂芳').reads('应收:#')).toBe(below)
   await ren.card('陈桂芳').sees('上家已退款')
 
   // what comes tomorrow is shown to everybody today
   await ren.taps('返回', '首页', '明日预告')
+  const retailPrice = await ren.card(peach).reads('零售价￥#')
   await ren.card(peach).taps('分享')
-  await ren.sees('任阿姨菜篮子', '79')
+  expect(await ren.card('分享一个好物给您').reads('￥#')).toBe(retailPrice)
   await ren.taps('保存图片')
   await ren.sees('图片保存成功')
   await ren.taps('关闭', '我的', '设置', '退出登录')
   await ren.sees('退出登录成功')
 })
+
+const troubles: Record<string, (sandbox: Sandbox, call: string) => void> = {
+  'a slow network': (sandbox) => sandbox.slow(800),
+  'an error in the middle': (sandbox, call) => sandbox.break(call),
+  'a login that runs out': (sandbox) => sandbox.expireLogins(),
+  'an answer that gets lost': (sandbox, call) => sandbox.lose(call),
+}
+for (const [trouble, meet] of Object.entries(troubles))
+  test(`${trouble} at every step: ordered once, paid once, claimed once`, async ({ open, sandbox }) => {
+    const lin = new Person(await open('/import?id=1001&goodsType=1', { as: distributor }))
+    await lin.types('收件信息', customers.slice(0, 2).join('\n'))
+    meet(sandbox, 'POST /api/order/save')
+    await lin.taps('导入')
+    await lin.goesOn('成功导入2条', '重新导入')
+
+    await lin.taps('查看订单')
+    await lin.card('陈桂芳').taps('在线支付')
+    await lin.taps('确认')
+    const balance = await lin.reads('剩余￥#')
+    const due = await lin.reads('订单应付金额￥#')
+    await openWallet(lin)
+    meet(sandbox, 'POST /api/yst/foreignPay')
+    await lin.taps('确认支付')
+    await lin.goesOn('支付成功', '确认支付')
+    await lin.taps('完成')
+    await lin.card('王建国').taps('在线支付')
+    await lin.taps('确认')
+    await lin.sees(`剩余￥${(balance - due).toFixed(2)}`)
+    await lin.taps('返回')
+
+    sandbox.world.setNow('2025-06-21 09:30:00')
+    await lin.page.reload()
+    await lin.types(/请输入手机号/, '陈桂芳')
+    await lin.taps('搜索')
+    await lin.sees('全部(1)')
+    await fillClaim(lin, '24', '6')
+    meet(sandbox, 'POST /api/afterSale/applyLpj')
+    await lin.taps('提交', '确认')
+    await lin.goesOn('售后中', '提交', '确认')
+    await open('/afterSale')
+    await lin.taps('已提交')
+    await lin.types(/请输入手机号/, '陈桂芳')
+    await lin.taps('搜索')
+    await lin.sees('已提交(1)')
+  })

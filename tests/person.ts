@@ -7,11 +7,23 @@ type Words = string | RegExp
 export class Person {
   constructor(readonly page: Page, private readonly sight = page.locator('html')) {}
 
+  private find(name: Words) {
+    return this.sight.getByRole('button', { name, exact: true }).or(this.sight.getByText(name, { exact: true })).filter({ visible: true }).last()
+  }
+
   /** taps one thing after the other */
   async taps(...words: Words[]) {
-    for (const name of words)
-      await this.sight.getByRole('button', { name, exact: true }).or(this.sight.getByText(name, { exact: true }))
-        .filter({ visible: true }).last().tap()
+    for (const name of words) await this.find(name).tap()
+  }
+
+  /** gets to what the screen should say in the end; whoever is asked to try again does so */
+  async goesOn(to: Words, ...again: Words[]) {
+    const there = this.sight.getByText(to).filter({ visible: true }).first()
+    await expect(async () => {
+      for (const name of again)
+        if (!(await there.isVisible())) await this.find(name).tap({ timeout: 1000 }).catch(() => {})
+      await expect(there).toBeVisible({ timeout: 1000 })
+    }).toPass()
   }
 
   async types(field: Words, text: string) {
@@ -19,7 +31,8 @@ export class Person {
   }
 
   async sees(...words: Words[]) {
-    for (const text of words) await expect(this.sight.getByText(text).filter({ visible: true }).first()).toBeVisible()
+    for (const text of words)
+      await expect(this.sight.getByText(text).or(this.sight.getByLabel(text)).filter({ visible: true }).first()).toBeVisible()
   }
 
   /** the number that stands for "#": `reads('钱包余额：#')` */
