@@ -42,6 +42,8 @@ async function ask(options: DialogOptions): Promise<boolean> {
       settle(false)
     }
     const ends = [
+      // what it says may be all that tells how something ended
+      holdReload(),
       router.afterEach(() => dismiss()),
       answerBack(() => {
         dismiss()
