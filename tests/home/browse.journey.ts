@@ -18,6 +18,7 @@ test('goods by category and section; after a look at one the member is where the
 
   // a keyword holds in every category, until it is taken back
   await page.getByRole('searchbox').tap()
+  await expect(page).toHaveURL(/goodsSearch/i)
   await page.getByRole('searchbox').fill(' 樱桃 ')
   await page.keyboard.press('Enter')
   await expect(page.getByText('大连红灯樱桃')).toBeVisible()
