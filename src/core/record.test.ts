@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest'
+import { flag, list, number, sameId, text } from './record'
+
+test('a value reads the same however a server sends it', () => {
+  expect([null, undefined, 0, '0', '林'].map(text)).toEqual(['', '', '0', '0', '林'])
+  expect([null, undefined, '', ' ', '--', NaN, 0, '0', '12.50', -3].map((one) => number(one))).toEqual(
+    [undefined, undefined, undefined, undefined, undefined, undefined, 0, 0, 12.5, -3])
+  expect(number(null, 0)).toBe(0)
+  expect([true, 1, '1', 'true', false, 0, '0', 'false', null, undefined, 2].map(flag)).toEqual(
+    [true, true, true, true, false, false, false, false, false, false, false])
+  expect(list(null)).toEqual([])
+  expect(list([{ id: '7' }, null], ({ id }) => number(id))).toEqual([7])
+})
+
+test('ids are compared as text, to the last digit', () => {
+  expect(sameId(1006, '1006')).toBe(true)
+  expect(sameId('9007199254740993', '9007199254740992')).toBe(false)
+  expect(sameId(undefined, null)).toBe(false)
+})

@@ -1,0 +1,30 @@
+// What `api.ts` makes of a server's values: a field may be missing or null, and a number may come as text. Each thing
+// becomes one thing here, at the border, so that no screen has to wonder.
+
+/** A text; missing reads as "". */
+export const text = (value: unknown): string => (value === null || value === undefined ? '' : String(value))
+
+/** A number, also from text. What is missing or no number stays unknown, or becomes what is given for it. */
+export function number(value: unknown): number | undefined
+export function number<T>(value: unknown, otherwise: T): number | T
+export function number(value: unknown, otherwise?: unknown) {
+  const is = typeof value === 'number' ? value : typeof value === 'string' && value.trim() ? Number(value) : NaN
+  return Number.isFinite(is) ? is : otherwise
+}
+
+/** Yes or no, whether it comes as true, 1, "1" or "true". */
+export const flag = (value: unknown): boolean => value === true || ['1', 'true'].includes(text(value))
+
+/** A list, each row made uniform; missing reads as empty, and so do missing rows. */
+export function list<T>(value: readonly (T | null | undefined)[] | null | undefined): T[]
+export function list<T, R>(value: readonly (T | null | undefined)[] | null | undefined, toRow: (row: T) => R): R[]
+export function list<T>(value: readonly (T | null | undefined)[] | null | undefined, toRow?: (row: T) => unknown) {
+  const rows = (Array.isArray(value) ? value : []).filter((row) => row !== null && row !== undefined)
+  return toRow ? rows.map((row) => toRow(row)) : rows
+}
+
+/** A name given by a server. It stays as it came: a long one would lose digits as a number. */
+export type Id = string | number
+
+/** Whether two ids name the same thing, one of them perhaps from an address or a text field. Missing ones name nothing. */
+export const sameId = (one: Id | null | undefined, other: Id | null | undefined) => text(one) !== '' && text(one) === text(other)
