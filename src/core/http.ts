@@ -1,4 +1,5 @@
 import { sentAhead } from './ahead'
+import { awaited, forgetAsker } from './answers'
 import { formatDate, anncDate, serverDate } from './time'
 import { endSession, isGetuserInfo, loginNumber, refreshToken, token } from './session'
 import { holdReload } from './reload'
@@ -172,6 +173,7 @@ function renewLogin(refused: string | undefined): Promise<void> {
       if (typeof fresh === 'string' && fresh) return token.set(fresh)
     }
     endSession()
+    forgetAsker()
     await router.push({ name: 'login' })
   })().finally(() => (renewing = undefined))
   return renewing
@@ -179,9 +181,9 @@ function renewLogin(refused: string | undefined): Promise<void> {
 
 /** The one way to call a server. Resolves only on success; every failure is a `Failure`. */
 export const $http = {
-  get: <T = unknown>(path: string, options: CallOptions = {}) => call<T>('GET', path, undefined, options),
+  get: <T = unknown>(path: string, options: CallOptions = {}) => awaited(call<T>('GET', path, undefined, options)),
   post<T = unknown>(path: string, body?: unknown, options: CallOptions = {}) {
     const release = holdReload()
-    return call<T>('POST', path, body, options).finally(release)
+    return awaited(call<T>('POST', path, body, options).finally(release))
   },
 }

@@ -1,0 +1,70 @@
+import { shallowRef } from 'vue'
+import { router } from './router'
+
+/**
+ * What follows an answer belongs to the screen that asked. A screen writes what it wants and does nothing else for it:
+ *
+ *   const submit = once(async () => {
+ *     await save(form)
+ *     $tool.showMessage('提交成功') // said wherever the member is by now
+ *     await back() //                  only if this screen is still in front
+ *   })
+ *
+ * `$http`, dialogs, sheets and loading layers note who asked; `back`, `router.push`, `router.replace` and dialogs do
+ * nothing for a screen that was left, except that a dialog's text becomes a message.
+ *
+ * How it works: whatever goes on after an `await` does so before the browser turns to its next task, so `asker` stands
+ * that long. Waiting for something else, such as a timer, forgets it, unless the wait is `awaited(…)`, too.
+ */
+
+/** A place in the history. Opened once more, the same address is another one. */
+interface Place {
+  path: string
+}
+const places: Place[] = []
+let position = 0
+
+/** the place that the member sees */
+export const front = shallowRef<Place>()
+router.afterEach(({ path }, _from, failure) => {
+  if (failure) return
+  const now = (history.state as { position?: number } | null)?.position ?? 0
+  const known = places[now]
+  if (now > position || known?.path !== path) places[now] = { path }
+  position = now
+  front.value = places[now]
+})
+
+/** who asked for what is being dealt with at this moment; nobody while it is the member's own doing */
+let asker: Place | undefined
+/** What comes next is no consequence of an answer, or belongs to the whole app: nothing holds it back. */
+export const forgetAsker = () => void (asker = undefined)
+
+const nextTask = new MessageChannel()
+nextTask.port1.onmessage = forgetAsker
+// on a busy phone a tap may overtake that
+for (const doing of ['touchend', 'click', 'popstate']) addEventListener(doing, forgetAsker, true)
+
+/** The place for which code runs now. */
+export const ownPlace = () => asker ?? front.value
+
+/** Whether the screen that asked was left before the answer came. */
+export const wasLeft = () => Boolean(asker) && asker !== front.value
+
+/** Waits, and knows afterwards who asked. */
+export function awaited<T>(work: Promise<T>): Promise<T> {
+  const place = ownPlace()
+  return work.finally(() => {
+    asker = place
+    nextTask.port2.postMessage(0)
+  })
+}
+
+const { push, replace } = router
+/** Judged once: whoever goes on may take further steps. */
+const unlessLeft = (go: typeof push): typeof push => async (to) => {
+  if (wasLeft()) return undefined
+  forgetAsker()
+  return go(to)
+}
+Object.assign(router, { push: unlessLeft(push), replace: unlessLeft(replace) })
