@@ -1,4 +1,4 @@
-import { onActivated, onDeactivated, onScopeDispose, watch, type Ref } from 'vue'
+import { onActivated, onDeactivated, onScopeDispose } from 'vue'
 import type { LocationQueryRaw } from 'vue-router'
 import { forgetAsker, wasLeft } from './answers'
 import { router } from './router'
@@ -88,25 +88,6 @@ export function onBack(handler: BackHandler) {
   add()
   onActivated(add)
   onDeactivated(() => remove())
-  onScopeDispose(() => remove())
-}
-
-/** For sheets and other layers: while one is shown, the wish to go back only closes it, and so does every navigation. */
-export function closeOnBack(shown: Ref<boolean>) {
-  const close = () => {
-    shown.value = false
-    return true
-  }
-  let remove = () => {}
-  watch(
-    shown,
-    (on) => {
-      remove()
-      if (on) remove = answerBack(close)
-    },
-    { immediate: true, flush: 'sync' },
-  )
-  watch(router.currentRoute, close, { flush: 'sync' })
   onScopeDispose(() => remove())
 }
 

@@ -1,5 +1,5 @@
 import {
-  computed, defineComponent, h, onActivated, onBeforeUnmount, onDeactivated, onMounted, onScopeDispose,
+  computed, defineComponent, getCurrentInstance, h, onActivated, onBeforeUnmount, onDeactivated, onMounted, onScopeDispose,
   shallowReactive, shallowRef, watch, type Component,
 } from 'vue'
 import type { RouteLocationNormalizedLoaded } from 'vue-router'
@@ -92,7 +92,10 @@ export function useQuery(): Readonly<Partial<Record<string, string>>> {
 
 /** Whether the screen that calls this is in sight; a hidden kept screen isn't. */
 export function useVisible() {
-  const visible = shallowRef(true)
+  // what loads late may be built for a screen that is hidden already
+  let owner = getCurrentInstance()
+  while (owner && !owner.isDeactivated) owner = owner.parent
+  const visible = shallowRef(!owner)
   onActivated(() => (visible.value = true))
   onDeactivated(() => (visible.value = false))
   return visible

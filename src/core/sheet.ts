@@ -2,7 +2,7 @@ import { createApp, h, nextTick, shallowRef, type VNode } from 'vue'
 import { ActionSheet } from 'vant/es/action-sheet'
 import 'vant/es/action-sheet/style/index'
 import { awaited, wasLeft } from './answers'
-import { closeOnBack } from './back'
+import { useLayer } from './layer'
 
 /** What a layer needs to be shown and closed: `<VanPopup v-bind="layer">`. */
 interface Layer {
@@ -28,7 +28,7 @@ export function ask<T>(none: T, draw: (layer: Layer, answer: (value: T) => void)
     }
     const app = createApp({
       setup() {
-        closeOnBack(shown)
+        useLayer(shown)
         return () => draw({ show: shown.value, 'onUpdate:show': (on) => (shown.value = on), onClosed: end }, (value) => (answer = value))
       },
     })

@@ -4,7 +4,7 @@ import { router } from '@/core/router'
 import { imageUrl } from '@/core/settings'
 import { $tool } from '@/core/tool'
 import { fetchBanners, fetchPopUps, plainBanner, type Banner } from '../banners/banners'
-import { duePopUps, hasPoppedUpToday } from '../banners/popUps'
+import { hasPoppedUpToday } from '../banners/popUps'
 
 interface Activity {
   id: number
@@ -43,10 +43,10 @@ export async function fetchCentreBanners(): Promise<CentreBanner[]> {
   return [...zones, ...activities, ...carousel]
 }
 
-/** What pops up now; greetings only with the first pop-up of a day. */
-export async function gatherPopUps(): Promise<Banner[]> {
+/** What may pop up; greetings only with the first pop-up of a day. */
+export async function fetchCentrePopUps(): Promise<Banner[]> {
   const lists = await Promise.all([fetchPopUps(12), hasPoppedUpToday() ? [] : pictures('/api/user/getPopImageUrl')])
-  return duePopUps('ucenter', lists.flat())
+  return lists.flat()
 }
 
 /** Some banners mean a screen by their name. */
