@@ -5,7 +5,7 @@ export { fetchBanners, fetchPopUps, plainBanner, type Banner } from './banners/b
 export { duePopUps, hasPoppedUpToday, notePopUp } from './banners/popUps'
 export { checkIdentity, fetchIdentity } from './identity'
 export { isLevelPriceShown, showLevelPrice } from './levelPrice'
-export { fetchPermissions, fetchUser, isSubDistributor, memberTitle, replenishUser } from './member'
+export { fetchPermissions, fetchTrial, fetchUser, isSubDistributor, memberTitle, replenishUser, type Permissions } from './member'
 export { followPendingSteps } from './pendingSteps'
 export { useViewer } from './viewer'
 

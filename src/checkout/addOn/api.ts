@@ -1,6 +1,6 @@
 import { $http } from '@/core/http'
 import type { GoodsListItem } from '@/home'
-import type { CouponRecord } from '../coupons/api'
+import type { CouponRecord } from '@/coupons'
 import type { MiniProgramPayment } from '../payments/cashiers'
 import type { MessengerPayment } from '../payments/phoneApp'
 

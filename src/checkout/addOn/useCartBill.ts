@@ -2,7 +2,7 @@ import { computed, shallowRef } from 'vue'
 import { getReceiving } from '@/address'
 import { Failure } from '@/core/http'
 import { latest } from '@/core/requests'
-import { couponFits } from '../coupons/fits'
+import { couponFits } from '@/coupons'
 import { useCheckoutHandover } from '../handover'
 import { priceCart, type CartBill, type CartChoice, type CartOrder } from './api'
 
