@@ -83,6 +83,3 @@ export function nextStep(goods: GoodsListItem): NextStep | undefined {
   if (isLimited(goods) && Number(goods.stock) < 0) return undefined
   return { ...(goods.vmInternationalGoodsFlag ? { text: '自己下单', does: 'ownOrder' } : { text: '导入订单', does: 'open' }), order: true }
 }
-
-/** The id under which the mini program knows a goods. */
-export const sharedGoodsId = ({ id, goodsType, standardGoodsId }: GoodsListItem) => (Number(goodsType) === 4 ? id : standardGoodsId)

@@ -1,6 +1,4 @@
 import { $http } from '@/core/http'
-import type { GoodsListItem } from '../goods/api'
-import { sharedGoodsId } from '../goods/card'
 
 export interface ShopPoster {
   posterImageUrl: string
@@ -12,13 +10,3 @@ export const getPosters = async (posterType: 1 | 3) =>
 
 /** Lets the server prepare the page that a poster's code opens. */
 export const preparePage = (path: string, scene: string) => $http.post('order/getShareImageUrl', { path, scene })
-
-/** The picture of a goods' card in a chat. */
-export const getCardPicture = async (goods: GoodsListItem) =>
-  (await $http.get<string>('api/goods/getGoodsVlShareImage', { params: { goodsId: sharedGoodsId(goods) } })).data
-
-/** What a poster says about weight or pieces; the list's own words where the server has none. */
-export const getSpecification = (goods: GoodsListItem) =>
-  $http
-    .get<{ goodsSpecifications?: string } | null>('api/goods/getShareImageUrl', { params: { goodsId: sharedGoodsId(goods), goodsType: goods.goodsType } })
-    .then(({ data }) => data?.goodsSpecifications || goods.specificationName, () => goods.specificationName)
