@@ -43,7 +43,7 @@ async function price(orders: object, title: string, questions: number, answer: A
 
 /** Leaves the payment to the checkout, without what an earlier one may have left. */
 function openCheckout(item: PaidItem, quote: Quote, orderNos: string[] = []) {
-  for (const key of ['orderPay', 'paySuccess', 'selectCard', 'FROM_QIANYUE']) storedText(key).remove()
+  for (const key of ['orderPay', 'paySuccess', 'selectCard', 'FROM_QIANYUE']) storedText(key, 'login').remove()
   useCouponsHandover().tempCouponInfo = null
   selectOrder.set(orderNos)
   queryOrderPay.set({ ...quote, item: JSON.stringify(item), deduction: true, crossBorderGoodsFlag: quote.crossBorderGoodsFlag ? '1' : '0' })
