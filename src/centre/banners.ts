@@ -1,5 +1,5 @@
 import { $http } from '@/core/http'
-import { openBanner } from '@/core/links'
+import { miniProgramPath, openBanner } from '@/core/links'
 import { router } from '@/core/router'
 import { imageUrl } from '@/core/settings'
 import { $tool } from '@/core/tool'
@@ -52,6 +52,9 @@ export async function fetchCentrePopUps(): Promise<Banner[]> {
 const screens: Partial<Record<string, string>> = {
   rozi: 'yueEnjoy', 福利: 'upgradeWelfare', 填地址: 'upgradeWelfare', '2021年度账单': 'yearEndSummary',
 }
+
+/** The page of the mini program that a banner leads to, if any. */
+export const launchedBy = ({ name, hrefUrl }: Banner) => (screens[name] ? '' : miniProgramPath(hrefUrl))
 
 export async function openCentreBanner({ name, hrefUrl, activityId }: CentreBanner) {
   const screen = screens[name]
