@@ -7,13 +7,14 @@ import { useVisible } from '@/core/screen'
 import { readUser } from '@/core/session'
 import { useSettling, type Settle } from '@/core/settling'
 import { $tool } from '@/core/tool'
-import { useOrdersHandover } from '@/orders'
+import { forgetPayer, useOrdersHandover } from '@/orders'
 import { openAlipayCashier, openMiniProgramCashier, type MiniProgramPayment } from '../payments/cashiers'
 import { payInApp, payInMessenger } from '../payments/phoneApp'
 import { releasePayment } from '../payments/release'
-import { isOrderPaid, placeForAlipay, placeForMessenger, placeForMiniProgram, payNothing, type AppPlacement } from './api'
+import { payInBrowser } from '../web/payInBrowser'
+import { isOrderPaid, placeForAlipay, placeForBrowser, placeForMessenger, placeForMiniProgram, payNothing, type AppPlacement } from './api'
 import { orderNosOf, placementOf } from './bill'
-import { payRadio, type Methods } from './useMethods'
+import { inMessenger, payRadio, type Methods } from './useMethods'
 import type { Pricing } from './usePricing'
 
 /** Who pays, for customs. */
@@ -55,16 +56,20 @@ export function usePaying({ bill, due }: Pricing, methods: Methods, payer: Payer
   holdReload(() => paying.walletSheet || paying.codeSheet)
 
   /** An answer may come when other orders are chosen already. */
+  function finish(settle: SettlePayment): boolean {
+    if (settle !== paying.settle) return false
+    forgetPayer()
+    return (paying.done = true)
+  }
+
   async function payOutside(paid: Promise<boolean>) {
     const { settle } = paying
-    if ((await paid) && settle === paying.settle) paying.done = true
+    if (await paid) finish(settle)
   }
 
   async function succeed(settle: SettlePayment, query: { orderAmount: number; discount?: number }) {
     useOrdersHandover().needRefersh = '1'
-    const isChosen = settle === paying.settle
-    if (isChosen) paying.done = true
-    if (isChosen && visible.value) await router.replace({ name: 'paySuccess', query })
+    if (finish(settle) && visible.value) await router.replace({ name: 'paySuccess', query })
     else $tool.showMessage('支付成功')
   }
 
@@ -81,6 +86,13 @@ export function usePaying({ bill, due }: Pricing, methods: Methods, payer: Payer
   }
 
   async function payByMessenger(placement: AppPlacement) {
+    if (inMessenger()) {
+      const { settle } = paying
+      const orderAmount = due.value
+      const placed = await place(() => placeForBrowser(placement))
+      if (placed && (await payInBrowser(placed, placed.outTradeNo))) await succeed(settle, { orderAmount })
+      return
+    }
     if (readUser()?.level === 3) {
       const placed = await place(() => placeForMiniProgram(placement))
       if (placed) await payOutside(openMiniProgramCashier(placed, cashierFields))
