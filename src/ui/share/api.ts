@@ -1,4 +1,5 @@
 import { $http } from '@/core/http'
+import type { Id } from '@/core/record'
 import { readUser, type User } from '@/core/session'
 import { secured } from '@/core/settings'
 import { shopPage } from './formats'
@@ -17,9 +18,9 @@ export const sharerOf = (user: User) => ({
 
 interface PosterGoods extends Pick<PosterCardRecord, 'goodname' | 'specificationName' | 'retailPrice'> {
   /** as the mini program knows it */
-  id: number
+  id: Id
   /** whose poster pictures are taken, where that is another goods */
-  picturesOf?: number
+  picturesOf?: Id
 }
 
 /** One poster for each picture that the server has for a goods; none for a visitor. */
