@@ -64,3 +64,9 @@ export function readPayment() {
   const record = queryOrderPay.get()
   return record && { ...record, item: JSON.parse(record.item) as PaidItem, orderNos: selectOrder.get() ?? [] }
 }
+
+/** The payer's name and identity number aren't kept beyond the payment. */
+export function forgetPayer() {
+  const record = queryOrderPay.get()
+  if (record) queryOrderPay.set({ ...record, payName: undefined, payIdNo: undefined })
+}
