@@ -1,4 +1,5 @@
-import { shallowRef } from 'vue'
+import { computed } from 'vue'
+import { inFront } from './places'
 import { router } from './router'
 
 /**
@@ -17,26 +18,11 @@ import { router } from './router'
  * that long. Waiting for something else, such as a timer, forgets it, unless the wait is `awaited(…)`, too.
  */
 
-/** A place in the history. Opened once more, the same address is another one. */
-interface Place {
-  path: string
-}
-const places: Place[] = []
-let position = 0
-
-/** the place that the member sees */
-export const front = shallowRef<Place>()
-router.afterEach(({ path }, _from, failure) => {
-  if (failure) return
-  const now = (history.state as { position?: number } | null)?.position ?? 0
-  const known = places[now]
-  if (now > position || known?.path !== path) places[now] = { path }
-  position = now
-  front.value = places[now]
-})
+/** What the member sees: a place in the history, and of the tabs the one that is open. */
+export const front = computed(() => inFront.value && `${inFront.value.id} ${String(inFront.value.route.name)}`)
 
 /** who asked for what is being dealt with at this moment; nobody while it is the member's own doing */
-let asker: Place | undefined
+let asker: string | undefined
 /** What comes next is no consequence of an answer, or belongs to the whole app: nothing holds it back. */
 export const forgetAsker = () => void (asker = undefined)
 
@@ -45,17 +31,17 @@ nextTask.port1.onmessage = forgetAsker
 // on a busy phone a tap may overtake that
 for (const doing of ['touchend', 'click', 'popstate']) addEventListener(doing, forgetAsker, true)
 
-/** The place for which code runs now. */
-export const ownPlace = () => asker ?? front.value
+/** The screen for which code runs now. */
+export const ownScreen = () => asker ?? front.value
 
 /** Whether the screen that asked was left before the answer came. */
 export const wasLeft = () => Boolean(asker) && asker !== front.value
 
 /** Waits, and knows afterwards who asked. */
 export function awaited<T>(work: Promise<T>): Promise<T> {
-  const place = ownPlace()
+  const screen = ownScreen()
   return work.finally(() => {
-    asker = place
+    asker = screen
     nextTask.port2.postMessage(0)
   })
 }

@@ -1,6 +1,6 @@
 import type { DialogOptions } from 'vant/es/dialog'
 import { shallowReactive } from 'vue'
-import { awaited, front, ownPlace, wasLeft } from './answers'
+import { awaited, front, ownScreen, wasLeft } from './answers'
 import { answerBack } from './back'
 import { Failure } from './http'
 import { holdReload } from './reload'
@@ -23,12 +23,12 @@ interface LayerOptions {
 }
 interface Layer extends LayerOptions {
   text: string
-  place: typeof front.value
+  screen: typeof front.value
 }
 
 const layers = shallowReactive<Layer[]>([])
 /** What covers the screen in front while something runs: the newest of its layers. */
-export const shownLayer = () => layers.filter(({ everywhere, place }) => everywhere || place === front.value).at(-1)
+export const shownLayer = () => layers.filter(({ everywhere, screen }) => everywhere || screen === front.value).at(-1)
 
 const kit = () => import('./kit')
 
@@ -109,7 +109,7 @@ export const $tool = {
 
   /** Covers the screen until `end()`, and goes out of sight with it. The text may change meanwhile. */
   layer(text: string, { stop, everywhere }: LayerOptions = {}) {
-    const place = ownPlace()
+    const screen = ownScreen()
     const unanswer = stop && answerBack(() => {
       stop()
       return true
@@ -118,7 +118,7 @@ export const $tool = {
       text,
       stop,
       everywhere,
-      place,
+      screen,
       end() {
         unanswer?.()
         layers.splice(layers.indexOf(layer), 1)
