@@ -1,7 +1,6 @@
 import { sentAhead } from './ahead'
 import { formatDate, anncDate, serverDate } from './time'
 import { endSession, isGetuserInfo, loginNumber, refreshToken, token } from './session'
-import { holdReload } from './reload'
 import { router } from './router'
 import { settings } from './settings'
 
@@ -199,11 +198,15 @@ async function call<T>(method: 'GET' | 'POST', path: string, body: unknown, opti
   }
 }
 
+let sending = 0
+/** Whether something is on its way to a server that may change what is there. */
+export const isSending = () => sending > 0
+
 /** The one way to call a server. Resolves only on success; every failure is a `Failure`. */
 export const $http = {
   get: <T = unknown>(path: string, options: CallOptions = {}) => call<T>('GET', path, undefined, options),
   post<T = unknown>(path: string, body?: unknown, options: CallOptions = {}) {
-    const release = holdReload()
-    return call<T>('POST', path, body, options).finally(release)
+    sending++
+    return call<T>('POST', path, body, options).finally(() => sending--)
   },
 }

@@ -2,7 +2,6 @@ import type { DialogOptions } from 'vant/es/dialog'
 import { shallowReactive } from 'vue'
 import { answerBack } from './back'
 import { Failure } from './http'
-import { holdReload } from './reload'
 import { router } from './router'
 
 interface Question {
@@ -42,8 +41,6 @@ async function ask(options: DialogOptions): Promise<boolean> {
       settle(false)
     }
     const ends = [
-      // what it says may be all that tells how something ended
-      holdReload(),
       router.afterEach(() => dismiss()),
       answerBack(() => {
         dismiss()
@@ -100,10 +97,8 @@ export const $tool = {
       end() {
         unanswer?.()
         layers.splice(layers.indexOf(layer), 1)
-        release()
       },
     })
-    const release = holdReload()
     layers.push(layer)
     return layer
   },

@@ -1,6 +1,5 @@
 import { reactive } from 'vue'
 import { $http } from '@/core/http'
-import { holdReload } from '@/core/reload'
 import { checkMobile } from '@/core/text'
 import { $tool } from '@/core/tool'
 
@@ -22,7 +21,6 @@ export function usePhoneCode({
   failed,
 }: Options = {}) {
   const typed = reactive({ phone: '', verificationCode: '' })
-  holdReload(() => Boolean(typed.phone || typed.verificationCode))
 
   /** Has a code sent to the number; false when there is none and the member knows why. */
   async function sendCode() {
