@@ -1,4 +1,5 @@
 import { $http } from '@/core/http'
+import { flag } from '@/core/record'
 import { readUser } from '@/core/session'
 
 /**
@@ -12,7 +13,7 @@ export const signAgreement = async (agreementType: Code) =>
   (await $http.post('/api/agreement/sign', { agreementType }, { form: true })).message ?? ''
 
 export const isSigned = async (agreementType: Code) =>
-  (await $http.get<boolean | null>('/api/agreement/isSign', { params: { agreementType } })).data === true
+  flag((await $http.get<boolean>('/api/agreement/isSign', { params: { agreementType } })).data)
 
 /** Records the member's commitment to the platform's rules. */
 export const signPromise = async () =>
