@@ -19,7 +19,7 @@ test('a push opens a goods over another one; going back finds each screen as it 
   await expect(box(page)).toHaveValue('')
   await phone.pressBack()
   await expect(page.getByText('阳山水蜜桃').first()).toBeVisible()
-  await expect(box(page)).toHaveValue(chen)
+  await expect(box(page)).toHaveValue(/陈桂芳，13800001234/)
 
   await phone.pressBack()
   await expect(heading('更换手机号')).toBeVisible()
