@@ -14,7 +14,7 @@ export type Method = '-1' | '0' | '1'
 export const inMessenger = () => !bridge && isWX()
 
 /** the app in which the member paid last */
-export const payRadio = storedText('payRadio')
+export const payRadio = storedText('payRadio', 'login')
 
 /** What the member can pay with. */
 export function useMethods() {
