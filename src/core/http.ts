@@ -1,4 +1,5 @@
 import { sentAhead } from './ahead'
+import { awaited, forgetAsker } from './answers'
 import { formatDate, anncDate, serverDate } from './time'
 import { endSession, isGetuserInfo, loginNumber, refreshToken, token } from './session'
 import { holdReload } from './reload'
@@ -181,6 +182,7 @@ async function askForToken(): Promise<Renewal> {
   }
   if (isApplying()) return 'refused'
   endSession()
+  forgetAsker()
   await router.push({ name: 'login' })
   return 'refused'
 }
@@ -203,9 +205,9 @@ async function call<T>(method: 'GET' | 'POST', path: string, body: unknown, opti
 
 /** The one way to call a server. Resolves only on success; every failure is a `Failure`. */
 export const $http = {
-  get: <T = unknown>(path: string, options: CallOptions = {}) => call<T>('GET', path, undefined, options),
+  get: <T = unknown>(path: string, options: CallOptions = {}) => awaited(call<T>('GET', path, undefined, options)),
   post<T = unknown>(path: string, body?: unknown, options: CallOptions = {}) {
     const release = holdReload()
-    return call<T>('POST', path, body, options).finally(release)
+    return awaited(call<T>('POST', path, body, options).finally(release))
   },
 }
