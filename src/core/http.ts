@@ -1,4 +1,5 @@
 import { sentAhead } from './ahead'
+import { awaited, forgetAsker } from './answers'
 import { formatDate, anncDate, serverDate } from './time'
 import { endSession, isGetuserInfo, loginNumber, refreshToken, token } from './session'
 import { router } from './router'
@@ -188,6 +189,7 @@ async function askForToken(): Promise<Renewal> {
   }
   if (isApplying()) return 'refused'
   endSession()
+  forgetAsker()
   await router.push({ name: 'login' })
   return 'refused'
 }
@@ -216,11 +218,11 @@ export const isSending = () => sending > 0
 
 /** The one way to call a server. Resolves only on success; every failure is a `Failure`. */
 export const $http = {
-  get: <T = unknown>(path: string, options: CallOptions = {}) => call<T>('GET', path, undefined, options),
+  get: <T = unknown>(path: string, options: CallOptions = {}) => awaited(call<T>('GET', path, undefined, options)),
   async post<T = unknown>(path: string, body?: unknown, options: CallOptions = {}) {
     sending++
     try {
-      return await call<T>('POST', path, body, options)
+      return await awaited(call<T>('POST', path, body, options))
     } catch (failure) {
       if (failure instanceof Failure && failure.noReply) failure.message = options.unanswered ?? notKnown
       else if (failure instanceof Failure && failure.status) failure.message = '请求出错了，请稍候再试'

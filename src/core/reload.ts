@@ -2,11 +2,11 @@ import { canGoBack } from './back'
 import { emit } from './events'
 import { isSending } from './http'
 import { router } from './router'
-import { layers } from './tool'
+import { isWorking } from './tool'
 
 /** Pop-ups, sheets and dialogs, and messages: one may be all that tells how something ended. */
 const isCovered = () =>
-  layers.length > 0 || [...document.querySelectorAll('.van-popup')].some((layer) => layer.getClientRects().length > 0)
+  isWorking() || [...document.querySelectorAll('.van-popup')].some((layer) => layer.getClientRects().length > 0)
 
 /**
  * The phone has found another network. On a bare tab nothing can be lost, so the page is loaded anew, whatever hung in it;

@@ -1,5 +1,5 @@
 import { computed, reactive, ref } from 'vue'
-import { closeOnBack } from '@/core/back'
+import { useLayer } from '@/core/layer'
 import { Failure, tryAgain } from '@/core/http'
 import { useQuery } from '@/core/screen'
 import { checkMobile } from '@/core/text'
@@ -33,7 +33,7 @@ export function useLookup(guarded: boolean) {
     searching.value = false
     text.value = ''
   }
-  closeOnBack(computed({ get: () => searching.value, set: leave }))
+  useLayer(computed({ get: () => searching.value, set: leave }))
 
   const asked = reactive({ keyword: '', smsCode: guarded ? '' : undefined })
   const ready = computed(() => Boolean(asked.keyword) && asked.smsCode !== '')
