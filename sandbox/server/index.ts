@@ -5,6 +5,7 @@ import { createWorld, type World } from '../world'
 import { logins } from '../world/logins'
 import { pictureServer } from '../world/pictures'
 import { release, type Release } from '../world/releases'
+import { stores } from '../world/stores'
 import { answersVisitors, Bare, Refusal, visitor, type Answers, type Ask } from './answer'
 import { account } from './account'
 import { address } from './address'
@@ -170,6 +171,10 @@ export function createSandbox() {
     app,
     get world() {
       return world
+    },
+    /** the world's things, to be arranged or looked at: `sandbox.stores.people`. Importing their files gives a second world. */
+    get stores() {
+      return stores(world)
     },
     /** what the servers got since the last reset, oldest first; with a call such as "POST /api/order/save" only those */
     received: (call?: string) => received.filter((one) => !call || `${one.method} ${one.path}` === call),

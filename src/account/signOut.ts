@@ -1,11 +1,10 @@
 import { pushClientId } from '@/core/pushes'
-import { withLogin } from '@/core/requests'
 import { endSession } from '@/core/session'
 import { closeLogin } from './api'
 
 /** Tells the server that this phone signs out, then forgets the member. Rejects, with nothing changed, when that fails. */
 export async function signOut() {
   const cid = await pushClientId()
-  await withLogin(() => closeLogin(cid))
+  await closeLogin(cid)
   endSession()
 }

@@ -1,5 +1,4 @@
 import { reactive, shallowRef } from 'vue'
-import { withLogin } from '@/core/requests'
 import { readUser, type User } from '@/core/session'
 import { $tool } from '@/core/tool'
 import { chooseImage, upload } from '@/core/uploader'
@@ -19,12 +18,14 @@ export function useProfile() {
 
   /** what the member has changed here: a record that was on its way meanwhile doesn't know of it */
   const changed = new Set<keyof typeof profile>()
-  withLogin(fetchUser).then((record) => {
+  async function load() {
+    const record = await fetchUser()
     if (!record) return
     user.value = record
     const found = fieldsOf(record)
     for (const field of Object.keys(found) as (keyof typeof found)[]) if (!changed.has(field)) profile[field] = found[field]
-  }, (error) => user.value || $tool.showFailure(error))
+  }
+  load().catch((error) => user.value || $tool.showFailure(error))
 
   /** The new value shows at once; a refusal brings the old one back. */
   async function change(field: keyof typeof profile, value: string) {
@@ -32,6 +33,8 @@ export function useProfile() {
     profile[field] = value
     changed.add(field)
     try {
+      // name and picture are sent together: neither may go empty because it isn't known yet
+      if (!user.value) await load()
       if (field === 'weixinNo') await updateWeixinNo(value)
       else await updateProfile({ nickName: profile.nickName, headImageUrl: profile.headImageUrl })
       $tool.showMessage('修改成功')
