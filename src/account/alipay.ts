@@ -10,7 +10,7 @@ import { bindAlipayAccount } from './api'
 import { fetchUser } from './member'
 
 /** Who has left for Alipay to bind an account, and when. A code that comes later is somebody else's. */
-const binding = stored<{ peopleId: number; since: number }>('alipayBinding')
+const binding = stored<{ peopleId: number; since: number }>('alipayBinding', 'login')
 const patience = 10 * 60_000
 
 /**

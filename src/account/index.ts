@@ -1,7 +1,7 @@
 import { defineAsyncComponent } from 'vue'
 
 export { takeAlipayCode } from './alipay'
-export { fetchIdentity, fetchPermissions } from './api'
+export { fetchIdentity, fetchPermissions, fetchTrial, type Permissions } from './api'
 export { fetchBanners, fetchPopUps, plainBanner, type Banner } from './banners/banners'
 export { duePopUps, hasPoppedUpToday, notePopUp } from './banners/popUps'
 export { checkIdentity } from './identity'

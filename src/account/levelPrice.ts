@@ -1,9 +1,9 @@
 import { stored } from '@/core/stored'
 import { getLevelPriceDisplay, setLevelPriceDisplay } from './api'
 
-const choice = stored<boolean>('checkedMembershipNew')
+const choice = stored<boolean>('checkedMembershipNew', 'login')
 /** a choice that the server hasn't heard of yet */
-const unsent = stored<boolean>('checkedMembership')
+const unsent = stored<boolean>('checkedMembership', 'login')
 
 /** Whether goods lists show the price of the member's level, besides the retail price. */
 export async function isLevelPriceShown(): Promise<boolean> {

@@ -1,7 +1,7 @@
 import { $http } from '@/core/http'
 import { list } from '@/core/record'
 import { toGoods, type GoodsListItem } from '@/home'
-import type { CouponRecord } from '../coupons/api'
+import type { CouponRecord } from '@/coupons'
 import type { MiniProgramPayment } from '../payments/cashiers'
 import type { MessengerPayment } from '../payments/phoneApp'
 

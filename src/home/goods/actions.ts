@@ -1,8 +1,8 @@
 import { launchMiniProgram } from '@/core/links'
 import { router } from '@/core/router'
 import { $tool } from '@/core/tool'
+import { sharedGoodsId } from '@/ui/share/goods'
 import { noticeAgent, type GoodsListItem, type Notice } from './api'
-import { sharedGoodsId } from './card'
 
 const launch = (goods: GoodsListItem, more = '') =>
   launchMiniProgram(`/pages/goodsInfo/goodsInfo?id=${sharedGoodsId(goods)}${more}`)

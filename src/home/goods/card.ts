@@ -81,6 +81,3 @@ export function nextStep(goods: GoodsListItem): NextStep | undefined {
   if (goods.stock !== null && goods.stock < 0) return undefined
   return { ...(goods.vmInternationalGoodsFlag ? { text: '自己下单', does: 'ownOrder' } : { text: '导入订单', does: 'open' }), order: true }
 }
-
-/** The id under which the mini program knows a goods. */
-export const sharedGoodsId = ({ id, goodsType, standardGoodsId }: GoodsListItem) => (goodsType === 4 ? id : standardGoodsId)

@@ -1,7 +1,5 @@
 import { $http } from '@/core/http'
 import { list, record, text } from '@/core/record'
-import type { GoodsListItem } from '../goods/api'
-import { sharedGoodsId } from '../goods/card'
 
 export interface ShopPoster {
   posterImageUrl: string
@@ -14,13 +12,3 @@ export const getPosters = async (posterType: 1 | 3) =>
 
 /** Lets the server prepare the page that a poster's code opens. */
 export const preparePage = (path: string, scene: string) => $http.post('order/getShareImageUrl', { path, scene })
-
-/** The picture of a goods' card in a chat. */
-export const getCardPicture = async (goods: GoodsListItem) =>
-  text((await $http.get<string | null>('api/goods/getGoodsVlShareImage', { params: { goodsId: sharedGoodsId(goods) } })).data)
-
-/** What a poster says about weight or pieces; the list's own words where the server has none. */
-export const getSpecification = (goods: GoodsListItem) =>
-  $http
-    .get<{ goodsSpecifications?: string | null } | null>('api/goods/getShareImageUrl', { params: { goodsId: sharedGoodsId(goods), goodsType: goods.goodsType } })
-    .then(({ data }) => data?.goodsSpecifications || goods.specificationName, () => goods.specificationName)
