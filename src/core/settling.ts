@@ -22,7 +22,7 @@ const day = 24 * 60 * minute
 const patience = ({ status }: Failure) => ([502, 504].includes(status) ? minute : status ? 8000 : 5000)
 
 /** Outlives the page and a login that ran out; only the same member finds it again. */
-const kept = stored<Sending[]>('unsettled')
+const kept = stored<Sending[]>('unsettled', 'member')
 /** the same for this login, since a phone may have no room left */
 let remembered: Sending[] = []
 watch(loginNumber, () => (remembered = []), { flush: 'sync' })
