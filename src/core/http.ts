@@ -1,5 +1,5 @@
 import { sentAhead } from './ahead'
-import { formatDate, anncDate, serverDate } from './time'
+import { noteServerTime, serverDate } from './time'
 import { endSession, isGetuserInfo, loginNumber, refreshToken, token } from './session'
 import { holdReload } from './reload'
 import { router } from './router'
@@ -129,9 +129,7 @@ function parse(path: string, text: string): unknown {
 
 function noteServerDate(header: string | null) {
   const date = new Date(header ?? '')
-  if (serverDate.get() || isNaN(date.getTime())) return
-  anncDate.set(formatDate(date, 'yyyy-MM-dd hh:mm'))
-  serverDate.set(formatDate(date, 'yyyy-MM-dd'))
+  if (!serverDate.get() && !isNaN(date.getTime())) noteServerTime(date)
 }
 
 async function judge<T>(answer: unknown, sentToken: string | undefined, options: InnerOptions): Promise<Reply<T>> {

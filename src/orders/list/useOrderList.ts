@@ -6,6 +6,7 @@ import { onLeft, onShown, useQuery } from '@/core/screen'
 import { readUser } from '@/core/session'
 import { today } from '@/core/time'
 import { $tool } from '@/core/tool'
+import { followToday } from '@/ui/form/followToday'
 import { useList, type Page } from '@/ui/list/list'
 import type { After } from '../actions/actions'
 import { getNote, listOrders, type OrderNote, type OrderRecord } from '../api'
@@ -44,7 +45,10 @@ export function useOrderList() {
   )
   const list = computed(() => lists[tabIndex.value]!)
 
+  /** what the filters have begun with */
+  let begun: Occasion = 'opened'
   function begin(why: Occasion) {
+    begun = why
     Object.assign(filter, plainFilter(why, tab.value, level.value, today()))
     typed.value = ''
     if (why !== 'reset') note.value = {}
@@ -58,6 +62,11 @@ export function useOrderList() {
     Object.assign(filter, { goodsId: Number(query.goodsId) || '', keyword: typed.value })
   }
   open()
+
+  followToday(filter, (day) => {
+    const { dateFrom, dateTo } = plainFilter(begun, tab.value, level.value, day)
+    return { dateFrom, dateTo }
+  }, () => void list.value.refresh())
 
   /** the newest search, and until when the same one needn't be sent again */
   let searched = { for: '', until: 0 }
