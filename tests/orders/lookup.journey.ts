@@ -48,8 +48,7 @@ test('a buyer without an account finds the order by phone and sees where the par
   expect(await codes(page)).toEqual([{ phone, code: '123456' }])
 
   // whoever clears the history leaves nothing on a borrowed phone
-  await page.getByRole('button', { name: '返回' }).tap()
-  await page.getByRole('button', { name: phone }).tap()
+  await page.getByRole('button', { name: phone }).first().tap()
   await page.getByRole('button', { name: '清空搜索历史' }).tap()
   await tap(page, '确认')
   await expect(page.getByText('暂无搜索记录')).toBeVisible()
