@@ -1,8 +1,8 @@
 import vue from '@vitejs/plugin-vue'
-import legacy from '@vitejs/plugin-legacy'
+import { transform } from '@swc/core'
 import { VantResolver } from '@vant/auto-import-resolver'
 import { createHash } from 'node:crypto'
-import { mkdirSync, writeFileSync } from 'node:fs'
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import Icons from 'unplugin-icons/vite'
 import Components from 'unplugin-vue-components/vite'
@@ -28,10 +28,57 @@ const iconFont: Plugin = {
   },
 }
 
-/** One build for web servers and for the phone's file system, where browsers refuse module scripts. */
+/** What loads the scripts: small, and also able to read them from the phone's file system. */
+const loader = `${readFileSync(path('./node_modules/systemjs/dist/s.min.js'), 'utf8').replace(/\/\/# sourceMappingURL.*/, '').trim()}
+System.constructor.prototype.createContext = (url) => ({ url, resolve: (id) => new URL(id, url).href })`
+/** Runs in the page, once what stands there early is painted. */
+const start = `(styles, app) => Promise.resolve(window.ahead && ahead.painted).then(() => {
+  const link = document.createElement('link')
+  link.rel = 'stylesheet'
+  link.href = styles
+  link.onload = link.onerror = () => System.import(app)
+  document.head.append(link)
+})`
+const scriptTargets = { chrome: '88', safari: '15' }
+
+/**
+ * One build for web servers and for the phone's file system, where browsers refuse module scripts: they become plain ones,
+ * side by side, as this takes most of a build.
+ */
 const plainScripts: Plugin = {
   name: 'plain-scripts',
-  transformIndexHtml: { order: 'post', handler: (html) => html.replaceAll(' crossorigin', '') },
+  apply: 'build',
+  // files are named before they are transformed: other targets, other names
+  augmentChunkHash: () => JSON.stringify(scriptTargets),
+  generateBundle: {
+    order: 'post', // after the chunks that held only styles were taken out
+    async handler(_options, bundle) {
+      await Promise.all(Object.values(bundle).map(async (chunk) => {
+        if (chunk.type !== 'chunk') return
+        const plain = await transform(chunk.code, {
+          module: { type: 'systemjs' },
+          env: { targets: scriptTargets },
+          minify: true,
+          jsc: { minify: { compress: true, mangle: true } },
+        })
+        chunk.code = plain.code
+      }))
+    },
+  },
+  transformIndexHtml: {
+    order: 'post',
+    handler(html) {
+      const plain = html.replaceAll(' crossorigin', '')
+      const app = /<script type="module" src="([^"]+)"><\/script>/.exec(plain)
+      const styles = /<link rel="stylesheet" href="([^"]+)">/.exec(plain)
+      if (!app || !styles) return html
+      // both are on their way at once, and neither holds up what the page shows before them
+      return plain
+        .replace(app[0], `<link rel="preload" as="script" href="${app[1]}">`)
+        .replace(styles[0], `<link rel="preload" as="style" href="${styles[1]}">`)
+        .replace('</body>', () => `  <script>${loader}\n;(${start})('${styles[1]}', '${app[1]}')</script>\n  </body>`)
+    },
+  },
 }
 
 /** What must not wait for the app stands in the page itself. The app loads meanwhile, and starts when that is painted. */
@@ -44,10 +91,7 @@ const early: Plugin = {
       const lib = { entry: path('./src/early.ts'), formats: ['iife' as const], name: 'early' }
       const [built] = [await build({ configFile: false, publicDir: false, logLevel: 'warn', build: { write: false, lib } })].flat()
       const code = built && 'output' in built ? built.output[0].code : ''
-      const script = /data-src="([^"]+)"/.exec(html)?.[1]
-      return html
-        .replace('<!-- early.ts -->', () => `<script>${code}</script>${script ? `\n    <link rel="preload" as="script" href="${script}" />` : ''}`)
-        .replace(/System\.import\((.*)\)(?=<)/, 'Promise.resolve(window.ahead && ahead.painted).then(() => System.import($1))')
+      return html.replace('<!-- early.ts -->', () => `<script>${code}</script>`)
     },
   },
 }
@@ -60,11 +104,10 @@ export default defineConfig({
     vue({ template: { compilerOptions: { isCustomElement: (tag) => tag === 'wx-open-launch-weapp' } } }),
     Components({ dts: false, dirs: [], resolvers: [VantResolver()] }),
     Icons({ compiler: 'vue3', scale: 1 }),
-    legacy({ renderModernChunks: false, polyfills: false, targets: ['chrome>=88', 'safari>=15'] }),
     plainScripts,
     early,
     sandboxPlugin(),
   ],
   optimizeDeps: { include: ['vant/es'] },
-  build: { chunkSizeWarningLimit: 800 },
+  build: { chunkSizeWarningLimit: 800, modulePreload: false, target: ['chrome88', 'safari15'] },
 })

@@ -2,12 +2,12 @@
 import { readFileSync } from 'node:fs'
 import { gzipSync } from 'node:zlib'
 
-export const sizeLimit = 105
+export const sizeLimit = 100
 
 /** KB, gzipped, of all scripts and styles that the start page names. */
 export function startSize() {
   const page = readFileSync('dist/index.html', 'utf8')
-  const files = new Set([...page.matchAll(/(?:src|href|data-src)="\.\/(assets\/[^"]+\.(?:js|css))"/g)].map((match) => match[1]))
+  const files = new Set([...page.matchAll(/(?:src|href)="\.\/(assets\/[^"]+\.(?:js|css))"/g)].map((match) => match[1]))
   let bytes = 0
   for (const file of files) bytes += gzipSync(readFileSync(`dist/${file}`)).length
   return bytes / 1024

@@ -1,10 +1,10 @@
-import { useCheckoutHandover } from '@/checkout'
 import { $http, Failure } from '@/core/http'
 import { outcome } from '@/core/requests'
 import { router } from '@/core/router'
 import { readUser } from '@/core/session'
 import { storedText } from '@/core/stored'
 import { $tool } from '@/core/tool'
+import { useCouponsHandover } from '@/coupons'
 import type { OrderRecord } from './api'
 import { queryOrderPay, selectOrder, type OrderPayment, type PaidItem } from './handover'
 
@@ -44,7 +44,7 @@ async function price(orders: object, title: string, questions: number, answer: A
 /** Leaves the payment to the checkout, without what an earlier one may have left. */
 function openCheckout(item: PaidItem, quote: Quote, orderNos: string[] = []) {
   for (const key of ['orderPay', 'paySuccess', 'selectCard', 'FROM_QIANYUE']) storedText(key, 'login').remove()
-  useCheckoutHandover().tempCouponInfo = null
+  useCouponsHandover().tempCouponInfo = null
   selectOrder.set(orderNos)
   queryOrderPay.set({ ...quote, item: JSON.stringify(item), deduction: true, crossBorderGoodsFlag: quote.crossBorderGoodsFlag ? '1' : '0' })
   return router.push({ name: 'orderpayView' })

@@ -1,0 +1,23 @@
+import type { World } from '.'
+import { activities } from './activities'
+import { afterSales } from './aftersale/store'
+import { agreements } from './agreements'
+import { banners } from './banners'
+import { buyers } from './buyers'
+import { goods } from './goods'
+import { materials } from './materials'
+import { messages } from './messages'
+import { coupons } from './money/coupons'
+import { ledger } from './money/ledger'
+import { orders } from './orders/store'
+import { people } from './people'
+import { receiving } from './receiving'
+
+/** What a journey may arrange before it starts; a new kind of thing gets its line here. */
+const rooms = { people, buyers, goods, orders, money: ledger, coupons, afterSales, agreements, banners, receiving, messages, materials, activities }
+
+export type Stores = { [Name in keyof typeof rooms]: ReturnType<(typeof rooms)[Name]> }
+
+/** The rooms of one world by name, each built when it is first looked at: `stores(world).people`. */
+export const stores = (world: World) =>
+  new Proxy({} as Stores, { get: (_none, name) => rooms[name as keyof Stores](world) })
