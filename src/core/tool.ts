@@ -3,7 +3,6 @@ import { shallowReactive } from 'vue'
 import { awaited, front, ownScreen, wasLeft } from './answers'
 import { answerBack } from './back'
 import { Failure } from './http'
-import { holdReload } from './reload'
 import { router } from './router'
 
 interface Question {
@@ -27,6 +26,8 @@ interface Layer extends LayerOptions {
 }
 
 const layers = shallowReactive<Layer[]>([])
+/** Whether anything runs that a member waits for, here or on a screen they have left. */
+export const isWorking = () => layers.length > 0
 /** What covers the screen in front while something runs: the newest of its layers. */
 export const shownLayer = () => layers.filter(({ everywhere, screen }) => everywhere || screen === front.value).at(-1)
 
@@ -61,8 +62,6 @@ async function open(options: DialogOptions): Promise<boolean> {
       settle(false)
     }
     const ends = [
-      // what it says may be all that tells how something ended
-      holdReload(),
       router.afterEach(() => dismiss()),
       answerBack(() => {
         dismiss()
@@ -122,10 +121,8 @@ export const $tool = {
       end() {
         unanswer?.()
         layers.splice(layers.indexOf(layer), 1)
-        release()
       },
     })
-    const release = holdReload()
     layers.push(layer)
     return layer
   },

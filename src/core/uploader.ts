@@ -105,5 +105,5 @@ export function objectKey(folder: string, fileName: string, now = new Date()) {
 
 /** Makes an uploaded file known to the main server, which gives it an id. `fileType` says what it is for. */
 export async function getFileId(key: string, fileType: string) {
-  return (await $http.post<string | number>('/api/files/savePath', { filePath: key, fileType })).data
+  return (await $http.post<string | number>('/api/files/savePath', { filePath: key, fileType }, { unanswered: '' })).data
 }

@@ -1,6 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { useLayer } from '@/core/layer'
-import { Failure } from '@/core/http'
+import { Failure, tryAgain } from '@/core/http'
 import { useQuery } from '@/core/screen'
 import { checkMobile } from '@/core/text'
 import { $tool } from '@/core/tool'
@@ -84,7 +84,7 @@ export function useLookup(guarded: boolean) {
       if (!rows) {
         asked.smsCode = ''
         const { failure } = tab.value ? waybills : orders
-        throw new Failure({ message: failure?.message || '网络不稳定，请稍候再试' })
+        throw new Failure({ message: failure?.message || tryAgain })
       }
       keepCode(asked.keyword, code)
       searching.value = false
