@@ -140,6 +140,7 @@ const troubles: Record<string, (sandbox: Sandbox, call: string) => void> = {
   'an error in the middle': (sandbox, call) => sandbox.break(call),
   'a login that runs out': (sandbox) => sandbox.expireLogins(),
   'an answer that gets lost': (sandbox, call) => sandbox.lose(call),
+  'a server that saves after its gateway gave up': (sandbox, call) => void setTimeout(sandbox.late(call), 3000),
 }
 for (const [trouble, meet] of Object.entries(troubles))
   test(`${trouble} at every step: ordered once, paid once, claimed once`, async ({ open, sandbox }) => {
@@ -147,7 +148,7 @@ for (const [trouble, meet] of Object.entries(troubles))
     await lin.types('收件信息', customers.slice(0, 2).join('\n'))
     meet(sandbox, 'POST /api/order/save')
     await lin.taps('导入')
-    await lin.goesOn('成功导入2条', '重新导入')
+    await lin.goesOn('成功导入2条', '导入')
 
     await lin.taps('查看订单')
     await lin.card('陈桂芳').taps('在线支付')
@@ -174,6 +175,7 @@ for (const [trouble, meet] of Object.entries(troubles))
     await lin.taps('提交', '确认')
     await lin.goesOn('售后中', '提交', '确认')
     await open('/afterSale')
+    await lin.sees('售后管理')
     await lin.taps('已提交')
     await lin.types(/请输入手机号/, '陈桂芳')
     await lin.taps('搜索')

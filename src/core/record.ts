@@ -36,6 +36,11 @@ export const record = <T extends object>(fields: { [K in keyof T]-?: (value: nev
   return uniform
 }
 
+/** A record as the server sends it, each field in whatever form: for what plays the server. */
+export type Sent<T> = T extends readonly (infer Row)[] ? Sent<Row>[] | null
+  : T extends object ? { [K in keyof T]: Sent<T[K]> }
+    : string | number | boolean | null | undefined
+
 /** A name given by a server. It stays as it came: a long one would lose digits as a number. */
 export type Id = string | number
 

@@ -3,7 +3,7 @@ import { createRouter, createWebHashHistory, type RouteRecordRaw } from 'vue-rou
 declare module 'vue-router' {
   interface RouteMeta {
     title?: string
-    /** the screen stays in memory when it is left */
+    /** going back finds the screen as it was left, also where nothing was typed: see `places.ts` */
     keepAlive?: boolean
     hideNav?: boolean
     /** ground of the navigation bar and of the phone's status bar */
@@ -37,6 +37,7 @@ export function addScreens([first, ...others]: [RouteRecordRaw, ...RouteRecordRa
   // an address that nobody knows leads home, once everybody was asked
   router.addRoute({
     path: '/:rest(.*)*',
+    name: 'unknown',
     redirect(to) {
       if (!addOthers) return first.path
       complete()

@@ -53,7 +53,7 @@ export async function upload(folder: string, files: LocalFile[], { maxSize = Inf
   const stopping = new AbortController()
   const stop = () => stopping.abort()
   const leave = router.afterEach(stop)
-  const layer = $tool.layer('正在上传', stop)
+  const layer = $tool.layer('正在上传', { stop })
 
   for (const [i, file] of fitting.entries()) {
     if (stopping.signal.aborted) break
@@ -104,5 +104,5 @@ export function objectKey(folder: string, fileName: string, now = new Date()) {
 
 /** Makes an uploaded file known to the main server, which gives it an id. `fileType` says what it is for. */
 export async function getFileId(key: string, fileType: string) {
-  return (await $http.post<string | number>('/api/files/savePath', { filePath: key, fileType })).data
+  return (await $http.post<string | number>('/api/files/savePath', { filePath: key, fileType }, { unanswered: '' })).data
 }

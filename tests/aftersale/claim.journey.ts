@@ -20,7 +20,7 @@ async function add(page: Page, what: string, file: { name: string; mimeType: str
   await (await chooser).setFiles(file)
 }
 
-test('two bad pieces of ten, with a photo: the list shows the claim, and so does that of the member above', async ({ open, sandbox }) => {
+test('two bad pieces of ten, with a photo: the list shows the claim, and so does that of the member above', async ({ open, phone, sandbox }) => {
   const page = await open('/order', { as: shopkeeper })
   await page.getByRole('tab', { name: '已发货' }).tap()
   const order = page.getByRole('article').filter({ hasText: '陈淑珍', visible: true }).first()
@@ -36,6 +36,7 @@ test('two bad pieces of ten, with a photo: the list shows the claim, and so does
   await tap(page, '提交')
   await said(page, '请上传照片')
   await add(page, '添加照片', photo)
+  await phone.connect('4g')
   await tap(page, '提交')
   await tap(page, '确认')
   await said(page, '提交成功')
@@ -92,8 +93,8 @@ test('a parcel without news: a clear case; a lost answer is looked up, not sent 
   sandbox.break('GET /api/afterSale/getOrder')
   await tap(page, '提交')
   await tap(page, '确认')
-  await expect(page.getByText('还不知道有没有提交成功')).toBeVisible()
-  await tap(page, '确认')
+  await expect(page.getByText('还不知道提交有没有成功')).toBeVisible()
+  await tap(page, '稍后再说')
   await tap(page, '提交')
   await tap(page, '确认')
   await said(page, '提交成功')
