@@ -85,10 +85,15 @@ export function useOrderList() {
   }
   beginAnew()
 
-  followToday(filter, (day) => {
+  const datesOn = (day: Date) => {
     const { dateFrom, dateTo } = plainFilter(begun, tab.value, level.value, day)
     return { dateFrom, dateTo }
-  }, () => void list.value.refresh())
+  }
+  followToday(filter, datesOn, () => {
+    const { dateFrom, dateTo } = filter
+    unchosen.value = { ...unchosen.value, dateFrom, dateTo }
+    void showFound()
+  })
 
   function changeTab(index: number) {
     if (index === tabIndex.value) return
