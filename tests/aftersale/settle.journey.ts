@@ -92,3 +92,8 @@ test('refunds are agreed to one by one; counts of a list that was left don\'t sh
   await expect(card(page, '已退款').first()).toBeVisible()
   expect(asked()).toHaveLength(length)
 })
+
+test('a case that does not exist says so', async ({ open, page }) => {
+  await open('/lpjDetail?id=99999999', { as: 10000002 })
+  await expect(page.getByText('售后单不存在')).toBeVisible()
+})
