@@ -99,9 +99,13 @@ test('a shipping region chosen earlier opens as it was, and one more district jo
 })
 
 test('the card that receives payouts: chosen from the own cards, certified with both sides of the identity card', async ({ open, page, sandbox }) => {
+  sandbox.break('GET /api/bank/getUserInfo')
   await open('/certification', { as: 10000002 })
+  await page.getByRole('button', { name: '重试' }).tap()
   await expect(page.getByText('中国农业银行(7028)')).toBeVisible()
+  sandbox.break('GET /api/bank/cardList')
   await page.getByText('收款账户').tap()
+  await page.getByRole('button', { name: '重试' }).tap()
   await page.getByRole('radio', { name: '招商银行' }).tap()
   await expect(page.getByText('招商银行(8836)')).toBeVisible()
 

@@ -2,8 +2,8 @@ import { defineAsyncComponent } from 'vue'
 
 export { takeAlipayCode } from './alipay'
 export { fetchIdentity, fetchPermissions, fetchTrial, type Permissions } from './api'
-export { fetchBanners, fetchPopUps, plainBanner, type Banner } from './banners/banners'
-export { duePopUps, hasPoppedUpToday, notePopUp } from './banners/popUps'
+export { fetchBanners, fetchPopUps, plainBanner, type Banner } from './banners/api'
+export { hasPoppedUpToday, notePopUp, usePopUps } from './banners/popUps'
 export { checkIdentity } from './identity'
 export { isLevelPriceShown, showLevelPrice } from './levelPrice'
 export { fetchUser, isSubDistributor, memberTitle, replenishUser } from './member'
@@ -11,5 +11,5 @@ export { followPendingSteps } from './pendingSteps'
 export { updateWeixinNo } from './profile/api'
 export { useViewer } from './viewer'
 
-/** Pop-ups over a screen: `<PopUps v-model:show="popping" screen="homePage" :pop-ups="due" @open="…" />` */
+/** Draws what `usePopUps` has: `<PopUps v-model:show="shown" screen="homePage" :pop-ups="popUps" @open="…" />` */
 export const PopUps = defineAsyncComponent(() => import('./banners/PopUps.vue'))

@@ -1,8 +1,8 @@
-import { openBanner } from '@/core/links'
+import { miniProgramPath, openBanner } from '@/core/links'
 import { router } from '@/core/router'
 import { imageUrl } from '@/core/settings'
 import { $tool } from '@/core/tool'
-import { duePopUps, fetchBanners, fetchPopUps, hasPoppedUpToday, plainBanner, type Banner } from '@/account'
+import { fetchBanners, fetchPopUps, hasPoppedUpToday, plainBanner, type Banner } from '@/account'
 import { fetchActivities, fetchCarousel, fetchPopUpPictures, type Activity } from './api'
 
 interface CentreBanner extends Banner {
@@ -32,16 +32,19 @@ export async function fetchCentreBanners(): Promise<CentreBanner[]> {
   return [...zones, ...activities, ...carousel.map(plainBanner)]
 }
 
-/** What pops up now; greetings only with the first pop-up of a day. */
-export async function gatherPopUps(): Promise<Banner[]> {
-  const lists = await Promise.all([fetchPopUps(12), hasPoppedUpToday() ? [] : fetchPopUpPictures().then((found) => found.map(plainBanner))])
-  return duePopUps('ucenter', lists.flat())
+/** What may pop up; greetings only with the first pop-up of a day. */
+export async function fetchCentrePopUps(): Promise<Banner[]> {
+  const [platform, greetings] = await Promise.all([fetchPopUps(12), hasPoppedUpToday() ? [] : fetchPopUpPictures()])
+  return [...platform, ...greetings.map(plainBanner)]
 }
 
 /** Some banners mean a screen by their name. */
 const screens: Partial<Record<string, string>> = {
   rozi: 'yueEnjoy', 福利: 'upgradeWelfare', 填地址: 'upgradeWelfare', '2021年度账单': 'yearEndSummary',
 }
+
+/** The page of the mini program that a banner leads to, if any. */
+export const launchedBy = ({ name, hrefUrl }: Banner) => (screens[name] ? '' : miniProgramPath(hrefUrl))
 
 export async function openCentreBanner({ name, hrefUrl, activityId }: CentreBanner) {
   const screen = screens[name]

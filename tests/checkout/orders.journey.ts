@@ -139,6 +139,7 @@ test('the chosen order is paid without a coupon, although others were ticked whi
   await expect(page.getByText('未选择任何优惠券')).toBeVisible()
   await page.getByRole('checkbox', { name: 'Velstar抵扣' }).tap()
   await expect(page.getByText('￥114.26')).toBeVisible()
+  await phone.connect('4g')
   await method(page, '支付宝支付')
   await tap(page, '确认支付')
   await tap(page, '确认')

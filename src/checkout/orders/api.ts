@@ -1,4 +1,4 @@
-import { $http, Failure } from '@/core/http'
+import { $http, Failure, tryAgain } from '@/core/http'
 import type { PaymentFields } from '@/core/messenger'
 import { getOrder, type PaidItem } from '@/orders'
 import type { AlipayCashierPayment, MiniProgramPayment } from '../payments/cashiers'
@@ -47,7 +47,7 @@ export const isAboutLinked = (failure: Failure) => failure.code in confirmations
 
 export async function priceOrders(request: PricingRequest): Promise<Quote> {
   try {
-    return (await $http.post<Quote>('/api/order/prePlace', request)).data
+    return (await $http.post<Quote>('/api/order/prePlace', request, { unanswered: tryAgain })).data
   } catch (error) {
     const flag = error instanceof Failure && confirmations[error.code]
     if (!flag || request[flag]) throw error
@@ -113,4 +113,4 @@ export const fetchBalance = async () => (await $http.get<Balance>('/api/yst/quer
 /** 3: the balance wallet is open */
 export const fetchWalletState = async () =>
   (await $http.get<{ my: number }>('/api/user/profitSharing/permissionsAll')).data.my
-export const verifyIdentity = (realName: string, idNo: string) => $http.post('/api/user/idCardVerify', { realName, idNo })
+export const verifyIdentity = (realName: string, idNo: string) => $http.post('/api/user/idCardVerify', { realName, idNo }, { unanswered: tryAgain })

@@ -1,6 +1,5 @@
 import { shallowReactive } from 'vue'
 import { fetchUser } from '@/account'
-import { holdReload } from '@/core/reload'
 import { once } from '@/core/requests'
 import { router } from '@/core/router'
 import { useVisible } from '@/core/screen'
@@ -53,7 +52,6 @@ export function usePaying({ bill, due }: Pricing, methods: Methods, payer: Payer
     /** of the chosen orders */
     settle: settlingOf([]),
   })
-  holdReload(() => paying.walletSheet || paying.codeSheet)
 
   /** An answer may come when other orders are chosen already. */
   function finish(settle: SettlePayment): boolean {
