@@ -6,7 +6,7 @@ export { fetchBanners, fetchPopUps, plainBanner, type Banner } from './banners/a
 export { hasPoppedUpToday, notePopUp, usePopUps } from './banners/popUps'
 export { checkIdentity } from './identity'
 export { isLevelPriceShown, showLevelPrice } from './levelPrice'
-export { fetchUser, isSubDistributor, memberTitle, replenishUser } from './member'
+export { fetchUser, knownUser, isSubDistributor, memberTitle, replenishUser } from './member'
 export { followPendingSteps } from './pendingSteps'
 export { updateWeixinNo } from './profile/api'
 export { useViewer } from './viewer'

@@ -34,8 +34,8 @@ export async function fetchCentreBanners(): Promise<CentreBanner[]> {
 
 /** What may pop up; greetings only with the first pop-up of a day. */
 export async function fetchCentrePopUps(): Promise<Banner[]> {
-  const [platform, greetings] = await Promise.all([fetchPopUps(12), hasPoppedUpToday() ? [] : fetchPopUpPictures()])
-  return [...platform, ...greetings.map(plainBanner)]
+  const greetings = async () => (hasPoppedUpToday() ? [] : (await fetchPopUpPictures()).map(plainBanner))
+  return (await Promise.all([fetchPopUps(12), greetings()])).flat()
 }
 
 /** Some banners mean a screen by their name. */

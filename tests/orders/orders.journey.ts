@@ -108,3 +108,13 @@ test('who doesn\'t pay alone submits all orders at once; a lost answer says neit
   await expect(page.getByText('7笔')).toBeVisible()
   expect(JSON.parse(sandbox.received('POST /api/order/commitBatch')[0]!.body)).toMatchObject({ keyword: '' })
 })
+
+test('in the morning the list that was left open goes up to today', async ({ open, phone, sandbox }) => {
+  const page = await open('/order', { as: 10000004 })
+  await expect(rows(page).first()).toBeVisible()
+  await phone.leave()
+  sandbox.world.setNow('2025-06-19 07:41:00')
+  await phone.pass(22)
+  await phone.resume()
+  await expect.poll(() => sandbox.received('GET /api/order/list').at(-1)!.query).toMatchObject({ dateFrom: '2025-05-19', dateTo: '2025-06-19' })
+})

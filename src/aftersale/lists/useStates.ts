@@ -1,15 +1,17 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
 import type { Reply } from '@/core/http'
 import { latest, outcome } from '@/core/requests'
+import { today } from '@/core/time'
 import { $tool } from '@/core/tool'
+import { followToday } from '@/ui/form/followToday'
 import { useList, type List, type Page } from '@/ui/list/list'
 import type { Filter } from './filter'
 
 interface Calls<Row, Note, F extends Filter> {
   /** field that names a row */
   id: keyof Row & string
-  /** the filter that a state begins with */
-  begin: (state: number) => F
+  /** the filter that a state begins with on a day */
+  begin: (state: number, today: Date) => F
   /** a page of a state's rows; `own` holds what has arrived so far */
   load: (state: number, page: Page<Row>, filter: F, own: State<Row, Note>) => Promise<Row[]>
   count: (state: number, filter: F) => Promise<Note>
@@ -27,7 +29,7 @@ export interface State<Row, Note> {
 /** Lists by state, 0 the first, each with rows and counts of its own; the filter is that of the chosen one. */
 export function useStates<Row, Note, F extends Filter>(names: readonly string[], { id, begin, load, count }: Calls<Row, Note, F>) {
   const chosen = shallowRef(0)
-  const filter = shallowReactive(begin(0))
+  const filter = shallowReactive(begin(0, today()))
   /** the search field; what was searched for is in the filter */
   const typed = shallowRef('')
 
@@ -50,9 +52,13 @@ export function useStates<Row, Note, F extends Filter>(names: readonly string[],
     return own
   })
   const shown = computed(() => states[chosen.value]!)
+  followToday<Filter>(filter, (day) => {
+    const { dateFrom, dateTo } = begin(chosen.value, day)
+    return { dateFrom, dateTo }
+  }, () => void shown.value.list.refresh())
 
   function clear(state: number) {
-    Object.assign(filter, begin(state))
+    Object.assign(filter, begin(state, today()))
     typed.value = ''
   }
   const find = () => $tool.loading('查询中', shown.value.list.refresh())
@@ -77,19 +83,22 @@ export function useStates<Row, Note, F extends Filter>(names: readonly string[],
       clear(chosen.value)
       return find()
     },
-    /** Does something about a row: asks, sends, says how it ended, and lets `done` change what is shown. */
-    async settle<T>(question: string, row: Row, send: (row: Row) => Promise<Reply<T>>, done: (row: Row, data: T, list: List<Row, Row[]>) => void) {
+    /** Does something about a row: asks, sends, says how it ended, and lets `done` change what is shown. `send` covers the screen itself. */
+    async settle<T>(question: string, row: Row, send: (row: Row) => Promise<Reply<T | undefined>>, done: (row: Row, data: T, list: List<Row, Row[]>) => void) {
       const { list, recount } = shown.value
       if (!(await $tool.showConfirm(question))) return
-      const result = await outcome(() => $tool.loading('', send(row)))
+      const result = await outcome(() => send(row))
       if (result.is === 'refused') return $tool.showFailure(result.failure)
       if (result.is === 'unknown') {
         $tool.showMessage('网络中断，请核对退款状态')
         return void list.refresh()
       }
       $tool.showMessage(result.value.message)
+      const { data } = result.value
+      // looked up after a lost answer: the list tells the rest
+      if (data === undefined) return void list.refresh()
       const now = list.rows.find((one) => one[id] === row[id])
-      if (now) done(now, result.value.data, list)
+      if (now) done(now, data, list)
       void recount()
     },
   }

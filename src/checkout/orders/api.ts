@@ -101,8 +101,8 @@ export const placeForAlipay = (placement: AppPlacement) =>
 
 const paidStates = ['上家未对账', '上家已对账', '已导出', '已发货']
 /** Whether an order that waited here for payment has been paid. */
-export const isOrderPaid = async (orderNo: string, peopleId: number) =>
-  paidStates.includes((await getOrder({ orderNo, peopleId: String(peopleId) })).orderStatus)
+export const isOrderPaid = async (orderNo: string, peopleId: string) =>
+  paidStates.includes((await getOrder({ orderNo, peopleId })).orderStatus)
 
 interface Balance {
   allAmount: number

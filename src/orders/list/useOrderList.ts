@@ -7,6 +7,7 @@ import { readUser } from '@/core/session'
 import { today } from '@/core/time'
 import { $tool } from '@/core/tool'
 import { isNarrowed } from '@/ui/filter/narrowed'
+import { followToday } from '@/ui/form/followToday'
 import { useList, type Page } from '@/ui/list/list'
 import type { After } from '../actions/actions'
 import { getNote, listOrders, type OrderNote, type OrderRecord } from '../api'
@@ -65,7 +66,10 @@ export function useOrderList() {
   // nothing is left out by a word that can't be seen any more
   watch(typed, (words) => void (!words && filter.keyword && search()))
 
+  /** what the filters have begun with */
+  let begun: Occasion = 'opened'
   function resetFilter(why: Occasion) {
+    begun = why
     Object.assign(filter, plainFilter(why, tab.value, level.value, today()))
     unchosen.value = { ...filter }
     typed.value = ''
@@ -80,6 +84,11 @@ export function useOrderList() {
     Object.assign(filter, { goodsId: query.goodsId ?? '', keyword: typed.value })
   }
   beginAnew()
+
+  followToday(filter, (day) => {
+    const { dateFrom, dateTo } = plainFilter(begun, tab.value, level.value, day)
+    return { dateFrom, dateTo }
+  }, () => void list.value.refresh())
 
   function changeTab(index: number) {
     if (index === tabIndex.value) return
