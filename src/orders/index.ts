@@ -2,7 +2,7 @@ import { router } from '@/core/router'
 import { readUser } from '@/core/session'
 import { useOrdersHandover } from './handover'
 
-export { getOrder, type ParcelKey } from './api'
+export { getOrder, toOrderedGoods, toSubmitter, type OrderNote, type ParcelKey } from './api'
 export { readPayment, useOrdersHandover, type OrderPayment, type PaidItem } from './handover'
 export { default as ParcelProgress } from './parcels/ParcelProgress.vue'
 

@@ -1,7 +1,7 @@
-import { computed, shallowReactive, shallowRef } from 'vue'
-import type { Reply } from '@/core/http'
+import { computed, shallowReactive, shallowRef, watch } from 'vue'
 import { latest, outcome } from '@/core/requests'
 import { $tool } from '@/core/tool'
+import { isNarrowed } from '@/ui/filter/narrowed'
 import { useList, type List, type Page } from '@/ui/list/list'
 import type { Filter } from './filter'
 
@@ -13,6 +13,12 @@ interface Calls<Row, Note, F extends Filter> {
   /** a page of a state's rows; `own` holds what has arrived so far */
   load: (state: number, page: Page<Row>, filter: F, own: State<Row, Note>) => Promise<Row[]>
   count: (state: number, filter: F) => Promise<Note>
+}
+
+/** What the server says to what was done about a row, and when the one below got their money. */
+interface Settled {
+  message?: string
+  time: string
 }
 
 /** A state of what is listed: its rows, and what the server counts for the same filter. */
@@ -55,7 +61,14 @@ export function useStates<Row, Note, F extends Filter>(names: readonly string[],
     Object.assign(filter, begin(state))
     typed.value = ''
   }
-  const find = () => $tool.loading('查询中', shown.value.list.refresh())
+  /** Shows what the filters find, and what stands in the search field; rows of another query never stay under them. */
+  function showFound() {
+    filter.keyword = typed.value
+    return shown.value.list.restart()
+  }
+  // nothing is left out by a word that can't be seen any more
+  watch(typed, (words) => void (!words && filter.keyword && showFound()))
+  const findInDrawer = () => $tool.loading('查询中', showFound())
 
   return {
     chosen, filter, typed, states, shown,
@@ -64,21 +77,19 @@ export function useStates<Row, Note, F extends Filter>(names: readonly string[],
       states[state]!.forget()
       void states[state]!.list.restart()
     },
-    search(text: string) {
-      filter.keyword = text
-      void shown.value.list.restart()
-    },
+    search: () => void showFound(),
+    narrowed: computed(() => isNarrowed(filter, begin(chosen.value))),
     /** Another filter; without one, the list is only asked for again. */
     narrow(change: Partial<F> = {}) {
       Object.assign(filter, change)
-      return find()
+      return findInDrawer()
     },
     reset() {
       clear(chosen.value)
-      return find()
+      return findInDrawer()
     },
     /** Does something about a row: asks, sends, says how it ended, and lets `done` change what is shown. */
-    async settle<T>(question: string, row: Row, send: (row: Row) => Promise<Reply<T>>, done: (row: Row, data: T, list: List<Row, Row[]>) => void) {
+    async settle(question: string, row: Row, send: (row: Row) => Promise<Settled>, done: (row: Row, time: string, list: List<Row, Row[]>) => void) {
       const { list, recount } = shown.value
       if (!(await $tool.showConfirm(question))) return
       const result = await outcome(() => $tool.loading('', send(row)))
@@ -89,7 +100,7 @@ export function useStates<Row, Note, F extends Filter>(names: readonly string[],
       }
       $tool.showMessage(result.value.message)
       const now = list.rows.find((one) => one[id] === row[id])
-      if (now) done(now, result.value.data, list)
+      if (now) done(now, result.value.time, list)
       void recount()
     },
   }
