@@ -2,9 +2,19 @@ import { readdirSync } from 'node:fs'
 import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
 
-const features = readdirSync('src', { withFileTypes: true })
-  .filter((entry) => entry.isDirectory() && !['core', 'ui'].includes(entry.name))
-  .map((entry) => entry.name)
+/**
+ * The features as they stand on each other, the highest first: each may use those below it, never one above. To go up,
+ * open the other's screen by its route. What two features need stands below both.
+ */
+const floors = [
+  'gallery', 'shell', 'centre', 'messages', 'reports',
+  'learning', 'activity', 'analytics', 'workbench', 'team', 'membership', 'zones', 'material', 'goods',
+  'earnings', 'invoice', 'aftersale', 'checkout', 'import', 'orders',
+  'home', 'coupons', 'address', 'wallet', 'account', 'legal',
+]
+const homeless = readdirSync('src', { withFileTypes: true })
+  .filter((entry) => entry.isDirectory() && !['core', 'ui', ...floors].includes(entry.name))
+if (homeless.length) throw new Error(`eslint.config.js: which features may use ${homeless.map(({ name }) => name)}?`)
 
 const sandbox = { group: ['**/sandbox/**'], message: 'The product knows nothing of the sandbox.' }
 const house = (files, patterns) => ({
@@ -38,14 +48,21 @@ export default ts.config(
   // arrows point one way: features → ui → core
   house(['src/core/**'], [{ group: ['@/*', '!@/core', '../*'], message: 'core knows neither ui nor features.' }]),
   house(['src/ui/**'], [{ group: ['@/*', '!@/core', '!@/ui', '../../*'], message: 'ui knows no feature.' }]),
-  ...features.flatMap((feature) => {
-    const others = features.filter((other) => other !== feature)
+  ...floors.flatMap((feature, floor) => {
+    const above = floors.slice(0, floor)
+    const others = floors.filter((other) => other !== feature)
+    const message = `${feature} stands below it: see the floors in eslint.config.js.`
     const apart = (files, up) =>
-      house([files], [{
-        group: others.flatMap((other) => [`@/${other}/**`, `${up}${other}/**`]),
-        message: 'Use another feature through its index.ts.',
-      }])
-    // a feature's own folders may be called like another feature
-    return [apart(`src/${feature}/*`, '../'), apart(`src/${feature}/*/**`, '../../')]
+      house([files], [
+        { group: others.flatMap((other) => [`@/${other}/**`, `${up}${other}/**`]), message: 'Use another feature through its index.ts.' },
+        // an own folder may be called like another feature
+        ...(above.length ? [{ regex: `^(@/|${up})(${above.join('|')})$`, message }] : []),
+      ])
+    const lazily = { selector: `ImportExpression[source.value=/^@.(${above.join('|')})(?!\\w)/]`, message }
+    return [
+      apart(`src/${feature}/*`, '../'),
+      apart(`src/${feature}/*/**`, '../../'),
+      { files: [`src/${feature}/**`], rules: above.length ? { 'no-restricted-syntax': ['error', lazily] } : {} },
+    ]
   }),
 )

@@ -1,11 +1,13 @@
 import type { RouteRecordRaw } from 'vue-router'
-import TabShell from './home/tabs/TabShell.vue'
+import TabShell from './shell/tabs/TabShell.vue'
 import { routes as account } from './account/routes'
 import { routes as activity } from './activity/routes'
 import { routes as address } from './address/routes'
 import { routes as aftersale } from './aftersale/routes'
 import { routes as analytics } from './analytics/routes'
+import { routes as centre } from './centre/routes'
 import { routes as checkout } from './checkout/routes'
+import { routes as coupons } from './coupons/routes'
 import { routes as earnings } from './earnings/routes'
 import { routes as goods } from './goods/routes'
 import { routes as home } from './home/routes'
@@ -26,7 +28,7 @@ import { routes as zones } from './zones/routes'
 
 /** Every screen with a name, by feature. */
 export const features = {
-  shell, account, home, address, import: orderImport, orders, checkout, aftersale, wallet, earnings, goods, team,
+  shell, centre, account, home, address, import: orderImport, orders, coupons, checkout, aftersale, wallet, earnings, goods, team,
   membership, workbench, material, zones, learning, activity, analytics, invoice, messages, reports, legal,
 }
 

@@ -7,7 +7,6 @@ export const routes: RouteRecordRaw[] = [
   { path: '/login', name: 'login', component: () => import('./signIn/Login.vue'), meta: { title: '登录', visitorsBackTo: 'homePage' } },
   { path: '/loginByTel', name: 'loginByTel', component: PhoneSignIn, meta: { title: '手机号登录', visitorsBackTo: 'login' } },
   { path: '/loginByApple', name: 'loginByApple', component: PhoneSignIn, props: { apple: true }, meta: { title: '验证短信' } },
-  { path: '/home/ucenter', name: 'ucenter', component: () => import('./centre/Ucenter.vue'), meta: { keepAlive: true, hideNav: true, bcolor: '#f5ebf1' } },
   { path: '/userInfo', name: 'userInfo', component: () => import('./profile/UserInfo.vue'), meta: { title: '个人信息' } },
   { path: '/account', name: 'account', component: () => import('./subAccounts/SubAccounts.vue'), meta: { title: '子账号管理' } },
   { path: '/subAccountManage', name: 'subAccountManage', component: () => import('./subAccounts/SubAccountManage.vue'), meta: { title: '权限管理' } },

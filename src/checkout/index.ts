@@ -1,5 +1,3 @@
-export { openCouponCart, useTaking } from './coupons/taking'
-export type { CouponRecord } from './coupons/api'
 export { useCheckoutHandover } from './handover'
 export { payInMessenger, type MessengerPayment } from './payments/phoneApp'
 export { releasePayment } from './payments/release'

@@ -8,10 +8,7 @@ export const routes: RouteRecordRaw[] = [
   { path: '/servicepay', name: 'servicepay', component: () => import('./web/Pay.vue'), props: { fee: true }, beforeEnter: enterByAddress, meta: { title: '在线支付' } },
   { path: '/onlinePaymentView', name: 'onlinePayment', component: () => import('./web/OnlinePayment.vue'), beforeEnter: enterByAddress, meta: { title: '在线支付' } },
   { path: '/tiHuoKa', name: 'tiHuoKa', component: () => import('./pickup/PickupArea.vue'), meta: { title: '提货专区', keepAlive: true } },
-  { path: '/discountCoupon', name: 'discountCoupon', component: () => import('./coupons/MyCoupons.vue'), meta: { title: '我的优惠券' } },
   { path: '/buyAddCoupon', name: 'buyAddCoupon', component: () => import('./addOn/AddOnCart.vue'), meta: { title: '凑单页', keepAlive: true } },
   { path: '/onlinePaymentByCoupon', name: 'onlinePaymentByCoupon', component: () => import('./addOn/CartCheckout.vue'), meta: { title: '在线支付', keepAlive: true } },
   { path: '/editAddressByCoupon', name: 'editAddressByCoupon', component: () => import('./addOn/EditAddress.vue'), meta: { title: '编辑收货地址' } },
-  { path: '/receiveCoupon', name: 'receiveCoupon', component: () => import('./coupons/ReceiveCoupon.vue'), meta: { title: '优惠券' } },
-  { path: '/useConpon', name: 'useConpon', component: () => import('./coupons/UseCoupon.vue'), meta: { title: '使用优惠券' } },
 ]

@@ -52,9 +52,9 @@ export interface OrderPayment {
   payIdNo?: string
 }
 
-export const queryOrderPay = stored<OrderPayment>('queryOrderPay')
+export const queryOrderPay = stored<OrderPayment>('queryOrderPay', 'login')
 /** numbers of the orders that are paid together; none where `item` names a single one */
-export const selectOrder = stored<string[]>('SELECT_ORDER')
+export const selectOrder = stored<string[]>('SELECT_ORDER', 'login')
 
 /**
  * What `orderpayView` has to pay, kept on the phone so that it survives a reload. The screen takes its copy when it

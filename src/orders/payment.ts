@@ -1,10 +1,10 @@
-import { useCheckoutHandover } from '@/checkout'
 import { Failure } from '@/core/http'
 import { outcome } from '@/core/requests'
 import { router } from '@/core/router'
 import { readUser } from '@/core/session'
 import { storedText } from '@/core/stored'
 import { $tool } from '@/core/tool'
+import { useCouponsHandover } from '@/coupons'
 import { cardList } from '@/wallet'
 import { quotePayment, type OrderRecord, type Quote } from './api'
 import { queryOrderPay, selectOrder, type PaidItem } from './handover'
@@ -42,8 +42,8 @@ async function price(orders: object, title: string, questions: number, answer: A
 
 /** Leaves the payment to the checkout, without what an earlier one may have left. */
 function openCheckout(item: PaidItem, quote: Quote, orderNos: string[] = []) {
-  for (const key of ['orderPay', 'paySuccess', 'selectCard', 'FROM_QIANYUE']) storedText(key).remove()
-  useCheckoutHandover().tempCouponInfo = null
+  for (const key of ['orderPay', 'paySuccess', 'selectCard', 'FROM_QIANYUE']) storedText(key, 'login').remove()
+  useCouponsHandover().tempCouponInfo = null
   selectOrder.set(orderNos)
   queryOrderPay.set({ ...quote, item: JSON.stringify(item), deduction: true })
   return router.push({ name: 'orderpayView' })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { formRegion, pickedRegion, regionProblem } from './formRegion'
+import { formRegion, pickedRegion, regionProblem, regionText } from './formRegion'
 
 const names = { province: '浙江省', city: '杭州市', area: '余杭区' }
 const codes = { provinceCode: 330000, cityCode: '330100', areaCode: '330110' }
@@ -23,3 +23,12 @@ test('a pick that ends at the city leaves nothing of an earlier district', () =>
     provinces: '广东省/东莞市', value: '441900',
   })
 })
+
+test.each([
+  [['浙江省', '杭州市', '余杭区'], '浙江省杭州市余杭区'],
+  [['北京市', '北京市', '朝阳区'], '北京市朝阳区'],
+  [['北京', '北京市', '朝阳区'], '北京市朝阳区'],
+  [['上海市', '市辖区', '浦东新区'], '上海市浦东新区'],
+  [['重庆市', '县', '忠县'], '重庆市忠县'],
+  [['广东省', '东莞市', ''], '广东省东莞市'],
+])('%j reads %s', (names, expected) => expect(regionText(...names)).toBe(expected))

@@ -42,6 +42,10 @@ export const pickedRegion = ([province, city, area]: Region[]) =>
     provinceCode: province?.regionCode, cityCode: city?.regionCode, areaCode: area?.regionCode,
   })
 
+/** The region as an address has it: a municipality once, and nothing that only groups districts. */
+export const regionText = (...names: string[]) =>
+  names.filter((name, i) => !/^(县|市辖区)$|直辖/.test(name) && !(name && names[i + 1]?.startsWith(name))).join('')
+
 /** What keeps a form with this region from being sent; "" for nothing. */
 export function regionProblem({ provinces, city }: Pick<FormRegion, 'provinces' | 'city'>) {
   if (!provinces) return '请选择省市区'

@@ -1,6 +1,7 @@
 import { $http } from '@/core/http'
-import type { GoodsListItem } from '@/home'
-import type { CouponRecord } from '../coupons/api'
+import { list } from '@/core/record'
+import { toGoods, type GoodsListItem } from '@/home'
+import type { CouponRecord } from '@/coupons'
 import type { MiniProgramPayment } from '../payments/cashiers'
 import type { MessengerPayment } from '../payments/phoneApp'
 
@@ -48,7 +49,7 @@ export interface GoodsQuery {
 export async function fetchGoods({ number, size }: { number: number; size: number }, { keyword, userCouponId, ...rest }: GoodsQuery) {
   const params = { keyword, userCouponId, pageNo: number, pageSize: size, ...rest, app }
   const { data } = await $http.get<GoodsListItem[]>('/api/coupon/goodsList', { params })
-  return Array.isArray(data) ? data : []
+  return list(data, toGoods)
 }
 
 export const fetchCart = async (userCouponId: Id) =>

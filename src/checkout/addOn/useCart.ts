@@ -1,7 +1,7 @@
 import { computed, shallowReactive } from 'vue'
 import { latest, once } from '@/core/requests'
 import { $tool } from '@/core/tool'
-import type { CouponRecord } from '../coupons/api'
+import type { CouponRecord } from '@/coupons'
 import { changePieces, fetchCart, type CouponCartRow } from './api'
 
 /** The cart of a coupon. It lives on the server: every change is sent at once, and what is shown is its answer. */

@@ -1,8 +1,8 @@
 import { computed, shallowRef } from 'vue'
-import { getReceiving } from '@/address'
+import { getReceiving, regionText } from '@/address'
 import { Failure } from '@/core/http'
 import { latest } from '@/core/requests'
-import { couponFits } from '../coupons/fits'
+import { couponFits } from '@/coupons'
 import { useCheckoutHandover } from '../handover'
 import { priceCart, type CartBill, type CartChoice, type CartOrder } from './api'
 
@@ -18,7 +18,7 @@ export function useCartBill(cartIds: () => string[]) {
   const address = computed(() => handover.tempCouponAddress)
   const fullAddress = computed(() => {
     const { province = '', city = '', area = '', address: detail = '' } = address.value ?? {}
-    return province + city + area + detail
+    return regionText(province, city, area) + detail
   })
   const price = latest(priceCart)
   const loadAddress = latest(getReceiving)

@@ -1,6 +1,6 @@
 import { sum, yuan } from '@/core/money'
 import type { OrderPayment, PaidItem } from '@/orders'
-import { couponFits } from '../coupons/fits'
+import { couponFits } from '@/coupons'
 import type { Choice, Placement, PricingRequest, Quote } from './api'
 
 /** What is being paid: the copy that the screen took when it opened, and what the server last said about it. */

@@ -9,7 +9,7 @@ import { fetchBalance, fetchWalletState } from './api'
 export type Method = '-1' | '0' | '1'
 
 /** the app in which the member paid last */
-export const payRadio = storedText('payRadio')
+export const payRadio = storedText('payRadio', 'login')
 
 /** What the member can pay with. */
 export function useMethods() {

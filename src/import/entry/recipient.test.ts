@@ -13,5 +13,6 @@ test.each<[Partial<Recipient>, string]>([
   [{ newProvinces: '' }, '请选择省市区'],
   [{ newOrderNum: '' }, '请输入订单件数'],
   [{ newOrderNum: '0' }, '订单件数应为正整数'],
+  [{ newOrderNum: '+5' }, '订单件数不正确!'],
   [{ newOrderNum: '301' }, '订单件数必须在0 ～ 300件之间!'],
 ])('%j: %s', (given, problem) => expect(recipientProblem({ ...good, ...given })).toBe(problem))

@@ -25,7 +25,8 @@ export function recipientProblem(form: Recipient): string {
   if (!form.newProvinces) return '请选择省市区'
   if (!form.newAddress) return '请输入详细地址'
   if (!form.newOrderNum) return '请输入订单件数'
-  if (!/^[1-9]\d*$/.test(form.newOrderNum)) return '订单件数应为正整数'
+  if (!/^\+?[1-9]\d*$/.test(form.newOrderNum)) return '订单件数应为正整数'
+  if (form.newOrderNum.startsWith('+')) return '订单件数不正确!'
   return Number(form.newOrderNum) > 300 ? '订单件数必须在0 ～ 300件之间!' : ''
 }
 

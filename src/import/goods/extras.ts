@@ -1,5 +1,5 @@
 import { $http } from '@/core/http'
-import type { CouponRecord } from '@/checkout'
+import type { CouponRecord } from '@/coupons'
 import type { GoodsPriceRecord, Id } from './api'
 
 const reminders = { saleNotice: 1, replenishmentNotice: 2 }

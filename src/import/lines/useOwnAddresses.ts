@@ -1,4 +1,4 @@
-import { getReceiving } from '@/address'
+import { getReceiving, regionText } from '@/address'
 import { once } from '@/core/requests'
 import { router } from '@/core/router'
 import { onShown } from '@/core/screen'
@@ -19,7 +19,7 @@ export function useOwnAddresses(batch: Batch, query: { id?: string; goodsType?: 
     const own = await getReceiving()
     if (!own?.province || !own.city) return false
     const { province, city, area, address, receiver, phone } = own
-    batch.add(`${province === '北京' ? '' : province}${city}${area ?? ''}${address ?? ''}，${receiver}，${phone}，1`)
+    batch.add(`${regionText(province, city, area ?? '')}${address ?? ''}，${receiver}，${phone}，1`)
     return true
   }
 

@@ -79,10 +79,3 @@ export function findRegion(tree: Region[], text: string): FoundRegion | undefine
   const again = readAt(tree, text, after)
   return again.said > 1 && again.path.at(-1) === best.path.at(-1) ? { ...best, end: again.end } : best
 }
-
-/** The names as an address has them: a municipality once, and nothing that only groups districts. */
-export const nameOf = (path: Path) =>
-  path
-    .map((region) => region.regionName)
-    .filter((name, i, names) => !/^县$|直辖/.test(name) && !names[i + 1]?.startsWith(name))
-    .join('')

@@ -1,6 +1,6 @@
-import type { Region } from '@/address'
+import { regionText, type Region } from '@/address'
 import type { Recipient } from '../entry/recipient'
-import { findRegion, nameOf } from './findRegion'
+import { findRegion } from './findRegion'
 
 const invisible = /[\u200b-\u200f\u202a-\u202e\u2066-\u2069\ufeff]/g
 const labels = /(收件人|收货人|联系人|姓名|手机号码?|手机|联系电话|联系方式|电话号码|电话|所在地区|所在区域|(详细|收货|收件)?地址|邮编)\s*[:：]/g
@@ -16,7 +16,9 @@ const pieces = /^[x×*]?\d{1,3}[件箱份盒]$/i
 
 /** How much a part looks like the receiver's name; 0 for not at all. */
 function likeName(part: string, besidePhone: boolean, afterRegion: boolean): number {
-  if (part.length < 2 || part.length > 6 || /[\d:：()（）]/.test(part) || placeEnd.test(part)) return 0
+  if (part.length > 6 || /[\d:：()（）]/.test(part) || placeEnd.test(part)) return 0
+  // a single character beside the phone, or a surname, is how friends are called
+  if (part.length < 2) return /[一-龥]/.test(part) && besidePhone ? 4 : surname.test(part) ? 1 : 0
   return 3 + (surname.test(part) ? 4 : 0) + (besidePhone ? 2 : 0) - (afterRegion ? 2 : 0)
 }
 
@@ -50,7 +52,7 @@ export function recognizeAddress(text: string, regions: Region[]): Recipient {
   return {
     newReceiverName: name,
     newReceiverPhone: phone?.[2]?.replace(/[ -]/g, '') ?? '',
-    newProvinces: region ? nameOf(region.path) : '',
+    newProvinces: region ? regionText(...region.path.map(({ regionName }) => regionName)) : '',
     newAddress: parts[nameAt] ? detail : detail.slice(0, detail.length - name.length),
     allArea: region?.path.at(-1)?.regionCode ?? '',
     newOrderNum: '1',

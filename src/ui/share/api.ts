@@ -1,7 +1,9 @@
 import { $http } from '@/core/http'
+import { text, type Id } from '@/core/record'
 import { readUser, type User } from '@/core/session'
 import { secured } from '@/core/settings'
 import { shopPage } from './formats'
+import { sharedGoodsId, type SharedGoods } from './goods'
 import type { PosterCardRecord } from './poster'
 
 /** Address of the mini program's code: of a page, or else of the member's shop. A poster goes without it when it can't be had. */
@@ -17,9 +19,9 @@ export const sharerOf = (user: User) => ({
 
 interface PosterGoods extends Pick<PosterCardRecord, 'goodname' | 'specificationName' | 'retailPrice'> {
   /** as the mini program knows it */
-  id: number
+  id: Id
   /** whose poster pictures are taken, where that is another goods */
-  picturesOf?: number
+  picturesOf?: Id
 }
 
 /** One poster for each picture that the server has for a goods; none for a visitor. */
@@ -32,6 +34,17 @@ export async function goodsPosters({ id, picturesOf = id, ...shown }: PosterGood
   ])
   return (pictures ?? []).map((picture) => ({ ...shown, ...sharerOf(user), qrCode, goodsImg: secured(picture) }))
 }
+
+/** The picture of a goods' card in a chat. */
+export const getCardPicture = async (goodsId: Id) =>
+  text((await $http.get<string | null>('api/goods/getGoodsVlShareImage', { params: { goodsId } })).data)
+
+/** What a poster says about weight or pieces; the goods' own words where the server has none. */
+export const getSpecification = (goods: SharedGoods) =>
+  $http
+    .get<{ goodsSpecifications?: string | null } | null>('api/goods/getShareImageUrl', { params: { goodsId: sharedGoodsId(goods), goodsType: goods.goodsType } })
+    .then(({ data }) => data?.goodsSpecifications, () => undefined)
+    .then((words) => text(words || goods.specificationName))
 
 /** A web address that opens a page of the mini program; it holds for 30 days. */
 export async function getSchemeLink(path: string, query: string) {

@@ -1,6 +1,6 @@
 import type { User } from '@/core/session'
 import { isDateAfter20240831 } from '@/core/time'
-import type { Permissions } from '../member'
+import type { Permissions } from '@/account'
 
 /** Every service of the personal centre and the screen it opens. */
 export const services = {

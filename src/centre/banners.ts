@@ -3,8 +3,7 @@ import { openBanner } from '@/core/links'
 import { router } from '@/core/router'
 import { imageUrl } from '@/core/settings'
 import { $tool } from '@/core/tool'
-import { fetchBanners, fetchPopUps, plainBanner, type Banner } from '../banners/banners'
-import { duePopUps, hasPoppedUpToday } from '../banners/popUps'
+import { duePopUps, fetchBanners, fetchPopUps, hasPoppedUpToday, plainBanner, type Banner } from '@/account'
 
 interface Activity {
   id: number

@@ -1,7 +1,7 @@
 import { router } from '@/core/router'
 import { readUser } from '@/core/session'
 import { countUse } from '@/core/usage'
-import { checkIdentity } from '../identity'
+import { checkIdentity } from '@/account'
 
 /** Reports what was tapped; for the ways in to a larger place, `byLevel` tells distributors from others. */
 export const tapped = (buriedPointName: string, byLevel = false) =>

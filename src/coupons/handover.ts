@@ -1,0 +1,16 @@
+import { defineStore } from 'pinia'
+
+/** What the coupon chooser found for a payment. */
+export interface CouponChoice {
+  /** "" for none */
+  userCouponId: number | string
+  /** false: the member wants none; absent where a cart is paid */
+  useCoupon?: boolean
+}
+
+export const useCouponsHandover = defineStore('couponsHandover', {
+  state: () => ({
+    /** the newest choice, until the screen that asked for it takes it over */
+    tempCouponInfo: null as CouponChoice | null,
+  }),
+})
