@@ -37,8 +37,10 @@ export class Failure extends Error {
   data: unknown
   /** No answer arrived: what was sent may or may not have been done. Refusals have an answer, so `false`. */
   noReply = false
+  /** of HTTP, where it was an error; 0 else */
+  status = 0
 
-  constructor(fields: Partial<Pick<Failure, 'code' | 'message' | 'msg' | 'data' | 'noReply'>>) {
+  constructor(fields: Partial<Pick<Failure, 'code' | 'message' | 'msg' | 'data' | 'noReply' | 'status'>>) {
     super(fields.message ?? '')
     Object.assign(this, fields)
   }
@@ -110,7 +112,7 @@ async function send<T>(method: 'GET' | 'POST', path: string, body: unknown, opti
   if (!reply.ok) {
     console.error(path, reply.status)
     // a gateway's error says nothing about what the server behind it has done
-    throw new Failure({ noReply: reply.status >= 500 })
+    throw new Failure({ noReply: reply.status >= 500, status: reply.status })
   }
   noteServerDate(reply.headers.get('Date'))
   return judge<T>(parse(path, text))

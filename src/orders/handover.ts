@@ -42,7 +42,7 @@ export interface OrderPayment {
   /** reward of a distributor */
   discount: number
   /** what the best coupon takes off */
-  couponDiscount: number
+  couponDiscount?: number
   /** Velstar that may be used, one for a yuan */
   starsToUse: number
   deduction: true
@@ -65,4 +65,10 @@ export const selectOrder = stored<string[]>('SELECT_ORDER', 'login')
 export function readPayment() {
   const record = queryOrderPay.get()
   return record && { ...record, item: JSON.parse(record.item) as PaidItem, orderNos: selectOrder.get() ?? [] }
+}
+
+/** The payer's name and identity number aren't kept beyond the payment. */
+export function forgetPayer() {
+  const record = queryOrderPay.get()
+  if (record) queryOrderPay.set({ ...record, payName: undefined, payIdNo: undefined })
 }
