@@ -95,6 +95,7 @@ test('a case without a type, its submitter without a name, its news only a pictu
   const { afterSales, people } = sandbox.stores
   const pending = afterSales.all().find((one) => one.state === 'open' && one.chain[one.at] === distributor)!
   people.get(pending.chain[0]).nickName = ''
+  Object.assign(pending, { afterSaleType: 0 })
   Object.assign(pending, { afterSaleType: 3 })
   Object.assign(pending.processes[0]!, { processContent: '', afterSaleProcessImgs: pending.evidenceImageUrls.concat('https://pictures.velmora.example/goods/水蜜桃-1.png') })
   sandbox.sparse()
