@@ -140,6 +140,7 @@ const troubles: Record<string, (sandbox: Sandbox, call: string) => void> = {
   'an error in the middle': (sandbox, call) => sandbox.break(call),
   'a login that runs out': (sandbox) => sandbox.expireLogins(),
   'an answer that gets lost': (sandbox, call) => sandbox.lose(call),
+  'a server that saves after its gateway gave up': (sandbox, call) => void setTimeout(sandbox.late(call), 3000),
 }
 for (const [trouble, meet] of Object.entries(troubles))
   test(`${trouble} at every step: ordered once, paid once, claimed once`, async ({ open, sandbox }) => {

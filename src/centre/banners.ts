@@ -1,9 +1,9 @@
 import { $http } from '@/core/http'
-import { openBanner } from '@/core/links'
+import { miniProgramPath, openBanner } from '@/core/links'
 import { router } from '@/core/router'
 import { imageUrl } from '@/core/settings'
 import { $tool } from '@/core/tool'
-import { duePopUps, fetchBanners, fetchPopUps, hasPoppedUpToday, plainBanner, type Banner } from '@/account'
+import { fetchBanners, fetchPopUps, hasPoppedUpToday, plainBanner, type Banner } from '@/account'
 
 interface Activity {
   id: number
@@ -42,16 +42,19 @@ export async function fetchCentreBanners(): Promise<CentreBanner[]> {
   return [...zones, ...activities, ...carousel]
 }
 
-/** What pops up now; greetings only with the first pop-up of a day. */
-export async function gatherPopUps(): Promise<Banner[]> {
+/** What may pop up; greetings only with the first pop-up of a day. */
+export async function fetchCentrePopUps(): Promise<Banner[]> {
   const lists = await Promise.all([fetchPopUps(12), hasPoppedUpToday() ? [] : pictures('/api/user/getPopImageUrl')])
-  return duePopUps('ucenter', lists.flat())
+  return lists.flat()
 }
 
 /** Some banners mean a screen by their name. */
 const screens: Partial<Record<string, string>> = {
   rozi: 'yueEnjoy', 福利: 'upgradeWelfare', 填地址: 'upgradeWelfare', '2021年度账单': 'yearEndSummary',
 }
+
+/** The page of the mini program that a banner leads to, if any. */
+export const launchedBy = ({ name, hrefUrl }: Banner) => (screens[name] ? '' : miniProgramPath(hrefUrl))
 
 export async function openCentreBanner({ name, hrefUrl, activityId }: CentreBanner) {
   const screen = screens[name]

@@ -29,10 +29,18 @@ export interface Advert {
 export const fetchAdverts = () =>
   $http.get<Advert[] | null>('/api/zoneBanner/fixedCopyList', { params: { showPosition: 27 } }).then(({ data }) => data ?? [])
 
-export async function openAdvert({ jumpAddressUrl }: Advert) {
+/** Where an advert leads: to one of two screens, a page of the mini program or a web page. */
+export function destinationOf({ jumpAddressUrl: target }: Advert): { screen?: string; path?: string } {
+  if (!target) return {}
+  const screen = target.includes('http') ? ['qrc', 'themeCenter'].find((name) => target.includes(name)) : undefined
+  return screen ? { screen } : { path: target.includes('pages') ? target : undefined }
+}
+
+export async function openAdvert(advert: Advert) {
+  const { jumpAddressUrl } = advert
   if (!jumpAddressUrl) return
-  const screen = jumpAddressUrl.includes('http') && ['qrc', 'themeCenter'].find((name) => jumpAddressUrl.includes(name))
+  const { screen, path } = destinationOf(advert)
   if (screen) await router.push({ name: screen, query: getUrlParams(jumpAddressUrl) })
-  else if (jumpAddressUrl.includes('pages')) await launchMiniProgram(jumpAddressUrl)
+  else if (path) await launchMiniProgram(path)
   else await openUrl(jumpAddressUrl)
 }

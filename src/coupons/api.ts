@@ -1,4 +1,4 @@
-import { $http } from '@/core/http'
+import { $http, tryAgain } from '@/core/http'
 import type { Coupon } from '@/ui/coupon/coupon'
 
 type Id = number | string
@@ -18,7 +18,7 @@ const app = 'APP'
 /** The member's coupons that orders allow, or the goods in a coupon's cart on their way to an address. */
 export async function fetchUsableCoupons(bought: { orderNos: string[] } | { couponCartIds: string[]; address: string }) {
   const path = 'orderNos' in bought ? '/api/coupon/orderCouponList' : '/api/coupon/goodsCouponList'
-  return (await $http.post<CouponRecord[] | null>(path, { ...bought, app })).data
+  return (await $http.post<CouponRecord[] | null>(path, { ...bought, app }, { unanswered: tryAgain })).data
 }
 
 /** What the member may take, now or soon. */

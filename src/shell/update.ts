@@ -1,3 +1,4 @@
+import { forgetAsker } from '@/core/answers'
 import { bridge } from '@/core/bridge'
 import { $http } from '@/core/http'
 import { $tool } from '@/core/tool'
@@ -23,13 +24,14 @@ export async function checkForUpdate(asked = false) {
 }
 
 async function offer(address: string, forced: boolean): Promise<void> {
+  forgetAsker() // whatever screen is in front by now
   const [title, confirm] = ['发现新版本', '立即更新']
   const agreed = forced
     ? await $tool.showAlert('当前版本已停用，请更新后继续使用', { title, confirm })
     : await $tool.showConfirm('更新后即可使用最新功能', { title, confirm, cancel: '以后再说' })
   if (!agreed) return forced ? offer(address, forced) : undefined
 
-  const layer = $tool.layer('正在下载新版本')
+  const layer = $tool.layer('正在下载新版本', { everywhere: true })
   try {
     await bridge?.install(address, (part) => (layer.text = `正在下载新版本 ${Math.floor(part * 100)}%`))
   } catch {

@@ -45,6 +45,7 @@ test('a coupon is taken, its cart filled until it counts, and the order paid to 
 
   await fillAddress(page, '王建国')
   await said(page, '共5件商品')
+  await phone.connect('4g')
   await tap(page, '在线支付')
   await expect.poll(async () => (await phone.launched())[0]).toMatch(/\?timeStamp=\d+&orderAmount=90&package=/)
   expect(JSON.parse(sandbox.received('POST /api/coupon/commitOrder')[0]!.body)).toMatchObject({

@@ -1,7 +1,7 @@
 import { $http } from '@/core/http'
 import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
 import type { Page } from '@/ui/list/list'
-import { paidBackFields, type PaidBack } from '../lists/chain'
+import { paidBackFields, type PaidBack, type PaidNow } from '../lists/chain'
 import type { Filter } from '../lists/filter'
 import { caseTypes } from '../lists/words'
 
@@ -90,11 +90,7 @@ export const countCases = async (agentStatus: number, filter: CaseFilter) =>
 export const countFinished = async () =>
   count((await $http.get<{ completeCount: number } | null>('/api/afterSale/getYWJCount')).data?.completeCount)
 
-/** Tells when the one below got their money. */
-export async function refundCaseBelow(claimed: Case) {
-  const { message, data } = await $http.post<{ refundSuccessTimeLower: string } | null>('/api/afterSale/successRefund', { id: claimed.id })
-  return { message, time: text(data?.refundSuccessTimeLower) }
-}
+export const refundCaseBelow = (claimed: Case) => $http.post<PaidNow>('/api/afterSale/successRefund', { id: claimed.id })
 
 /** What has happened to a case; the text is markup, and may be missing beside pictures. */
 export interface Progress {

@@ -15,9 +15,12 @@ export const paidBackFields = {
   refundStatus: text, showUnpaid: flag, refundLowerFlag: flag, refundSuccessTimeParent: text, refundSuccessTimeLower: text,
 }
 
-/** The member has just paid back the one below, at a time that the server tells. */
-export function notePaidBelow(row: PaidBack, refundSuccessTimeLower: string) {
+/** When the one below got their money. */
+export type PaidNow = { refundSuccessTimeLower?: string | null } | null
+
+/** The member has just paid back the one below. */
+export function notePaidBelow(row: PaidBack, paid: PaidNow) {
   row.refundStatus = row.refundStatus.replace(/^(上家[未已]退款\/)?下家未退款$/, '$1下家已退款')
   row.refundLowerFlag = false
-  row.refundSuccessTimeLower = refundSuccessTimeLower
+  row.refundSuccessTimeLower = text(paid?.refundSuccessTimeLower)
 }

@@ -21,7 +21,7 @@ test.each([
   ['退款申请中', '退款申请中'],
 ])('%s becomes %s once the one below is paid back', (refundStatus, after) => {
   const row = { refundStatus, refundLowerFlag: true, showUnpaid: false, refundSuccessTimeParent: '', refundSuccessTimeLower: '' }
-  notePaidBelow(row, '2025-06-18 09:41:00')
+  notePaidBelow(row, { refundSuccessTimeLower: '2025-06-18 09:41:00' })
   expect(row).toMatchObject({ refundStatus: after, refundLowerFlag: false, refundSuccessTimeLower: '2025-06-18 09:41:00' })
 })
 

@@ -1,4 +1,5 @@
 import { computed, shallowReactive, shallowRef, watch } from 'vue'
+import type { Reply } from '@/core/http'
 import { latest, outcome } from '@/core/requests'
 import { $tool } from '@/core/tool'
 import { isNarrowed } from '@/ui/filter/narrowed'
@@ -13,12 +14,6 @@ interface Calls<Row, Note, F extends Filter> {
   /** a page of a state's rows; `own` holds what has arrived so far */
   load: (state: number, page: Page<Row>, filter: F, own: State<Row, Note>) => Promise<Row[]>
   count: (state: number, filter: F) => Promise<Note>
-}
-
-/** What the server says to what was done about a row, and when the one below got their money. */
-interface Settled {
-  message?: string
-  time: string
 }
 
 /** A state of what is listed: its rows, and what the server counts for the same filter. */
@@ -88,19 +83,22 @@ export function useStates<Row, Note, F extends Filter>(names: readonly string[],
       clear(chosen.value)
       return findInDrawer()
     },
-    /** Does something about a row: asks, sends, says how it ended, and lets `done` change what is shown. */
-    async settle(question: string, row: Row, send: (row: Row) => Promise<Settled>, done: (row: Row, time: string, list: List<Row, Row[]>) => void) {
+    /** Does something about a row: asks, sends, says how it ended, and lets `done` change what is shown. `send` covers the screen itself. */
+    async settle<T>(question: string, row: Row, send: (row: Row) => Promise<Reply<T | undefined>>, done: (row: Row, data: T, list: List<Row, Row[]>) => void) {
       const { list, recount } = shown.value
       if (!(await $tool.showConfirm(question))) return
-      const result = await outcome(() => $tool.loading('', send(row)))
+      const result = await outcome(() => send(row))
       if (result.is === 'refused') return $tool.showFailure(result.failure)
       if (result.is === 'unknown') {
         $tool.showMessage('网络中断，请核对退款状态')
         return void list.refresh()
       }
       $tool.showMessage(result.value.message)
+      const { data } = result.value
+      // looked up after a lost answer: the list tells the rest
+      if (data === undefined) return void list.refresh()
       const now = list.rows.find((one) => one[id] === row[id])
-      if (now) done(now, result.value.time, list)
+      if (now) done(now, data, list)
       void recount()
     },
   }

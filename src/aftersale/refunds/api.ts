@@ -1,7 +1,7 @@
 import { $http } from '@/core/http'
 import { count, flag, list, number, record, text } from '@/core/record'
-import { toOrderedGoods, toSubmitter, type OrderNote } from '@/orders'
-import { paidBackFields, type PaidBack } from '../lists/chain'
+import { takeStep, toOrderedGoods, toSubmitter, type OrderNote } from '@/orders'
+import { paidBackFields, type PaidBack, type PaidNow } from '../lists/chain'
 import type { Filter } from '../lists/filter'
 
 /**
@@ -98,11 +98,6 @@ export async function countRefunds(refundStatus: RefundStatus, filter: Filter): 
   return { orderCount: count(data?.count), limitTime: text(data?.limitTime) || undefined }
 }
 
-/** Does something with a refund; tells what the server says to it, and when the one below got their money. */
-const act = (call: string) => async ({ orderNo }: Refund) => {
-  const { message, data } = await $http.post<{ refundSuccessTimeLower?: string } | null>(`/api/order/${call}`, { orderNo })
-  return { message, time: text(data?.refundSuccessTimeLower) }
-}
-export const agreeToRefund = act('confirmRefund')
-export const revokeRefund = act('revokeRefund')
-export const refundBelow = act('successRefund')
+export const agreeToRefund = ({ orderNo }: Refund) => takeStep('confirmRefund', orderNo)
+export const revokeRefund = ({ orderNo }: Refund) => takeStep('revokeRefund', orderNo)
+export const refundBelow = ({ orderNo }: Refund) => takeStep<PaidNow>('successRefund', orderNo)

@@ -1,4 +1,4 @@
-import { $http } from '@/core/http'
+import { $http, tryAgain } from '@/core/http'
 import { list } from '@/core/record'
 import { toGoods, type GoodsListItem } from '@/home'
 import type { CouponRecord } from '@/coupons'
@@ -102,7 +102,7 @@ export interface CartChoice {
 }
 
 export const priceCart = async (couponCartIds: string[], address: string, choice: CartChoice) =>
-  (await $http.post<CartBill>('/api/coupon/shoppingCartInfo', { couponCartIds, app, address, ...choice })).data
+  (await $http.post<CartBill>('/api/coupon/shoppingCartInfo', { couponCartIds, app, address, ...choice }, { unanswered: tryAgain })).data
 
 export interface CartOrder extends Pick<CartBill, 'paymentAmount' | 'totalDiscount' | 'totalGoodsPieces' | 'totalRetailPrice' | 'totalRolePrice' | 'freightFee'> {
   couponCartIds: string[]

@@ -1,4 +1,4 @@
-import { $http, Failure } from '@/core/http'
+import { $http, Failure, tryAgain } from '@/core/http'
 import type { PaymentFields } from '@/core/messenger'
 import { getOrder, type PaidItem } from '@/orders'
 import type { AlipayCashierPayment, MiniProgramPayment } from '../payments/cashiers'
@@ -47,7 +47,7 @@ export const isAboutLinked = (failure: Failure) => failure.code in confirmations
 
 export async function priceOrders(request: PricingRequest): Promise<Quote> {
   try {
-    return (await $http.post<Quote>('/api/order/prePlace', request)).data
+    return (await $http.post<Quote>('/api/order/prePlace', request, { unanswered: tryAgain })).data
   } catch (error) {
     const flag = error instanceof Failure && confirmations[error.code]
     if (!flag || request[flag]) throw error
@@ -101,8 +101,8 @@ export const placeForAlipay = (placement: AppPlacement) =>
 
 const paidStates = ['上家未对账', '上家已对账', '已导出', '已发货']
 /** Whether an order that waited here for payment has been paid. */
-export const isOrderPaid = async (orderNo: string, peopleId: number) =>
-  paidStates.includes((await getOrder({ orderNo, peopleId: String(peopleId) })).orderStatus)
+export const isOrderPaid = async (orderNo: string, peopleId: string) =>
+  paidStates.includes((await getOrder({ orderNo, peopleId })).orderStatus)
 
 interface Balance {
   allAmount: number
@@ -113,4 +113,4 @@ export const fetchBalance = async () => (await $http.get<Balance>('/api/yst/quer
 /** 3: the balance wallet is open */
 export const fetchWalletState = async () =>
   (await $http.get<{ my: number }>('/api/user/profitSharing/permissionsAll')).data.my
-export const verifyIdentity = (realName: string, idNo: string) => $http.post('/api/user/idCardVerify', { realName, idNo })
+export const verifyIdentity = (realName: string, idNo: string) => $http.post('/api/user/idCardVerify', { realName, idNo }, { unanswered: tryAgain })

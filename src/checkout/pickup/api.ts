@@ -1,4 +1,4 @@
-import { $http } from '@/core/http'
+import { $http, tryAgain } from '@/core/http'
 import type { ParcelKey } from '@/orders'
 
 export interface Captcha {
@@ -25,7 +25,7 @@ export interface CardGoods {
   unreachableRegion?: string | null
 }
 export const checkCard = async ({ cardCode, cardNo }: PickupCard, { key }: Captcha, verifyCode: string) =>
-  (await $http.post<CardGoods>('/exchange/card/check', { cardCode, cardNo, key, verifyCode })).data
+  (await $http.post<CardGoods>('/exchange/card/check', { cardCode, cardNo, key, verifyCode }, { unanswered: tryAgain })).data
 
 export interface ReceivingInfo {
   address: string

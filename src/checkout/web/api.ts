@@ -1,4 +1,4 @@
-import { $http } from '@/core/http'
+import { $http, tryAgain } from '@/core/http'
 import type { PaymentFields } from '@/core/messenger'
 import type { PaidItem } from '@/orders'
 
@@ -13,7 +13,7 @@ interface BillKey {
   id?: string
   millis?: string
 }
-export const fetchBill = async (key: BillKey) => (await $http.post<BookBill>('/api/smallAccountBook/prePlace', key)).data
+export const fetchBill = async (key: BillKey) => (await $http.post<BookBill>('/api/smallAccountBook/prePlace', key, { unanswered: tryAgain })).data
 export const placeBill = async (key: BillKey) =>
   (await $http.post<PaymentFields & { outTradeNo: string }>('/api/smallAccountBook/place', { ...key, tradeType: '1' })).data
 

@@ -1,5 +1,4 @@
 import { ref } from 'vue'
-import { holdReload } from '@/core/reload'
 import { checkLines, splitLines, type ImportOrderItem } from '../lines/lines'
 import { useBatch } from '../lines/useBatch'
 import { emptyRecipient, recipientItem } from './recipient'
@@ -17,8 +16,6 @@ export function useEntry() {
   const batch = useBatch()
   const recipient = ref(emptyRecipient())
   const pasted = ref('')
-  const typed = () => Boolean(batch.text.value || batch.errorText.value || pasted.value || Object.values(recipient.value).some(Boolean))
-  holdReload(typed)
 
   function clearRecipient() {
     recipient.value = emptyRecipient()
