@@ -1,21 +1,14 @@
 import { forgetAsker } from '@/core/answers'
 import { bridge } from '@/core/bridge'
-import { $http } from '@/core/http'
 import { $tool } from '@/core/tool'
-
-interface Update {
-  /** the new package; empty when there is none */
-  downloadUrl?: string
-  updateType?: string
-  forceUpdate?: boolean
-}
+import { getUpdate } from './api'
 
 /** Offers a newer version of the app. Where the member asked for the check, it also tells that there is none. */
 export async function checkForUpdate(asked = false) {
   if (!bridge) return
   const { name: versionName, code: version } = bridge.version
   const params = { version, versionName, setupPage: asked, type: bridge.os === 'Android' ? 1101 : 1102 }
-  const update = await $http.get<Update | null>('/api/app/updateVersion', { params }).then((reply) => reply.data, () => undefined)
+  const update = await getUpdate(params).catch(() => undefined)
   if (!update) return
   if (!update.downloadUrl) return asked ? bridge.toast('暂无新版本') : undefined
 

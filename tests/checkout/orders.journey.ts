@@ -201,6 +201,6 @@ test('in the messenger\'s browser goods from abroad are paid there, for the paye
   await tap(page, '确认')
   await heading(page, '支付成功')
   const [sent] = json(sandbox.received('POST /api/order/place'))
-  expect(sent).toMatchObject({ tradeType: 1, payName: expect.not.stringContaining('nobody') as string })
+  expect(sent).toMatchObject({ tradeType: 1, payName: expect.not.stringContaining('nobody') as unknown })
   expect(await page.evaluate(() => localStorage.queryOrderPay as string)).not.toContain(String(sent!.payIdNo))
 })

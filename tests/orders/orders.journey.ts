@@ -134,3 +134,13 @@ test('after 重置 the rows fit the empty filters; what still leaves something o
   await tap(page, '清除')
   await expect(rows(page).filter({ hasText: '林记鲜果' }).first()).toBeVisible()
 })
+
+test('in the morning the list that was left open goes up to today', async ({ open, phone, sandbox }) => {
+  const page = await open('/order', { as: 10000004 })
+  await expect(rows(page).first()).toBeVisible()
+  await phone.leave()
+  sandbox.world.setNow('2025-06-19 07:41:00')
+  await phone.pass(22)
+  await phone.resume()
+  await expect.poll(() => sandbox.received('GET /api/order/list').at(-1)!.query).toMatchObject({ dateFrom: '2025-05-19', dateTo: '2025-06-19' })
+})

@@ -1,5 +1,5 @@
 import type { Id } from '@/core/record'
-import { formatDate, monthsBefore, today } from '@/core/time'
+import { formatDate, monthsBefore } from '@/core/time'
 
 /** "0" not yet, "1" done, "" either */
 export type RefundState = '' | '0' | '1'
@@ -39,6 +39,6 @@ export const noFilter = (): Filter => ({
 })
 
 /** From the same day one month before up to today. */
-export function lastMonth(to = today()) {
+export function lastMonth(to: Date) {
   return { dateFrom: formatDate(monthsBefore(to, 1), 'yyyy-MM-dd'), dateTo: formatDate(to, 'yyyy-MM-dd') }
 }
