@@ -12,6 +12,9 @@ export function number(value: unknown, otherwise?: unknown) {
   return Number.isFinite(is) ? is : otherwise
 }
 
+/** A number that is 0 where it is missing, as in counts and sums. */
+export const count = (value: unknown): number => number(value, 0)
+
 /** Yes or no, whether it comes as true, 1, "1" or "true". */
 export const flag = (value: unknown): boolean => value === true || ['1', 'true'].includes(text(value))
 
@@ -23,8 +26,26 @@ export function list<T>(value: readonly (T | null | undefined)[] | null | undefi
   return toRow ? rows.map((row) => toRow(row)) : rows
 }
 
+/**
+ * Makes a record uniform: `record<Step>({ time: text, pieces: count })`. Each of its fields is named, so that none is
+ * forgotten; whatever else the server sent stays beside them.
+ */
+export const record = <T extends object>(fields: { [K in keyof T]-?: (value: never) => T[K] }) => (sent: T): T => {
+  const uniform = { ...sent }
+  for (const key in fields) uniform[key] = fields[key](sent[key] as never)
+  return uniform
+}
+
+/** A record as the server sends it, each field in whatever form: for what plays the server. */
+export type Sent<T> = T extends readonly (infer Row)[] ? Sent<Row>[] | null
+  : T extends object ? { [K in keyof T]: Sent<T[K]> }
+    : string | number | boolean | null | undefined
+
 /** A name given by a server. It stays as it came: a long one would lose digits as a number. */
 export type Id = string | number
+
+/** An id, which stays as it came; missing reads as "". */
+export const id = (value: unknown): Id => (typeof value === 'number' ? value : text(value))
 
 /** Whether two ids name the same thing, one of them perhaps from an address or a text field. Missing ones name nothing. */
 export const sameId = (one: Id | null | undefined, other: Id | null | undefined) => text(one) !== '' && text(one) === text(other)

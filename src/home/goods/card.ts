@@ -16,7 +16,7 @@ const isLimited = ({ stock }: GoodsListItem) => stock !== null && stock !== unde
 /** Whether a goods can be had; status, buttons and stock follow from it. */
 export function saleState(goods: GoodsListItem): SaleState {
   const flags = Number(goods.saleFlag) + Number(goods.showFlag)
-  if (flags === 2) return isLimited(goods) && Number(goods.stock) === 0 ? 'soldOut' : 'onSale'
+  if (flags === 2) return isLimited(goods) && Number(goods.stock) <= 0 ? 'soldOut' : 'onSale'
   return flags === 1 && goods.preSaleTimeByFormat ? 'coming' : 'offShelf'
 }
 
@@ -74,12 +74,10 @@ export interface NextStep {
   order?: boolean
 }
 
-export function nextStep(goods: GoodsListItem): NextStep | undefined {
+export function nextStep(goods: GoodsListItem): NextStep {
   if (!isListed(goods))
     return Number(goods.saleNotice) ? { text: '已设置开售提醒' } : { text: '开售提醒我', does: 'saleNotice' }
   if (saleState(goods) === 'soldOut')
     return Number(goods.replenishmentNotice) ? { text: '已设置补货提醒' } : { text: '补货提醒我', does: 'replenishmentNotice' }
-  // more was promised than there is
-  if (isLimited(goods) && Number(goods.stock) < 0) return undefined
   return { ...(goods.vmInternationalGoodsFlag ? { text: '自己下单', does: 'ownOrder' } : { text: '导入订单', does: 'open' }), order: true }
 }

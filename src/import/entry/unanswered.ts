@@ -1,6 +1,5 @@
 import { defineStore } from 'pinia'
-import type { Id } from '../goods/api'
-import { sameId } from '../goods/specs'
+import { sameId, type Id } from '@/core/record'
 import type { CustomerLine, ImportOrderItem } from '../lines/lines'
 import { ordersSince } from './api'
 
