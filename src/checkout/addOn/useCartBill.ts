@@ -67,7 +67,7 @@ export function useCartBill(cartIds: () => string[]) {
       // a coupon that takes nothing off isn't spent
       const userCouponId = couponFits(bill.value!) ? choice.value.userCouponId : ''
       return {
-        couponCartIds: (cartList ?? []).map(({ id }) => String(id)), address: fullAddress.value, userCouponId, useCoupon,
+        couponCartIds: cartList.map(({ id }) => String(id)), address: fullAddress.value, userCouponId, useCoupon,
         startToUse: useStars ? starsToUse : 0,
         paymentAmount, totalDiscount, totalGoodsPieces, totalRetailPrice, totalRolePrice, freightFee,
         receiverPhone: address.value!.phone, receiverName: address.value!.receiver,
