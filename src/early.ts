@@ -12,7 +12,7 @@ const sections = [
 ]
 
 /** A member who has got that far before: nothing is likely to stand between them and the goods. */
-const isKnown = () => Boolean(stored<{ level?: number }>('user').get()?.level)
+const isKnown = () => Boolean(stored<{ level?: number }>('user', 'login').get()?.level)
 
 function send(token: string): Ahead {
   const calls = token ? ['api/user/getCenter', ...(isKnown() ? sections : [])] : sections
@@ -45,7 +45,7 @@ async function showFirstGoods(ahead: Ahead) {
 }
 
 if (/^(#\/?(home\/homePage)?)?$/.test(location.hash)) {
-  const ahead = (window.ahead = send(storedText('token').get() ?? ''))
+  const ahead = (window.ahead = send(storedText('token', 'login').get() ?? ''))
   const patience = new Promise<void>((resolve) => setTimeout(resolve, 300))
   ahead.painted = Promise.race([showFirstGoods(ahead).catch(() => {}), patience])
 }

@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test'
 import { expect, test } from './journey'
 
 test('an address that nobody knows ends on the home page, a plain path opens its screen', async ({ open, served, page }) => {
@@ -8,19 +9,48 @@ test('an address that nobody knows ends on the home page, a plain path opens its
   await expect(page.getByRole('heading', { name: '查询订单' }).first()).toBeVisible()
 })
 
-test('an expired login is renewed once for all calls; nothing is shown as done, and the next look brings the data', async ({ open, page, sandbox }) => {
-  await open('/order', { as: 10000002 })
-  await expect.poll(() => page.evaluate(() => localStorage.cid)).toBeTruthy()
-  sandbox.expireLogins()
-  const go = (path: string) => page.evaluate((path) => void (location.hash = path), path)
-  await go('/import?id=1001&goodsType=1')
-  await expect.poll(() => sandbox.received('GET /api/app/apple/getToken')).toHaveLength(1)
-  await expect(page.locator('.van-toast')).toHaveCount(0)
-  await go('/order')
-  await go('/import?id=1001&goodsType=1')
-  await expect(page.getByText('阳山水蜜桃').first()).toBeVisible()
-  expect(sandbox.received('GET /api/app/apple/getToken')).toHaveLength(1)
-})
+const firstTaps: Record<string, { at: string; tap: (page: Page) => Promise<void>; said: string }> = {
+  'a goods to be told about': {
+    at: `/newGoodsSearch?searchWords=${encodeURIComponent('樱桃')}`,
+    tap: (page) => page.locator('article', { hasText: '烟台美早大樱桃' }).getByText('补货提醒我').tap(),
+    said: '已设置补货提醒',
+  },
+  'an account that asks to belong to the own': {
+    at: '/account',
+    async tap(page) {
+      await page.locator('.card', { hasText: '小林' }).getByRole('button', { name: '同意' }).tap()
+      await page.getByRole('button', { name: '确认' }).tap()
+    },
+    said: '已同意小林的申请',
+  },
+  'a new avatar': {
+    at: '/userInfo',
+    async tap(page) {
+      const chooser = page.waitForEvent('filechooser')
+      await page.getByText('头像').tap()
+      await (await chooser).setFiles({ name: 'me.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('me') })
+    },
+    said: '修改成功',
+  },
+  'the own shop to be shared': {
+    at: '/',
+    async tap(page) {
+      await page.getByRole('button', { name: '关闭' }).tap()
+      await page.getByText('分享店铺').tap()
+      await page.getByRole('button', { name: '海报' }).tap()
+    },
+    said: '保存图片',
+  },
+}
+for (const [wish, { at, tap, said }] of Object.entries(firstTaps))
+  test(`${wish}: done at the first tap after the login has run out`, async ({ open, page, sandbox }) => {
+    await open(at, { as: 10000002 })
+    await page.waitForLoadState('networkidle')
+    sandbox.expireLogins()
+    await tap(page)
+    await expect(page.getByText(said).first()).toBeVisible()
+    expect(sandbox.received('GET /api/app/apple/getToken')).toHaveLength(1)
+  })
 
 test('an arrow tapped twice on a slow phone goes back one screen', async ({ open, page }) => {
   const heading = (name: string) => page.locator('header').getByRole('heading', { name })

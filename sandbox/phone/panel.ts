@@ -56,6 +56,10 @@ function panel(app: () => Window) {
   day.value = formatDate(new Date(window.sandboxNow), 'yyyy-MM-dd')
   day.onchange = () => void tell('now', { now: `${day.value} 09:41:00` }).then(() => restart())
 
+  const replies = select<'full' | 'sparse'>({ full: 'in full', sparse: 'sparse, saves slow' }, 'full', (kind) =>
+    void tell('sparse', { on: kind === 'sparse' }).then(() => restart()))
+  void fetch(`${servers}sparse`).then((reply) => reply.json()).then(({ data }) => (replies.value = data ? 'sparse' : 'full'))
+
   const push = select<string>(Object.fromEntries(Object.keys(pushes).map((name) => [name, name])), 'a screen', () => {})
   const log = make('ol', 'log')
   let seen = ''
@@ -83,6 +87,7 @@ function panel(app: () => Window) {
     ),
     row('Push to', push, button('Send', () => phone()?.push(pushes[push.value]!))),
     row('Network', select({ wifi: 'Wi-Fi', '4g': '4G', slow: 'slow', none: 'none' }, settings.network, (network) => phone()?.connect(network))),
+    row('Replies', replies),
     row('Payments', setting('payment', { paid: 'succeed', failed: 'fail', cancelled: 'are cancelled', absent: 'no payment app' })),
     row('Sharing', setting('share', { sent: 'succeeds', cancelled: 'is cancelled', absent: 'no messenger' })),
     row('Album', setting('access', { ask: 'asks first', allowed: 'allowed', refused: 'refused' })),

@@ -52,3 +52,6 @@ export function page<T>(rows: T[], query: Ask['query']): T[] {
   const number = Number(query.pageNo ?? query.pageNum ?? 1)
   return rows.slice((number - 1) * size, number * size)
 }
+
+/** A record as a server sends it: what is empty may be null or missing. */
+export type Sent<T> = { [K in keyof T]?: (T[K] extends (infer Row)[] ? Sent<Row>[] : T[K]) | null }

@@ -1,4 +1,5 @@
 import type { CustomerNote, CustomerOrder, FullCustomerOrder } from '../../src/orders/customers/api'
+import type { Sent } from '../../src/core/record'
 import type { World } from '../world'
 import {
   cancelConsumerOrder, confirmConsumerOrder, confirmConsumerOrders, consumerOrderRow, consumerOrders, consumerOrderSummary,
@@ -14,10 +15,10 @@ const settling = (settle: (world: World, peopleId: number, orderNo: unknown, con
 
 /** What customers have ordered from a member; the member says when their money has come. */
 export const customerOrders: Answers = {
-  'GET /api/order/consumer/list': ({ world, peopleId, query }): CustomerOrder[] =>
+  'GET /api/order/consumer/list': ({ world, peopleId, query }): Sent<CustomerOrder>[] =>
     matchingConsumerOrders(world, peopleId, query).slice(0, 20).map((one) => consumerOrderRow(world, one)),
-  'GET /api/order/consumer/getNote': ({ world, peopleId, query }): CustomerNote => consumerOrderSummary(world, peopleId, query),
-  'GET /order/consumer/get': visitor(({ world, query }): FullCustomerOrder => {
+  'GET /api/order/consumer/getNote': ({ world, peopleId, query }): Sent<CustomerNote> => consumerOrderSummary(world, peopleId, query),
+  'GET /order/consumer/get': visitor(({ world, query }): Sent<FullCustomerOrder> => {
     const found = consumerOrders(world).find((one) => one.orderNo === query.orderNo && one.sellerId === Number(query.peopleId))
     if (!found) throw new Refusal('E004', '订单不存在')
     return consumerOrderRow(world, found)

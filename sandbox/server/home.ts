@@ -4,12 +4,12 @@ import { goods, goodsRow, type Goods } from '../world/goods'
 import { dayFrom, dayOf } from '../world/calendar'
 import { people } from '../world/people'
 import { shopfront, yearCardOf } from '../world/shopfront'
-import { page, visitor, type Answers, type Ask } from './answer'
+import { page, visitor, type Answers, type Ask, type Sent } from './answer'
 
-const rows = ({ world, peopleId }: Ask, list: Goods[]): GoodsListItem[] => list.map((one) => goodsRow(world, one, peopleId))
+const rows = ({ world, peopleId }: Ask, list: Goods[]): Sent<GoodsListItem>[] => list.map((one) => goodsRow(world, one, peopleId))
 
 const hotGoods = (days: number) =>
-  visitor((ask): HotGoods => {
+  visitor((ask): Sent<HotGoods> => {
     const list = goods(ask.world).hot(days)
     return { id: dayOf(dayFrom(ask.world, days)).replaceAll('-', ''), shareFlag: list.length ? 1 : 0, goodsList: rows(ask, list) }
   })
@@ -17,11 +17,11 @@ const hotGoods = (days: number) =>
 export const home: Answers = {
   'GET /order/getSearchTerms': ({ world, query }) => shopfront(world).searchTerms[query.type === '1' ? 'home' : 'hot'],
   'GET /api/topTab/findList': visitor(({ world }) => shopfront(world).topTabs),
-  'GET /api/goods/cellFloor': visitor(({ world }): CellFloor => {
+  'GET /api/goods/cellFloor': visitor(({ world }): Sent<CellFloor> => {
     const { tiles, goodsOf } = shopfront(world)
     return { timedFloorStyleList: tiles.map((tile) => ({ ...tile, cellContentType: 0, goodsList: goodsOf(tile.goods) })) }
   }),
-  'GET /api/goods/timedFloor': visitor((ask): TimedFloor => {
+  'GET /api/goods/timedFloor': visitor((ask): Sent<TimedFloor> => {
     const { timedFloor, goodsOf } = shopfront(ask.world)
     return { ...timedFloor, goodsList: rows(ask, goodsOf(timedFloor.goods)) }
   }),
@@ -31,7 +31,7 @@ export const home: Answers = {
   'GET /api/goods/goodsCategoryList/orderImport': visitor(({ world }) => goods(world).categories()),
   'GET /api/goods/subCategoryList/orderImport': ({ world, query }) => goods(world).belowCategory(query.goodsCategoryId),
   'GET /api/goods/list/orderImport': (ask) => ({ list: rows(ask, page(goods(ask.world).listed(ask.query), ask.query)) }),
-  'GET /api/goods/list/orderImportNew': visitor((ask): GoodsPage => {
+  'GET /api/goods/list/orderImportNew': visitor((ask): Sent<GoodsPage> => {
     const found = goods(ask.world).listed(ask.query)
     return { list: rows(ask, page(found, ask.query)), count: found.length }
   }),

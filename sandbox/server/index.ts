@@ -6,7 +6,7 @@ import { logins } from '../world/logins'
 import { pictureServer } from '../world/pictures'
 import { release, type Release } from '../world/releases'
 import { stores } from '../world/stores'
-import { answersVisitors, Bare, Refusal, type Answers, type Ask } from './answer'
+import { answersVisitors, Bare, Refusal, visitor, type Answers, type Ask } from './answer'
 import { account } from './account'
 import { address } from './address'
 import { aftersale } from './aftersale'
@@ -26,6 +26,7 @@ import { showPicture } from './pictures'
 import { refunds } from './refunds'
 import { signIn } from './signIn'
 import { sharing } from './sharing'
+import { limited, saveTime, sparse } from './sparse'
 import { subAccountCalls } from './subAccounts'
 import { uploading } from './uploads'
 import { wallet } from './wallet'
@@ -57,6 +58,8 @@ interface Trouble {
   lost?: boolean
   /** the reply waits for this */
   until?: Promise<void>
+  /** nobody waits for the work, which is done after this */
+  after?: Promise<void>
 }
 
 const root = '/servers/'
@@ -67,6 +70,7 @@ export function createSandbox() {
   let received: Received[] = []
   let troubles: Trouble[] = []
   let delay = 0
+  let isSparse = false
 
   const trouble = (call: string, rest: Omit<Trouble, 'call' | 'times'>, times = 1) =>
     void troubles.push({ call, times, ...rest })
@@ -107,14 +111,21 @@ export function createSandbox() {
     const unkind = nextTrouble(call)
     if (unkind?.status) return c.text('', unkind.status as 500, allow)
 
-    const reply = await answer(call, {
+    const isOwn = path.startsWith('sandbox/')
+    if (isSparse && !isOwn && c.req.method === 'POST') await new Promise((resolve) => setTimeout(resolve, saveTime))
+    const ask: Ask = {
       world,
       peopleId: logins(world).find(c.req.header('Authorization')) ?? 0,
-      query,
+      query: isSparse ? limited(query) : query,
       body: parseBody(raw, c.req.header('Content-Type')),
       header: (name) => c.req.header(name),
       context: c,
-    }, unkind?.refusal)
+    }
+    if (unkind?.after) {
+      void unkind.after.then(() => answer(call, ask))
+      return c.text('', 504, allow)
+    }
+    const reply = await answer(call, ask, unkind?.refusal)
     await unkind?.until
     if (unkind?.lost) {
       // it breaks off after its headers: a browser sends again by itself what got nothing at all
@@ -127,13 +138,20 @@ export function createSandbox() {
       return reply
     }
     const pictures = `${new URL(c.req.url).origin}${root}pictures/`
-    return c.body(JSON.stringify(reply).replaceAll(pictureServer, pictures), 200, { ...allow, 'Content-Type': 'application/json' })
+    const said = isSparse && !isOwn ? sparse(reply) : reply
+    return c.body(JSON.stringify(said).replaceAll(pictureServer, pictures), 200, { ...allow, 'Content-Type': 'application/json' })
   })
+
+  /** the switches of the panel beside the played phone */
+  const switches: Answers = {
+    'GET sandbox/sparse': visitor(() => isSparse),
+    'POST sandbox/sparse': visitor(({ body }) => void (isSparse = (body as { on: boolean }).on)),
+  }
 
   async function answer(call: string, ask: Ask, refusal?: Refusal): Promise<object> {
     try {
       if (refusal) throw refusal
-      const found = answers[call]
+      const found = answers[call] ?? switches[call]
       if (!found) {
         console.warn(`sandbox: nobody answers ${call}`)
         throw new Refusal('404', '接口不存在')
@@ -165,6 +183,7 @@ export function createSandbox() {
       received = []
       troubles = []
       delay = 0
+      isSparse = false
     },
 
     /** a new version of the app comes out */
@@ -174,6 +193,8 @@ export function createSandbox() {
 
     /** every reply takes this long */
     slow: (ms: number) => void (delay = ms),
+    /** replies have no more in them than they must, and saves take their time: `sparse.ts` tells the rule */
+    sparse: () => void (isSparse = true),
     /** a call, or "*" for any, breaks down before the work is done */
     break: (call: string, times = 1, status = 500) => trouble(call, { status }, times),
     /** the server says no to a call */
@@ -186,6 +207,12 @@ export function createSandbox() {
       let release = () => {}
       trouble(call, { until: new Promise<void>((resolve) => (release = resolve)) })
       return release
+    },
+    /** a gateway gives up waiting for a call (504); its work is done when the returned function is called */
+    late(call: string): () => void {
+      let finish = () => {}
+      trouble(call, { after: new Promise<void>((resolve) => (finish = resolve)) })
+      return finish
     },
     /** all logins run out; with `forGood` their refresh tokens too */
     expireLogins: (forGood = false) => logins(world).expire(forGood),

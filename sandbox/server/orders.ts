@@ -1,4 +1,5 @@
 import type { FullOrder, OrderNote, OrderRecord } from '../../src/orders/api'
+import type { Sent } from '../../src/core/record'
 import { afterSales } from '../world/aftersale'
 import { couponsForOrders, quote } from '../world/money'
 import {
@@ -15,7 +16,7 @@ const doing = (work: (world: Ask['world'], peopleId: number, orderNo: unknown) =
   }
 
 /** Whoever has the link sees the order as the member whom it names. */
-const inFull = visitor(({ world, query }): FullOrder => {
+const inFull = visitor(({ world, query }): Sent<FullOrder> => {
   const peopleId = Number(query.peopleId)
   return orderInFull(world, store(world).get(peopleId, query.orderNo), peopleId)
 })
@@ -30,9 +31,9 @@ function steps({ world, query }: Ask) {
 }
 
 export const orders: Answers = {
-  'GET /api/order/list': ({ world, peopleId, query }): OrderRecord[] =>
+  'GET /api/order/list': ({ world, peopleId, query }): Sent<OrderRecord>[] =>
     orderPage(world, peopleId, query).map((one) => orderRow(world, one, peopleId)),
-  'GET /api/order/getNote': ({ world, peopleId, query }): OrderNote => orderSummary(world, peopleId, query),
+  'GET /api/order/getNote': ({ world, peopleId, query }): Sent<OrderNote> => orderSummary(world, peopleId, query),
   'GET /order/getNew': inFull,
   'GET /order/get': inFull,
   'GET /order/logisticList': visitor((ask) => new Bare(steps(ask))),

@@ -41,7 +41,7 @@ export const messages = room((world) => {
   const greeted = new Set<number>()
 
   const applicationsFor = (peopleId: number): Member[] =>
-    people(world).all().filter((one) => one.applyStatus === '5' && one.parentIdApply === peopleId)
+    people(world).all().filter((one) => one.applyStatus === 5 && one.parentIdApply === peopleId)
 
   /** the member's parcels that have left, newest first */
   function sentTo(peopleId: number): Notification[] {

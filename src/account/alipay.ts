@@ -9,7 +9,7 @@ import { $tool } from '@/core/tool'
 import { fetchUser } from './member'
 
 /** the member who has left for Alipay to bind an account */
-const binding = stored<number>('alipayBinding')
+const binding = stored<number>('alipayBinding', 'login')
 
 /**
  * Lets the member permit, inside the Alipay app, that money is paid to their account there. Alipay then opens this app

@@ -1,17 +1,7 @@
-import { $http } from '@/core/http'
 import { router } from '@/core/router'
 import { readUser } from '@/core/session'
 import { $tool } from '@/core/tool'
-
-export interface Identity {
-  realName: string | null
-  /** 1 identity card, 2 to 6 other papers, 9 anything else */
-  idType: number | null
-  /** absent while none is on file */
-  idNo: string | null
-}
-
-export const fetchIdentity = () => $http.get<Identity | null>('/api/user/idInfo').then(({ data }) => data)
+import { fetchIdentity } from './api'
 
 /**
  * Whether the member has certified who they are, as money and invitations need it; staff need not. Offers to do it now

@@ -1,11 +1,12 @@
 import { defineAsyncComponent } from 'vue'
 
 export { takeAlipayCode } from './alipay'
+export { fetchIdentity, fetchPermissions, fetchTrial, type Permissions } from './api'
 export { fetchBanners, fetchPopUps, plainBanner, type Banner } from './banners/banners'
 export { duePopUps, hasPoppedUpToday, notePopUp } from './banners/popUps'
-export { checkIdentity, fetchIdentity } from './identity'
+export { checkIdentity } from './identity'
 export { isLevelPriceShown, showLevelPrice } from './levelPrice'
-export { fetchPermissions, fetchTrial, fetchUser, isSubDistributor, memberTitle, replenishUser, type Permissions } from './member'
+export { fetchUser, isSubDistributor, memberTitle, replenishUser } from './member'
 export { followPendingSteps } from './pendingSteps'
 export { useViewer } from './viewer'
 

@@ -1,9 +1,9 @@
-import { $http } from '@/core/http'
 import { stored } from '@/core/stored'
+import { getLevelPriceDisplay, setLevelPriceDisplay } from './api'
 
-const choice = stored<boolean>('checkedMembershipNew')
+const choice = stored<boolean>('checkedMembershipNew', 'login')
 /** a choice that the server hasn't heard of yet */
-const unsent = stored<boolean>('checkedMembership')
+const unsent = stored<boolean>('checkedMembership', 'login')
 
 /** Whether goods lists show the price of the member's level, besides the retail price. */
 export async function isLevelPriceShown(): Promise<boolean> {
@@ -14,13 +14,13 @@ export async function isLevelPriceShown(): Promise<boolean> {
   }
   const known = choice.get()
   if (known !== undefined) return known
-  const { data } = await $http.get<0 | 1 | null>('/api/user/getLevelPriceDisplay')
-  if (data === 0 || data === 1) choice.set(data === 1)
-  return data === 1
+  const shown = await getLevelPriceDisplay()
+  if (shown !== undefined) choice.set(shown)
+  return shown === true
 }
 
 export async function showLevelPrice(shown: boolean) {
-  await $http.post('/api/user/levelPriceDisplaySet', undefined, { params: { operationType: shown ? 1 : 0 } })
+  await setLevelPriceDisplay(shown)
   choice.set(shown)
   unsent.remove()
 }

@@ -1,25 +1,7 @@
-import { $http } from '@/core/http'
 import { isGetuserInfo, rootAccount, saveUser, type User } from '@/core/session'
+import { getCenter, getCenterReplenish, type Permissions } from './api'
 
-type Numbers = 'peopleId' | 'level' | 'parentId' | 'payFlag' | 'applyStatus' | 'parentIdApply' | 'presetEntryType' | 'starBalance'
-
-/** The record as the server gives it: its numbers may come as text. */
-export type UserReply = Omit<User, Numbers | 'phone'> & { [K in Numbers | 'phone']?: number | string | null }
-
-const toNumber = (value?: number | string | null) => (value || value === 0 ? Number(value) : null)
-
-const toUser = (reply: UserReply): User => ({
-  ...reply,
-  peopleId: Number(reply.peopleId),
-  phone: String(reply.phone ?? ''),
-  level: ([1, 2, 3] as const).find((level) => level === Number(reply.level)) ?? null,
-  parentId: toNumber(reply.parentId),
-  payFlag: toNumber(reply.payFlag),
-  applyStatus: toNumber(reply.applyStatus),
-  parentIdApply: toNumber(reply.parentIdApply),
-  presetEntryType: toNumber(reply.presetEntryType),
-  starBalance: toNumber(reply.starBalance),
-})
+export { fetchPermissions, fetchTrial, type Permissions } from './api'
 
 /**
  * Asks for the own record anew and keeps it; an answer without one changes nothing.
@@ -27,42 +9,23 @@ const toUser = (reply: UserReply): User => ({
  */
 export async function fetchUser(): Promise<User | undefined> {
   isGetuserInfo.remove()
-  const { data } = await $http.get<UserReply | null>('/api/user/getCenter')
-  if (!data) return undefined
-  const user = toUser(data)
-  saveUser(user)
+  const user = await getCenter()
+  if (user) saveUser(user)
   return user
 }
 
 /** A distributor below another one: what concerns money is the upper one's business. */
 export const isSubDistributor = ({ level, parentId }: User) => level === 2 && Boolean(parentId) && parentId !== rootAccount
 
-type Home = 'realName' | 'province' | 'city' | 'area' | 'provinceCode' | 'cityCode' | 'areaCode' | 'address'
-
 /**
  * Keeps the own record after the server has completed it by what a link says of the member (`peopleId`, `applyId`, …).
  * The answer also tells their name and where they live.
  */
 export async function replenishUser(known: Readonly<Record<string, string | undefined>>) {
-  const { data } = await $http.post<UserReply & { [Key in Home]?: string | null }>('/api/user/getCenterReplenish', known)
-  saveUser(toUser(data))
-  return data
+  const user = await getCenterReplenish(known)
+  saveUser(user)
+  return user
 }
-
-/** What a member may do, beside the record. */
-export interface Permissions {
-  /** trial member */
-  isPromoteApply: boolean
-  /** paid experience member */
-  isPromotePayApply: boolean
-  /** may use the college */
-  permissionBusinessCollege: boolean
-}
-export const fetchPermissions = () => $http.get<Permissions>('/api/user/permissions').then(({ data }) => data)
-
-/** From when until when a paid experience member may try. */
-export const fetchTrial = () =>
-  $http.get<{ startDate: string; endDate: string }>('/api/peopleApply/getExpireTimeForPromote').then(({ data }) => data)
 
 /** The member's badge; "" where there is none. */
 export function memberTitle({ level, memberDeadline }: User, { isPromoteApply, isPromotePayApply }: Partial<Permissions> = {}) {

@@ -1,7 +1,7 @@
-import { $http } from '@/core/http'
 import { router } from '@/core/router'
 import { isGetuserInfo, rootAccount, type User } from '@/core/session'
 import { $tool } from '@/core/tool'
+import { isProfitShared } from './api'
 
 /** The screens that send a member on to what is still to be done. */
 type Screen = 'homePage' | 'homeGoods' | 'ucenter'
@@ -69,8 +69,7 @@ export async function followPendingSteps(screen: Screen, user: User): Promise<bo
 /** The fund entrustment is asked only of those whose payments are shared out. */
 async function askForEntrustment() {
   try {
-    const { data } = await $http.get<{ hasPermissions?: boolean } | null>('/api/user/profitSharing/permissions')
-    if (data?.hasPermissions === true) await router.push({ name: 'signedEntrustAgree' })
+    if (await isProfitShared()) await router.push({ name: 'signedEntrustAgree' })
   } catch {
     // asked again with the next record
   }

@@ -1,11 +1,10 @@
-import { $http } from '@/core/http'
 import { pushClientId } from '@/core/pushes'
-import { withLogin } from '@/core/requests'
 import { endSession } from '@/core/session'
+import { closeLogin } from './api'
 
 /** Tells the server that this phone signs out, then forgets the member. Rejects, with nothing changed, when that fails. */
 export async function signOut() {
-  const params = { cid: await pushClientId() }
-  await withLogin(() => $http.post('/api/app/loginOut', undefined, { params }))
+  const cid = await pushClientId()
+  await closeLogin(cid)
   endSession()
 }

@@ -1,5 +1,4 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { openedAnew } from '@/core/screen'
 
 export const routes: RouteRecordRaw[] = [
   { path: '/perfectInfo', name: 'perfectInfo', component: () => import('./profile/PerfectInfo.vue'), meta: { title: '完善资料' } },
@@ -10,7 +9,7 @@ export const routes: RouteRecordRaw[] = [
   { path: '/verifyinfoZongdai', name: 'verifyinfoZongdai', component: () => import('./profile/VerifyInfo.vue'), meta: { title: '核实资料' } },
   { path: '/receiveAddress', name: 'receiveAddress', component: () => import('./receiving/ReceiveAddress.vue'), meta: { title: '设置收货地址' } },
   { path: '/updateAddress', name: 'updateAddress', component: () => import('./receiving/UpdateAddress.vue'), meta: { title: '修改地址' } },
-  { path: '/certification', name: 'certification', component: openedAnew(() => import('./payout/Certification.vue')), meta: { title: '身份认证', keepAlive: true } },
+  { path: '/certification', name: 'certification', component: () => import('./payout/Certification.vue'), meta: { title: '身份认证', keepAlive: true } },
   { path: '/selectParameterCard', name: 'selectParameterCard', component: () => import('./payout/SelectParameterCard.vue'), meta: { title: '银行卡' } },
   { path: '/identityAnth', name: 'identityAnth', component: () => import('./identity/IdentityAnth.vue'), meta: { title: '身份认证' } },
 ]

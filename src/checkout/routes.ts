@@ -3,7 +3,7 @@ import { enterByAddress } from './web/entry'
 
 export const routes: RouteRecordRaw[] = [
   { path: '/pay', name: 'pay', component: () => import('./web/Pay.vue'), beforeEnter: enterByAddress, meta: { title: '在线支付' } },
-  { path: '/orderpayView', name: 'orderpayView', component: () => import('./orders/Checkout.vue'), meta: { title: '在线支付', keepAlive: true } },
+  { path: '/orderpayView', name: 'orderpayView', component: () => import('./orders/Checkout.vue'), beforeEnter: enterByAddress, meta: { title: '在线支付', keepAlive: true } },
   { path: '/billpayView', name: 'billpayView', component: () => import('./web/BillPay.vue'), meta: { title: '在线支付' } },
   { path: '/servicepay', name: 'servicepay', component: () => import('./web/Pay.vue'), props: { fee: true }, beforeEnter: enterByAddress, meta: { title: '在线支付' } },
   { path: '/onlinePaymentView', name: 'onlinePayment', component: () => import('./web/OnlinePayment.vue'), beforeEnter: enterByAddress, meta: { title: '在线支付' } },

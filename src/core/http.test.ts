@@ -2,11 +2,12 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { $http, Failure } from './http'
 import { router } from './router'
-import { endSession, refreshToken, token } from './session'
+import { endSession, isGetuserInfo, refreshToken, token } from './session'
 
 const answers = new Map<string, (url: URL, init: RequestInit) => unknown>()
 const asked: string[] = []
 
+router.addRoute({ path: '/', component: {} })
 router.addRoute({ path: '/login', name: 'login', component: {} })
 
 beforeEach(() => {
@@ -24,38 +25,52 @@ beforeEach(() => {
 const sentToken = (init: RequestInit) => (init.headers as Record<string, string>).Authorization
 const failureOf = (call: Promise<unknown>) => call.then(() => undefined, (error: Failure) => error)
 
-test('calls refused together share one refresh; nothing is repeated, and the next call carries the new token', async () => {
+/** A server that takes one token only, and gives it for the right refresh token. */
+function renews(taken: string) {
   token.set('old')
   refreshToken.set('r&1')
-  answers.set('/api/list', (_url, init) => (sentToken(init) === 'new' ? { code: '200', data: [1] } : { code: '401' }))
+  answers.set('/api/list', (_url, init) => (sentToken(init) === taken ? { code: '200', data: [1] } : { code: '401', message: '请先登录' }))
   answers.set('/api/app/apple/getToken', (url) => ({ code: '200', data: url.searchParams.get('refreshToken') === 'r&1' ? 'new' : '' }))
+}
 
-  const refused = await Promise.all([failureOf($http.get('/api/list')), failureOf($http.get('/api/list'))])
-  expect(refused.map((one) => [one?.code, one?.message, one?.msg])).toEqual([['401', '', ''], ['401', '', '']])
-  expect(asked).toEqual(['/api/list', '/api/list', '/api/app/apple/getToken'])
-  await expect($http.get('/api/list')).resolves.toMatchObject({ data: [1] })
+test('calls refused together share one renewal, and each is sent once more', async () => {
+  renews('new')
+  const replies = await Promise.all([$http.get('/api/list'), $http.post('/api/list', { a: 1 })])
+  expect(replies.map(({ data }) => data)).toEqual([[1], [1]])
+  expect(asked.filter((path) => path !== '/api/list')).toEqual(['/api/app/apple/getToken'])
+  expect(asked).toHaveLength(5)
+})
+
+test('refused again with the new token, a call fails with what the server says, without another renewal', async () => {
+  renews('never')
+  expect(await failureOf($http.get('/api/list'))).toMatchObject({ code: '401', message: '请先登录' })
+  expect(asked).toEqual(['/api/list', '/api/app/apple/getToken', '/api/list'])
+  expect(token.get()).toBe('new')
 })
 
 test.each([
   ['a refusal', { code: '401' }],
   ['an empty token', { code: '200', data: '' }],
-])('a refresh that brings %s ends the login', async (_name, answer) => {
-  token.set('old')
-  refreshToken.set('r')
-  answers.set('/api/list', () => ({ code: '401' }))
+])('a renewal that brings %s ends the login, but not while an application is filled in', async (_name, answer) => {
+  renews('new')
   answers.set('/api/app/apple/getToken', () => answer)
-  expect((await failureOf($http.get('/api/list')))?.code).toBe('401')
+  isGetuserInfo.set('1')
+  expect(await failureOf($http.get('/api/list'))).toMatchObject({ message: '请先登录' })
+  expect([token.get(), refreshToken.get()]).toEqual(['old', 'r&1'])
+  expect(router.currentRoute.value.name).toBeUndefined()
+
+  isGetuserInfo.remove()
+  expect(await failureOf($http.get('/api/list'))).toMatchObject({ code: '401', message: '' })
   expect([token.get(), refreshToken.get()]).toEqual([undefined, undefined])
   expect(router.currentRoute.value.name).toBe('login')
+  await router.replace('/')
 })
 
-test('a refresh that nobody answers costs no login', async () => {
-  token.set('old')
-  refreshToken.set('r')
-  answers.set('/api/list', () => ({ code: '401' }))
+test('a renewal that nobody answers costs no login; the call counts as not done', async () => {
+  renews('new')
   answers.set('/api/app/apple/getToken', () => Promise.reject(new TypeError('no network')))
-  expect((await failureOf($http.get('/api/list')))?.code).toBe('401')
-  expect([token.get(), refreshToken.get()]).toEqual(['old', 'r'])
+  expect(await failureOf($http.post('/api/list'))).toMatchObject({ noReply: false, message: '网络不稳定，请稍候再试' })
+  expect(token.get()).toBe('old')
 })
 
 test('a reply to an ended login is dropped without a word', async () => {

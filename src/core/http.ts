@@ -30,11 +30,6 @@ export interface CallOptions {
   signal?: AbortSignal
 }
 
-interface InnerOptions extends CallOptions {
-  /** the call that renews the login: refused, it doesn't try to renew */
-  renewal?: boolean
-}
-
 /** Every failed call rejects with this. `message` may be shown as it is; it is empty where nothing should be said. */
 export class Failure extends Error {
   code = ''
@@ -42,12 +37,17 @@ export class Failure extends Error {
   data: unknown
   /** No answer arrived: what was sent may or may not have been done. Refusals have an answer, so `false`. */
   noReply = false
+  /** of HTTP, where it was an error; 0 else */
+  status = 0
 
-  constructor(fields: Partial<Pick<Failure, 'code' | 'message' | 'msg' | 'data' | 'noReply'>>) {
+  constructor(fields: Partial<Pick<Failure, 'code' | 'message' | 'msg' | 'data' | 'noReply' | 'status'>>) {
     super(fields.message ?? '')
     Object.assign(this, fields)
   }
 }
+
+/** The token wasn't taken: nothing was done. */
+class LoginRefused extends Failure {}
 
 /** Query text: keys in the given order, values encoded, unset ones left out, lists as `key[0]=`. */
 export function toQuery(record: Query): string {
@@ -74,7 +74,8 @@ function address(path: string, { server = 'main', params }: CallOptions, isGet: 
   return query ? base + (base.includes('?') ? '&' : '?') + query : base
 }
 
-async function call<T>(method: 'GET' | 'POST', path: string, body: unknown, options: InnerOptions): Promise<Reply<T>> {
+/** One request. */
+async function send<T>(method: 'GET' | 'POST', path: string, body: unknown, options: CallOptions): Promise<Reply<T>> {
   const login = loginNumber.value
   const sentToken = token.get()
   const headers: Record<string, string> = { ...options.headers }
@@ -111,10 +112,10 @@ async function call<T>(method: 'GET' | 'POST', path: string, body: unknown, opti
   if (!reply.ok) {
     console.error(path, reply.status)
     // a gateway's error says nothing about what the server behind it has done
-    throw new Failure({ noReply: reply.status >= 500 })
+    throw new Failure({ noReply: reply.status >= 500, status: reply.status })
   }
   noteServerDate(reply.headers.get('Date'))
-  return judge<T>(parse(path, text), sentToken, options)
+  return judge<T>(parse(path, text))
 }
 
 function parse(path: string, text: string): unknown {
@@ -134,19 +135,13 @@ function noteServerDate(header: string | null) {
   serverDate.set(formatDate(date, 'yyyy-MM-dd'))
 }
 
-async function judge<T>(answer: unknown, sentToken: string | undefined, options: InnerOptions): Promise<Reply<T>> {
+function judge<T>(answer: unknown): Reply<T> {
   const body = (answer && typeof answer === 'object' ? answer : {}) as Partial<Reply<unknown>>
   // some answers come bare: the whole body is then the payload
   if (body.code === undefined || body.code === null) return { code: '200', data: answer as T }
   if (body.code === '200' || body.code === 200) return body as Reply<T>
-
-  const applying = isGetuserInfo.get() === '1'
-  if (body.code === '401' && !applying) {
-    if (!options.renewal) await renewLogin(sentToken)
-    throw new Failure({ code: '401' })
-  }
-  if (body.code === 'L001' && !applying) throw new Failure({ code: 'L001', message: '登录失败' })
-  throw new Failure({
+  if (body.code === 'L001' && !isApplying()) throw new Failure({ code: 'L001', message: '登录失败' })
+  throw new (body.code === '401' ? LoginRefused : Failure)({
     ...body,
     code: String(body.code),
     message: body.message || '不知道哪里出错了，请稍候再试...',
@@ -154,27 +149,56 @@ async function judge<T>(answer: unknown, sentToken: string | undefined, options:
   })
 }
 
-let renewing: Promise<void> | undefined
+/** Whoever fills in an application for membership stays there, whatever becomes of the login. */
+const isApplying = () => isGetuserInfo.get() === '1'
+
+type Renewal = 'renewed' | 'refused' | 'unanswered'
+let renewing: Promise<Renewal> | undefined
 
 /** Gets a new token for a refused one: once for all calls that were refused together. */
-function renewLogin(refused: string | undefined): Promise<void> {
-  if (token.get() !== refused) return renewing ?? Promise.resolve()
-  renewing ??= (async () => {
-    const key = refreshToken.get()
-    if (!token.get() && location.href.includes('homePage')) return // visitors may look around
-    if (token.get() && key) {
-      const login = loginNumber.value
-      const options = { params: { refreshToken: key }, renewal: true } as const
-      const { data: fresh, noReply } = await call<unknown>('GET', '/api/app/apple/getToken', undefined, options)
-        .then(({ data }) => ({ data, noReply: false }), (error: Failure) => ({ data: undefined, noReply: error.noReply }))
-      // where nobody answered, the login may still be good: the next call asks again
-      if (noReply || login !== loginNumber.value) return
-      if (typeof fresh === 'string' && fresh) return token.set(fresh)
-    }
-    endSession()
-    await router.push({ name: 'login' })
-  })().finally(() => (renewing = undefined))
+async function renewLogin(refused: string | undefined): Promise<Renewal> {
+  if (token.get() !== refused) return 'renewed'
+  renewing ??= askForToken().finally(() => (renewing = undefined))
   return renewing
+}
+
+async function askForToken(): Promise<Renewal> {
+  const refreshKey = refreshToken.get()
+  if (!token.get() && location.href.includes('homePage')) return 'refused' // visitors may look around
+  if (token.get() && refreshKey) {
+    const login = loginNumber.value
+    try {
+      const { data: fresh } = await send<unknown>('GET', '/api/app/apple/getToken', undefined, { params: { refreshToken: refreshKey } })
+      if (login === loginNumber.value && typeof fresh === 'string' && fresh) {
+        token.set(fresh)
+        return 'renewed'
+      }
+    } catch (error) {
+      // where nobody answered, the login may still be good: the next call asks again
+      if (!(error instanceof Failure) || error.noReply) return 'unanswered'
+    }
+    if (login !== loginNumber.value) return 'refused'
+  }
+  if (isApplying()) return 'refused'
+  endSession()
+  await router.push({ name: 'login' })
+  return 'refused'
+}
+
+/** Sends again, once, what was refused because the login had run out. */
+async function call<T>(method: 'GET' | 'POST', path: string, body: unknown, options: CallOptions): Promise<Reply<T>> {
+  const login = loginNumber.value
+  const sentToken = token.get()
+  try {
+    return await send<T>(method, path, body, options)
+  } catch (failure) {
+    if (!(failure instanceof LoginRefused)) throw failure
+    const renewal = await renewLogin(sentToken)
+    if (login !== loginNumber.value) throw new Failure({ code: '401' })
+    if (renewal === 'renewed') return send<T>(method, path, body, options)
+    if (renewal === 'unanswered') throw new Failure({ message: '网络不稳定，请稍候再试' })
+    throw isApplying() ? failure : new Failure({ code: '401' })
+  }
 }
 
 /** The one way to call a server. Resolves only on success; every failure is a `Failure`. */

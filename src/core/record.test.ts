@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { flag, list, number, sameId, text } from './record'
+import { count, flag, id, list, number, record, sameId, text } from './record'
 
 test('a value reads the same however a server sends it', () => {
   expect([null, undefined, 0, '0', '林'].map(text)).toEqual(['', '', '0', '0', '林'])
@@ -10,6 +10,12 @@ test('a value reads the same however a server sends it', () => {
     [true, true, true, true, false, false, false, false, false, false, false])
   expect(list(null)).toEqual([])
   expect(list([{ id: '7' }, null], ({ id }) => number(id))).toEqual([7])
+})
+
+test('a record has each of its fields, whatever came, and keeps what it doesn\'t name', () => {
+  const toOrder = record<{ orderNo: string; goodsId: string | number; goodsPieces: number }>({ orderNo: text, goodsId: id, goodsPieces: count })
+  const sent = { goodsId: '9007199254740993', goodsPieces: null, more: 1 } as unknown as Parameters<typeof toOrder>[0]
+  expect(toOrder(sent)).toEqual({ orderNo: '', goodsId: '9007199254740993', goodsPieces: 0, more: 1 })
 })
 
 test('ids are compared as text, to the last digit', () => {

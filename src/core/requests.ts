@@ -1,6 +1,5 @@
 import { shallowRef } from 'vue'
 import { Failure } from './http'
-import { token } from './session'
 
 /** A function that also tells whether it is at work; templates may read `busy`. */
 type Watched<A extends unknown[], R> = ((...args: A) => Promise<R | undefined>) & { readonly busy: boolean }
@@ -70,19 +69,6 @@ export function once<A extends unknown[], R>(work: (...args: A) => Promise<R>) {
   return watched(run, () => busy.value)
 }
 
-/**
- * Tries once more where the login had run out and was renewed meanwhile: a screen then shows what it should, and a form
- * isn't sent in vain. The refused call has done nothing.
- */
-export async function withLogin<T>(load: () => Promise<T>): Promise<T> {
-  try {
-    return await load()
-  } catch (error) {
-    if (!(error instanceof Failure && error.code === '401' && token.get())) throw error
-    return load()
-  }
-}
-
 export type Outcome<T> =
   | { is: 'done'; value: T }
   | { is: 'refused'; failure: Failure }
@@ -92,7 +78,7 @@ export type Outcome<T> =
 /** Sends what moves money or orders, and tells how it ended. */
 export async function outcome<T>(send: () => Promise<T>): Promise<Outcome<T>> {
   try {
-    return { is: 'done', value: await withLogin(send) }
+    return { is: 'done', value: await send() }
   } catch (error) {
     if (!(error instanceof Failure)) throw error
     return error.noReply ? { is: 'unknown' } : { is: 'refused', failure: error }

@@ -3,7 +3,7 @@ import { createRouter, createWebHashHistory, type RouteRecordRaw } from 'vue-rou
 declare module 'vue-router' {
   interface RouteMeta {
     title?: string
-    /** the screen stays in memory when it is left */
+    /** going back finds the screen as it was left, also where nothing was typed: see `places.ts` */
     keepAlive?: boolean
     hideNav?: boolean
     /** ground of the navigation bar and of the phone's status bar */

@@ -1,8 +1,6 @@
-import {
-  computed, defineComponent, h, onActivated, onBeforeUnmount, onDeactivated, onMounted, onScopeDispose,
-  shallowReactive, shallowRef, watch, type Component,
-} from 'vue'
+import { computed, onActivated, onBeforeUnmount, onDeactivated, onMounted, onScopeDispose, shallowReactive, shallowRef, watch } from 'vue'
 import type { RouteLocationNormalizedLoaded } from 'vue-router'
+import { usePlace } from './places'
 import { router } from './router'
 
 /** The newest navigation. Screens learn it through `onShown` and `onLeft`. */
@@ -38,30 +36,6 @@ export function onShown(handler: (shown: Shown) => void) {
   onActivated(() => justBuilt || shown())
 }
 
-const position = () => (history.state as { position?: number } | null)?.position ?? 0
-
-/**
- * For the route of a kept screen with a form: `component: openedAnew(() => import('./ImportPage.vue'))`. Coming back to it
- * goes on where the member was; opening it again begins afresh, and leaving it backwards ends it.
- */
-export const openedAnew = (load: () => Promise<{ default: Component }>) => async () => {
-  const { default: Screen } = await load()
-  return defineComponent(() => {
-    const opening = shallowRef(1)
-    let count = 1
-    let at = ''
-    const place = () => `${position()} ${router.currentRoute.value.fullPath}`
-    onShown(({ first }) => {
-      if (!first && (!opening.value || place() !== at)) opening.value = ++count
-      at = place()
-    })
-    onLeft(() => {
-      if (position() < parseInt(at, 10)) opening.value = 0
-    })
-    return () => (opening.value ? h(Screen, { key: opening.value }) : null)
-  })
-}
-
 /** Runs each time the screen goes out of sight, whether it is kept or ends. */
 export function onLeft(handler: (left: { to: string }) => void) {
   let visible = true
@@ -76,12 +50,14 @@ export function onLeft(handler: (left: { to: string }) => void) {
 
 /** The screen's own query. It stands still while another screen is shown. */
 export function useQuery(): Readonly<Partial<Record<string, string>>> {
-  const own = router.currentRoute.value.name
+  const place = usePlace()
+  const { name } = place.route
   const query = shallowReactive<Partial<Record<string, string>>>({})
   watch(
-    router.currentRoute,
+    () => place.route,
     (route) => {
-      if (route.name !== own) return
+      // another tab has its own
+      if (route.name !== name) return
       for (const key of Object.keys(query)) if (!(key in route.query)) delete query[key]
       for (const [key, value] of Object.entries(route.query)) query[key] = String((Array.isArray(value) ? value[0] : value) ?? '')
     },

@@ -1,6 +1,6 @@
 import { getActivePinia, type Store } from 'pinia'
 import { shallowRef } from 'vue'
-import { stored, storedText } from './stored'
+import { forgetLogin, stored, storedText } from './stored'
 
 /** The platform's root account, on top of the member tree. */
 export const rootAccount = 10000000
@@ -61,31 +61,26 @@ export interface User {
   pioneerOfficerStatus?: number | null
 }
 
-export const token = storedText('token')
-export const refreshToken = storedText('refreshToken')
+export const token = storedText('token', 'login')
+export const refreshToken = storedText('refreshToken', 'login')
 /** push client id */
-export const cid = storedText('cid')
+export const cid = storedText('cid', 'login')
 /** "1" while a membership application is being completed: a refused token then doesn't end the login */
-export const isGetuserInfo = storedText('isGetuserInfo')
+export const isGetuserInfo = storedText('isGetuserInfo', 'login')
 
-const user = stored<User>('user')
+const user = stored<User>('user', 'login')
 export const readUser = () => user.get()
 export const saveUser = (record: User) => user.set(record)
 
 /** Rises with the end of each login; replies and screens of an earlier one are worthless. */
 export const loginNumber = shallowRef(0)
 
-const keysOfLogin = [
-  'token', 'refreshToken', 'cid', 'user', 'isGetuserInfo',
-  'submitData', 'myUserDetail', 'checkedMembership', 'checkedMembershipNew', 'queryOrderPay', 'SELECT_ORDER',
-]
-
 /**
  * Ends the login on this phone: tokens, record, every hand-over between screens; the kept screens go with the
  * next navigation, and replies still on their way are dropped. Nothing of one member is seen by the next.
  */
 export function endSession() {
-  for (const key of keysOfLogin) storedText(key).remove()
+  forgetLogin()
   const pinia = getActivePinia() as unknown as { _s: Map<string, Store> } | undefined
   for (const store of pinia?._s.values() ?? []) store.$reset()
   loginNumber.value++

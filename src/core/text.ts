@@ -1,6 +1,18 @@
 /** A mobile number: 11 digits that begin with 1. */
 export const checkMobile = (text?: string | null) => /^1\d{10}$/.test(text ?? '')
 
+/**
+ * What a phone field keeps: the digits. Phones fill in their own numbers as "138 1000 0002", "+86 138-1000-0002" or in
+ * full-width digits; the country's code goes with the last digit.
+ */
+export const typedMobile = (text: string) => text.normalize('NFKC').replace(/\D/g, '').replace(/^(00)?86(?=1\d{10}$)/, '')
+
+/** The same where something else may be typed, too: only a text that is a mobile number changes. */
+export function plainMobile(text: string) {
+  const number = typedMobile(text)
+  return checkMobile(number) && !/[^\d\s+()\-\u200b-\u202e]/.test(text.normalize('NFKC')) ? number : text
+}
+
 /** Digits with at most one decimal point among or after them. */
 export const checkNum = (text?: string | null) => /^\d+\.?\d*$/.test(text ?? '')
 

@@ -1,8 +1,8 @@
 import { storedText } from './stored'
 
 /** The server's date "yyyy-MM-dd" and date and time, as last heard. The phone's own clock may be wrong. */
-export const serverDate = storedText('serverDate')
-export const anncDate = storedText('anncDate')
+export const serverDate = storedText('serverDate', 'phone')
+export const anncDate = storedText('anncDate', 'phone')
 
 const two = (n: number) => String(n).padStart(2, '0')
 

@@ -2,7 +2,6 @@ import { albumAllowed, cameraAllowed, explained, offerSettings } from './phone/a
 import { bridge, type LocalFile } from './bridge'
 import { pick, post } from './phone/fileInput'
 import { Failure, $http } from './http'
-import { withLogin } from './requests'
 import { router } from './router'
 import { settings } from './settings'
 import { $tool } from './tool'
@@ -73,7 +72,7 @@ export async function upload(folder: string, files: LocalFile[], { maxSize = Inf
 }
 
 async function send(folder: string, file: LocalFile, options: { signal: AbortSignal; progress: (part: number) => void }) {
-  const { data } = await withLogin(() => $http.get<{ token: string }>('/api/files/getUpToken2', { signal: options.signal }))
+  const { data } = await $http.get<{ token: string }>('/api/files/getUpToken2', { signal: options.signal })
   const { decrypt } = await import('./phone/aes')
   const fields: [string, string][] = [
     ['dataType', 'json'],

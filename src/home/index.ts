@@ -1,4 +1,4 @@
-export type { GoodsListItem } from './goods/api'
+export { toGoods, type GoodsListItem } from './goods/api'
 export { applyForLogistics, openGoods, orderInMiniProgram, remind, shareInMiniProgram } from './goods/actions'
 export * from './goods/card'
 export { default as GoodsCard } from './goods/GoodsCard.vue'

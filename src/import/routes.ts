@@ -1,10 +1,9 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { openedAnew } from '@/core/screen'
 
 export const routes: RouteRecordRaw[] = [
-  { path: '/import', name: 'import', component: openedAnew(() => import('./ImportPage.vue')), meta: { title: '导入订单', share: true, keepAlive: true } },
-  { path: '/reward', name: 'reward', component: openedAnew(() => import('./reward/RewardAddress.vue')), meta: { title: '填写收货地址', keepAlive: true } },
-  { path: '/logisticsApply', name: 'logisticsApply', component: openedAnew(() => import('./logistics/LogisticsApply.vue')), meta: { title: '物流申请', keepAlive: true } },
+  { path: '/import', name: 'import', component: () => import('./ImportPage.vue'), meta: { title: '导入订单', share: true, keepAlive: true } },
+  { path: '/reward', name: 'reward', component: () => import('./reward/RewardAddress.vue'), meta: { title: '填写收货地址', keepAlive: true } },
+  { path: '/logisticsApply', name: 'logisticsApply', component: () => import('./logistics/LogisticsApply.vue'), meta: { title: '物流申请', keepAlive: true } },
   { path: '/logisticsApplyList', name: 'logisticsApplyList', component: () => import('./logistics/LogisticsApplyList.vue'), meta: { title: '物流申请', keepAlive: true } },
   { path: '/logisticsApplyDetail', name: 'logisticsApplyDetail', component: () => import('./logistics/LogisticsApplyDetail.vue'), meta: { title: '物流申请详情' } },
   { path: '/LogisticStandard', name: 'LogisticStandard', component: () => import('./logistics/LogisticStandard.vue'), meta: { title: '安能物流收费标准' } },

@@ -1,5 +1,5 @@
 import { $http } from '@/core/http'
-import { withLogin } from '@/core/requests'
+import { flag } from '@/core/record'
 import { readUser } from '@/core/session'
 
 /**
@@ -10,11 +10,11 @@ type Code = 1 | 2 | 3 | 4 | 8 | 10 | 11 | 12 | 13 | 14
 
 /** Records that the member has signed an agreement; resolves to what the server says about it. */
 export const signAgreement = async (agreementType: Code) =>
-  (await withLogin(() => $http.post('/api/agreement/sign', { agreementType }, { form: true }))).message ?? ''
+  (await $http.post('/api/agreement/sign', { agreementType }, { form: true })).message ?? ''
 
 export const isSigned = async (agreementType: Code) =>
-  (await $http.get<boolean | null>('/api/agreement/isSign', { params: { agreementType } })).data === true
+  flag((await $http.get<boolean>('/api/agreement/isSign', { params: { agreementType } })).data)
 
 /** Records the member's commitment to the platform's rules. */
 export const signPromise = async () =>
-  (await withLogin(() => $http.post('/api/user/signPromise', { partBId: readUser()?.peopleId }))).message ?? ''
+  (await $http.post('/api/user/signPromise', { partBId: readUser()?.peopleId })).message ?? ''

@@ -1,7 +1,8 @@
 import { defineStore } from 'pinia'
-import { Failure, $http } from '@/core/http'
+import { Failure } from '@/core/http'
 import { $plus } from '@/core/plus'
 import { $tool } from '@/core/tool'
+import { saveDraft } from './api'
 
 /** What the upload form has kept for a draft, and whether leaving the form offers to save it. */
 export const useMaterialDraft = defineStore('materialDraft', {
@@ -16,7 +17,7 @@ export const useMaterialDraft = defineStore('materialDraft', {
       if (this.saving) return false
       this.saving = true
       try {
-        await $http.post('/material/mainPart/save', { client: 'vlmawx', ...this.draftQuery }, { server: 'content' })
+        await saveDraft(this.draftQuery)
       } catch (error) {
         const said = error instanceof Failure && error.msg
         $tool.showMessage(said || '请求出错了，请稍候再试')

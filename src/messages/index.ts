@@ -1,1 +1,1 @@
-export { countUnread } from './unread'
+export { countUnread } from './api'

@@ -1,5 +1,7 @@
 import { $http } from '@/core/http'
+import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
 import type { Page } from '@/ui/list/list'
+import type { OrderPayment } from './handover'
 import type { OrderFilter } from './list/filter'
 
 export interface Parcel {
@@ -8,8 +10,9 @@ export interface Parcel {
   /** the courier's code */
   businessCode: string
 }
+export const toParcel = record<Parcel>({ expressCompanyName: text, trackingNo: text, businessCode: text })
 
-/** What may be done with an order now: "1" for yes. `toOrder` makes them uniform. */
+/** What may be done with an order now: "1" for yes. */
 const flags = [
   'delFlag', 'checkFlag', 'commitFlag', 'payFlag', 'refundApplyFlag', 'refundConfirmFlag', 'refundRevokeFlag', 'refundLowerFlag',
   'visitFlag', 'afterSaleFlag', 'backFlag',
@@ -19,67 +22,110 @@ const flags = [
   'batchPayFlag',
   'batchCommitFlag',
 ] as const
+type Flags = Record<(typeof flags)[number], string>
 
-/** One goods line for one receiver, as the member who asks sees it. Amounts are yuan. */
-export interface OrderRecord extends Record<(typeof flags)[number], string> {
-  id: number
+/** One goods line for one receiver, as the member who asks sees it. Amounts are yuan; a text is "" where there is none. */
+export interface OrderRecord extends Flags {
+  id: Id
   orderNo: string
   /** in words: 未对账, 已对账, 上家未对账, 上家已对账, 已导出, 已发货, 已失效 */
   orderStatus: string
-  goodsId: number
+  goodsId: Id
   goodsName: string
   goodsImageUrl: string
   /** the group goods it belongs to */
-  combinationName?: string | null
-  retailPrice: number
+  combinationName: string
+  /** undefined, like the amounts below it, where the server doesn't tell */
+  retailPrice: number | undefined
   goodsPieces: number
-  goodsAmountCost: number
-  goodsAmountReceivable: number
-  goodsAmountShipping: number
+  goodsAmountCost: number | undefined
+  goodsAmountReceivable: number | undefined
+  goodsAmountShipping: number | undefined
   /** Velstar that can be, or was, used for it; one for a yuan */
   starNum: number
   couponAmount: number
-  couponName?: string | null
-  commitFromPeopleId: number
+  couponName: string
+  commitFromPeopleId: Id
   commitFromPeopleName: string
   commitTime: string
   receiverName: string
   receiverPhone: string
-  presetSendTime?: string | null
+  presetSendTime: string
   /** unpaid until then, it lapses */
-  invalidDate?: string | null
+  invalidDate: string
   /** ordered ahead: can be paid from `shelfTime` on */
-  preSale?: boolean | number | null
-  shelfTime?: string | null
+  preSale: boolean
+  shelfTime: string
   /** couriers that may carry it, separated by "，", with notes in brackets */
-  supportExpress?: string | null
+  supportExpress: string
   /** the one that was asked for */
-  expressRemarks?: string | null
-  remarks?: string | null
-  exportBatchNo?: string | null
-  sendSupplierName?: string | null
-  supplierName?: string | null
-  goodsManufactureData?: string | null
-  refundStatus?: string | null
-  afterSaleStatus?: string | number | null
-  visitStatus?: string | null
-  orderTrackings?: Parcel[] | null
+  expressRemarks: string
+  remarks: string
+  exportBatchNo: string
+  sendSupplierName: string
+  supplierName: string
+  goodsManufactureData: string
+  refundStatus: string
+  /** in words; on the order's own page 1 for an open claim, 2 for one that is over */
+  afterSaleStatus: string
+  visitStatus: string
+  orderTrackings: Parcel[]
+}
+
+const orderFields = {
+  ...(Object.fromEntries(flags.map((name) => [name, text])) as Record<keyof Flags, typeof text>),
+  id, orderNo: text, orderStatus: text, goodsId: id, goodsName: text, goodsImageUrl: text, combinationName: text,
+  retailPrice: number, goodsPieces: count, goodsAmountCost: number, goodsAmountReceivable: number, goodsAmountShipping: number,
+  starNum: count, couponAmount: count, couponName: text, commitFromPeopleId: id, commitFromPeopleName: text, commitTime: text,
+  receiverName: text, receiverPhone: text, presetSendTime: text, invalidDate: text, preSale: flag, shelfTime: text,
+  supportExpress: text, expressRemarks: text, remarks: text, exportBatchNo: text, sendSupplierName: text, supplierName: text,
+  goodsManufactureData: text, refundStatus: text, afterSaleStatus: text, visitStatus: text,
+  orderTrackings: (parcels: Parcel[]) => list(parcels, toParcel),
+}
+const toOrder = record<OrderRecord>(orderFields)
+
+export interface Operation {
+  operateType: string
+  operateTime: string
+  operatorName: string
 }
 
 /** The order's own page knows more, and calls whatever isn't paid yet 待处理. */
 export interface FullOrder extends OrderRecord {
-  processContent?: string | null
+  processContent: string
   address: string
-  commitToPeopleName?: string | null
-  sumPrice?: number | null
+  commitToPeopleName: string
+  sumPrice: number
   /** 1: it has lapsed */
   invalidStatus: number | string
-  orderOperations?: { operateType: string; operateTime: string; operatorName?: string | null }[] | null
+  orderOperations: Operation[]
 }
 
-function toOrder<T extends OrderRecord>(order: T): T {
-  const uniform = Object.fromEntries(flags.map((flag) => [flag, String(order[flag] ?? '')]))
-  return { ...order, ...uniform }
+const toOperation = record<Operation>({ operateType: text, operateTime: text, operatorName: text })
+const toFullOrder = record<FullOrder>({
+  ...orderFields, processContent: text, address: text, commitToPeopleName: text, sumPrice: count, invalidStatus: text,
+  orderOperations: (operations: Operation[]) => list(operations, toOperation),
+})
+
+interface Submitter {
+  commitFromPeopleId: Id
+  commitFromPeopleName: string
+  goodsPieces: number
+}
+interface Target {
+  commitToPeopleId: Id
+  commitToPeopleName: string
+  goodsPieces: number
+}
+interface OrderedGoods {
+  goodsId: Id
+  goodsName: string
+  goodsPieces: number
+}
+interface Supplier {
+  supplierId: Id
+  supplierName: string
+  piecesNum: number
 }
 
 /** Sums and counts over all orders that the filters let through. */
@@ -99,27 +145,73 @@ export interface OrderNote {
   involid1: number
   /** ordered ahead, then all others */
   orderTypes: Record<string, number>
-  commitFromPeoples: { commitFromPeopleId: number; commitFromPeopleName: string; goodsPieces: number }[]
-  commitToPeoples: { commitToPeopleId: number; commitToPeopleName: string; goodsPieces: number }[]
-  goods: { goodsId: number; goodsName: string; goodsPieces: number }[]
-  suppliers?: { supplierId: number; supplierName: string; piecesNum: number }[]
+  commitFromPeoples: Submitter[]
+  commitToPeoples: Target[]
+  goods: OrderedGoods[]
+  suppliers: Supplier[]
 }
 
-const query = (filter: OrderFilter, pageNo: number, lastId: number | '') => ({ ...filter, supplierId: '', lastId, pageNo, limitTime: '' })
+export const toSubmitter = record<Submitter>({ commitFromPeopleId: id, commitFromPeopleName: text, goodsPieces: count })
+const toTarget = record<Target>({ commitToPeopleId: id, commitToPeopleName: text, goodsPieces: count })
+export const toOrderedGoods = record<OrderedGoods>({ goodsId: id, goodsName: text, goodsPieces: count })
+const toSupplier = record<Supplier>({ supplierId: id, supplierName: text, piecesNum: count })
 
-export async function listOrders({ number, last }: Page<OrderRecord>, filter: OrderFilter) {
-  const { data } = await $http.get<OrderRecord[] | null>('/api/order/list', { params: query(filter, number, last?.id ?? '') })
-  return (data ?? []).map(toOrder)
-}
+const toNote = record<OrderNote>({
+  orderCount: count, goodsPieces: count, goodsAmountRetail: count, goodsAmountCost: count, goodsAmountReceivable: count,
+  goodsAmountShipping: count, commitFromPeopleCount: count, status1Pieces: count, status2Pieces: count, involid0: count, involid1: count,
+  orderTypes: (types: Record<string, number> | null) => Object.fromEntries(Object.entries(types ?? {}).map(([type, found]) => [type, count(found)])),
+  commitFromPeoples: (submitters: Submitter[]) => list(submitters, toSubmitter),
+  commitToPeoples: (targets: Target[]) => list(targets, toTarget),
+  goods: (goods: OrderedGoods[]) => list(goods, toOrderedGoods),
+  suppliers: (suppliers: Supplier[]) => list(suppliers, toSupplier),
+})
+
+const query = (filter: OrderFilter, pageNo: number, lastId: Id) => ({ ...filter, supplierId: '', lastId, pageNo, limitTime: '' })
+
+export const listOrders = async ({ number, last }: Page<OrderRecord>, filter: OrderFilter) =>
+  list((await $http.get<OrderRecord[]>('/api/order/list', { params: query(filter, number, last?.id ?? '') })).data, toOrder)
 
 export const getNote = async (filter: OrderFilter) =>
-  (await $http.get<OrderNote>('/api/order/getNote', { params: query(filter, 1, '') })).data
+  toNote((await $http.get<OrderNote>('/api/order/getNote', { params: query(filter, 1, '') })).data)
 
 type OrderKey = { orderNo?: string; peopleId?: string }
 
-export const getOrder = async (key: OrderKey) => toOrder((await $http.get<FullOrder>('/order/getNew', { params: key })).data)
+export const getOrder = async (key: OrderKey) => toFullOrder((await $http.get<FullOrder>('/order/getNew', { params: key })).data)
 /** the same for the receipt, which is shown around */
-export const getReceipt = async (key: OrderKey) => toOrder((await $http.get<FullOrder>('/order/get', { params: key })).data)
+export const getReceipt = async (key: OrderKey) => toFullOrder((await $http.get<FullOrder>('/order/get', { params: key })).data)
+
+/** What the best coupon takes off the ticked orders. */
+export interface CouponPreview {
+  discountAmount: number
+  /** 1 from a least purchase on */
+  couponType: number
+  minPurchase: number
+  totalPayAmount: number
+}
+const toPreview = record<CouponPreview>({ discountAmount: count, couponType: count, minPurchase: count, totalPayAmount: count })
+
+export const previewCoupon = async (orderNos: string[]) =>
+  toPreview((await $http.post<CouponPreview>('/api/coupon/orderMaxCoupon', { orderNos, app: 'APP' })).data)
+
+/** What the payment of orders comes to, before anybody has chosen a coupon. */
+export type Quote = Omit<OrderPayment, 'item' | 'deduction'>
+const toQuote = record<Quote>({
+  goodsDesc: text, orderAmount: count, orderCount: count, goodsPieces: count, discount: count, starsToUse: count, paymentAmount: count,
+  crossBorderGoodsFlag: (value: unknown) => (flag(value) ? '1' : '0'), payName: text, payIdNo: text,
+})
+
+/** Refuses with a code where other orders have to be paid along; `confirmed` says that the member knows. */
+export const quotePayment = async (orders: object, confirmed: Record<string, true>) =>
+  toQuote((await $http.post<Quote>('/api/order/prePlace', { ...orders, useCoupon: true, app: 'APP', ...confirmed })).data)
+
+/** What a parcel was last claimed for: 1 not received, 2 damaged. Nothing where nobody has claimed. */
+export async function getLastClaim(orderNo: string, trackingNo: string) {
+  const { data } = await $http.get<{ id: Id; afterSaleType: number } | null>('/api/afterSale/getLastAfterSaleInfo', { params: { orderNo, trackingNo } })
+  return data ? { id: id(data.id), afterSaleType: count(data.afterSaleType) } : undefined
+}
+
+/** What others look for among orders. */
+export const getSearchTerms = async () => list((await $http.get<string[]>('/order/getSearchTerms', { params: { type: 2 } })).data, text)
 
 /** What has happened to a parcel, the newest first. */
 export interface ParcelStep {
@@ -127,6 +219,7 @@ export interface ParcelStep {
   context: string
   ftime: string
 }
+const toStep = record<ParcelStep>({ opDesc: text, context: text, ftime: text })
 
 /** a parcel is found without its order, too */
 export type ParcelKey = Pick<Parcel, 'trackingNo' | 'expressCompanyName'> & Partial<Parcel>
@@ -135,7 +228,7 @@ const parcelQuery = (orderNo: string | undefined, { trackingNo, expressCompanyNa
   ({ trackingNo, expressCompanyName, businessCode, orderNo, wechat: true })
 
 export const getParcelSteps = async (orderNo: string | undefined, parcel: ParcelKey) =>
-  (await $http.get<ParcelStep[] | null>('/order/logisticList', { params: parcelQuery(orderNo, parcel) })).data ?? []
+  list((await $http.get<ParcelStep[]>('/order/logisticList', { params: parcelQuery(orderNo, parcel) })).data, toStep)
 
 export const getLastStep = async (orderNo: string, parcel: Parcel) =>
-  (await $http.get<{ lastProcess?: string | null }>('/order/logisticLast', { params: parcelQuery(orderNo, parcel) })).data.lastProcess
+  text((await $http.get<{ lastProcess?: string } | null>('/order/logisticLast', { params: parcelQuery(orderNo, parcel) })).data?.lastProcess)

@@ -1,4 +1,5 @@
 import { defineStore } from 'pinia'
+import type { Id } from '@/core/record'
 import { stored } from '@/core/stored'
 
 /** What other screens tell the order list before it shows. */
@@ -21,12 +22,12 @@ export const useOrdersHandover = defineStore('ordersHandover', {
 export interface PaidItem {
   /** one number; absent for several orders */
   orderNo?: string
-  commitFromPeopleId?: number | string | null
+  commitFromPeopleId?: Id | null
   dateFrom?: string
   dateTo?: string
   /** id of the list's first row */
-  firstId?: number
-  goodsId?: number | string | null
+  firstId?: Id
+  goodsId?: Id | null
   keyword?: string
 }
 
@@ -51,9 +52,9 @@ export interface OrderPayment {
   payIdNo?: string
 }
 
-export const queryOrderPay = stored<OrderPayment>('queryOrderPay')
+export const queryOrderPay = stored<OrderPayment>('queryOrderPay', 'login')
 /** numbers of the orders that are paid together; none where `item` names a single one */
-export const selectOrder = stored<string[]>('SELECT_ORDER')
+export const selectOrder = stored<string[]>('SELECT_ORDER', 'login')
 
 /**
  * What `orderpayView` has to pay, kept on the phone so that it survives a reload. The screen takes its copy when it
@@ -62,4 +63,10 @@ export const selectOrder = stored<string[]>('SELECT_ORDER')
 export function readPayment() {
   const record = queryOrderPay.get()
   return record && { ...record, item: JSON.parse(record.item) as PaidItem, orderNos: selectOrder.get() ?? [] }
+}
+
+/** The payer's name and identity number aren't kept beyond the payment. */
+export function forgetPayer() {
+  const record = queryOrderPay.get()
+  if (record) queryOrderPay.set({ ...record, payName: undefined, payIdNo: undefined })
 }

@@ -3,7 +3,7 @@ import { readUser } from '@/core/session'
 import { useOrdersHandover } from './handover'
 
 export { getOrder, type ParcelKey } from './api'
-export { readPayment, useOrdersHandover, type OrderPayment, type PaidItem } from './handover'
+export { forgetPayer, readPayment, useOrdersHandover, type OrderPayment, type PaidItem } from './handover'
 export { default as ParcelProgress } from './parcels/ParcelProgress.vue'
 
 /** Opens the order list at a tab: 0 all, 1 to be handled, then submitted (staff don't have it), exported, shipped. */

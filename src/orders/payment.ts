@@ -1,14 +1,13 @@
-import { $http, Failure } from '@/core/http'
+import { Failure } from '@/core/http'
 import { outcome } from '@/core/requests'
 import { router } from '@/core/router'
 import { readUser } from '@/core/session'
 import { storedText } from '@/core/stored'
 import { $tool } from '@/core/tool'
 import { useCouponsHandover } from '@/coupons'
-import type { OrderRecord } from './api'
-import { queryOrderPay, selectOrder, type OrderPayment, type PaidItem } from './handover'
-
-type Quote = Omit<OrderPayment, 'item' | 'deduction' | 'crossBorderGoodsFlag'> & { crossBorderGoodsFlag?: boolean | number | string | null }
+import { cardList } from '@/wallet'
+import { quotePayment, type OrderRecord, type Quote } from './api'
+import { queryOrderPay, selectOrder, type PaidItem } from './handover'
 
 /** Some orders are only paid together. The server says so by a code, and wants its flag when it is asked again. */
 const together: Partial<Record<string, { message: string; flag: string }>> = {
@@ -27,9 +26,9 @@ const withoutCard: Answer = (given, flag) =>
 async function price(orders: object, title: string, questions: number, answer: Answer = addFlag): Promise<Quote | 'stale' | undefined> {
   let flags: string[] = []
   for (let asked = 0; ; asked++) {
-    const confirmed = Object.fromEntries(flags.map((flag) => [flag, true]))
-    const result = await outcome(() => $tool.loading('', $http.post<Quote>('/api/order/prePlace', { ...orders, useCoupon: true, app: 'APP', ...confirmed })))
-    if (result.is === 'done') return result.value.data
+    const confirmed = Object.fromEntries(flags.map((flag) => [flag, true as const]))
+    const result = await outcome(() => $tool.loading('', quotePayment(orders, confirmed)))
+    if (result.is === 'done') return result.value
     if (result.is === 'unknown') throw new Failure({ noReply: true })
     const link = together[result.failure.code]
     if (!link || asked === questions) {
@@ -43,10 +42,10 @@ async function price(orders: object, title: string, questions: number, answer: A
 
 /** Leaves the payment to the checkout, without what an earlier one may have left. */
 function openCheckout(item: PaidItem, quote: Quote, orderNos: string[] = []) {
-  for (const key of ['orderPay', 'paySuccess', 'selectCard', 'FROM_QIANYUE']) storedText(key).remove()
+  for (const key of ['orderPay', 'paySuccess', 'selectCard', 'FROM_QIANYUE']) storedText(key, 'login').remove()
   useCouponsHandover().tempCouponInfo = null
   selectOrder.set(orderNos)
-  queryOrderPay.set({ ...quote, item: JSON.stringify(item), deduction: true, crossBorderGoodsFlag: quote.crossBorderGoodsFlag ? '1' : '0' })
+  queryOrderPay.set({ ...quote, item: JSON.stringify(item), deduction: true })
   return router.push({ name: 'orderpayView' })
 }
 
@@ -58,10 +57,7 @@ export async function payOrder(order: OrderRecord): Promise<'stale' | undefined>
   return undefined
 }
 
-async function hasBoundCard() {
-  const { data } = await $http.get<{ bindStatus?: string | number | null }[] | null>('/api/bank/cardList')
-  return (data ?? []).some((card) => Number(card.bindStatus) > 0)
-}
+const hasBoundCard = async () => (await cardList()).some((card) => Number(card.bindStatus) > 0)
 
 /** Pays the ticked orders; `found` are the filters that have found them. */
 export async function payOrders(orderNos: string[], found: PaidItem): Promise<'stale' | undefined> {

@@ -1,6 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
 import { fetchUser } from '@/account'
-import { openedAnew } from '@/core/screen'
 import { readUser, token } from '@/core/session'
 
 /** What is shown of an order, and what can be done with it, depends on the member's level. */
@@ -8,7 +7,7 @@ async function knowMember() {
   if (!readUser() && token.get()) await fetchUser().catch(() => undefined)
 }
 
-const lookup = openedAnew(() => import('./lookup/OrderLookup.vue'))
+const lookup = () => import('./lookup/OrderLookup.vue')
 
 export const routes: RouteRecordRaw[] = [
   { path: '/check', name: 'check', component: () => import('./lookup/LookupLink.vue'), beforeEnter: knowMember, meta: { title: '查单地址', share: true } },

@@ -4,21 +4,20 @@ test('a change that the server did not take is never shown as done', async ({ op
   await open('/userInfo', { as: 10000002 })
   const number = page.locator('.van-cell', { hasText: '微信号' })
   await expect(number).toContainText('linji_fruit')
-  sandbox.expireLogins()
 
   const change = async () => {
     await number.tap()
     await page.getByPlaceholder('请输入微信号').fill('linji_2025')
     await page.getByRole('button', { name: '确认' }).tap()
   }
+  sandbox.refuse('POST /api/user/updateWeixinNo', 'E001', '该微信号已被使用')
   await change()
-  await expect.poll(() => sandbox.received('GET /api/app/apple/getToken').length).toBe(1)
+  await expect(page.getByText('该微信号已被使用')).toBeVisible()
   await expect(number).toContainText('linji_fruit')
   await expect(page.getByText('修改成功')).toBeHidden()
   await change()
   await expect(page.getByText('修改成功')).toBeVisible()
   await expect(number).toContainText('linji_2025')
-  expect(sandbox.received('GET /api/app/apple/getToken')).toHaveLength(1)
   expect(sandbox.received('POST /api/user/updateWeixinNo').map((one) => one.body)).toEqual(['weixinNo=linji_2025', 'weixinNo=linji_2025'])
 })
 

@@ -29,8 +29,11 @@ test('the wallet pays what is shown, once, also when the answer is lost on its w
   sandbox.break('GET /order/getNew')
   await page.getByLabel('验证码').fill('123456')
   await tap(page, '确认支付')
-  await expect(page.getByText('还不知道有没有付款成功')).toBeVisible()
-  await tap(page, '确认')
+  await expect(page.getByText('还不知道付款有没有成功')).toBeVisible()
+  await tap(page, '稍后再说')
+  // the app starts anew, and the member pays once more
+  await page.reload()
+  await method(page, /余额钱包/)
   await tap(page, '确认支付')
   await heading(page, '支付成功')
   await expect(page.getByRole('paragraph').getByText('￥93.26')).toBeVisible()
@@ -42,6 +45,7 @@ test('the wallet pays what is shown, once, also when the answer is lost on its w
     userCouponId: 110000002, useCoupon: true, app: 'APP', tradeType: 12,
   }])
   await tap(page, '完成')
+  await page.getByRole('tab', { name: '待处理' }).tap()
   await expect(page.getByRole('tab', { name: '待处理(23)' })).toBeVisible()
   await payFirst()
   await expect(page.getByText('余额钱包(剩余￥3114.54)')).toBeVisible()

@@ -1,4 +1,5 @@
 import { expect, test } from '../journey'
+import { Person } from '../person'
 import { box, chen, said, tap, wang } from './customers'
 
 test('two customers pasted from a chat become two orders', async ({ open, sandbox }) => {
@@ -51,31 +52,49 @@ test('a wrong line waits until it is corrected, and a doubtful address is writte
   expect(sandbox.received('POST /api/order/save')).toHaveLength(2)
 })
 
-test('an import without an answer is looked up before anything is sent again', async ({ open, sandbox }) => {
-  const page = await open('/import?id=1001&goodsType=1', { as: 10000002 })
-  const sent = () => sandbox.received('POST /api/order/save').length
+test('an import without an answer is looked up before anything is sent again, also after a new start of the app', async ({ open, phone, sandbox }) => {
+  const page = await open('/', { as: 10000002 })
+  const lin = new Person(page)
+  const sent = () => sandbox.received('POST /api/order/save').map(({ body }) => (JSON.parse(body) as { orders: { receiverName: string }[] }).orders.map((one) => one.receiverName))
+  const openPeaches = async () => {
+    await lin.card('阳山水蜜桃').taps('导入订单')
+    await lin.sees('批量导入')
+  }
+  await lin.taps('关闭')
+  await openPeaches()
   await box(page).fill(`${chen}\n${wang}`)
 
   // the server has saved, but neither that nor the question gets through
   sandbox.lose('POST /api/order/save')
   sandbox.break('GET /api/order/list')
-  await tap(page, '导入')
-  await expect(page.getByText('还不知道订单有没有保存')).toBeVisible()
-  await tap(page, '确认')
+  await lin.taps('导入')
+  await lin.sees('还不知道导入有没有成功')
+  await lin.taps('稍后再说')
   await expect(box(page)).toHaveValue(`${chen}\n${wang}`)
-  await tap(page, '导入')
-  await said(page, '成功导入2条')
-  await tap(page, '继续导入')
-  await expect(box(page)).toHaveValue('')
-  expect(sent()).toBe(1)
+  await lin.taps('返回')
+  const anew = page.waitForEvent('load')
+  await phone.connect('4g')
+  await anew
+
+  await openPeaches()
+  const li = chen.replace('陈桂芳', '李秀英')
+  await box(page).fill(`${chen}\n${li}`)
+  await lin.taps('导入')
+  await lin.sees('上次没有收到答复的2条订单已经保存')
+  await expect(box(page)).toHaveValue(`${li}\n`)
+  await lin.taps('导入其余订单')
+  await lin.sees('成功导入1条')
+  await lin.taps('继续导入')
+  expect(sent()).toEqual([['陈桂芳', '王建国'], ['李秀英']])
 
   // nothing was saved
   sandbox.break('POST /api/order/save')
-  await box(page).fill(chen.replace('陈桂芳', '李秀英'))
-  await tap(page, '导入')
-  await tap(page, '重新导入')
-  await said(page, '成功导入1条')
-  expect(sent()).toBe(3)
+  await box(page).fill(wang)
+  await lin.taps('导入')
+  await lin.sees('刚才导入没有成功，请再试一次')
+  await lin.taps('导入')
+  await lin.sees('成功导入1条')
+  expect(sent()).toHaveLength(4)
 })
 
 test('five hundred customers outlive the end of the Wi-Fi and are saved once', async ({ open, phone, sandbox }) => {
@@ -86,12 +105,12 @@ test('five hundred customers outlive the end of the Wi-Fi and are saved once', a
 
   await phone.connect('none')
   await tap(page, '导入')
-  await expect(page.getByText('还不知道订单有没有保存')).toBeVisible()
-  await tap(page, '确认')
+  await expect(page.getByText('还不知道导入有没有成功')).toBeVisible()
   await phone.connect('4g')
+  await tap(page, '再次核对')
+  await said(page, '刚才导入没有成功，请再试一次')
   await expect(box(page)).toHaveValue(lines.join('\n'))
   await tap(page, '导入')
-  await tap(page, '重新导入')
   await said(page, '成功导入500条')
   expect(sandbox.received('POST /api/order/save')).toHaveLength(1)
 })

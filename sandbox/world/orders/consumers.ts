@@ -164,6 +164,8 @@ export function consumerOrderRow(world: World, one: ConsumerOrder) {
     cancelType: one.orderStatus === 3 ? '掌柜已取消订单' : '',
     returnFlag: mayReturn(world, one) ? 1 : 0,
     refundStatus: '',
+    afterSaleStatus: null,
+    presetSendTime: '',
     provinceName: province?.regionName ?? '',
     cityName: city?.regionName ?? '',
     areaName: area?.regionName ?? '',

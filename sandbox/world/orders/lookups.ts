@@ -1,4 +1,5 @@
 import { room, type World } from '..'
+import type { Sent } from '../../../src/core/record'
 import type { BuyerOrder, FoundOrder, FoundWaybill, Lookup } from '../../../src/orders/lookup/api'
 import { Refusal } from '../../server/answer'
 import { platformLookupId } from '../../settings'
@@ -54,7 +55,7 @@ export function waybillsForBuyer(world: World, lookup: Partial<Lookup>): FoundWa
     })))
 }
 
-export function buyerOrder(world: World, orderNo: string | undefined, peopleId: string | undefined): BuyerOrder {
+export function buyerOrder(world: World, orderNo: string | undefined, peopleId: string | undefined): Sent<BuyerOrder> {
   const one = orders(world).find(orderNo ?? '')
   if (!one || (peopleId !== platformLookupId && !one.chain.includes(Number(peopleId)))) throw new Refusal('E004', '订单不存在')
   const { receiverPhone, address, retailPrice, goodsPieces, freight, supplierId } = one

@@ -123,7 +123,7 @@ export function flagsFor(order: Order, viewer: Member, goods: Goods | undefined,
   const refundable = (order.stage === 'paid' || order.stage === 'exported') && below && !refundOpen
   const flag = (set: boolean) => (set ? '1' : '0')
   return {
-    delFlag: flag(order.lapsed !== '' || offSale),
+    delFlag: flag((order.lapsed !== '' || offSale) && !order.deletedBy.includes(viewer.peopleId)),
     checkFlag: flag((holds || (order.stage === 'paid' && role === root)) && !order.checked),
     commitFlag: flag(ready && !pays && !offSale),
     payFlag: flag(ready && pays && !offSale && !ahead),

@@ -81,7 +81,7 @@ export interface Member {
   fruitConsultant: boolean
   steps: PendingSteps
   /** "5" under review, "2" may go on */
-  applyStatus: string | null
+  applyStatus: number | null
   applyId: string | null
   parentIdApply: number | null
   presetEntryType: number | null

@@ -72,7 +72,7 @@ export function knownMembers(world: World): Member[] {
     }),
 
     member(10000011, '许婷', {
-      ...applicant, level: null, applyStatus: '5', steps: { toApply: true }, parentIdApply: mainDistributor, presetEntryType: 8,
+      ...applicant, level: null, applyStatus: 5, steps: { toApply: true }, parentIdApply: mainDistributor, presetEntryType: 8,
       special: 'application under review',
     }),
     member(10000012, '郑伟', {

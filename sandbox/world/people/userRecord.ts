@@ -1,10 +1,10 @@
-import type { UserReply } from '../../../src/account/member'
+import type { User } from '../../../src/core/session'
 import type { World } from '..'
 import { ledger } from '../money/ledger'
 import { people } from '.'
 
 /** The member's own record as the personal-centre call gives it; every screen decides by it what to show. */
-export function userRecord(world: World, peopleId: number): UserReply {
+export function userRecord(world: World, peopleId: number): User {
   const one = people(world).get(peopleId)
   const { nickName, headImageUrl, phone, weixinNo, openId, subId, level, parentId, payFlag } = one
   const { applyTime, memberDeadline, applyStatus, applyId, parentIdApply, presetEntryType } = one

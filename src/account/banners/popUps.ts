@@ -9,7 +9,7 @@ interface Seen {
 }
 
 const keys = (once: string, daily: string, closed: string) =>
-  ({ once: stored<Seen[]>(once), daily: stored<Seen[]>(daily), closed: stored<Seen[]>(closed) })
+  ({ once: stored<Seen[]>(once, 'phone'), daily: stored<Seen[]>(daily, 'phone'), closed: stored<Seen[]>(closed, 'phone') })
 
 /** What each screen remembers of its pop-ups. */
 const memory = {
@@ -20,7 +20,7 @@ const memory = {
 export type PopUpScreen = keyof typeof memory
 
 /** the day on which home page or personal centre last showed a pop-up */
-const lastDay = storedText('dialogServerDate')
+const lastDay = storedText('dialogServerDate', 'phone')
 const today = () => formatDate(new Date(), 'yyyy-MM-dd')
 
 /** Home page and personal centre show their greetings only with the first pop-up of a day. */

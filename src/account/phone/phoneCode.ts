@@ -1,8 +1,8 @@
 import { reactive } from 'vue'
-import { $http } from '@/core/http'
 import { holdReload } from '@/core/reload'
 import { checkMobile } from '@/core/text'
 import { $tool } from '@/core/tool'
+import { sendPhoneCode } from '../api'
 
 interface Options {
   /** what is wrong with a number, when a code is asked for or when both are sent; nothing when it may be used */
@@ -12,8 +12,6 @@ interface Options {
   /** said instead of the server's words when no code could be sent */
   failed?: string
 }
-
-const bare = (text: string) => text.replace(/\s/g, '')
 
 /** A mobile number and the SMS code that proves it, as they are typed. */
 export function usePhoneCode({
@@ -26,14 +24,14 @@ export function usePhoneCode({
 
   /** Has a code sent to the number; false when there is none and the member knows why. */
   async function sendCode() {
-    const phone = bare(typed.phone)
+    const { phone } = typed
     const wrong = problem(phone, true)
     if (wrong) {
       $tool.showMessage(wrong)
       return false
     }
     await before?.()
-    const request = $http.get('/sms/getVerificationCode', { params: { phone } })
+    const request = sendPhoneCode(phone)
     if (!failed) return request
     return request.catch(() => {
       $tool.showMessage(failed)
@@ -41,10 +39,10 @@ export function usePhoneCode({
     })
   }
 
-  /** Both without spaces, ready to be sent; nothing when one is wrong, which the member is told. */
+  /** Both ready to be sent; nothing when one is wrong, which the member is told. */
   function proof() {
-    const phone = bare(typed.phone)
-    const verificationCode = bare(typed.verificationCode)
+    const { phone } = typed
+    const verificationCode = typed.verificationCode.replace(/\s/g, '')
     const wrong = problem(phone, false) ?? (verificationCode.length === 6 ? undefined : '请输入正确的验证码')
     if (!wrong) return { phone, verificationCode }
     $tool.showMessage(wrong)

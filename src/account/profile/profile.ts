@@ -1,5 +1,4 @@
 import { reactive, shallowRef } from 'vue'
-import { withLogin } from '@/core/requests'
 import { readUser, type User } from '@/core/session'
 import { $tool } from '@/core/tool'
 import { chooseImage, upload } from '@/core/uploader'
@@ -17,7 +16,7 @@ export function useProfile() {
   const user = shallowRef(readUser())
   const profile = reactive(fieldsOf(user.value))
 
-  withLogin(fetchUser).then((record) => {
+  fetchUser().then((record) => {
     if (!record) return
     user.value = record
     Object.assign(profile, fieldsOf(record))

@@ -1,16 +1,13 @@
 import { bridge, type SignInService } from '@/core/bridge'
-import { $http, Failure, type CallOptions } from '@/core/http'
+import { Failure, type CallOptions } from '@/core/http'
 import { registerPushes } from '@/core/pushes'
 import { once } from '@/core/requests'
 import { router } from '@/core/router'
 import { endSession, refreshToken, token } from '@/core/session'
 import { $tool } from '@/core/tool'
+import { openLogin } from '../api'
 
-/** The tokens, or the token alone. */
-export type SignInReply = string | { token?: string | null; refreshToken?: string | null } | null
-
-function begin(reply: SignInReply) {
-  const given = typeof reply === 'string' ? { token: reply } : { ...reply }
+function begin(given: Awaited<ReturnType<typeof openLogin>>) {
   if (!given.token) throw new Failure({ message: '登录失败' })
   endSession()
   token.set(given.token)
@@ -26,7 +23,7 @@ export function useSignIn() {
   let accepted = ''
   return once(async (path: string, proof: object, params?: CallOptions['params']) => {
     if (accepted !== JSON.stringify(proof)) {
-      begin((await $http.post<SignInReply>(path, proof, { params })).data)
+      begin(await openLogin(path, proof, params))
       accepted = JSON.stringify(proof)
     }
     await registerPushes()

@@ -1,5 +1,4 @@
 import { $http } from '@/core/http'
-import { withLogin } from '@/core/requests'
 import type { Identity } from '../identity/identity'
 import type { FormRegion, RegionNames } from '../region/formRegion'
 
@@ -12,6 +11,6 @@ export type ProfileBody = Identity & FormRegion & { address: string }
 
 export const getInfo = async () => (await $http.get<SavedProfile | null>('/api/user/getInfo')).data ?? {}
 /** Resolves to what the server says about it. */
-const send = async (path: string, profile: ProfileBody) => (await withLogin(() => $http.post(path, profile))).message
+const send = async (path: string, profile: ProfileBody) => (await $http.post(path, profile)).message
 export const finishInfo = (profile: ProfileBody) => send('api/user/finishInfo', profile)
 export const updateAgreement = (profile: ProfileBody) => send('/api/user/updateAgreement', profile)

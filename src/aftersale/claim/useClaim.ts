@@ -1,9 +1,9 @@
 import { ref, shallowRef } from 'vue'
-import { useSettling } from '@/checkout'
 import { back, backTo } from '@/core/back'
 import { holdReload } from '@/core/reload'
 import { once } from '@/core/requests'
 import { useQuery } from '@/core/screen'
+import { useSettling } from '@/core/settling'
 import { $tool } from '@/core/tool'
 import { useOrdersHandover } from '@/orders'
 import { getClaimableOrder, isInvoiced, sendClaim, type ClaimableOrder, type ClaimType } from './api'
@@ -35,15 +35,13 @@ export function useClaim(type: ClaimType, loaded: (order: ClaimableOrder) => voi
   void warnOfInvoice()
 
   /** A claim that has arrived has taken its parcels. */
-  async function hasArrived() {
-    const { orderTrackings } = await getClaimableOrder(orderNo, type)
-    const taken = orderTrackings?.filter((parcel) => parcel.afterSaleStatus === '1').map((parcel) => parcel.trackingNo)
-    return trackingNos.value.every((trackingNo) => taken?.includes(trackingNo))
-  }
-  const settle = useSettling(hasArrived, {
-    asking: '正在核对',
-    unsure: '网络中断，还不知道有没有提交成功。填写的内容都在，网络恢复后请再试：会先核对，不会重复提交。',
-    undone: '网络中断，还没有提交成功。填写的内容都在，请再试一次',
+  const settle = useSettling<string[]>(`claim ${type} ${orderNo}`, {
+    word: '提交',
+    async isDone(claimed) {
+      const { orderTrackings } = await getClaimableOrder(orderNo, type)
+      const taken = orderTrackings?.filter((parcel) => parcel.afterSaleStatus === '1').map((parcel) => parcel.trackingNo)
+      return claimed.every((trackingNo) => taken?.includes(trackingNo))
+    },
   })
 
   const submit = once(async (problem: string, claim: () => object) => {
@@ -53,7 +51,7 @@ export function useClaim(type: ClaimType, loaded: (order: ClaimableOrder) => voi
 
     const filled = { orderNo, trackingNos: trackingNos.value, ...claim() }
     try {
-      $tool.showMessage((await settle(() => $tool.loading('正在提交', sendClaim(type, filled)))) ?? '提交成功')
+      $tool.showMessage((await settle(filled.trackingNos, () => $tool.loading('正在提交', sendClaim(type, filled)))) ?? '提交成功')
     } catch (error) {
       return $tool.showFailure(error)
     }

@@ -1,7 +1,7 @@
 import { $http } from '@/core/http'
 import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
 import { saysYes, toCoupon, type CouponRecord } from '@/coupons'
-import type { GoodsListItem } from '@/home'
+import { toGoods, type GoodsListItem } from '@/home'
 import type { MiniProgramPayment } from '../payments/cashiers'
 import type { MessengerPayment } from '../payments/phoneApp'
 
@@ -60,7 +60,7 @@ export interface GoodsQuery {
 export async function fetchGoods({ number, size }: { number: number; size: number }, { keyword, userCouponId, ...rest }: GoodsQuery) {
   const params = { keyword, userCouponId, pageNo: number, pageSize: size, ...rest, app }
   const { data } = await $http.get<GoodsListItem[]>('/api/coupon/goodsList', { params })
-  return Array.isArray(data) ? data : []
+  return list(data, toGoods)
 }
 
 export const fetchCart = async (userCouponId: Id) =>

@@ -7,14 +7,14 @@ import { changePieces, fetchCart, type CouponCartRow } from './api'
 /** The cart of a coupon. It lives on the server: every change is sent at once, and what is shown is its answer. */
 export function useCart(coupon: () => CouponRecord | undefined) {
   const load = latest(fetchCart)
-  const state = shallowReactive({ rows: [] as CouponCartRow[], amount: 0 })
+  const state = shallowReactive({ rows: [] as CouponCartRow[], amount: 0, isKnown: false })
   const ticked = computed(() => state.rows.filter(({ checkFlag }) => checkFlag))
   const piecesOf = (rows: CouponCartRow[]) => rows.reduce((pieces, row) => pieces + row.goodsPieces, 0)
 
   async function reload() {
     const id = coupon()?.id
     const cart = id && (await load(id).catch(() => undefined))
-    if (cart) Object.assign(state, { rows: cart.cartList, amount: cart.amount })
+    if (cart) Object.assign(state, { rows: cart.cartList, amount: cart.amount, isKnown: true })
   }
 
   /** Resolves to true once the change is made and shown. */
@@ -30,7 +30,7 @@ export function useCart(coupon: () => CouponRecord | undefined) {
     tickedPieces: computed(() => piecesOf(ticked.value)),
     /** one after the other, so that no row falls below one piece */
     takeOne: once((row: CouponCartRow) => change(changePieces(row.id, -1))),
-    clear: () => Object.assign(state, { rows: [], amount: 0 }),
+    clear: () => Object.assign(state, { rows: [], amount: 0, isKnown: false }),
   }
 }
 

@@ -4,6 +4,7 @@ import { once } from '@/core/requests'
 import { router } from '@/core/router'
 import { onLeft, useVisible } from '@/core/screen'
 import { readUser } from '@/core/session'
+import { useSettling } from '@/core/settling'
 import { $tool } from '@/core/tool'
 import { openOrders } from '@/orders'
 import { openMiniProgramCashier, type MiniProgramPayment } from '../payments/cashiers'
@@ -11,7 +12,6 @@ import { fetchPhone } from '../payments/code'
 import { payInMessenger } from '../payments/phoneApp'
 import { releasePayment } from '../payments/release'
 import { useReturnFromPayment } from '../payments/returning'
-import { useSettling } from '../payments/settling'
 import { fetchCart, orderByMessenger, orderForNothing } from './api'
 import type { CartPricing } from './useCartBill'
 
@@ -31,14 +31,18 @@ export function useCartOrder({ bill, order }: CartPricing, userCouponId: () => s
   const leave = useReturnFromPayment(2, () => codeSheet.value)
 
   /** What was ordered has left the cart. */
-  const settle = useSettling(async () => {
-    const { cartList } = await fetchCart(userCouponId())
-    const ids = order().couponCartIds
-    return !cartList?.some(({ id }) => ids.includes(String(id)))
+  const settle = useSettling<{ coupon: string; rows: string[] }>('couponCart', {
+    word: '下单',
+    async isDone({ coupon, rows }) {
+      const { cartList } = await fetchCart(coupon)
+      return !cartList?.some(({ id }) => rows.includes(String(id)))
+    },
+    concerns: ({ rows }) => rows.some((id) => order().couponCartIds.includes(id)),
   })
+  const ordered = () => ({ coupon: userCouponId(), rows: order().couponCartIds })
 
   async function payByMessenger() {
-    const placed = await settle(() => $tool.loading('提交中...', orderByMessenger(order())))
+    const placed = await settle(ordered(), () => $tool.loading('提交中...', orderByMessenger(order())))
     // it was ordered, but the way to pay got lost: the order waits in the list
     if (!placed) return openOrders(1)
     if (!visible.value) return releasePayment(placed.outTradeNo)
@@ -59,10 +63,10 @@ export function useCartOrder({ bill, order }: CartPricing, userCouponId: () => s
   })
 
   return {
-    codeSheet, phone, handedOver, submit, settle,
+    codeSheet, phone, handedOver, submit,
     async confirmNothing(code: string) {
       const { paymentAmount, totalDiscount } = bill.value!
-      await settle(() => $tool.loading('提交中...', orderForNothing(order(), code)))
+      await settle(ordered(), () => $tool.loading('提交中...', orderForNothing(order(), code)))
       await router.replace({ name: 'paySuccess', query: { orderAmount: paymentAmount, discount: totalDiscount } })
     },
   }

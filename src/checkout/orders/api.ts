@@ -1,4 +1,5 @@
 import { $http, Failure } from '@/core/http'
+import type { PaymentFields } from '@/core/messenger'
 import { count, id, number, record, text, type Id } from '@/core/record'
 import { saysYes } from '@/coupons'
 import { getOrder, type PaidItem } from '@/orders'
@@ -98,6 +99,8 @@ export interface AppPlacement extends Placement {
   payName?: string
 }
 export const placeForMessenger = (placement: AppPlacement) => place<MessengerPayment>({ ...placement, tradeType: 2 })
+export const placeForBrowser = (placement: AppPlacement) =>
+  place<PaymentFields & { outTradeNo: string }>({ ...placement, tradeType: 1 })
 export const placeForMiniProgram = (placement: AppPlacement) =>
   place<MiniProgramPayment>({ ...placement, tradeType: 2 }, '/api/order/place2')
 /** `orderStr` for the app itself; without it the fields of the cashier inside the app. */

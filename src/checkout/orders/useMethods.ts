@@ -1,4 +1,6 @@
 import { shallowReactive } from 'vue'
+import { bridge } from '@/core/bridge'
+import { isWX } from '@/core/device'
 import { minus, moneyInFull } from '@/core/money'
 import { storedText } from '@/core/stored'
 import { $tool } from '@/core/tool'
@@ -8,8 +10,11 @@ import { fetchBalance, fetchWalletState } from './api'
 /** -1 the balance wallet, 0 the messenger, 1 Alipay */
 export type Method = '-1' | '0' | '1'
 
+/** The messenger's own browser takes its own payments only. */
+export const inMessenger = () => !bridge && isWX()
+
 /** the app in which the member paid last */
-export const payRadio = storedText('payRadio')
+export const payRadio = storedText('payRadio', 'login')
 
 /** What the member can pay with. */
 export function useMethods() {
@@ -21,7 +26,7 @@ export function useMethods() {
     phone: '',
     /** the wallet is never chosen beforehand */
     reset(crossBorder: boolean) {
-      methods.chosen = payRadio.get() === '1' && !crossBorder ? '1' : '0'
+      methods.chosen = payRadio.get() === '1' && !crossBorder && !inMessenger() ? '1' : '0'
     },
     load() {
       // what isn't known stays as it was

@@ -5,15 +5,16 @@ import { once } from '@/core/requests'
 import { router } from '@/core/router'
 import { useVisible } from '@/core/screen'
 import { readUser } from '@/core/session'
+import { useSettling, type Settle } from '@/core/settling'
 import { $tool } from '@/core/tool'
-import { useOrdersHandover } from '@/orders'
+import { forgetPayer, useOrdersHandover } from '@/orders'
 import { openAlipayCashier, openMiniProgramCashier, type MiniProgramPayment } from '../payments/cashiers'
 import { payInApp, payInMessenger } from '../payments/phoneApp'
 import { releasePayment } from '../payments/release'
-import { useSettling, type Settle } from '../payments/settling'
-import { isOrderPaid, placeForAlipay, placeForMessenger, placeForMiniProgram, payNothing, type AppPlacement } from './api'
+import { payInBrowser } from '../web/payInBrowser'
+import { isOrderPaid, placeForAlipay, placeForBrowser, placeForMessenger, placeForMiniProgram, payNothing, type AppPlacement } from './api'
 import { orderNosOf, placementOf } from './bill'
-import { payRadio, type Methods } from './useMethods'
+import { inMessenger, payRadio, type Methods } from './useMethods'
 import type { Pricing } from './usePricing'
 
 /** Who pays, for customs. */
@@ -22,6 +23,9 @@ export interface Payer {
   payIdNo?: string
 }
 
+/** Pays orders, which their numbers name. */
+export type SettlePayment = Settle<string[]>
+
 const cashierFields: (keyof MiniProgramPayment)[] = [
   'timeStamp', 'package', 'orderAmount', 'paySign', 'appId', 'outTradeNo', 'signType', 'nonceStr', 'goodsDesc',
 ]
@@ -29,11 +33,15 @@ const cashierFields: (keyof MiniProgramPayment)[] = [
 /** "确认支付": the roads that the money can take. */
 export function usePaying({ bill, due }: Pricing, methods: Methods, payer: Payer) {
   const visible = useVisible()
-  const settlings = new Map<string, Settle>()
-  /** Orders keep theirs: a payment without an answer is looked up also when they are chosen anew. */
-  function settlingOf(orderNos: string[]): Settle {
+  const settlings = new Map<string, SettlePayment>()
+  /** Orders keep theirs: a payment that is still on its way is known also when they are chosen anew. */
+  function settlingOf(orderNos: string[]): SettlePayment {
     const key = orderNos.join()
-    const settle = settlings.get(key) ?? useSettling(() => isOrderPaid(orderNos[0]!, readUser()!.peopleId))
+    const settle = settlings.get(key) ?? useSettling<string[]>('payment', {
+      word: '付款',
+      isDone: ([first]) => isOrderPaid(first!, readUser()!.peopleId),
+      concerns: (paid) => paid.some((orderNo) => orderNos.includes(orderNo)),
+    })
     settlings.set(key, settle)
     return settle
   }
@@ -48,16 +56,20 @@ export function usePaying({ bill, due }: Pricing, methods: Methods, payer: Payer
   holdReload(() => paying.walletSheet || paying.codeSheet)
 
   /** An answer may come when other orders are chosen already. */
-  async function payOutside(paid: Promise<boolean>) {
-    const { settle } = paying
-    if ((await paid) && settle === paying.settle) paying.done = true
+  function finish(settle: SettlePayment): boolean {
+    if (settle !== paying.settle) return false
+    forgetPayer()
+    return (paying.done = true)
   }
 
-  async function succeed(settle: Settle, query: { orderAmount: number; discount?: number }) {
+  async function payOutside(paid: Promise<boolean>) {
+    const { settle } = paying
+    if (await paid) finish(settle)
+  }
+
+  async function succeed(settle: SettlePayment, query: { orderAmount: number; discount?: number }) {
     useOrdersHandover().needRefersh = '1'
-    const isChosen = settle === paying.settle
-    if (isChosen) paying.done = true
-    if (isChosen && visible.value) await router.replace({ name: 'paySuccess', query })
+    if (finish(settle) && visible.value) await router.replace({ name: 'paySuccess', query })
     else $tool.showMessage('支付成功')
   }
 
@@ -65,7 +77,7 @@ export function usePaying({ bill, due }: Pricing, methods: Methods, payer: Payer
   async function place<T extends { outTradeNo: string }>(send: () => Promise<T>): Promise<T | undefined> {
     const { settle } = paying
     const orderAmount = due.value
-    const placed = await settle(() => $tool.loading('请稍候...', send()))
+    const placed = await settle.prepare(orderNosOf(bill.value!), () => $tool.loading('请稍候...', send()))
     if (!placed) return void (await succeed(settle, { orderAmount }))
     if (visible.value) return placed
     // the member has left the screen meanwhile
@@ -74,6 +86,13 @@ export function usePaying({ bill, due }: Pricing, methods: Methods, payer: Payer
   }
 
   async function payByMessenger(placement: AppPlacement) {
+    if (inMessenger()) {
+      const { settle } = paying
+      const orderAmount = due.value
+      const placed = await place(() => placeForBrowser(placement))
+      if (placed && (await payInBrowser(placed, placed.outTradeNo))) await succeed(settle, { orderAmount })
+      return
+    }
     if (readUser()?.level === 3) {
       const placed = await place(() => placeForMiniProgram(placement))
       if (placed) await payOutside(openMiniProgramCashier(placed, cashierFields))
@@ -123,7 +142,7 @@ export function usePaying({ bill, due }: Pricing, methods: Methods, payer: Payer
     async confirmNothing(code: string) {
       const { settle } = paying
       const paid = { orderAmount: due.value, discount: bill.value!.quote.discount }
-      await settle(() => payNothing(placementOf(bill.value!), code))
+      await settle(orderNosOf(bill.value!), () => payNothing(placementOf(bill.value!), code))
       await succeed(settle, paid)
     },
   }

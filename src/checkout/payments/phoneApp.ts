@@ -6,7 +6,7 @@ import { releasePayment } from './release'
 
 const names = { wxpay: '微信支付', alipay: '支付宝支付' }
 
-const paySuccess = storedText('paySuccess')
+const paySuccess = storedText('paySuccess', 'login')
 
 /** The way into a payment app, or why there is none. */
 async function channelTo(app: keyof typeof names): Promise<PaymentChannel | string> {

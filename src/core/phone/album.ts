@@ -6,9 +6,9 @@ import { storedText, type Stored } from '@/core/stored'
 export const useAlbumHint = defineStore('albumHint', { state: () => ({ showToast: false }) })
 
 /** "1" once the album, the camera or a download has been allowed; Android then needs no explanation any more */
-export const albumAllowed = storedText('authorizationDialog')
-export const cameraAllowed = storedText('authorizationDialog1')
-export const downloadAllowed = storedText('authorizationDialog2')
+export const albumAllowed = storedText('authorizationDialog', 'phone')
+export const cameraAllowed = storedText('authorizationDialog1', 'phone')
+export const downloadAllowed = storedText('authorizationDialog2', 'phone')
 
 /** Does something that Android asks the member about, with the explanation in sight until it was allowed once. */
 export async function explained<T>(allowed: Stored<string>, work: () => Promise<T>): Promise<T> {

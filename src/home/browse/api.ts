@@ -1,30 +1,36 @@
 import { $http } from '@/core/http'
-import type { GoodsListItem } from '../goods/api'
+import { id, list, record, text, type Id } from '@/core/record'
+import { toGoods, type GoodsListItem } from '../goods/api'
 
 /** What a category is divided into: sub-categories, and tags that cut across them. */
 export interface Section {
-  id: number | string
+  id: Id
   name: string
   isTag?: boolean
 }
+const toSection = record<Omit<Section, 'isTag'>>({ id, name: text })
 
-export async function getSections(goodsCategoryId: number | string): Promise<Section[]> {
+interface Sections {
+  tagCategoryList: Section[] | null
+  subCategoryList: Section[] | null
+}
+export async function getSections(goodsCategoryId: Id): Promise<Section[]> {
   const path = `/api/goods/subCategoryList/orderImport?goodsCategoryId=${goodsCategoryId}`
-  const { data } = await $http.get<{ tagCategoryList?: Section[] | null; subCategoryList?: Section[] | null } | null>(path)
-  const tags = (data?.tagCategoryList ?? []).map(({ id, name }) => ({ id, name, isTag: true }))
-  return [...tags, ...(data?.subCategoryList ?? [])]
+  const { data } = await $http.get<Sections | null>(path)
+  const tags = list(data?.tagCategoryList, (tag) => ({ ...toSection(tag), isTag: true }))
+  return [...tags, ...list(data?.subCategoryList, toSection)]
 }
 
 export interface GoodsFilter {
   keyword: string
-  goodsCategoryId: number | string
-  subCategoryId: number | string
-  tagCategoryId: number | string
+  goodsCategoryId: Id
+  subCategoryId: Id
+  tagCategoryId: Id
 }
 
 /** One page of the goods that can be imported now. */
 export async function getImportGoods(page: { number: number; size: number }, filter: GoodsFilter) {
   const params = { saleFlag: 1, ...filter, pageNo: page.number, pageSize: page.size }
-  const { data } = await $http.get<{ list?: GoodsListItem[] | null } | null>('api/goods/list/orderImport', { params })
-  return data?.list ?? []
+  const { data } = await $http.get<{ list: GoodsListItem[] } | null>('api/goods/list/orderImport', { params })
+  return list(data?.list, toGoods)
 }

@@ -21,7 +21,7 @@ export const shareInMiniProgram = (goods: GoodsListItem) => launch(goods, '&show
 export async function applyForLogistics({ id, goodsType, stock }: GoodsListItem) {
   const { choose } = await import('@/core/sheet')
   if ((await choose([{ name: '物流申请', color: 'var(--red)' }])) < 0) return
-  if (stock !== null && stock !== undefined && Number(stock) <= 0) return $tool.showMessage('该商品库存不足！')
+  if (stock !== null && stock <= 0) return $tool.showMessage('该商品库存不足！')
   await router.push({ name: 'logisticsApply', query: { id, goodsType } })
 }
 

@@ -1,13 +1,15 @@
 import { expect, test } from 'vitest'
-import type { GoodsListItem } from './api'
+import { toGoods, type GoodsListItem } from './api'
 import { levelPriceOf, nextStep, pricesOf, statusLines, statusWord, stockLeft } from './card'
 
-const goods = (given: Partial<GoodsListItem>): GoodsListItem => ({
+type Sent = { [K in keyof GoodsListItem]?: GoodsListItem[K] | string | null }
+
+const goods = (given: Sent) => toGoods({
   id: 1, goodsType: 1, standardGoodsId: 1, goodsName: '水蜜桃', goodsImageUrl: '', retailPrice: 79, levelPrice: 58,
   stock: 5, saleFlag: 1, showFlag: 1, ...given,
-})
+} as GoodsListItem)
 
-test.each<[string, Partial<GoodsListItem>, string, string[], number | undefined, string | undefined]>([
+test.each<[string, Sent, string, string[], number | undefined, string | undefined]>([
   ['on sale', {}, '', [], 5, '导入订单'],
   ['without limit', { stock: null }, '', [], undefined, '导入订单'],
   ['cross-border', { vmInternationalGoodsFlag: true }, '', [], 5, '自己下单'],

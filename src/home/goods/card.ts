@@ -11,12 +11,10 @@ export interface Viewer {
 
 type SaleState = 'onSale' | 'soldOut' | 'coming' | 'offShelf'
 
-const isLimited = ({ stock }: GoodsListItem) => stock !== null && stock !== undefined
-
 /** Whether a goods can be had; status, buttons and stock follow from it. */
 export function saleState(goods: GoodsListItem): SaleState {
-  const flags = Number(goods.saleFlag) + Number(goods.showFlag)
-  if (flags === 2) return isLimited(goods) && Number(goods.stock) <= 0 ? 'soldOut' : 'onSale'
+  const flags = goods.saleFlag + goods.showFlag
+  if (flags === 2) return goods.stock !== null && goods.stock <= 0 ? 'soldOut' : 'onSale'
   return flags === 1 && goods.preSaleTimeByFormat ? 'coming' : 'offShelf'
 }
 
@@ -31,34 +29,34 @@ export function statusLines(goods: GoodsListItem): string[] {
   switch (saleState(goods)) {
     case 'onSale': return []
     case 'soldOut': return goods.replenishmentDate ? ['预计补货', goods.replenishmentDate] : ['已售罄', '待补货']
-    case 'coming': return ['预计开售', goods.preSaleTimeByFormat!]
+    case 'coming': return ['预计开售', goods.preSaleTimeByFormat]
     case 'offShelf': return ['已下架']
   }
 }
 
 /** The pieces left, never less than none; nothing where no number is to be shown. */
 export const stockLeft = (goods: GoodsListItem) =>
-  isListed(goods) && isLimited(goods) ? Math.max(0, Number(goods.stock)) : undefined
+  isListed(goods) && goods.stock !== null ? Math.max(0, goods.stock) : undefined
 
 export const takesStars = (goods: GoodsListItem, { level, starBalance }: Viewer) =>
-  Boolean(goods.starsDeduction) && [2, 3].includes(Number(level)) && Number(starBalance) > 0
+  goods.starsDeduction && [2, 3].includes(Number(level)) && Number(starBalance) > 0
 
 export const takesLogistics = (goods: GoodsListItem) =>
-  isListed(goods) && Boolean(goods.logisticsLeastPieces) && Number(goods.goodsTypeNew) !== 1
+  isListed(goods) && goods.logisticsLeastPieces > 0 && goods.goodsTypeNew !== 1
 
 interface LabelledPrice {
   label: string
-  price: number | string
+  price: number
 }
 
 /** The price of the member's own level, where it is known and wanted. */
 export function levelPriceOf({ levelPrice }: GoodsListItem, { level, showPrice }: Viewer): LabelledPrice | undefined {
-  if (!showPrice || !Number(levelPrice)) return undefined
-  return { label: { 2: '经销商价', 3: '掌柜价' }[Number(level)] ?? '', price: levelPrice! }
+  if (!showPrice || !levelPrice) return undefined
+  return { label: { 2: '经销商价', 3: '掌柜价' }[Number(level)] ?? '', price: levelPrice }
 }
 
 /** The price that counts, and the retail price where it only stands beside it. */
-export function pricesOf(goods: GoodsListItem, viewer: Viewer): { main?: LabelledPrice; retail?: number | string } {
+export function pricesOf(goods: GoodsListItem, viewer: Viewer): { main?: LabelledPrice; retail?: number } {
   if (!viewer.showPrice) return { main: { label: '零售价', price: goods.retailPrice } }
   return { main: levelPriceOf(goods, viewer), retail: goods.retailPrice }
 }
@@ -76,8 +74,8 @@ export interface NextStep {
 
 export function nextStep(goods: GoodsListItem): NextStep {
   if (!isListed(goods))
-    return Number(goods.saleNotice) ? { text: '已设置开售提醒' } : { text: '开售提醒我', does: 'saleNotice' }
+    return goods.saleNotice ? { text: '已设置开售提醒' } : { text: '开售提醒我', does: 'saleNotice' }
   if (saleState(goods) === 'soldOut')
-    return Number(goods.replenishmentNotice) ? { text: '已设置补货提醒' } : { text: '补货提醒我', does: 'replenishmentNotice' }
+    return goods.replenishmentNotice ? { text: '已设置补货提醒' } : { text: '补货提醒我', does: 'replenishmentNotice' }
   return { ...(goods.vmInternationalGoodsFlag ? { text: '自己下单', does: 'ownOrder' } : { text: '导入订单', does: 'open' }), order: true }
 }

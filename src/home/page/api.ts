@@ -1,73 +1,98 @@
 import { $http } from '@/core/http'
-import type { GoodsListItem } from '../goods/api'
+import { count, id, list, record, text, type Id } from '@/core/record'
+import { toGoods, type GoodsListItem } from '../goods/api'
 
 const get = <T>(path: string) => $http.get<T | null>(path).then(({ data }) => data ?? undefined)
 
 /** Terms that take turns in the search field. */
-export const getSearchTerms = async () => (await get<string[]>('/order/getSearchTerms?type=1')) ?? []
+export const getSearchTerms = async () => list(await get<string[]>('/order/getSearchTerms?type=1'), text)
 
 export interface TopTab {
   /** 0 text, 1 picture */
-  tabType: number | string
-  tabTitle?: string
-  tabPicUrl?: string
-  jumpLink?: string | null
+  tabType: number
+  tabTitle: string
+  tabPicUrl: string
+  jumpLink: string
 }
+const toTopTab = record<TopTab>({ tabType: count, tabTitle: text, tabPicUrl: text, jumpLink: text })
 export const getTopTabs = async () => {
-  const tabs = await get<TopTab[]>('/api/topTab/findList?position=2')
-  return tabs?.length ? tabs : undefined
+  const tabs = list(await get<TopTab[]>('/api/topTab/findList?position=2'), toTopTab)
+  return tabs.length ? tabs : undefined
 }
+
+interface CellGoods {
+  whiteBackgroundImageUrl: string
+  retailPrice: number
+}
+const toCellGoods = record<CellGoods>({ whiteBackgroundImageUrl: text, retailPrice: count })
 
 /** A tile that leads to a theme zone, or a picture that leads anywhere. */
 export interface Cell {
   /** 0 goods, 1 picture */
-  cellContentType: number | string
-  stylePreset?: number | string
-  cellName?: string
-  cellSubtitle?: string | null
-  goodsList?: { id?: number; whiteBackgroundImageUrl: string; retailPrice: number | string }[] | null
-  zoneId?: number
-  picUrl?: string
-  jumpLink?: string | null
+  cellContentType: number
+  stylePreset: number
+  cellName: string
+  cellSubtitle: string
+  goodsList: CellGoods[]
+  zoneId: Id
+  picUrl: string
+  jumpLink: string
 }
+const toCell = record<Cell>({
+  cellContentType: count, stylePreset: count, cellName: text, cellSubtitle: text, zoneId: id, picUrl: text, jumpLink: text,
+  goodsList: (goods: CellGoods[]) => list(goods, toCellGoods),
+})
 export interface CellFloor {
-  timedFloorStyleList: Cell[] | null
+  timedFloorStyleList: Cell[]
 }
-export const getCellFloor = async () => (await get<CellFloor>('/api/goods/cellFloor?position=4'))?.timedFloorStyleList ?? []
+export const getCellFloor = async () => list((await get<CellFloor>('/api/goods/cellFloor?position=4'))?.timedFloorStyleList, toCell)
+
+const goodsOf = (goods: GoodsListItem[]) => list(goods, toGoods)
 
 /** Goods of one part of the day, breakfast or dinner. */
 export interface TimedFloor {
-  goodsList: GoodsListItem[] | null
+  goodsList: GoodsListItem[]
   /** 1 breakfast, 2 dinner, 0 with an icon of its own */
-  stylePreset: number | string
-  picUrl?: string | null
+  stylePreset: number
+  picUrl: string
   floorName: string
-  floorNameBackgroundColor?: string | null
+  floorNameBackgroundColor: string
 }
-export const getTimedFloor = () => get<TimedFloor>('/api/goods/timedFloor?position=4')
+const toTimedFloor = record<TimedFloor>({
+  goodsList: goodsOf, stylePreset: count, picUrl: text, floorName: text, floorNameBackgroundColor: text,
+})
+export const getTimedFloor = async () => {
+  const floor = await get<TimedFloor>('/api/goods/timedFloor?position=4')
+  return floor && toTimedFloor(floor)
+}
 
 export interface HotGoods {
-  id: number | string
+  id: Id
   /** 1: the list may be shared */
-  shareFlag?: number | null
-  goodsList: GoodsListItem[] | null
+  shareFlag: number
+  goodsList: GoodsListItem[]
 }
+const toHotGoods = record<HotGoods>({ id, shareFlag: count, goodsList: goodsOf })
 export type Day = 'today' | 'tomorrow'
-export const getHotGoods = (day: Day) => get<HotGoods>(`api/goods/mainPushNew/${day}`)
+export const getHotGoods = async (day: Day) => {
+  const hot = await get<HotGoods>(`api/goods/mainPushNew/${day}`)
+  return hot && toHotGoods(hot)
+}
 
 export interface Category {
-  id: number | string
+  id: Id
   name: string
 }
-export const getCategories = async () => (await get<Category[]>('/api/goods/goodsCategoryList/orderImport')) ?? []
+const toCategory = record<Category>({ id, name: text })
+export const getCategories = async () => list(await get<Category[]>('/api/goods/goodsCategoryList/orderImport'), toCategory)
 
 export interface GoodsPage {
-  list?: GoodsListItem[] | null
+  list: GoodsListItem[]
   count: number
 }
 /** One page of the feed: of a category, of all for "", or of what a keyword finds. */
-export const getGoods = async (page: { number: number; size: number }, { goodsCategoryId = '' as number | string, keyword = '' } = {}) => {
+export const getGoods = async (page: { number: number; size: number }, { goodsCategoryId = '' as Id, keyword = '' } = {}) => {
   const params = { saleFlag: 1, keyword, goodsCategoryId, pageNo: page.number, pageSize: page.size }
   const { data } = await $http.get<GoodsPage | null>('api/goods/list/orderImportNew', { params })
-  return { rows: data?.list ?? [], count: data?.count ?? 0 }
+  return { rows: goodsOf(data?.list ?? []), count: count(data?.count) }
 }

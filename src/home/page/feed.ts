@@ -1,4 +1,5 @@
 import { computed, reactive } from 'vue'
+import type { Id } from '@/core/record'
 import { latest } from '@/core/requests'
 import { $tool } from '@/core/tool'
 import { useList } from '@/ui/list/list'
@@ -6,7 +7,7 @@ import { getCategories, getGoods, type Category } from './api'
 import { track } from './track'
 
 interface Tab {
-  id: number | string
+  id: Id
   label: string
   /** goods in it, once known */
   num?: number

@@ -1,4 +1,5 @@
 import { computed, reactive } from 'vue'
+import type { Id } from '@/core/record'
 import { latest } from '@/core/requests'
 import { $tool } from '@/core/tool'
 import type { GoodsListItem } from '../goods/api'
@@ -13,7 +14,7 @@ export function useHotGoods() {
   const hot = reactive({
     goods: { today: [], tomorrow: [] } as Record<Day, GoodsListItem[]>,
     /** ids of the lists that may be shared */
-    shareIds: {} as Partial<Record<Day, number | string>>,
+    shareIds: {} as Partial<Record<Day, Id>>,
     /** the place that is chosen above the goods: the first belongs to tomorrow's where today has none */
     slot: 0 as 0 | 1,
     /** the day that was chosen last by name */
@@ -25,7 +26,7 @@ export function useHotGoods() {
   const loadDay = (day: Day) =>
     latest(async () => {
       const reply = await getHotGoods(day)
-      hot.shareIds[day] = Number(reply?.shareFlag) === 1 ? reply?.id : undefined
+      hot.shareIds[day] = reply?.shareFlag === 1 ? reply.id : undefined
       hot.goods[day] = reply?.goodsList ?? []
       const seen = hot.named === day || (day === 'tomorrow' && shown.value === day)
       if (seen) hot.goods[day].forEach((_, i) => track([places[day], 2, places[day] + (i + 1), 1]))

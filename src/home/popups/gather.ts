@@ -6,7 +6,7 @@ import { duePopUps, fetchPopUps, hasPoppedUpToday, plainBanner, type Banner } fr
 import { getBirthdayPicture, getFestivalPictures, getNewAgentPop, getWallets } from './api'
 
 /** Whether the new shopkeeper's welcome is still open; once closed, the server isn't asked again on this phone. */
-const welcome = stored<boolean>('showOpenBuildConnections')
+const welcome = stored<boolean>('showOpenBuildConnections', 'phone')
 
 export async function isToBeWelcomed({ level }: User): Promise<boolean> {
   if (level !== 3) return false
@@ -19,7 +19,7 @@ export async function isToBeWelcomed({ level }: User): Promise<boolean> {
 export const endWelcome = () => welcome.set(false)
 
 /** The wallet is offered once on each phone. */
-const walletOffered = storedText('bindingCommunication')
+const walletOffered = storedText('bindingCommunication', 'phone')
 
 async function walletOffer({ level }: User): Promise<Banner[]> {
   if (level !== 3 || walletOffered.get()) return []

@@ -1,10 +1,10 @@
 import { shallowRef } from 'vue'
-import { $http } from '@/core/http'
 import { useSearchWords } from '@/ui/list/searchWords'
+import { getHotTerms } from './api'
 
 /** What the member searched for lately, and what many search for now. */
 export function useSearchTerms(key: string) {
   const hot = shallowRef<string[]>([])
-  $http.get<string[] | null>('/order/getSearchTerms?type=2').then(({ data }) => (hot.value = data ?? []), () => {})
+  getHotTerms().then((terms) => (hot.value = terms), () => {})
   return { ...useSearchWords(key), hot }
 }

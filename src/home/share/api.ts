@@ -1,12 +1,14 @@
 import { $http } from '@/core/http'
+import { list, record, text } from '@/core/record'
 
 export interface ShopPoster {
   posterImageUrl: string
   shareContent: string
 }
+const toPoster = record<ShopPoster>({ posterImageUrl: text, shareContent: text })
 /** Pictures for sharing the shop: 1 of its card, 3 of its posters. */
 export const getPosters = async (posterType: 1 | 3) =>
-  (await $http.get<ShopPoster[] | null>('/api/poster/getPoster', { params: { posterType } })).data ?? []
+  list((await $http.get<ShopPoster[]>('/api/poster/getPoster', { params: { posterType } })).data, toPoster)
 
 /** Lets the server prepare the page that a poster's code opens. */
 export const preparePage = (path: string, scene: string) => $http.post('order/getShareImageUrl', { path, scene })

@@ -1,4 +1,5 @@
 import { $http } from '@/core/http'
+import { list, number, text } from '@/core/record'
 import { formatDate, parseDate } from '@/core/time'
 import type { Id } from '../goods/api'
 import type { ImportOrderItem } from '../lines/lines'
@@ -17,25 +18,47 @@ export interface ImportSaveRequest {
 /** One order for each item; tells how many were made. */
 export const saveOrders = async (request: ImportSaveRequest) => (await $http.post<{ count: number }>('/api/order/save', request)).data.count
 
-interface OpenOrder {
-  goodsId: Id
-  /** the group goods it is a part of */
-  combinationName?: string | null
+/** An order as the list shows it. */
+export interface MadeOrder {
+  id: string
+  goodsId: string
+  /** it is a part of a group goods */
+  inGroup: boolean
   receiverName: string
   receiverPhone: string
-  goodsPieces: Id
+  goodsPieces?: number
   /** "2025-06-18 09:12:40" */
   commitTime: string
 }
 
-/** The member's open orders that were made since a moment of the phone's clock, which may be wrong. */
-export async function ordersSince(moment: number): Promise<OpenOrder[]> {
+type Row = Partial<Record<keyof MadeOrder | 'combinationName', Id | null>>
+const toMade = (row: Row): MadeOrder => ({
+  id: text(row.id),
+  goodsId: text(row.goodsId),
+  inGroup: text(row.combinationName) !== '',
+  receiverName: text(row.receiverName),
+  receiverPhone: text(row.receiverPhone),
+  goodsPieces: number(row.goodsPieces),
+  commitTime: text(row.commitTime),
+})
+
+/** The member's orders that were made since a moment of the phone's clock, which may be wrong. */
+export async function ordersSince(moment: number): Promise<MadeOrder[]> {
   const { data: now } = await $http.get<string>('/api/notice/getSysDateTime')
   // counted once the answer is there: however slow it was, nothing made since then is missed
   const passed = Date.now() - moment
   const since = formatDate(new Date((parseDate(now)?.getTime() ?? Date.now()) - passed), 'yyyy-MM-dd hh:mm:ss')
-  const day = since.slice(0, 10)
-  const params = { orderStatus: '1,2', dateFrom: day, dateTo: now.slice(0, 10), pageNo: 1 }
-  const { data } = await $http.get<OpenOrder[] | null>('/api/order/list', { params })
-  return (data ?? []).filter(({ commitTime }) => commitTime >= since.slice(0, commitTime.length))
+  const days = { dateFrom: since.slice(0, 10), dateTo: now.slice(0, 10) }
+
+  const made = new Map<string, MadeOrder>()
+  // the newest come first; how many a page has is the server's business
+  for (let pageNo = 1, lastId = ''; ; pageNo++) {
+    const params = { orderStatus: '', allTab: true, ...days, lastId, pageNo }
+    const rows = list((await $http.get<Row[] | null>('/api/order/list', { params })).data, toMade).filter(({ id }) => !made.has(id))
+    for (const row of rows) made.set(row.id, row)
+    const last = rows.at(-1)
+    if (!last || last.commitTime < since.slice(0, last.commitTime.length)) break
+    lastId = last.id
+  }
+  return [...made.values()].filter(({ commitTime }) => commitTime >= since.slice(0, commitTime.length))
 }

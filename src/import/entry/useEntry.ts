@@ -1,10 +1,15 @@
 import { ref } from 'vue'
 import { holdReload } from '@/core/reload'
+import { checkLines, splitLines, type ImportOrderItem } from '../lines/lines'
 import { useBatch } from '../lines/useBatch'
-import { emptyRecipient } from './recipient'
+import { emptyRecipient, recipientItem } from './recipient'
+import { bare } from './saved'
 
 /** The three ways to name customers: lines of text, one recognised from a text, one typed into a form. */
 export type Way = 'batch' | 'recognition' | 'form'
+
+const nameOf = ({ address, receiverName, receiverPhone, goodsPieces }: ImportOrderItem) =>
+  [address, receiverName, receiverPhone, String(goodsPieces)].map(bare).join()
 
 /** What the member has entered so far. Recognition and form share one recipient. */
 export function useEntry() {
@@ -21,9 +26,20 @@ export function useEntry() {
   }
 
   return {
-    way, batch, recipient, pasted, clearRecipient,
+    way, batch, recipient, pasted,
     /** Empties the way that is open. */
     clear: () => (way.value === 'batch' ? batch.clear() : clearRecipient()),
+    isEmpty: () => (way.value === 'batch' ? !splitLines(batch.text.value).length : !recipient.value.newReceiverPhone),
+    /** Takes orders that were saved out of what was entered; whatever else was added or changed meanwhile stays. */
+    remove(orders: ImportOrderItem[]) {
+      const left = orders.map(nameOf)
+      const take = (item?: ImportOrderItem) => {
+        const i = item ? left.indexOf(nameOf(item)) : -1
+        return i >= 0 && left.splice(i, 1).length > 0
+      }
+      batch.remove(splitLines(batch.text.value).filter((line) => take(checkLines([line], { spaces: 'all' }).items?.[0])))
+      if (take(recipientItem(recipient.value))) clearRecipient()
+    },
   }
 }
 

@@ -31,14 +31,15 @@ test.each<[string, LineRules, string, string]>([
   ['500 pieces by freight', toFreight, '玉鸟路8号，陈桂芳，13800001234，500', '玉鸟路8号/陈桂芳/13800001234/500'],
   ['what follows a phone, by freight', toFreight, '玉鸟路8号，陈桂芳，13800001234(家)，9', '玉鸟路8号/陈桂芳/13800001234/9'],
   ['a twelfth digit, by freight', toFreight, '玉鸟路8号，陈桂芳，138000012345，9', '第1条,手机号不正确!'],
-  ['spaces in a phone, by freight', toFreight, '玉鸟路8号，陈桂芳，138 0000 1234，9', '第1条,手机号不正确!'],
+  ['a phone as phones fill it in', toImport, '玉鸟路8号，陈桂芳，+86 138-0000-1234，2', '玉鸟路8号/陈桂芳/13800001234/2'],
+  ['the same by freight', toFreight, '玉鸟路8号，陈桂芳，１３８ 0000 1234，9', '玉鸟路8号/陈桂芳/13800001234/9'],
 ])('%s', (_case, rules, text, verdict) => expect(judge(text, rules)).toBe(verdict))
 
 test.each([
   ['', 0, 0],
   ['甲路1号，甲，13800001234，1\n\n乙路2号,乙,13900005678,2', 2, 2],
   ['甲路1号，甲，1380000123，1', 1, 0],
-  ['甲路1号，甲，138 0000 1234，1', 1, 0],
+  ['甲路1号，甲，138 0000 1234，1', 1, 1],
   ['甲路1号，甲，23800001234，1', 0, 0],
   ['甲路1号，甲，13800001234', 0, 0],
   ['甲路1号，甲，13800001234，一', 0, 0],

@@ -1,3 +1,5 @@
+import { plainMobile } from '@/core/text'
+
 /** One customer in a pasted text: "address，name，phone，pieces". */
 export interface CustomerLine {
   /** place in the text, from 1; empty lines count */
@@ -39,10 +41,12 @@ const phones = {
   /** sent as it was written; spaces and marks that chats put around numbers don't matter */
   asWritten(field: string) {
     const phone = field.length > 11 ? field.trim() : field
-    return mobile.test(phone.replace(invisible, '')) ? phone : undefined
+    if (mobile.test(phone.replace(invisible, ''))) return phone
+    const plain = plainMobile(phone)
+    return mobile.test(plain) ? plain : undefined
   },
   /** only the number; what follows it is cut off, unless it is one more digit */
-  cut: (field: string) => /^1\d{10}(?!\d)/.exec(field.replace(/[\u202a-\u202e]/g, '').trim())?.[0],
+  cut: (field: string) => /^1\d{10}(?!\d)/.exec(plainMobile(field.replace(/[\u202a-\u202e]/g, '').trim()))?.[0],
 }
 
 const cleaning = {
@@ -97,7 +101,7 @@ export function checkLines(
 /** How many lines look like customers while they are typed. A phone that is still too short counts, unless told. */
 export function countLines(text: string, { wholePhones = false } = {}): number {
   return splitLines(text).filter(({ fields }) => {
-    const written = fields[2] ?? ''
+    const written = plainMobile(fields[2] ?? '')
     const phone = (wholePhones ? written.trim() : written.replace(invisible, '')).slice(0, 11)
     const counts = mobile.test(phone) || (!wholePhones && phone.length !== 11)
     return fields.length === 4 && counts && leadingNumber(fields[3]!) !== undefined

@@ -9,6 +9,7 @@ import { pickDate } from '@/ui/form/pickDate'
 import type { OrderRecord } from '../api'
 import { payOrder } from '../payment'
 import { couriersOf, type Action } from './buttons'
+import { post, take, type Step } from './steps'
 
 /**
  * What has become of an order: these fields have changed, it has gone on to somebody else, there is nothing left to see,
@@ -19,8 +20,8 @@ export type After = Partial<OrderRecord> | 'gone' | 'over' | 'stale'
 /** Nothing is returned where nothing was done. `dates` are those of the list around the order. */
 export type Doing = (order: OrderRecord, dates?: { dateFrom: string; dateTo: string }) => Promise<After | undefined>
 
-const send = <T = unknown>(call: string, body: object, options?: CallOptions) =>
-  outcome(() => $tool.loading('', $http.post<T>(`/api/order/${call}`, body, options)))
+/** For what may be sent again without harm. */
+const send = (call: string, body: object, options?: CallOptions) => outcome(() => post(call, body, options))
 
 /** Says how a request ended. Without an answer that is neither done nor failed: what the server shows next is true. */
 function conclude<T>(result: Outcome<Reply<T>>, after: (reply: Reply<T>) => After, text?: string): After {
@@ -29,10 +30,10 @@ function conclude<T>(result: Outcome<Reply<T>>, after: (reply: Reply<T>) => Afte
   return result.is === 'done' ? after(result.value) : 'stale'
 }
 
-/** Asks, then sends the order's number to the call of this name. */
-const simply = (call: string, title: string, after: After | (() => After), message = ''): Doing => async ({ orderNo }, dates) => {
+/** Asks, then takes the step. */
+const simply = (step: Step, title: string, after: After | (() => After), message = ''): Doing => async ({ orderNo }, dates) => {
   if (!(await $tool.showConfirm(message, { title }))) return undefined
-  return conclude(await send(call, { orderNo, ...(call === 'check' && dates) }), () => (typeof after === 'function' ? after() : after))
+  return conclude(await take(step, orderNo, { orderNo, ...(step === 'check' && dates) }), () => (typeof after === 'function' ? after() : after))
 }
 
 /** Whoever may pay pays what they have reconciled, the others submit it. */
@@ -55,7 +56,7 @@ const cancelledTogether: Partial<Record<string, string>> = {
 }
 
 const cancel: Doing = async ({ orderNo }) => {
-  const ask = (confirm?: 'true') => send('cancel', {}, { params: { orderNo, confirm } })
+  const ask = (confirm?: 'true') => take('cancel', orderNo, {}, { params: { orderNo, confirm } })
   if (!(await $tool.showConfirm('', { title: '确认取消订单吗？' }))) return undefined
   let result = await ask()
   const question = result.is === 'refused' && cancelledTogether[result.failure.code]
@@ -72,7 +73,7 @@ const applyRefund: Doing = async ({ orderNo }) => {
   const reason = refundReasons[await choose(refundReasons.map(([text]) => text), '请选择退款原因')]
   if (!reason || !(await $tool.showConfirm('款项审核通过后，原路退回给付款账户', { title: '您确认需要申请退款吗？' }))) return undefined
   const ask = (combinationConfirm?: true) =>
-    send<{ autoConfirm?: boolean } | null>('applyRefund', { orderNo, refundType: reason[1], combinationConfirm })
+    take<{ autoConfirm?: boolean } | null>('applyRefund', orderNo, { orderNo, refundType: reason[1], combinationConfirm })
 
   const result = await ask()
   if (result.is === 'refused' && result.failure.code === 'C001') {
@@ -82,8 +83,10 @@ const applyRefund: Doing = async ({ orderNo }) => {
   }
   if (result.is === 'refused' && result.failure.code === 'C002')
     return void (await $tool.showAlert(result.failure.message, { title: '' }))
-  return conclude(result, ({ data, message }) =>
-    data?.autoConfirm ? 'gone' : { refundApplyFlag: '', refundRevokeFlag: '1', refundStatus: message })
+  return conclude(result, ({ data, message }) => {
+    if (data === undefined) return 'stale'
+    return data?.autoConfirm ? 'gone' : { refundApplyFlag: '', refundRevokeFlag: '1', refundStatus: message }
+  })
 }
 
 const claims = [

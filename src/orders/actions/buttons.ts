@@ -2,7 +2,7 @@ import type { FullOrder, OrderRecord } from '../api'
 import type { Level, Tab } from '../list/filter'
 
 /** What can be done with one order, and the word on its button. The last ones are the next step wherever they are offered. */
-const words = {
+export const words = {
   oneMore: '再来一件',
   cancel: '取消订单',
   delete: '删除',

@@ -1,60 +1,82 @@
 import { $http } from '@/core/http'
+import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
 import type { Page } from '@/ui/list/list'
+import { toOrderedGoods, type OrderNote } from '../api'
 
-/** What a customer has ordered from the member. */
+/** What a customer has ordered from the member. A text is "" where there is none. */
 export interface CustomerOrder {
-  id: number
+  id: Id
   orderNo: string
-  headimgurl?: string | null
+  headimgurl: string
   consumerNickname: string
   consumerPhone: string
-  refundStatus?: string | null
+  refundStatus: string
   goodsImageUrl: string
   goodsName: string
   /** the group goods that it came with */
-  combinationName?: string | null
-  retailPrice: number
+  combinationName: string
+  /** undefined, like the amounts, where the server doesn't tell */
+  retailPrice: number | undefined
   goodsPieces: number
-  goodsAmountShipping: number
-  commitTime?: string | null
+  goodsAmountShipping: number | undefined
+  commitTime: string
   /** when the member had the money */
-  placeTime?: string | null
-  cancelTime?: string | null
+  placeTime: string
+  cancelTime: string
   receiverName: string
   receiverPhone: string
-  presetSendTime?: string | null
+  presetSendTime: string
   /** unpaid until then, it lapses */
-  expirationTime?: string | null
+  expirationTime: string
   /** the customer pays in the mini program: the member can only remind them */
   consumerCanPay: boolean
-  /** 1: it can go back to waiting for the money */
-  returnFlag?: number | string | null
+  /** it can go back to waiting for the money */
+  returnFlag: boolean
   /** 1: comes week by week, and is dealt with as a whole */
-  goodsTypeNew?: number | string | null
+  goodsTypeNew: number
 }
 
 /** The order's own page knows more. */
 export interface FullCustomerOrder extends CustomerOrder {
   /** in words: 待付款, 待收款, 已取消 … */
   orderStatus: string
-  cancelType?: string | null
-  afterSaleStatus?: string | number | null
-  goodsAmountReceivable?: number | string | null
+  cancelType: string
+  /** something is claimed for it */
+  afterSaleStatus: boolean
+  goodsAmountReceivable: number
   provinceName: string
   cityName: string
-  areaName?: string | null
+  areaName: string
   address: string
 }
+
+const orderFields = {
+  id, orderNo: text, headimgurl: text, consumerNickname: text, consumerPhone: text, refundStatus: text, goodsImageUrl: text,
+  goodsName: text, combinationName: text, retailPrice: number, goodsPieces: count, goodsAmountShipping: number, commitTime: text,
+  placeTime: text, cancelTime: text, receiverName: text, receiverPhone: text, presetSendTime: text, expirationTime: text,
+  consumerCanPay: flag, returnFlag: flag, goodsTypeNew: count,
+}
+const toOrder = record<CustomerOrder>(orderFields)
+const toFullOrder = record<FullCustomerOrder>({
+  ...orderFields, orderStatus: text, cancelType: text, afterSaleStatus: (status: unknown) => count(status) > 0, goodsAmountReceivable: count,
+  provinceName: text, cityName: text, areaName: text, address: text,
+})
 
 export interface CustomerFilter {
   /** 1 to be paid, 2 paid, 3 cancelled */
   orderStatus: number
   commitTimeFrom: string
   commitTimeTo: string
-  consumerId: number | ''
-  goodsId: number | ''
+  consumerId: Id
+  goodsId: Id
   goodsName: string
   keyword: string
+}
+
+interface Customer {
+  consumerId: Id
+  consumerNickname: string
+  goodsPieces: number
 }
 
 /** Sums and counts over all orders that the filters let through. */
@@ -64,24 +86,31 @@ export interface CustomerNote {
   goodsAmountReceivable: number
   goodsAmountShipping: number
   consumerCount: number
-  consumers: { consumerId: number; consumerNickname: string; goodsPieces: number }[]
-  goods: { goodsId: number; goodsName: string; goodsPieces: number }[]
+  consumers: Customer[]
+  goods: OrderNote['goods']
 }
 
-const query = (filter: CustomerFilter, pageNo: number, lastId: number | '') => ({ ...filter, lastId, pageNo })
+const toCustomer = record<Customer>({ consumerId: id, consumerNickname: text, goodsPieces: count })
+const toNote = record<CustomerNote>({
+  orderCount: count, goodsPieces: count, goodsAmountReceivable: count, goodsAmountShipping: count, consumerCount: count,
+  consumers: (customers: Customer[]) => list(customers, toCustomer),
+  goods: (goods: OrderNote['goods']) => list(goods, toOrderedGoods),
+})
 
-export const listCustomerOrders = async ({ number, last }: Page<CustomerOrder>, filter: CustomerFilter) =>
-  (await $http.get<CustomerOrder[] | null>('/api/order/consumer/list', { params: query(filter, number, last?.id ?? '') })).data
+const query = (filter: CustomerFilter, pageNo: number, lastId: Id) => ({ ...filter, lastId, pageNo })
+
+export const listCustomerOrders = async ({ number: pageNo, last }: Page<CustomerOrder>, filter: CustomerFilter) =>
+  list((await $http.get<CustomerOrder[]>('/api/order/consumer/list', { params: query(filter, pageNo, last?.id ?? '') })).data, toOrder)
 
 export const getCustomerNote = async (filter: CustomerFilter) =>
-  (await $http.get<CustomerNote>('/api/order/consumer/getNote', { params: query(filter, 1, '') })).data
+  toNote((await $http.get<CustomerNote>('/api/order/consumer/getNote', { params: query(filter, 1, '') })).data)
 
 export const getCustomerOrder = async (key: { orderNo?: string; peopleId?: string }) =>
-  (await $http.get<FullCustomerOrder>('/order/consumer/get', { params: key })).data
+  toFullOrder((await $http.get<FullCustomerOrder>('/order/consumer/get', { params: key })).data)
 
 /** `together` says that the member knows of the orders that hang together with this one. */
 export const settleOrder = (call: 'confirm' | 'cancel' | 'return', orderNo: string, together: boolean) =>
   $http.post(`/api/order/consumer/${call}`, { orderNo, cycleOrderConfirm: together || undefined }, { form: true })
 
-export const confirmBatch = (found: Omit<CustomerFilter, 'orderStatus'> & { firstId: number; orderCount?: number }, together: boolean) =>
+export const confirmBatch = (found: Omit<CustomerFilter, 'orderStatus'> & { firstId: Id; orderCount?: number }, together: boolean) =>
   $http.post('/api/order/consumer/confirmBatch', { ...found, cycleOrderConfirm: together || undefined }, { form: true })

@@ -11,7 +11,7 @@ export function buttonsFor(order: CustomerOrder | FullCustomerOrder, tab?: numbe
   const waiting = toPay || status === '待收款'
   const offered = {
     cancel: waiting,
-    return: Number(order.returnFlag) === 1,
+    return: order.returnFlag,
     remind: toPay && order.consumerCanPay,
     confirm: waiting && !order.consumerCanPay,
   }
@@ -22,7 +22,7 @@ export function buttonsFor(order: CustomerOrder | FullCustomerOrder, tab?: numbe
 
 /** What the member does next, or why nothing is left to do. */
 export function hintFor({ orderStatus, consumerCanPay, cancelType }: FullCustomerOrder): string {
-  if (orderStatus === '已取消') return cancelType ?? ''
+  if (orderStatus === '已取消') return cancelType
   if (orderStatus === '待付款' && consumerCanPay) return '请提醒顾客在小程序付款'
   const waiting = orderStatus === '待付款' || orderStatus === '待收款'
   return waiting && !consumerCanPay ? '请提醒顾客付款，并在收款后及时确认收款' : ''

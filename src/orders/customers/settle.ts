@@ -34,7 +34,7 @@ async function repriced(): Promise<End> {
 /** Asks, sends, and asks once more where a group of goods hangs together. A success is left to the caller to tell. */
 export async function settle(call: Settling, { orderNo, goodsTypeNew }: Pick<CustomerOrder, 'orderNo' | 'goodsTypeNew'>): Promise<End> {
   const { what, title, then } = doings[call]
-  const periodic = Number(goodsTypeNew) === 1
+  const periodic = goodsTypeNew === 1
   if (!(await $tool.showConfirm(periodic ? linked('周期性发货', what, then) : then, { title }))) return undefined
   let result = await outcome(() => $tool.loading('', settleOrder(call, orderNo, periodic)))
   if (call === 'confirm' && codeOf(result) === 'E002') return repriced()

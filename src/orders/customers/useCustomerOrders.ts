@@ -1,8 +1,9 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { latest, once } from '@/core/requests'
 import { onShown, useQuery } from '@/core/screen'
 import { formatDate, monthsBefore, today } from '@/core/time'
 import { $tool } from '@/core/tool'
+import { isNarrowed } from '@/ui/filter/narrowed'
 import { useList, type Page } from '@/ui/list/list'
 import { useOrdersHandover } from '../handover'
 import { openOrders } from '../index'
@@ -37,16 +38,24 @@ export function useCustomerOrders() {
   )
   const list = computed(() => lists[tab.value]!)
 
+  /** Shows what the filters find, and what stands in the search field. */
+  function showFound() {
+    filter.keyword = typed.value
+    return list.value.restart()
+  }
+  // nothing is left out by a word that can't be seen any more
+  watch(typed, (words) => void (!words && filter.keyword && showFound()))
+
   /** Shows a tab anew, for all customers and goods. */
-  function begin(index = tab.value) {
+  function showAll(index = tab.value) {
     tab.value = index
     Object.assign(filter, { orderStatus: index + 1, ...anybody })
     note.value = { ...note.value, orderCount: undefined }
-    return list.value.restart()
+    return showFound()
   }
-  function open() {
+  function beginAnew() {
     Object.assign(filter, lastMonths())
-    return begin(0)
+    return showAll(0)
   }
   /** One order has left the tab. */
   function remove(orderNo: string) {
@@ -58,11 +67,11 @@ export function useCustomerOrders() {
     const { needRefersh, settled } = handover
     Object.assign(handover, { needRefersh: '', settled: '' })
     if (first) return
-    if (from !== 'consumerOrderDetail' || needRefersh) void open()
+    if (from !== 'consumerOrderDetail' || needRefersh) void beginAnew()
     else if (settled) remove(settled)
   })
 
-  const follow = (end: End, orderNo = '') => (end === 'one' ? remove(orderNo) : end && begin())
+  const follow = (end: End, orderNo = '') => (end === 'one' ? remove(orderNo) : end && showAll())
   const act = once(async (action: Action, order: CustomerOrder) => {
     if (action === 'remind') return $tool.showMessage('顾客正在支付中，请提醒顾客在小程序付款')
     const end = await settle(action, order)
@@ -74,18 +83,16 @@ export function useCustomerOrders() {
 
   return {
     tab, filter, typed, note, lists, act,
-    pick: (index: number) => void begin(index),
-    search() {
-      filter.keyword = typed.value
-      void begin()
-    },
+    pick: (index: number) => void showAll(index),
+    search: () => void showAll(),
     reset() {
       typed.value = ''
-      Object.assign(filter, { keyword: '', ...lastMonths() })
-      void begin()
+      Object.assign(filter, lastMonths())
+      void showAll()
     },
-    /** for the drawer, which hides the list */
-    filtered: (text = '正在查询中') => $tool.loading(text, list.value.restart()),
+    narrowed: computed(() => isNarrowed(filter, { ...filter, ...lastMonths(), ...anybody })),
+    /** something was chosen in the drawer, which hides how the list loads */
+    filtered: (text = '正在查询中') => $tool.loading(text, showFound()),
     /** all orders of one customer are confirmed together */
     canConfirmAll: computed(() => tab.value === 0 && filter.consumerId !== ''),
     confirmAll: once(async () => {

@@ -1,4 +1,5 @@
 import type { User } from '@/core/session'
+import type { Id } from '@/core/record'
 import { formatDate, monthsBefore } from '@/core/time'
 
 export type Level = User['level']
@@ -11,9 +12,9 @@ export interface OrderFilter {
   orderStatus: string
   dateFrom: string
   dateTo: string
-  commitFromPeopleId: number | ''
-  commitToPeopleId: number | ''
-  goodsId: number | ''
+  commitFromPeopleId: Id
+  commitToPeopleId: Id
+  goodsId: Id
   /** "0" valid, "1" lapsed */
   invalidStatus: '' | '0' | '1'
   /** "1" ordered ahead, "2" not */
@@ -80,5 +81,5 @@ export function tabView(tab: Tab, level: Level) {
 }
 
 /** Whether an order that was just changed still belongs into the list. */
-export const fits = (filter: OrderFilter, order: { orderStatus: string; visitStatus?: string | null }) =>
+export const fits = (filter: OrderFilter, order: { orderStatus: string; visitStatus: string }) =>
   !(filter.orderStatus === '1' && order.orderStatus === '已对账') && !(filter.visitStatus === '0' && order.visitStatus === '已回访')

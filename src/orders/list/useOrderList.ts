@@ -1,4 +1,4 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { listen } from '@/core/events'
 import { latest } from '@/core/requests'
 import { router } from '@/core/router'
@@ -6,6 +6,7 @@ import { onLeft, onShown, useQuery } from '@/core/screen'
 import { readUser } from '@/core/session'
 import { today } from '@/core/time'
 import { $tool } from '@/core/tool'
+import { isNarrowed } from '@/ui/filter/narrowed'
 import { useList, type Page } from '@/ui/list/list'
 import type { After } from '../actions/actions'
 import { getNote, listOrders, type OrderNote, type OrderRecord } from '../api'
@@ -24,11 +25,14 @@ export function useOrderList() {
   const tabs = tabsFor(level.value)
   const tabIndex = ref(0)
   const tab = computed(() => tabs[tabIndex.value] ?? 'all')
+
   const filter: OrderFilter = reactive(plainFilter('opened', 'all', level.value, today()))
+  /** the filters as they were before anybody chose */
+  const unchosen = shallowRef({ ...filter })
   /** the search field; what was searched for is in the filter */
   const typed = ref('')
-  const note = shallowRef<Partial<OrderNote>>({})
 
+  const note = shallowRef<Partial<OrderNote>>({})
   const loadNote = latest(() => getNote({ ...filter }))
   /** When counts and sums can't be had, the old ones stay. */
   const renewNote = () => void loadNote().then((fresh) => fresh && (note.value = fresh), () => undefined)
@@ -44,30 +48,44 @@ export function useOrderList() {
   )
   const list = computed(() => lists[tabIndex.value]!)
 
-  function begin(why: Occasion) {
+  /** the filters whose orders are shown, and until when the same ones needn't be asked for again */
+  let shownFor = { filter: '', until: 0 }
+
+  /** Shows what the filters find. Every change of them ends here, so that `shownFor` stays true. */
+  async function showFound() {
+    const mine = (shownFor = { filter: JSON.stringify(filter), until: Infinity })
+    const rows = await list.value.restart()
+    mine.until = rows ? Date.now() + 3000 : 0
+  }
+  async function search() {
+    filter.keyword = typed.value
+    const isShown = JSON.stringify(filter) === shownFor.filter && Date.now() < shownFor.until
+    if (!isShown) await showFound()
+  }
+  // nothing is left out by a word that can't be seen any more
+  watch(typed, (words) => void (!words && filter.keyword && search()))
+
+  function resetFilter(why: Occasion) {
     Object.assign(filter, plainFilter(why, tab.value, level.value, today()))
+    unchosen.value = { ...filter }
     typed.value = ''
     if (why !== 'reset') note.value = {}
   }
-  function open() {
+  function beginAnew() {
     handover.asked = false
     user.value = readUser()
     tabIndex.value = Math.min(handover.orderTabIndex, tabs.length - 1)
-    begin('opened')
+    resetFilter('opened')
     typed.value = query.keyword ?? ''
-    Object.assign(filter, { goodsId: Number(query.goodsId) || '', keyword: typed.value })
+    Object.assign(filter, { goodsId: query.goodsId ?? '', keyword: typed.value })
   }
-  open()
+  beginAnew()
 
-  /** the newest search, and until when the same one needn't be sent again */
-  let searched = { for: '', until: 0 }
-  async function search() {
-    filter.keyword = typed.value
-    const wanted = JSON.stringify(filter)
-    if (wanted === searched.for && Date.now() < searched.until) return
-    const mine = (searched = { for: wanted, until: Infinity })
-    const rows = await list.value.restart()
-    mine.until = rows ? Date.now() + 3000 : 0
+  function changeTab(index: number) {
+    if (index === tabIndex.value) return
+    handover.orderTabIndex = tabIndex.value = index
+    resetFilter('tab')
+    void showFound()
   }
 
   /** Brings the list up to date with what was done to an order. */
@@ -87,8 +105,8 @@ export function useOrderList() {
     if (flagged) void router.replace({ name: 'order', query: { ...query, queryFlag: '2' } })
     if (first) return
     if (asked || !returning.includes(from)) {
-      open()
-      void list.value.restart()
+      beginAnew()
+      void showFound()
     } else if (needRefersh || flagged) void list.value.refresh()
     else if (visited) void follow({ visitFlag: '', visitStatus: '已回访' }, { orderNo: visited })
   })
@@ -99,19 +117,15 @@ export function useOrderList() {
 
   return {
     user, level, tabs, tab, filter, typed, note, lists, list, search, follow,
-    tabIndex: computed({
-      get: () => tabIndex.value,
-      set(index) {
-        if (index === tabIndex.value) return
-        handover.orderTabIndex = tabIndex.value = index
-        begin('tab')
-        void list.value.restart()
-      },
-    }),
-    // the drawer hides how the list loads
-    filtered: () => $tool.loading('查询中', list.value.restart()),
+    tabIndex: computed({ get: () => tabIndex.value, set: changeTab }),
+    narrowed: computed(() => isNarrowed(filter, unchosen.value)),
+    /** something was chosen in the drawer, which hides how the list loads */
+    filtered() {
+      filter.keyword = typed.value
+      return $tool.loading('查询中', showFound())
+    },
     reset() {
-      begin('reset')
+      resetFilter('reset')
       return $tool.loading('查询中', search())
     },
   }

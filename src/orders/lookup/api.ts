@@ -1,6 +1,7 @@
 import { $http } from '@/core/http'
+import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
 import type { Page } from '@/ui/list/list'
-import type { Parcel } from '../api'
+import { toParcel, type Parcel } from '../api'
 
 /** What a buyer's orders are looked up by. */
 export interface Lookup {
@@ -12,8 +13,9 @@ export interface Lookup {
   smsCode?: string
 }
 
+/** A text is "" where there is none. */
 export interface FoundOrder {
-  id: number
+  id: Id
   orderNo: string
   goodsImageUrl: string
   goodsName: string
@@ -22,6 +24,8 @@ export interface FoundOrder {
   orderStatus: string
   receiverName: string
 }
+const foundFields = { id, orderNo: text, goodsImageUrl: text, goodsName: text, commitTime: text, orderStatus: text, receiverName: text }
+const toFoundOrder = record<FoundOrder>(foundFields)
 
 export interface FoundWaybill {
   categoryName: string
@@ -31,44 +35,56 @@ export interface FoundWaybill {
   expressCompanyName: string
   trackingNo: string
 }
+const toWaybill = record<FoundWaybill>({
+  categoryName: text, receiver: text, receiverPhone: text, importDate: text, expressCompanyName: text, trackingNo: text,
+})
 
-export const findOrders = async ({ number, last }: Page<FoundOrder>, lookup: Lookup) =>
-  (await $http.get<FoundOrder[] | null>('/order/listCu', { params: { ...lookup, lastId: last?.id ?? '', pageNo: number } })).data
+export const findOrders = async ({ number: pageNo, last }: Page<FoundOrder>, lookup: Lookup) =>
+  list((await $http.get<FoundOrder[]>('/order/listCu', { params: { ...lookup, lastId: last?.id ?? '', pageNo } })).data, toFoundOrder)
 
-export const findWaybills = async ({ number, size }: Page<FoundWaybill>, { keyword, smsCode }: Lookup) =>
-  (await $http.get<FoundWaybill[] | null>('trackingImport/search', { params: { keyword, smsCode, pageNo: number, pageSize: size } })).data
+export const findWaybills = async ({ number: pageNo, size }: Page<FoundWaybill>, { keyword, smsCode }: Lookup) =>
+  list((await $http.get<FoundWaybill[]>('trackingImport/search', { params: { keyword, smsCode, pageNo, pageSize: size } })).data, toWaybill)
 
 export const sendCode = (phone: string) => $http.get('/sms/selectOrder', { params: { phone } })
+
+/** `afterSaleStatus` 1: something is claimed for it */
+type BuyerParcel = Parcel & { afterSaleStatus: number }
 
 /** An order as its buyer sees it. */
 export interface BuyerOrder extends FoundOrder {
   receiverPhone: string
   address: string
   /** each is "" without such a case */
-  refundStatus?: string | null
-  afterSaleStatus?: string | null
-  invalidStatus?: string | null
-  retailPrice: number
+  refundStatus: string
+  afterSaleStatus: string
+  invalidStatus: string
+  /** undefined, like the amounts, where the server doesn't tell */
+  retailPrice: number | undefined
   goodsPieces: number
-  goodsAmountShipping: number
-  goodsAmountReceivable: number
-  /** "1": the warehouse can be watched */
-  isLive?: string | number | null
-  supplierId?: number | string | null
-  /** `afterSaleStatus` 1: something is claimed for it */
-  orderTrackings?: (Parcel & { afterSaleStatus?: number | string | null })[] | null
+  goodsAmountShipping: number | undefined
+  goodsAmountReceivable: number | undefined
+  /** the warehouse can be watched */
+  isLive: boolean
+  supplierId: Id
+  orderTrackings: BuyerParcel[]
 }
+const toBuyerOrder = record<BuyerOrder>({
+  ...foundFields, receiverPhone: text, address: text, refundStatus: text, afterSaleStatus: text, invalidStatus: text, retailPrice: number,
+  goodsPieces: count, goodsAmountShipping: number, goodsAmountReceivable: number, isLive: flag, supplierId: id,
+  orderTrackings: (parcels: BuyerParcel[]) => list(parcels, (parcel) => ({ ...toParcel(parcel), afterSaleStatus: count(parcel.afterSaleStatus) })),
+})
 
 export const getBuyerOrder = async (key: { orderNo?: string; peopleId?: string }) =>
-  (await $http.get<BuyerOrder>('/order/getCu', { params: key })).data
+  toBuyerOrder((await $http.get<BuyerOrder>('/order/getCu', { params: key })).data)
 
 /** A goods of the day, perhaps shown live. */
 export interface DayGoods {
   goodsImageUrl: string
-  goodsLabel?: string | null
-  liveUrl?: string | null
+  goodsLabel: string
+  liveUrl: string
   goodsName: string
-  retailPrice: number
+  retailPrice: number | undefined
 }
+const toDayGoods = record<DayGoods>({ goodsImageUrl: text, goodsLabel: text, liveUrl: text, goodsName: text, retailPrice: number })
 
-export const listDayGoods = async () => (await $http.get<DayGoods[] | null>('/order/listHR')).data ?? []
+export const listDayGoods = async () => list((await $http.get<DayGoods[]>('/order/listHR')).data, toDayGoods)

@@ -1,7 +1,7 @@
 import { stored } from '@/core/stored'
 
 /** Phones that were proved on this device, newest first, each with its code: the server takes that one again. */
-const phoneArr = stored<{ phone: string; code: string }[]>('phoneArr')
+const phoneArr = stored<{ phone: string; code: string }[]>('phoneArr', 'login')
 
 const others = (phone: string) => (phoneArr.get() ?? []).filter((one) => one.phone !== phone)
 

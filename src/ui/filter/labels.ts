@@ -1,3 +1,8 @@
+import type { Id } from '@/core/record'
+
+/** Somebody or something that a list can be narrowed down to; without a name it goes by its number. */
+export const choiceOf = (value: Id, name: string, count: number) => ({ value, label: name || `ID ${value}`, count })
+
 /**
  * A status with its count. Once one of its group is chosen, another that finds nothing stands without a number, and a
  * long name makes room for a long number.

@@ -1,6 +1,5 @@
 import { reactive, shallowReactive, toRaw } from 'vue'
 import { Failure } from '@/core/http'
-import { withLogin } from '@/core/requests'
 import { $tool } from '@/core/tool'
 
 /** What one load asks for. */
@@ -119,7 +118,7 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
     list.loading = page.number
     list.failure = undefined
     try {
-      const reply = await withLogin(() => load(page, asked))
+      const reply = await load(page, asked)
       if (mine !== newest) return
       take(page, reply)
       ended?.({ page, reply })

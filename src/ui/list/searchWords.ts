@@ -3,7 +3,7 @@ import { storedText } from '@/core/stored'
 
 /** The words searched last, newest first, kept on the phone under a key; `between` parts them there. */
 export function useSearchWords(key: string, { most = 10, between = ',' } = {}) {
-  const kept = storedText(key)
+  const kept = storedText(key, 'login')
   const words = shallowRef(kept.get()?.split(between).filter(Boolean) ?? [])
   return {
     words,

@@ -1,0 +1,36 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { formatDate } from '@/core/time'
+import { savedOf } from './saved'
+
+const sentAt = new Date(2025, 5, 18, 9, 0, 0)
+const orders = ['13800001234', '13900005678'].map((receiverPhone) => ({ address: '', receiverName: '陈桂芳', receiverPhone, goodsPieces: 2 }))
+const commitTime = formatDate(sentAt, 'yyyy-MM-dd hh:mm:ss')
+const made = orders.map((item, i) => ({ ...item, id: 500 - i, goodsId: 1001, combinationName: '', commitTime }))
+const others = Array.from({ length: 45 }, (_, i) => ({ ...made[0], id: 600 - i, receiverPhone: `137${i}` }))
+const earlier = { ...made[0], id: 9, receiverPhone: '136', commitTime: '2025-06-18 08:00:00' }
+
+beforeEach(() => void vi.useFakeTimers({ now: sentAt }))
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
+
+test.each<[string, object[], number]>([
+  ['both, though the server was slow to tell the time', made, 2],
+  ['none: the same customers got other goods', made.map((order) => ({ ...order, goodsId: 1017 })), 0],
+  ['both, as parts of a group of goods', made.map((order) => ({ ...order, goodsId: 7, combinationName: '礼盒' })), 2],
+  ['none: they are from before', made.map((order) => ({ ...order, commitTime: '2025-06-18 08:59:00' })), 0],
+  ['both, below two pages of newer ones, all numbers as text', [...others, ...made, earlier].map((order) => ({ ...order, id: String(order.id), goodsPieces: '2' })), 2],
+])('%s', async (_what, list, count) => {
+  vi.stubGlobal('fetch', async (address: string) => {
+    const url = new URL(address)
+    const isTime = url.pathname.endsWith('getSysDateTime')
+    if (isTime) await new Promise((resolve) => setTimeout(resolve, 5000))
+    const lastId = Number(url.searchParams.get('lastId') || Infinity)
+    const data = isTime ? formatDate(new Date(), 'yyyy-MM-dd hh:mm:ss') : list.filter((row) => Number((row as { id: number }).id) < lastId).slice(0, 20)
+    return new Response(JSON.stringify({ code: '200', data }))
+  })
+  const saved = savedOf({ orders, goodsId: '1001' }, sentAt.getTime())
+  await vi.runAllTimersAsync()
+  expect(await saved).toHaveLength(count)
+})

@@ -1,0 +1,45 @@
+import { $http, Failure, type CallOptions, type Reply } from '@/core/http'
+import { outcome, type Outcome } from '@/core/requests'
+import { readUser } from '@/core/session'
+import { useSettling } from '@/core/settling'
+import { $tool } from '@/core/tool'
+import { getOrder, type OrderRecord } from '../api'
+import { words } from './buttons'
+
+/** Steps that an order takes once, each with the flag that offers it; an order can be cancelled until it is void. */
+const flags = {
+  cancel: undefined,
+  delete: 'delFlag',
+  back: 'backFlag',
+  check: 'checkFlag',
+  commit: 'commitFlag',
+  visit: 'visitFlag',
+  applyRefund: 'refundApplyFlag',
+  revokeRefund: 'refundRevokeFlag',
+  confirmRefund: 'refundConfirmFlag',
+  successRefund: 'refundLowerFlag',
+} satisfies Partial<Record<keyof typeof words, keyof OrderRecord | undefined>>
+export type Step = keyof typeof flags
+
+/** The order's own page tells whether a step was taken. */
+async function isTaken(step: Step, orderNo: string): Promise<boolean> {
+  try {
+    const order = await getOrder({ orderNo, peopleId: String(readUser()?.peopleId) })
+    const flag = flags[step]
+    return flag ? order[flag] !== '1' : Number(order.invalidStatus) === 1
+  } catch (error) {
+    // there is no such order any more
+    if (step === 'delete' && error instanceof Failure && !error.noReply) return true
+    throw error
+  }
+}
+
+export const post = <T>(call: string, body: object, options?: CallOptions) =>
+  $tool.loading('', $http.post<T>(`/api/order/${call}`, body, options))
+
+/** Takes a step by the call of its name. Where the answer got lost and it turns out to be taken, the reply has no data. */
+export function take<T>(step: Step, orderNo: string, body: object, options?: CallOptions): Promise<Outcome<Reply<T | undefined>>> {
+  const word = words[step]
+  const settle = useSettling<string>(`${step} ${orderNo}`, { word, isDone: () => isTaken(step, orderNo) })
+  return outcome(async () => (await settle(orderNo, () => post<T>(step, body, options))) ?? { code: '200', message: `${word}成功`, data: undefined })
+}
