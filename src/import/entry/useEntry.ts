@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { holdReload } from '@/core/reload'
+import { askToLeave } from '../lines/askToLeave'
 import { checkLines, splitLines, type ImportOrderItem } from '../lines/lines'
 import { useBatch } from '../lines/useBatch'
 import { emptyRecipient, recipientItem } from './recipient'
@@ -19,6 +20,7 @@ export function useEntry() {
   const pasted = ref('')
   const typed = () => Boolean(batch.text.value || batch.errorText.value || pasted.value || Object.values(recipient.value).some(Boolean))
   holdReload(typed)
+  askToLeave(typed)
 
   function clearRecipient() {
     recipient.value = emptyRecipient()
