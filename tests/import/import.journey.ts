@@ -71,7 +71,7 @@ test('an import without an answer is looked up before anything is sent again, al
   await lin.sees('还不知道导入有没有成功')
   await lin.taps('稍后再说')
   await expect(box(page)).toHaveValue(`${chen}\n${wang}`)
-  await lin.taps('返回')
+  await lin.taps('返回', '离开')
   const anew = page.waitForEvent('load')
   await phone.connect('4g')
   await anew
