@@ -6,7 +6,7 @@ import { otherDistributors, shops } from './shops'
 import { knownMembers, root } from './table'
 
 export { mainDistributor, root } from './table'
-export type { Address, BankCard, Identity, Level, Member, PendingSteps } from './member'
+export type { Address, Identity, Level, Member, PendingSteps } from './member'
 
 /**
  * The members and the tree they form. Records are changed in place: `people(world).get(id).nickName = '…'`.
