@@ -39,8 +39,10 @@ test('who is faster than the network still changes the saved address, and does n
   for (const name of ['浙江省', '杭州市', '西湖区']) await page.getByRole('menuitemradio', { name }).tap()
   await page.getByRole('button', { name: '提交' }).tap()
   await page.getByRole('button', { name: '确认' }).tap()
+  sandbox.lose('POST /api/user/bindReceiving')
   answer()
   await expect(page.getByText('保存成功')).toBeVisible()
+  expect(sandbox.received('POST /api/user/bindReceiving')).toHaveLength(1)
   expect(JSON.parse(sandbox.received('POST /api/user/bindReceiving')[0]!.body)).toMatchObject({ id: 1, receiver: '林晓', area: '西湖区' })
 })
 
@@ -99,9 +101,13 @@ test('a shipping region chosen earlier opens as it was, and one more district jo
 })
 
 test('the card that receives payouts: chosen from the own cards, certified with both sides of the identity card', async ({ open, page, sandbox }) => {
+  sandbox.break('GET /api/bank/getUserInfo')
   await open('/certification', { as: 10000002 })
+  await page.getByRole('button', { name: '重试' }).tap()
   await expect(page.getByText('中国农业银行(7028)')).toBeVisible()
+  sandbox.break('GET /api/bank/cardList')
   await page.getByText('收款账户').tap()
+  await page.getByRole('button', { name: '重试' }).tap()
   await page.getByRole('radio', { name: '招商银行' }).tap()
   await expect(page.getByText('招商银行(8836)')).toBeVisible()
 

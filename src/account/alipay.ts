@@ -1,15 +1,17 @@
 import { bridge } from '@/core/bridge'
-import { $http, toQuery } from '@/core/http'
+import { toQuery } from '@/core/http'
 import { getUrlParams } from '@/core/links'
 import { router } from '@/core/router'
 import { readUser } from '@/core/session'
 import { settings } from '@/core/settings'
 import { stored } from '@/core/stored'
 import { $tool } from '@/core/tool'
+import { bindAlipayAccount } from './api'
 import { fetchUser } from './member'
 
-/** the member who has left for Alipay to bind an account */
-const binding = stored<number>('alipayBinding', 'login')
+/** Who has left for Alipay to bind an account, and when. A code that comes later is somebody else's. */
+const binding = stored<{ peopleId: number; since: number }>('alipayBinding', 'login')
+const patience = 10 * 60_000
 
 /**
  * Lets the member permit, inside the Alipay app, that money is paid to their account there. Alipay then opens this app
@@ -19,7 +21,7 @@ export async function bindAlipay() {
   const user = await fetchUser()
   if (user?.level !== 2 || user.subId) return $tool.showMessage('数据已更新，请刷新页面')
   if (!bridge) return $tool.showMessage('请在Velmora App中打开')
-  binding.set(user.peopleId)
+  binding.set({ peopleId: user.peopleId, since: Date.now() })
   const query = toQuery({
     app_id: settings.alipayAppId, scope: 'auth_user', redirect_uri: `${settings.sites[0]}/authorizationSucceeds.html`,
   })
@@ -27,6 +29,7 @@ export async function bindAlipay() {
   try {
     await bridge.openAddress(`alipays://platformapi/startapp?${toQuery({ appId: '20000067', url: page })}`)
   } catch (error) {
+    binding.remove()
     await bridge.alert(`Open system default browser failed: ${error instanceof Error ? error.message : String(error)}`)
   }
 }
@@ -34,10 +37,12 @@ export async function bindAlipay() {
 /** Alipay has opened the app at an address that may carry the code of a permitted binding; each is used once. */
 export async function takeAlipayCode(address: string) {
   const { code } = getUrlParams(address)
-  if (!code || router.currentRoute.value.name !== 'userInfo' || binding.get() !== readUser()?.peopleId) return
+  if (!code || router.currentRoute.value.name !== 'userInfo') return
+  const { peopleId, since } = binding.get() ?? {}
   binding.remove()
+  if (!since || peopleId !== readUser()?.peopleId || Date.now() - since > patience) return
   try {
-    await $http.post('/api/app/alipay/binding', undefined, { params: { appAuthCode: code } })
+    await bindAlipayAccount(code)
   } catch {
     return // the profile goes on showing "未绑定"
   }

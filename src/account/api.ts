@@ -1,4 +1,4 @@
-import { $http, type CallOptions } from '@/core/http'
+import { $http, type CallOptions, tryAgain } from '@/core/http'
 import { flag, number, record, text } from '@/core/record'
 import type { User } from '@/core/session'
 
@@ -105,10 +105,10 @@ interface Tokens {
 const toTokens = record<Tokens>({ token: text, refreshToken: text })
 /** One of the doors into the app. Some answer with both tokens, some with the first alone; "" where there is none. */
 export async function openLogin(path: string, proof: object, params?: CallOptions['params']): Promise<Tokens> {
-  const { data } = await $http.post<Tokens | string | null>(path, proof, { params })
+  const { data } = await $http.post<Tokens | string | null>(path, proof, { params, unanswered: tryAgain })
   return typeof data === 'object' && data ? toTokens(data) : { token: text(data), refreshToken: '' }
 }
-export const closeLogin = (cid: string | undefined) => $http.post('/api/app/loginOut', undefined, { params: { cid } })
+export const closeLogin = (cid: string | undefined) => $http.post('/api/app/loginOut', undefined, { params: { cid }, unanswered: tryAgain })
 
 /** Ties the Alipay account whose owner has permitted it. */
 export const bindAlipayAccount = (appAuthCode: string) =>

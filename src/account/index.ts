@@ -3,12 +3,13 @@ import { defineAsyncComponent } from 'vue'
 export { takeAlipayCode } from './alipay'
 export { fetchIdentity, fetchPermissions, fetchTrial, type Permissions } from './api'
 export { fetchBanners, fetchPopUps, plainBanner, type Banner } from './banners/banners'
-export { duePopUps, hasPoppedUpToday, notePopUp } from './banners/popUps'
+export { hasPoppedUpToday, notePopUp, usePopUps } from './banners/popUps'
 export { checkIdentity } from './identity'
 export { isLevelPriceShown, showLevelPrice } from './levelPrice'
-export { fetchUser, isSubDistributor, memberTitle, replenishUser } from './member'
+export { fetchUser, knownUser, isSubDistributor, memberTitle, replenishUser } from './member'
 export { followPendingSteps } from './pendingSteps'
+export { updateWeixinNo } from './profile/api'
 export { useViewer } from './viewer'
 
-/** Pop-ups over a screen: `<PopUps v-model:show="popping" screen="homePage" :pop-ups="due" @open="…" />` */
+/** Draws what `usePopUps` has: `<PopUps v-model:show="shown" screen="homePage" :pop-ups="popUps" @open="…" />` */
 export const PopUps = defineAsyncComponent(() => import('./banners/PopUps.vue'))

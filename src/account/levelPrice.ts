@@ -1,3 +1,4 @@
+import { token } from '@/core/session'
 import { stored } from '@/core/stored'
 import { getLevelPriceDisplay, setLevelPriceDisplay } from './api'
 
@@ -7,6 +8,7 @@ const unsent = stored<boolean>('checkedMembership', 'login')
 
 /** Whether goods lists show the price of the member's level, besides the retail price. */
 export async function isLevelPriceShown(): Promise<boolean> {
+  if (!token.get()) return false
   const waiting = unsent.get()
   if (typeof waiting === 'boolean') {
     await showLevelPrice(waiting)

@@ -1,4 +1,4 @@
-import { isGetuserInfo, rootAccount, saveUser, type User } from '@/core/session'
+import { isGetuserInfo, readUser, rootAccount, saveUser, type User } from '@/core/session'
 import { getCenter, getCenterReplenish, type Permissions } from './api'
 
 export { fetchPermissions, fetchTrial, type Permissions } from './api'
@@ -13,6 +13,9 @@ export async function fetchUser(): Promise<User | undefined> {
   if (user) saveUser(user)
   return user
 }
+
+/** The signed-in member, asked for only where the phone doesn't know. */
+export const knownUser = async () => readUser() ?? fetchUser()
 
 /** A distributor below another one: what concerns money is the upper one's business. */
 export const isSubDistributor = ({ level, parentId }: User) => level === 2 && Boolean(parentId) && parentId !== rootAccount

@@ -1,3 +1,4 @@
+import { position } from '@/core/places'
 import { router } from '@/core/router'
 import { isGetuserInfo, rootAccount, type User } from '@/core/session'
 import { $tool } from '@/core/tool'
@@ -58,12 +59,23 @@ export async function followPendingSteps(screen: Screen, user: User): Promise<bo
   }
   const due = pendingSteps(screen, user)
   for (const step of due) {
-    if (step.applying) isGetuserInfo.set('1')
-    await router.push({ name: step.opens })
+    await (step.applying ? beginApplication(step.opens) : router.push({ name: step.opens }))
   }
   if (due.at(-1)?.on[screen] === 'last') return false
   if (user.toFundTrusteeship) void askForEntrustment()
   return true
+}
+
+/** It lasts until it is placed, or until the member backs out of it. */
+async function beginApplication(screen: string) {
+  isGetuserInfo.set('1')
+  await router.push({ name: screen })
+  const begunAt = position()
+  const end = router.afterEach(() => {
+    if (position() >= begunAt) return
+    isGetuserInfo.remove()
+    end()
+  })
 }
 
 /** The fund entrustment is asked only of those whose payments are shared out. */

@@ -1,32 +1,28 @@
 import { reactive } from 'vue'
-import { $http, type CallOptions, type Query } from '@/core/http'
+import type { Query } from '@/core/http'
 import type { User } from '@/core/session'
 import { formatDate, monthsBefore, today } from '@/core/time'
 import { $tool } from '@/core/tool'
+import { countAfterSales, getCount, getNumber, getRevenue, getStaff, getWalletProgress } from './api'
 
 const day = (date: Date) => formatDate(date, 'yyyy-MM-dd')
 
-const ask = async <T>(path: string, params?: Query, server?: CallOptions['server']) =>
-  (await $http.get<T | null>(path, { params, server, client: server && 'vlmawx' })).data
-const count = async (...call: Parameters<typeof ask>) => Number((await ask<{ count?: number }>(...call))?.count ?? 0)
-const number = async (...call: Parameters<typeof ask>) => Number((await ask<number>(...call)) ?? 0)
-
 /** Orders of a status since so many months ago. */
 const orders = (orderStatus: string | number, months = 3, more: Query = {}) =>
-  count('/api/order/getCount', {
+  getCount('/api/order/getCount', {
     orderStatus, dateFrom: day(monthsBefore(today(), months)), dateTo: day(today()),
     commitFromPeopleId: '', keyowrd: '', commitToPeopleId: '', goodsId: '', ...more,
   })
 
 /** True stands for a dot without a number. */
 async function afterSales(): Promise<number | true> {
-  const found = await ask<{ count?: number; completeCount?: number }>('/api/afterSale/getDCLCount')
-  return found?.count || (found?.completeCount ? true : 0)
+  const { open, complete } = await countAfterSales()
+  return open || (complete ? true : 0)
 }
 
 async function newStars() {
   try {
-    return (await ask<number>('/api/stars/pop', { refresh: 'false' }) ?? 0) > 0
+    return (await getNumber('/api/stars/pop', { refresh: 'false' })) > 0
   } catch (error) {
     $tool.showFailure(error)
     return false
@@ -49,19 +45,19 @@ const sources = {
   exportCount: source(() => orders(5), 'order'),
   beenShippedCount: source(() => orders(6, 1), 'order', [2, 3, null]),
   todayCount: source(() => orders(6, 0), 'order', [1]),
-  announcementCount: source(() => count('/api/announcement/getCount'), 'announcement'),
-  unusedCouponCount: source(() => number('/api/coupon/unusedCount'), 'discountCoupon'),
+  announcementCount: source(() => getCount('/api/announcement/getCount'), 'announcement'),
+  unusedCouponCount: source(() => getNumber('/api/coupon/unusedCount'), 'discountCoupon'),
 
-  recordHelpBadge: source(() => number('/api/help/record/todoCount'), '*', [2]),
+  recordHelpBadge: source(() => getNumber('/api/help/record/todoCount'), '*', [2]),
   dclCount: source(afterSales, 'afterSale', members),
-  orderCount: source(() => number('/api/order/consumer/countUnpaid'), 'consumerOrder', members),
+  orderCount: source(() => getNumber('/api/order/consumer/countUnpaid'), 'consumerOrder', members),
   showStarsFlag: source(newStars, 'myStars', members),
-  notificationCount: source(({ peopleId }) => count('/ums/message/getCount', { peopleId }, 'content'), 'informationCenter', members),
-  courseBadge: source(() => number('/bc/course/getCount', undefined, 'content'), 'classificationView', members),
-  revenue: source(() => ask<{ totalProfits: number; balance: number }>('/api/myBill/myRevenue'), '*', members),
+  notificationCount: source(({ peopleId }) => getCount('/ums/message/getCount', { peopleId }, 'content'), 'informationCenter', members),
+  courseBadge: source(() => getNumber('/bc/course/getCount', undefined, 'content'), 'classificationView', members),
+  revenue: source(getRevenue, '*', members),
   /** how far the member's wallet is: 3 open */
-  progress: source(async () => Number((await ask<{ my?: number | string }>('/api/user/profitSharing/permissionsAll'))?.my ?? 0), 'addTonly', members),
-  staff: source(() => ask<{ customerNum: number; agentNum: number; totalSales: number }>('/api/marketingStaff'), 'newWorkbench', members),
+  progress: source(getWalletProgress, 'addTonly', members),
+  staff: source(getStaff, 'newWorkbench', members),
 }
 
 type Name = keyof typeof sources

@@ -11,7 +11,7 @@ test('each level finds its own services, and more with more rights', () => {
   expect(full.slice(-4)).toEqual(['消息中心', 'Velmo学院', '设置', '素材审核'])
   expect(servicesFor(3, { isPromoteApply: true }, false)).not.toContain('我的考核')
   expect(servicesFor(1, { permissionBusinessCollege: true }, false).at(-1)).toBe('设置')
-  expect(servicesFor(null, {}, false)).toEqual([])
+  expect(servicesFor(null, {}, false)).toEqual(['设置'])
 })
 
 test('every service leads to a screen', () => {

@@ -41,7 +41,8 @@ const ofLevel: Record<1 | 2 | 3, Service[]> = {
 
 /** What a member finds there, in this order; `audits`: may approve what others have made. */
 export function servicesFor(level: User['level'], permissions: Partial<Permissions>, audits: boolean): Service[] {
-  if (!level) return []
+  // without a membership there is still a way to sign out
+  if (!level) return ['设置']
   const own = ofLevel[level].filter((one) => !(level === 3 && permissions.isPromoteApply && one === '我的考核'))
   if (level !== 1) own.push('消息中心', ...(permissions.permissionBusinessCollege ? ['Velmo学院' as const] : []), '设置')
   return audits ? [...own, '素材审核'] : own

@@ -1,5 +1,6 @@
-import { onActivated, onDeactivated, onScopeDispose, watch, type Ref } from 'vue'
+import { onActivated, onDeactivated, onScopeDispose } from 'vue'
 import type { LocationQueryRaw } from 'vue-router'
+import { forgetAsker, wasLeft } from './answers'
 import { router } from './router'
 import { token } from './session'
 
@@ -12,8 +13,13 @@ let ours = false
 const position = () => (history.state as { position?: number } | null)?.position ?? 0
 const hasEarlier = (steps: number) => position() >= steps && Boolean((history.state as { back?: string } | null)?.back)
 
-/** Goes back so many screens and resolves when the earlier one shows. Where there is none, that is the home page. */
+/**
+ * Goes back so many screens and resolves when the earlier one shows. Where there is none, that is the home page. Does
+ * nothing for a screen that was left before its answer came.
+ */
 export async function back(steps = 1): Promise<void> {
+  if (wasLeft()) return
+  forgetAsker()
   if (!hasEarlier(steps)) return void (await router.replace({ name: 'homePage' }))
   await new Promise<void>((resolve) => {
     const end = router.afterEach(() => {
@@ -82,25 +88,6 @@ export function onBack(handler: BackHandler) {
   add()
   onActivated(add)
   onDeactivated(() => remove())
-  onScopeDispose(() => remove())
-}
-
-/** For sheets and other layers: while one is shown, the wish to go back only closes it, and so does every navigation. */
-export function closeOnBack(shown: Ref<boolean>) {
-  const close = () => {
-    shown.value = false
-    return true
-  }
-  let remove = () => {}
-  watch(
-    shown,
-    (on) => {
-      remove()
-      if (on) remove = answerBack(close)
-    },
-    { immediate: true, flush: 'sync' },
-  )
-  watch(router.currentRoute, close, { flush: 'sync' })
   onScopeDispose(() => remove())
 }
 

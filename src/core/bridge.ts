@@ -78,8 +78,8 @@ export interface BridgeEvents {
 type Kind = 'image' | 'video'
 
 /**
- * What the native shell does for the app. The shell puts it into the page as `window.bridge` before any other script
- * runs. Every promise settles; one that failed rejects with an `Error` whose message may be shown.
+ * What the native shell does for the app. The shell puts it into the app's own page as `window.bridge` before any other
+ * script runs, and into no other: neither into pages that this one frames, nor into those it opens. Every promise settles; one that failed rejects with an `Error` whose message may be shown.
  */
 export interface Bridge {
   os: 'Android' | 'iOS'

@@ -6,6 +6,8 @@ interface Events {
   badegNum: number
   /** the app has returned to the foreground */
   fromApp: 1
+  /** the phone has found another network: what failed or still waits is loaded again */
+  connected: undefined
   /** the messenger's menu has shared the page, or the member thought better of it */
   shared: undefined
   /** the share pill of the theme zone was tapped */

@@ -1,6 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { $http, Failure } from './http'
+import { $http, Failure, tryAgain } from './http'
 import { router } from './router'
 import { endSession, isGetuserInfo, refreshToken, token } from './session'
 
@@ -69,7 +69,7 @@ test.each([
 test('a renewal that nobody answers costs no login; the call counts as not done', async () => {
   renews('new')
   answers.set('/api/app/apple/getToken', () => Promise.reject(new TypeError('no network')))
-  expect(await failureOf($http.post('/api/list'))).toMatchObject({ noReply: false, message: '网络不稳定，请稍候再试' })
+  expect(await failureOf($http.post('/api/list'))).toMatchObject({ noReply: false, message: tryAgain })
   expect(token.get()).toBe('old')
 })
 
@@ -91,4 +91,11 @@ test.each([
 ])('%o is a failure', async (answer, failure) => {
   answers.set('/api/x', () => answer)
   expect(await failureOf($http.get('/api/x'))).toMatchObject(failure)
+})
+
+test('what the member has sent never ends in silence; what only looks something up says so in its own words', async () => {
+  answers.set('/api/x', () => Promise.reject(new TypeError('no network')))
+  expect((await failureOf($http.post('/api/x')))?.message).toMatch('还不知道有没有成功')
+  expect((await failureOf($http.post('/api/x', {}, { unanswered: tryAgain })))?.message).toBe(tryAgain)
+  expect((await failureOf($http.get('/api/x')))?.message).toBe('')
 })

@@ -1,7 +1,7 @@
 import { sentAhead } from './ahead'
+import { awaited, forgetAsker } from './answers'
 import { formatDate, anncDate, serverDate } from './time'
 import { endSession, isGetuserInfo, loginNumber, refreshToken, token } from './session'
-import { holdReload } from './reload'
 import { router } from './router'
 import { settings } from './settings'
 
@@ -28,7 +28,15 @@ export interface CallOptions {
   /** send the body as a form instead of JSON */
   form?: boolean
   signal?: AbortSignal
+  /**
+   * What a POST says where no answer came. Unless given, that it isn't known whether it was done: `tryAgain` for one that
+   * only looks something up, "" for one that the member hasn't asked for.
+   */
+  unanswered?: string
 }
+
+/** Without an answer nothing was done, or doing it again does no harm. */
+export const tryAgain = '网络不稳定，请稍候再试'
 
 /** Every failed call rejects with this. `message` may be shown as it is; it is empty where nothing should be said. */
 export class Failure extends Error {
@@ -181,6 +189,7 @@ async function askForToken(): Promise<Renewal> {
   }
   if (isApplying()) return 'refused'
   endSession()
+  forgetAsker()
   await router.push({ name: 'login' })
   return 'refused'
 }
@@ -196,16 +205,30 @@ async function call<T>(method: 'GET' | 'POST', path: string, body: unknown, opti
     const renewal = await renewLogin(sentToken)
     if (login !== loginNumber.value) throw new Failure({ code: '401' })
     if (renewal === 'renewed') return send<T>(method, path, body, options)
-    if (renewal === 'unanswered') throw new Failure({ message: '网络不稳定，请稍候再试' })
+    if (renewal === 'unanswered') throw new Failure({ message: tryAgain })
     throw isApplying() ? failure : new Failure({ code: '401' })
   }
 }
 
+const notKnown = '网络中断，还不知道有没有成功。请先刷新核对，再决定是否重试'
+
+let sending = 0
+/** Whether something is on its way to a server that may change what is there. */
+export const isSending = () => sending > 0
+
 /** The one way to call a server. Resolves only on success; every failure is a `Failure`. */
 export const $http = {
-  get: <T = unknown>(path: string, options: CallOptions = {}) => call<T>('GET', path, undefined, options),
-  post<T = unknown>(path: string, body?: unknown, options: CallOptions = {}) {
-    const release = holdReload()
-    return call<T>('POST', path, body, options).finally(release)
+  get: <T = unknown>(path: string, options: CallOptions = {}) => awaited(call<T>('GET', path, undefined, options)),
+  async post<T = unknown>(path: string, body?: unknown, options: CallOptions = {}) {
+    sending++
+    try {
+      return await awaited(call<T>('POST', path, body, options))
+    } catch (failure) {
+      if (failure instanceof Failure && failure.noReply) failure.message = options.unanswered ?? notKnown
+      else if (failure instanceof Failure && failure.status) failure.message = '请求出错了，请稍候再试'
+      throw failure
+    } finally {
+      sending--
+    }
   },
 }

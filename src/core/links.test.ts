@@ -1,6 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { getUrlParams, openUrl } from './links'
-import { router } from './router'
+import { addScreens, router } from './router'
+
+addScreens([{ path: '/answering', component: {} }])
 
 afterEach(() => vi.restoreAllMocks())
 
@@ -15,6 +17,8 @@ test.each([
   ['https://m.velmora.example/answering?id=5', '/answering?id=5', undefined],
   ['https://m.velmora.example/#/import?id=5', '/import?id=5', undefined],
   ['https://m.velmora.example', undefined, undefined],
+  // unless it is a page beside the app
+  ['https://m.velmora.example/gift.html?id=5', undefined, 'https://m.velmora.example/gift.html?id=5'],
   // addresses that only look like them, and all others, open outside
   ['http://m.velmora.example/answering', undefined, 'http://m.velmora.example/answering'],
   ['https://m.velmora.example.evil.test/x', undefined, 'https://m.velmora.example.evil.test/x'],

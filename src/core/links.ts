@@ -23,12 +23,14 @@ export function getUrlParams(address: string): Partial<Record<string, string>> {
 
 export const isWebAddress = (address: string) => /^https?:\/\/[^/]/i.test(address)
 
-/** The route that an address on one of the platform's own sites stands for; nothing for any other address. */
+/** The route that an address on one of the platform's own sites stands for; nothing for other pages there and elsewhere. */
 function ownRoute(address: string): string | undefined {
   if (!isWebAddress(address)) return undefined
   const { origin, pathname, search, hash } = new URL(address)
   if (!settings.sites.some((site) => new URL(site).origin === origin)) return undefined
-  return hash.startsWith('#/') ? hash.slice(1) : pathname + search
+  if (hash.startsWith('#/')) return hash.slice(1)
+  const route = pathname + search
+  return router.resolve(route).name === 'unknown' ? undefined : route
 }
 
 /** Opens a web address: on one of the platform's own sites inside the app, any other outside. */
@@ -67,8 +69,11 @@ export async function launchMiniProgram(path: string, trouble = ''): Promise<boo
   }
 }
 
-/** Opens what a banner or a pop-up points to: a web address, or else a page of the mini program. */
-export const openBanner = (address: string) => (address.includes('http') ? openUrl(address) : launchMiniProgram(address))
+/** The page of the mini program that a banner or a pop-up points to; "" for a web address. */
+export const miniProgramPath = (target: string) => (target.includes('http') ? '' : target)
+
+/** Opens what a banner or a pop-up points to. In the messenger's browser `LaunchCover` lies over it, too. */
+export const openBanner = (target: string) => (miniProgramPath(target) ? launchMiniProgram(target) : openUrl(target))
 
 /**
  * Opens what a push or a message points to. Kinds: 1 a screen of the app, 2 a web page, 3 a page of the mini

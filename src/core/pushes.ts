@@ -10,6 +10,6 @@ export async function registerPushes() {
   if (!bridge || cid.get()) return
   const id = await pushClientId()
   if (!id) return
-  await $http.post('/api/app/refreshAppInfo', { cid: id })
+  await $http.post('/api/app/refreshAppInfo', { cid: id }, { unanswered: '' })
   cid.set(id)
 }

@@ -1,33 +1,19 @@
-import { getCurrentScope, onScopeDispose, watch } from 'vue'
+import { canGoBack } from './back'
+import { emit } from './events'
+import { isSending } from './http'
+import { router } from './router'
+import { isWorking } from './tool'
 
-const holds = new Set<symbol>()
-let waiting = false
-
-function reloadIfSafe() {
-  if (!waiting || holds.size) return
-  waiting = false
-  location.reload()
-}
-
-/** Starts the app anew, as soon as nothing would be lost by it. */
-export function reloadApp() {
-  waiting = true
-  reloadIfSafe()
-}
+/** Pop-ups, sheets and dialogs, and messages: one may be all that tells how something ended. */
+const isCovered = () =>
+  isWorking() || [...document.querySelectorAll('.van-popup')].some((layer) => layer.getClientRects().length > 0)
 
 /**
- * Keeps the page from being loaded anew when the phone changes networks, because something typed, sent, paid or
- * examined would be lost: until the returned function is called, or for as long as a screen says so:
- * `holdReload(() => text.value !== '')`
+ * The phone has found another network. On a bare tab nothing can be lost, so the page is loaded anew, whatever hung in it;
+ * anywhere else, lists and records that failed or still wait load again in place. Screens needn't do anything about it.
  */
-export function holdReload(needed?: () => boolean): () => void {
-  const hold = Symbol()
-  const release = () => {
-    // what has just ended may begin the next step, or still has something to say
-    if (holds.delete(hold) && waiting) setTimeout(reloadIfSafe, 1000)
-  }
-  if (needed) watch(needed, (on) => (on ? void holds.add(hold) : release()), { immediate: true, flush: 'sync' })
-  else holds.add(hold)
-  if (getCurrentScope()) onScopeDispose(release)
-  return release
+export function changeNetwork() {
+  const onTab = router.currentRoute.value.matched[0]?.path === '/home'
+  if (onTab && !canGoBack() && !isSending() && !isCovered()) location.reload()
+  else emit('connected')
 }

@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import { listen } from './events'
 import { Failure } from './http'
 
 /** A function that also tells whether it is at work; templates may read `busy`. */
@@ -8,8 +9,23 @@ function watched<A extends unknown[], R>(run: (...args: A) => Promise<R | undefi
   return Object.defineProperty(run, 'busy', { get: busy }) as Watched<A, R>
 }
 
+/** Loads something. What still waits when the phone changes networks is asked for anew; the first answer counts. */
+export async function loaded<T>(load: () => Promise<T>): Promise<T> {
+  let end = () => {}
+  const answer = new Promise<T>((resolve, reject) => {
+    let newest: Promise<T>
+    const ask = () => {
+      const mine = (newest = load())
+      mine.then(resolve, (error) => mine === newest && reject(error as Error))
+    }
+    end = listen('connected', ask)
+    ask()
+  })
+  return answer.finally(end)
+}
+
 /**
- * Only the newest call counts: one that was overtaken resolves to `undefined`, even if it failed.
+ * For loading: only the newest call counts. One that was overtaken resolves to `undefined`, even if it failed.
  * `drop()` overtakes the running call without a new one.
  */
 export function latest<A extends unknown[], R>(work: (...args: A) => Promise<R>) {
@@ -19,7 +35,7 @@ export function latest<A extends unknown[], R>(work: (...args: A) => Promise<R>)
     const mine = ++newest
     busy.value = true
     try {
-      const result = await work(...args)
+      const result = await loaded(() => work(...args))
       return mine === newest ? result : undefined
     } catch (error) {
       if (mine === newest) throw error
@@ -36,22 +52,34 @@ export function latest<A extends unknown[], R>(work: (...args: A) => Promise<R>)
   })
 }
 
-/** The one thing that a screen is about: it loads at once, and what is shown stays when a later load fails. */
+/**
+ * The one thing that a screen is about: it loads at once, and again by itself after a failure when the phone finds another
+ * network. What is shown stays when a later load fails.
+ */
 export function useRecord<T>(get: () => Promise<T | undefined>) {
   const record = shallowRef<T>()
-  const failed = shallowRef(false)
+  /** why there is nothing to show */
+  const failure = shallowRef<Failure>()
+  let isOutdated = false
   const ask = latest(get)
+  /** resolves to what has just arrived, or to nothing */
   async function load() {
-    failed.value = false
+    failure.value = undefined
+    isOutdated = false
     try {
-      record.value = (await ask()) ?? record.value
+      const found = await ask()
+      record.value = found ?? record.value
+      return found
     } catch (error) {
       if (!(error instanceof Failure)) throw error
-      failed.value = !record.value
+      isOutdated = true
+      if (!record.value) failure.value = error
+      return undefined
     }
   }
+  listen('connected', () => void (isOutdated && load()))
   void load()
-  return { record, failed, load }
+  return { record, failure, load }
 }
 
 /** One at a time: a call while another runs does nothing. The control is free again on every outcome. */

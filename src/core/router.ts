@@ -37,6 +37,7 @@ export function addScreens([first, ...others]: [RouteRecordRaw, ...RouteRecordRa
   // an address that nobody knows leads home, once everybody was asked
   router.addRoute({
     path: '/:rest(.*)*',
+    name: 'unknown',
     redirect(to) {
       if (!addOthers) return first.path
       complete()

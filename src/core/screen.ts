@@ -1,6 +1,6 @@
 import { computed, onActivated, onBeforeUnmount, onDeactivated, onMounted, onScopeDispose, shallowReactive, shallowRef, watch } from 'vue'
 import type { RouteLocationNormalizedLoaded } from 'vue-router'
-import { usePlace } from './places'
+import { inFront, usePlace } from './places'
 import { router } from './router'
 
 /** The newest navigation. Screens learn it through `onShown` and `onLeft`. */
@@ -68,10 +68,8 @@ export function useQuery(): Readonly<Partial<Record<string, string>>> {
 
 /** Whether the screen that calls this is in sight; a hidden kept screen isn't. */
 export function useVisible() {
-  const visible = shallowRef(true)
-  onActivated(() => (visible.value = true))
-  onDeactivated(() => (visible.value = false))
-  return visible
+  const place = usePlace()
+  return computed(() => inFront.value === place)
 }
 
 /** `later(ms, work)` for one screen: nothing runs any more once the screen was left. Each call returns what cancels it. */

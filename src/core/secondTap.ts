@@ -1,14 +1,13 @@
-import { inFront } from './places'
+import { screenInFront } from './places'
 
 const quick = 400 // ms
 const near = 30 // px
 
 /** The screen or layer under the finger. The kit gives each opening of a sheet, drawer or dialog a z-index of its own. */
-function surfaceOf(target: EventTarget | null): unknown {
+function surfaceOf(target: EventTarget | null): string {
   let element = target instanceof Element ? target : null
   while (element && getComputedStyle(element).position !== 'fixed') element = element.parentElement
-  if (element) return getComputedStyle(element).zIndex
-  return `${inFront.value?.id} ${String(inFront.value?.route.name)}`
+  return element ? getComputedStyle(element).zIndex : screenInFront.value
 }
 
 /**
@@ -16,7 +15,7 @@ function surfaceOf(target: EventTarget | null): unknown {
  * Only taps are held back; scrolling and typing start at once.
  */
 export function ignoreSecondTaps() {
-  let last = { at: -Infinity, x: 0, y: 0, surface: undefined as unknown }
+  let last = { at: -Infinity, x: 0, y: 0, surface: '' }
   addEventListener('click', (event) => {
     // no finger: a key, or what a label passes on
     if (!event.isTrusted || !event.detail) return

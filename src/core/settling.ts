@@ -23,24 +23,26 @@ const patience = ({ status }: Failure) => ([502, 504].includes(status) ? minute 
 
 /** Outlives the page and a login that ran out; only the same member finds it again. */
 const kept = stored<Sending[]>('unsettled', 'member')
+/** where it stands while the phone doesn't know yet who is signed in */
+const keptEarly = stored<Sending[]>('unsettled', 'login')
 /** the same for this login, since a phone may have no room left */
 let remembered: Sending[] = []
 watch(loginNumber, () => (remembered = []), { flush: 'sync' })
 
 function unsettled(): Sending[] {
-  const known = kept.get() ?? []
-  const others = remembered.filter(({ id }) => !known.some((one) => one.id === id))
-  return [...known, ...others].filter(({ at }) => at > Date.now() - 3 * day)
+  const all = [...(kept.get() ?? []), ...(keptEarly.get() ?? []), ...remembered]
+  return all.filter(({ id, at }, i) => at > Date.now() - 3 * day && i === all.findIndex((one) => one.id === id))
 }
-function forget({ id }: Sending) {
-  remembered = unsettled().filter((one) => one.id !== id)
-  if (remembered.length) kept.set(remembered)
+function save(all: Sending[]) {
+  remembered = all
+  keptEarly.remove()
+  if (all.length) kept.set(all)
   else kept.remove()
 }
+const forget = ({ id }: Sending) => save(unsettled().filter((one) => one.id !== id))
 function keep(sending: Sending) {
   forget(sending)
-  remembered.push(sending)
-  kept.set(remembered)
+  save([...unsettled(), sending])
 }
 
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))

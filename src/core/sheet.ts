@@ -1,7 +1,8 @@
 import { createApp, h, nextTick, shallowRef, type VNode } from 'vue'
 import { ActionSheet } from 'vant/es/action-sheet'
 import 'vant/es/action-sheet/style/index'
-import { closeOnBack } from './back'
+import { awaited, wasLeft } from './answers'
+import { useLayer } from './layer'
 
 /** What a layer needs to be shown and closed: `<VanPopup v-bind="layer">`. */
 interface Layer {
@@ -10,11 +11,15 @@ interface Layer {
   onClosed: () => void
 }
 
-/** Draws a layer over the page and waits for what the member answers; `none` when it was closed another way. */
+/**
+ * Draws a layer over the page and waits for what the member answers; `none` when it was closed another way, or when
+ * the screen that asks was left.
+ */
 export function ask<T>(none: T, draw: (layer: Layer, answer: (value: T) => void) => VNode): Promise<T> {
+  if (wasLeft()) return Promise.resolve(none)
   const shown = shallowRef(false)
   const host = document.body.appendChild(document.createElement('div'))
-  return new Promise((resolve) => {
+  return awaited(new Promise((resolve) => {
     let answer = none
     const end = () => {
       app.unmount()
@@ -23,13 +28,13 @@ export function ask<T>(none: T, draw: (layer: Layer, answer: (value: T) => void)
     }
     const app = createApp({
       setup() {
-        closeOnBack(shown)
+        useLayer(shown)
         return () => draw({ show: shown.value, 'onUpdate:show': (on) => (shown.value = on), onClosed: end }, (value) => (answer = value))
       },
     })
     app.mount(host)
     void nextTick(() => (shown.value = true))
-  })
+  }))
 }
 
 /** A sheet of buttons in the page: index of the one tapped, -1 when it was closed. `$plus.choose` prefers the phone's own. */

@@ -1,8 +1,8 @@
 import type { DialogOptions } from 'vant/es/dialog'
 import { shallowReactive } from 'vue'
+import { awaited, front, ownScreen, wasLeft } from './answers'
 import { answerBack } from './back'
 import { Failure } from './http'
-import { holdReload } from './reload'
 import { router } from './router'
 
 interface Question {
@@ -14,21 +14,41 @@ interface Question {
   color?: string
 }
 
-interface Layer {
-  text: string
-  /** what the layer's "取消" does; without it there is no such button */
+interface LayerOptions {
+  /** what the layer's "取消" does, and going back; without it there is no such button */
   stop?: () => void
+  /** covers every screen, not just the one that asked */
+  everywhere?: boolean
+}
+interface Layer extends LayerOptions {
+  text: string
+  screen: typeof front.value
 }
 
-/** What covers the screen while something runs; the frame shows the newest. */
-export const layers = shallowReactive<Layer[]>([])
+const layers = shallowReactive<Layer[]>([])
+/** Whether anything runs that a member waits for, here or on a screen they have left. */
+export const isWorking = () => layers.length > 0
+/** What covers the screen in front while something runs: the newest of its layers. */
+export const shownLayer = () => layers.filter(({ everywhere, screen }) => everywhere || screen === front.value).at(-1)
 
 const kit = () => import('./kit')
 
 let dismiss = () => {}
 
-/** True for the confirming button. Going back, another screen or another dialog closes it and means no. */
-async function ask(options: DialogOptions): Promise<boolean> {
+const usualTitles = ['请注意', '请确认']
+
+/**
+ * True for the confirming button. Going back, another screen or another dialog closes it and means no. What comes too
+ * late for its screen is only said.
+ */
+function ask(options: DialogOptions & { title: string; message: string }): Promise<boolean> {
+  if (!wasLeft()) return awaited(open(options))
+  const title = usualTitles.includes(options.title) ? '' : options.title
+  $tool.showMessage([title, options.message].filter(Boolean).join('\n'))
+  return Promise.resolve(false)
+}
+
+async function open(options: DialogOptions): Promise<boolean> {
   const { showDialog, closeDialog } = await kit()
   dismiss()
   return new Promise((resolve) => {
@@ -42,8 +62,6 @@ async function ask(options: DialogOptions): Promise<boolean> {
       settle(false)
     }
     const ends = [
-      // what it says may be all that tells how something ended
-      holdReload(),
       router.afterEach(() => dismiss()),
       answerBack(() => {
         dismiss()
@@ -88,8 +106,9 @@ export const $tool = {
     })
   },
 
-  /** Covers the screen until `end()`. The text may change meanwhile; with `stop` the member can call it off, also by going back. */
-  layer(text: string, stop?: () => void) {
+  /** Covers the screen until `end()`, and goes out of sight with it. The text may change meanwhile. */
+  layer(text: string, { stop, everywhere }: LayerOptions = {}) {
+    const screen = ownScreen()
     const unanswer = stop && answerBack(() => {
       stop()
       return true
@@ -97,20 +116,20 @@ export const $tool = {
     const layer = shallowReactive({
       text,
       stop,
+      everywhere,
+      screen,
       end() {
         unanswer?.()
         layers.splice(layers.indexOf(layer), 1)
-        release()
       },
     })
-    const release = holdReload()
     layers.push(layer)
     return layer
   },
 
-  /** Covers the screen while something runs. */
-  async loading<T>(text: string, work: Promise<T>): Promise<T> {
-    const layer = this.layer(text)
-    return work.finally(() => layer.end())
+  /** Covers the screen while something runs. Going back leaves it; the work goes on. */
+  loading<T>(text: string, work: Promise<T>): Promise<T> {
+    const layer = $tool.layer(text)
+    return awaited(work.finally(() => layer.end()))
   },
 }

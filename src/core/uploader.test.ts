@@ -1,7 +1,7 @@
 import { createCipheriv, createHash } from 'node:crypto'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { decrypt } from './phone/aes'
-import { layers } from './tool'
+import { shownLayer } from './tool'
 import { objectKey, upload } from './uploader'
 
 const encrypt = (text: string) => {
@@ -39,7 +39,7 @@ test('files arrive in the order of the pick; one that is refused or too large le
   const arrived = await upload('goodsImage', pick, { maxSize: 1000 })
   expect(arrived.map(({ url }) => /\w\.jpg/.exec(url)?.[0])).toEqual(['a.jpg', 'b.jpg'])
   expect(arrived[0]!.url).toMatch(/^http:\/\/image\.test\/goodsImage\/\d{4}\//)
-  expect(layers).toHaveLength(0)
+  expect(shownLayer()).toBeUndefined()
 })
 
 test('an object key carries the date without leading zeros and keeps the extension', () => {

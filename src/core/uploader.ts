@@ -56,7 +56,7 @@ export async function upload(folder: string, files: LocalFile[], { maxSize = Inf
       $tool.showMessage(`超出上传${maxSize / 1048576}M限制，已取消上传`)
       continue
     }
-    const layer = $tool.layer(files.length > 1 ? `正在上传 ${i + 1}/${files.length}` : '正在上传', stop)
+    const layer = $tool.layer(files.length > 1 ? `正在上传 ${i + 1}/${files.length}` : '正在上传', { stop })
     const text = layer.text
     const progress = (part: number) => (layer.text = file.size > 3e6 ? `${text} ${Math.floor(part * 100)}%` : text)
     try {
@@ -105,5 +105,5 @@ export function objectKey(folder: string, fileName: string, now = new Date()) {
 
 /** Makes an uploaded file known to the main server, which gives it an id. `fileType` says what it is for. */
 export async function getFileId(key: string, fileType: string) {
-  return (await $http.post<string | number>('/api/files/savePath', { filePath: key, fileType })).data
+  return (await $http.post<string | number>('/api/files/savePath', { filePath: key, fileType }, { unanswered: '' })).data
 }

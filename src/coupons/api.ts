@@ -1,4 +1,4 @@
-import { $http } from '@/core/http'
+import { $http, tryAgain } from '@/core/http'
 import { id, list, number, record, text, type Id } from '@/core/record'
 import type { Coupon } from '@/ui/coupon/coupon'
 
@@ -25,7 +25,7 @@ const app = 'APP'
 /** The member's coupons that orders allow, or the goods in a coupon's cart on their way to an address. */
 export async function fetchUsableCoupons(bought: { orderNos: string[] } | { couponCartIds: string[]; address: string }) {
   const path = 'orderNos' in bought ? '/api/coupon/orderCouponList' : '/api/coupon/goodsCouponList'
-  return list((await $http.post<CouponRecord[] | null>(path, { ...bought, app })).data, toCoupon)
+  return list((await $http.post<CouponRecord[] | null>(path, { ...bought, app }, { unanswered: tryAgain })).data, toCoupon)
 }
 
 /** What the member may take, now or soon. */

@@ -1,4 +1,4 @@
-import { $http } from '@/core/http'
+import { $http, tryAgain } from '@/core/http'
 import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
 import type { Page } from '@/ui/list/list'
 import type { OrderPayment } from './handover'
@@ -191,7 +191,7 @@ export interface CouponPreview {
 const toPreview = record<CouponPreview>({ discountAmount: count, couponType: count, minPurchase: count, totalPayAmount: count })
 
 export const previewCoupon = async (orderNos: string[]) =>
-  toPreview((await $http.post<CouponPreview>('/api/coupon/orderMaxCoupon', { orderNos, app: 'APP' })).data)
+  toPreview((await $http.post<CouponPreview>('/api/coupon/orderMaxCoupon', { orderNos, app: 'APP' }, { unanswered: tryAgain })).data)
 
 /** What the payment of orders comes to, before anybody has chosen a coupon. */
 export type Quote = Omit<OrderPayment, 'item' | 'deduction'>

@@ -2,6 +2,7 @@ import { router } from '@/core/router'
 import { readUser } from '@/core/session'
 import { useOrdersHandover } from './handover'
 
+export { takeStep } from './actions/steps'
 export { getOrder, type ParcelKey } from './api'
 export { forgetPayer, readPayment, useOrdersHandover, type OrderPayment, type PaidItem } from './handover'
 export { default as ParcelProgress } from './parcels/ParcelProgress.vue'

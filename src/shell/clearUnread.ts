@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
 import { $tool } from '@/core/tool'
+import { cleanUnread } from './api'
 
 /** Screens whose messages can be marked as read together, and the call that does it. */
 export const unreadLists: Record<string, string> = {
@@ -12,7 +12,7 @@ export async function clearUnread(path: string): Promise<boolean> {
   const call = unreadLists[path]
   if (!call || !(await $tool.showConfirm('确定将所有未读消息标记为已读？', { title: '' }))) return false
   try {
-    await $http.post(call)
+    await cleanUnread(call)
   } catch (error) {
     $tool.showFailure(error)
     return false

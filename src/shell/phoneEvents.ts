@@ -3,7 +3,7 @@ import { back, canGoBack, isKept, leaveScreen, wishBack } from '@/core/back'
 import type { Bridge } from '@/core/bridge'
 import { emit } from '@/core/events'
 import { openLink } from '@/core/links'
-import { reloadApp } from '@/core/reload'
+import { changeNetwork } from '@/core/reload'
 import { router } from '@/core/router'
 import { paintStatusBar } from '@/core/statusBar'
 import { $tool } from '@/core/tool'
@@ -17,7 +17,7 @@ const connections = ['ethernet', 'wifi', '2g', '3g', '4g', '5g']
 /** Answers what happens on the phone: networks, pushes, the back key, returning to the app. */
 export function listenToPhone(bridge: Bridge) {
   bridge.on('network', (type) => {
-    if (connections.includes(type)) reloadApp()
+    if (connections.includes(type)) changeNetwork()
   })
 
   bridge.on('resume', () => {

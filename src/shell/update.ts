@@ -1,20 +1,14 @@
+import { forgetAsker } from '@/core/answers'
 import { bridge } from '@/core/bridge'
-import { $http } from '@/core/http'
 import { $tool } from '@/core/tool'
-
-interface Update {
-  /** the new package; empty when there is none */
-  downloadUrl?: string
-  updateType?: string
-  forceUpdate?: boolean
-}
+import { getUpdate } from './api'
 
 /** Offers a newer version of the app. Where the member asked for the check, it also tells that there is none. */
 export async function checkForUpdate(asked = false) {
   if (!bridge) return
   const { name: versionName, code: version } = bridge.version
   const params = { version, versionName, setupPage: asked, type: bridge.os === 'Android' ? 1101 : 1102 }
-  const update = await $http.get<Update | null>('/api/app/updateVersion', { params }).then((reply) => reply.data, () => undefined)
+  const update = await getUpdate(params).catch(() => undefined)
   if (!update) return
   if (!update.downloadUrl) return asked ? bridge.toast('暂无新版本') : undefined
 
@@ -23,13 +17,14 @@ export async function checkForUpdate(asked = false) {
 }
 
 async function offer(address: string, forced: boolean): Promise<void> {
+  forgetAsker() // whatever screen is in front by now
   const [title, confirm] = ['发现新版本', '立即更新']
   const agreed = forced
     ? await $tool.showAlert('当前版本已停用，请更新后继续使用', { title, confirm })
     : await $tool.showConfirm('更新后即可使用最新功能', { title, confirm, cancel: '以后再说' })
   if (!agreed) return forced ? offer(address, forced) : undefined
 
-  const layer = $tool.layer('正在下载新版本')
+  const layer = $tool.layer('正在下载新版本', { everywhere: true })
   try {
     await bridge?.install(address, (part) => (layer.text = `正在下载新版本 ${Math.floor(part * 100)}%`))
   } catch {

@@ -46,18 +46,56 @@ test('who signs out leaves nothing behind for the next', async ({ open, sandbox,
   await expect(page.getByText('林记鲜果')).toHaveCount(0)
 })
 
-test('an Alipay account is bound by the code that Alipay sends back, and only after it was asked for', async ({ open, phone, page }) => {
+test('nothing is claimed before the record is there, and a late one doesn\'t undo what was changed meanwhile', async ({ open, sandbox, page }) => {
+  const answer = sandbox.hold('GET /api/user/getCenter')
+  await open('/userInfo', { as: 10000002 })
+  const card = page.locator('.van-cell', { hasText: '银行卡' })
+  await expect(page.locator('.van-cell', { hasText: '支付宝账号' }).or(card).first()).toBeVisible()
+  await expect(card).not.toContainText('绑定')
+  answer()
+  await expect(card).toContainText('已绑定')
+
+  const late = sandbox.hold('GET /api/user/getCenter')
+  await page.reload()
+  const name = page.locator('.van-cell', { hasText: '昵称' })
+  await name.tap()
+  await page.getByPlaceholder('请输入昵称').fill('林记水果铺')
+  await page.getByRole('button', { name: '确认' }).tap()
+  await expect(page.getByText('修改成功')).toBeVisible()
+  const record = page.waitForResponse(/getCenter/)
+  late()
+  await (await record).finished()
+  await expect(name).toContainText('林记水果铺')
+  expect(sandbox.received('POST /api/user/update')[0]!.body).toContain('"headImageUrl":"http')
+
+  await page.locator('.van-cell', { hasText: '微信号' }).tap()
+  await page.getByPlaceholder('请输入微信号').fill('        ')
+  await page.getByRole('button', { name: '确认' }).tap()
+  await expect(page.getByText('请输入微信号')).toBeVisible()
+  expect(sandbox.received('POST /api/user/updateWeixinNo')).toHaveLength(0)
+})
+
+test('an Alipay account is bound by the code that Alipay sends back, and only soon after it was asked for', async ({ open, phone, sandbox, page }) => {
   await open('/userInfo', { as: 10000002 })
   const row = page.locator('.van-cell', { hasText: '支付宝账号' })
   await expect(row).toContainText('未绑定')
   await phone.openedBy('velmora://alipay?code=stray')
   await row.tap()
   await expect.poll(() => phone.opened()).toHaveLength(1)
+  await phone.resume()
+  await page.evaluate(() => {
+    // the phone's own clock, on which the sandbox's day stands
+    Date.now = () => performance.timeOrigin + performance.now() + 11 * 60_000
+  })
+  await phone.openedBy('velmora://alipay?code=hours-later')
+  await row.tap()
+  await expect.poll(() => phone.opened()).toHaveLength(2)
   expect((await phone.opened())[0]).toMatch(/^alipays:\/\/platformapi\/startapp\?appId=20000067&url=https%3A%2F%2F.+publicAppAuthorize/)
   await phone.resume()
   await expect(row).toContainText('未绑定')
   await phone.openedBy('velmora://alipay?code=permitted')
   await expect(row).toContainText('已绑定')
+  expect(sandbox.received('POST /api/app/alipay/binding').map(({ query }) => query.appAuthCode)).toEqual(['permitted'])
 })
 
 test('a new phone number replaces the old one on the profile', async ({ open, sandbox, page }) => {

@@ -8,7 +8,8 @@ test('a visitor signs in with phone and code', async ({ open, sandbox, page }) =
   await page.getByPlaceholder('请输入手机号').fill('23810000002')
   await page.getByRole('button', { name: '获取验证码' }).tap()
   await expect(page.getByText('请输入正确的手机号')).toBeVisible()
-  await page.getByPlaceholder('请输入手机号').fill('13810000002')
+  await page.getByPlaceholder('请输入手机号').fill('+86 138 1000 0002')
+  await expect(page.getByPlaceholder('请输入手机号')).toHaveValue('13810000002')
   await page.getByRole('button', { name: '获取验证码' }).tap()
   await expect(page.getByText('验证码发送成功')).toBeVisible()
   await expect(page.getByRole('button', { name: /^5\d秒$/ })).toBeDisabled()
@@ -46,6 +47,11 @@ test('what the phone could not be registered for is made up for without a second
   await signIn.tap()
   await expect(page.getByText('登录成功')).toBeAttached()
   expect(sandbox.received('POST /wx/loginByPhone')).toHaveLength(1)
+})
+
+test('a link can\'t have its sender\'s Apple account tied to somebody\'s phone', async ({ open, page }) => {
+  await open('/loginByApple?appleUserId=apple-of-a-stranger')
+  await expect(page).toHaveURL(/#\/login$/)
 })
 
 test('the messenger signs in at once; a new Apple account is tied to a phone first', async ({ open, sandbox, phone, page }) => {

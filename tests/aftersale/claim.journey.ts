@@ -20,7 +20,7 @@ async function add(page: Page, what: string, file: { name: string; mimeType: str
   await (await chooser).setFiles(file)
 }
 
-test('two bad pieces of ten, with a photo: the list shows the claim, and so does that of the member above', async ({ open, sandbox }) => {
+test('two bad pieces of ten, with a photo: the list shows the claim, and so does that of the member above', async ({ open, phone, sandbox }) => {
   const page = await open('/order', { as: shopkeeper })
   await page.getByRole('tab', { name: '已发货' }).tap()
   const order = page.getByRole('article').filter({ hasText: '陈淑珍', visible: true }).first()
@@ -36,6 +36,7 @@ test('two bad pieces of ten, with a photo: the list shows the claim, and so does
   await tap(page, '提交')
   await said(page, '请上传照片')
   await add(page, '添加照片', photo)
+  await phone.connect('4g')
   await tap(page, '提交')
   await tap(page, '确认')
   await said(page, '提交成功')

@@ -13,9 +13,10 @@ test('what a customer below claims is passed on or refused; the list follows, an
   await page.evaluate(() => void (location.hash = '#/afterSale'))
   const pending = await countIn(page, '待处理')
   await card(page, '问题件').first().getByRole('heading').tap()
+  sandbox.lose('POST /api/afterSale/agree')
   await tap(page, '同意并提交')
   await tap(page, '确认')
-  await said(page, '已同意并提交')
+  await said(page, '处理成功')
   await expect(tab(page, `待处理(${pending - 1})`)).toBeVisible()
 
   await card(page, '理赔件').first().getByRole('heading').tap()
@@ -72,9 +73,10 @@ test('refunds are agreed to one by one; counts of a list that was left don\'t sh
 
   const refund = card(page, '同意退款').first()
   const receiver = await refund.getByText(/,1\d{10}$/).textContent()
+  sandbox.lose('POST /api/order/confirmRefund')
   await refund.getByRole('button', { name: '同意退款' }).tap()
   await tap(page, '确认')
-  await said(page, '已同意退款')
+  await said(page, '同意退款成功')
   await expect(card(page, receiver!)).toBeHidden()
   await expect(tab(page, `待处理(${pending - 1})`)).toBeVisible()
 

@@ -27,6 +27,20 @@ test('a bill is paid in the messenger\'s browser; cancelled, it is free again; p
   await expect(page.getByRole('button', { name: '确认支付' })).toBeHidden()
 })
 
+test('a bill can be paid once it is there, and one that doesn\'t exist says so', async ({ open, page, sandbox }) => {
+  const answer = sandbox.hold('POST /api/smallAccountBook/prePlace')
+  await open('/billpayView?id=802', { device: 'messenger' })
+  await expect.poll(() => sandbox.received('POST /api/smallAccountBook/prePlace')).toHaveLength(1)
+  await expect(page.getByText('￥')).toHaveCount(0)
+  await expect(page.getByRole('button', { name: '确认支付' })).toHaveCount(0)
+  answer()
+  await expect(page.getByRole('button', { name: '确认支付' })).toBeVisible()
+  await open('/billpayView?id=1')
+  await page.reload()
+  await expect(page.getByText('账单不存在')).toBeVisible()
+  await expect(page.getByRole('button', { name: '确认支付' })).toHaveCount(0)
+})
+
 test('a fee that was just placed hands on its signed fields, for five minutes', async ({ open, phone, page, sandbox }) => {
   await page.clock.install()
   const signed = 'appId=wx1&timestamp=1750210860&nonceStr=n&package=prepay_id%3D9&signType=MD5&paySign=a%2Bb%3D'

@@ -97,6 +97,25 @@ test('an import without an answer is looked up before anything is sent again, al
   expect(sent()).toHaveLength(4)
 })
 
+test('while a server may still be saving, nothing is sent again', async ({ open, page, sandbox }) => {
+  await page.clock.install()
+  const lin = new Person(await open('/import?id=1001&goodsType=1', { as: 10000002 }))
+  await box(page).fill(chen)
+  const save = sandbox.late('POST /api/order/save')
+  await lin.taps('导入')
+  for (const next of ['稍后再说', '导入', '再次核对']) {
+    if (next !== '导入') {
+      await lin.sees('正在核对导入结果')
+      await page.clock.fastForward(16_000)
+      await lin.sees('还不知道导入有没有成功')
+    }
+    if (next === '再次核对') save()
+    await lin.taps(next)
+  }
+  await lin.sees('成功导入1条')
+  expect(sandbox.received('POST /api/order/save')).toHaveLength(1)
+})
+
 test('five hundred customers outlive the end of the Wi-Fi and are saved once', async ({ open, phone, sandbox }) => {
   const page = await open('/import?id=1017&goodsType=1', { as: 10000002 })
   const lines = Array.from({ length: 500 }, (_, i) => chen.replace('8号', `${i + 1}号`).replace('13800001234，2', `${13800001000 + i}，1`))

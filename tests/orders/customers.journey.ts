@@ -34,6 +34,7 @@ test('a member confirms a customer\'s money, sends an order back, cancels one, a
   const loads = sandbox.received('GET /api/order/consumer/list').length
   await rows(page).getByRole('heading').tap()
   await expect(page.getByText('请提醒顾客付款，并在收款后及时确认收款')).toBeVisible()
+  sandbox.lose('POST /api/order/consumer/confirm')
   await tap(page, '确认收款')
   await tap(page, '确认')
   await expect(page.getByText('确认收款成功')).toBeVisible()

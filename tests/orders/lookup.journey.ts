@@ -85,7 +85,7 @@ test('by the platform\'s link a waybill number will do; the old page asks for no
   expect(sandbox.received('GET /order/listCu').map(({ query }) => query.smsCode)).toEqual(['123456', undefined])
 })
 
-test('a member copies and shares the address at which buyers ask; a broken one asks the server nothing', async ({ open, phone, sandbox }) => {
+test('a member copies and shares the address at which buyers ask; a broken one asks the server nothing', async ({ open, phone, sandbox, browser }) => {
   const page = await open('/check', { as: 10000002 })
   const link = 'https://m.velmora.example/query?peopleId=10000002'
   await expect(page.getByText(link)).toBeVisible()
@@ -94,6 +94,11 @@ test('a member copies and shares the address at which buyers ask; a broken one a
   await page.getByRole('button', { name: '分享', exact: true }).tap()
   await page.getByRole('button', { name: '微信好友' }).tap()
   await expect.poll(async () => (await phone.shared())[0]).toMatchObject({ type: 'web', title: 'Velmora订单查询', href: link })
+
+  // a buyer's own order tells where they live
+  const [order] = sandbox.stores.orders.all()
+  const buyer = await open(`/queryOrderDetail?orderNo=${order!.orderNo}&peopleId=10000002`, { device: 'messenger', on: await browser.newPage() })
+  await expect.poll(() => buyer.evaluate(() => window.phone.messengerCard()?.link)).toBe(link)
 
   await open('/query?peopleId=1000x')
   await expect(page.getByText('参数异常')).toBeVisible()

@@ -32,12 +32,13 @@ test('an order is followed from the list, its customer asked, and the list found
   expect(sandbox.received('GET /api/order/list')).toHaveLength(loads)
 })
 
-test('an order sent back to its submitter leaves the list', async ({ open }) => {
+test('an order sent back to its submitter leaves the list, also when the answer gets lost', async ({ open, sandbox }) => {
   const page = await open('/order', { as: 10000002 })
   await tab(page, '待处理')
   await rows(page).first().getByRole('heading').tap()
   await tap(page, '退回')
   await expect(page.getByText('退回后提交人的订单将失效')).toBeVisible()
+  sandbox.lose('POST /api/order/back')
   await tap(page, '确认')
   await expect(page.getByRole('tab', { name: '待处理(23)' })).toBeVisible()
 })

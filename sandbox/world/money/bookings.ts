@@ -1,5 +1,5 @@
 import type { World } from '..'
-import { dayOf, hoursAfter, stamp } from '../calendar'
+import { dayOf, hoursAfter } from '../calendar'
 import { amountsFor, priceAt, type Order } from '../orders/order'
 import { people, root } from '../people'
 import { sum, yuan } from './amounts'
@@ -35,8 +35,8 @@ export interface Entry {
 /** What most entries have nothing to say about may be left out. */
 export type Booking = Pick<Entry, 'time' | 'peopleId' | 'account' | 'amount' | 'what'> & Partial<Entry>
 
-/** Earnings by members below can be spent the next day, those by customers a week after the goods were sent. */
-const nextDay = (time: string) => `${dayOf(hoursAfter(time, 24))} 00:00:00`
+/** Earnings settle at midnight: those by members below after a day, those by customers a week after the goods were sent. */
+const midnightAfter = (time: string, days: number) => `${dayOf(hoursAfter(time, days * 24))} 00:00:00`
 
 /** Everything that a paid order moves: the payer's money, what those below now owe, what those above earn. */
 export function bookingsOf(world: World, order: Order): Booking[] {
@@ -56,14 +56,14 @@ export function bookingsOf(world: World, order: Order): Booking[] {
   const [payer, ...uplines] = people(world).upwards(paid.peopleId)
   for (const one of uplines) {
     const gain = yuan((priceAt(order, payer!.level) - priceAt(order, one.level)) * order.goodsPieces)
-    if (one.level === 2 && gain > 0) list.push({ ...book(one.peopleId, 'wallet', gain, 'earning'), trade: 'team', settleTime: nextDay(time) })
+    if (one.level === 2 && gain > 0) list.push({ ...book(one.peopleId, 'wallet', gain, 'earning'), trade: 'team', settleTime: midnightAfter(time, 1) })
   }
   return list
 }
 
 /** A sale in a member's own shop: the customer's money stays with the platform, the member gets the profit. */
 export function bookingsOfSale({ sellerId: peopleId, orderNo, profit, paidTime, sendTime, refundTime }: ShopSale): Booking[] {
-  const settleTime = stamp(hoursAfter(sendTime, 7 * 24))
+  const settleTime = midnightAfter(sendTime, 7)
   const earned = { peopleId, account: 'wallet', what: 'earning', trade: 'retail', orderNo, settleTime } as const
   return [
     { ...earned, time: paidTime, amount: profit },

@@ -1,3 +1,6 @@
+import { shallowRef } from 'vue'
+import { useInSight } from '@/core/layer'
+import { latest } from '@/core/requests'
 import { stored, storedText } from '@/core/stored'
 import { formatDate } from '@/core/time'
 import type { Banner } from './banners'
@@ -49,4 +52,24 @@ export function duePopUps(screen: PopUpScreen, list: Banner[]): Banner[] {
 export function closeForGood(screen: PopUpScreen, { bannerId }: Banner) {
   const { closed } = memory[screen]
   closed.set([...(closed.get() ?? []), { bannerId }])
+}
+
+/** The pop-ups over a screen. What `offer` is given is shown, and counts as seen, while the screen is in front. */
+export function usePopUps(screen: PopUpScreen) {
+  const inSight = useInSight()
+  const popUps = shallowRef<Banner[]>([])
+  const shown = shallowRef(false)
+
+  const inTime = latest(async (found: Banner[]) => {
+    await inSight()
+    return found
+  })
+  /** True when something is due. */
+  async function offer(found: Banner[]): Promise<boolean> {
+    const newest = await inTime(found)
+    if (!newest) return false
+    popUps.value = duePopUps(screen, newest)
+    return (shown.value = popUps.value.length > 0)
+  }
+  return { popUps, shown, offer }
 }

@@ -1,5 +1,4 @@
 import { reactive } from 'vue'
-import { holdReload } from '@/core/reload'
 import { checkMobile } from '@/core/text'
 import { $tool } from '@/core/tool'
 import { sendPhoneCode } from '../api'
@@ -20,7 +19,6 @@ export function usePhoneCode({
   failed,
 }: Options = {}) {
   const typed = reactive({ phone: '', verificationCode: '' })
-  holdReload(() => Boolean(typed.phone || typed.verificationCode))
 
   /** Has a code sent to the number; false when there is none and the member knows why. */
   async function sendCode() {

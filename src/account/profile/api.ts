@@ -1,4 +1,4 @@
-import { $http } from '@/core/http'
+import { $http, tryAgain } from '@/core/http'
 import { count, flag, text } from '@/core/record'
 
 export const updateProfile = (profile: { nickName: string; headImageUrl: string }) => $http.post('/api/user/update', profile)
@@ -10,6 +10,6 @@ export const fetchWallet = async () =>
   count((await $http.get<{ my: number } | null>('/api/user/profitSharing/permissionsAll')).data?.my)
 
 /** Address of the page on which the wallet's contract is signed. */
-export const fetchContract = async () => text((await $http.post<string>('/api/user/yst/signContract')).data)
+export const fetchContract = async () => text((await $http.post<string>('/api/user/yst/signContract', undefined, { unanswered: tryAgain })).data)
 
 export const isAlipayBound = async () => flag((await $http.get<boolean>('/api/user/alipay/authorized')).data)

@@ -34,6 +34,9 @@ const supportedBanks = new Set(`
 `.trim().split(/\s+/))
 
 interface Proof {
+  /** as the bank knows them */
+  realName: string
+  idNo: string
   phone: string
   account?: Account
   /** photos of the identity card */
@@ -42,7 +45,8 @@ interface Proof {
 }
 
 /** What keeps the certification from being sent; "" for nothing. */
-export function payoutProblem({ phone, account, front, reverse }: Proof): string {
+export function payoutProblem({ realName, idNo, phone, account, front, reverse }: Proof): string {
+  if (!realName || !idNo) return '没有查到您的姓名和身份证号，请先完成身份认证'
   if (!checkMobile(phone.replace(/\s/g, ''))) return '请输入正确手机号'
   if (!account) return '请完善收款账户信息'
   if (!supportedBanks.has(account.accountBank)) return '该银行暂不支持，请重新选择'

@@ -1,7 +1,6 @@
-import { ref, shallowRef } from 'vue'
+import { ref, watch } from 'vue'
 import { back, backTo } from '@/core/back'
-import { holdReload } from '@/core/reload'
-import { once } from '@/core/requests'
+import { once, useRecord } from '@/core/requests'
 import { useQuery } from '@/core/screen'
 import { useSettling } from '@/core/settling'
 import { $tool } from '@/core/tool'
@@ -17,16 +16,9 @@ function toOrders() {
 /** The order that something is claimed for, its chosen parcels, and the way of the claim to the server. */
 export function useClaim(type: ClaimType, loaded: (order: ClaimableOrder) => void) {
   const { orderNo = '' } = useQuery()
-  const order = shallowRef<ClaimableOrder>()
-  const failed = shallowRef(false)
   const trackingNos = ref<string[]>([])
-  holdReload(() => trackingNos.value.length > 0)
-
-  async function load() {
-    failed.value = false
-    await getClaimableOrder(orderNo, type).then((found) => loaded((order.value = found)), () => (failed.value = true))
-  }
-  void load()
+  const { record: order, failure, load } = useRecord(() => getClaimableOrder(orderNo, type))
+  watch(order, (found) => found && loaded(found), { flush: 'sync' })
 
   async function warnOfInvoice() {
     if (!(await isInvoiced(orderNo).catch(() => false))) return
@@ -58,6 +50,6 @@ export function useClaim(type: ClaimType, loaded: (order: ClaimableOrder) => voi
     await toOrders()
   })
 
-  return { order, failed, trackingNos, load, submit }
+  return { order, failure, trackingNos, load, submit }
 }
 export type Claim = ReturnType<typeof useClaim>

@@ -77,19 +77,22 @@ export function useStates<Row, Note, F extends Filter>(names: readonly string[],
       clear(chosen.value)
       return find()
     },
-    /** Does something about a row: asks, sends, says how it ended, and lets `done` change what is shown. */
-    async settle<T>(question: string, row: Row, send: (row: Row) => Promise<Reply<T>>, done: (row: Row, data: T, list: List<Row, Row[]>) => void) {
+    /** Does something about a row: asks, sends, says how it ended, and lets `done` change what is shown. `send` covers the screen itself. */
+    async settle<T>(question: string, row: Row, send: (row: Row) => Promise<Reply<T | undefined>>, done: (row: Row, data: T, list: List<Row, Row[]>) => void) {
       const { list, recount } = shown.value
       if (!(await $tool.showConfirm(question))) return
-      const result = await outcome(() => $tool.loading('', send(row)))
+      const result = await outcome(() => send(row))
       if (result.is === 'refused') return $tool.showFailure(result.failure)
       if (result.is === 'unknown') {
         $tool.showMessage('网络中断，请核对退款状态')
         return void list.refresh()
       }
       $tool.showMessage(result.value.message)
+      const { data } = result.value
+      // looked up after a lost answer: the list tells the rest
+      if (data === undefined) return void list.refresh()
       const now = list.rows.find((one) => one[id] === row[id])
-      if (now) done(now, result.value.data, list)
+      if (now) done(now, data, list)
       void recount()
     },
   }

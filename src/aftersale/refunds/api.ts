@@ -1,4 +1,5 @@
 import { $http } from '@/core/http'
+import { takeStep } from '@/orders'
 import type { OrderedGoods } from '@/ui/order/OrderGoods.vue'
 import type { PaidBack } from '../lists/chain'
 import type { Filter } from '../lists/filter'
@@ -68,7 +69,6 @@ export async function countRefunds(refundStatus: RefundStatus, filter: Filter): 
   return { orderCount: count, limitTime }
 }
 
-const act = <T = null>(call: string) => ({ orderNo }: Refund) => $http.post<T>(`/api/order/${call}`, { orderNo })
-export const agreeToRefund = act('confirmRefund')
-export const revokeRefund = act('revokeRefund')
-export const refundBelow = act<{ refundSuccessTimeLower: string }>('successRefund')
+export const agreeToRefund = ({ orderNo }: Refund) => takeStep('confirmRefund', orderNo)
+export const revokeRefund = ({ orderNo }: Refund) => takeStep('revokeRefund', orderNo)
+export const refundBelow = ({ orderNo }: Refund) => takeStep<{ refundSuccessTimeLower: string }>('successRefund', orderNo)

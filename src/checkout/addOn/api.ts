@@ -1,4 +1,4 @@
-import { $http } from '@/core/http'
+import { $http, tryAgain } from '@/core/http'
 import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
 import { saysYes, toCoupon, type CouponRecord } from '@/coupons'
 import { toGoods, type GoodsListItem } from '@/home'
@@ -122,7 +122,7 @@ export interface CartChoice {
 }
 
 export const priceCart = async (couponCartIds: string[], address: string, choice: CartChoice) =>
-  toBill((await $http.post<CartBill>('/api/coupon/shoppingCartInfo', { couponCartIds, app, address, ...choice })).data)
+  toBill((await $http.post<CartBill>('/api/coupon/shoppingCartInfo', { couponCartIds, app, address, ...choice }, { unanswered: tryAgain })).data)
 
 export interface CartOrder extends Pick<CartBill, 'paymentAmount' | 'totalDiscount' | 'totalGoodsPieces' | 'totalRetailPrice' | 'totalRolePrice' | 'freightFee'> {
   couponCartIds: string[]

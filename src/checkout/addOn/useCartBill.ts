@@ -47,12 +47,12 @@ export function useCartBill(cartIds: () => string[]) {
     isPricing: () => price.busy || loadAddress.busy,
     /** the server picks the coupon anew, since other goods or another address may allow another one */
     repriceAnew: () => reprice(anyCoupon),
-    /** begins with the member's own address */
-    async begin(coupon: Partial<CartChoice>) {
+    /** begins with the member's own address, unless the one that was typed for this order is kept */
+    async begin(coupon: Partial<CartChoice>, keepsAddress = false) {
       bill.value = undefined
-      handover.tempCouponAddress = null
+      if (!keepsAddress) handover.tempCouponAddress = null
       await attempt(async () => {
-        const saved = await loadAddress()
+        const saved = address.value ? undefined : await loadAddress()
         if (saved) handover.tempCouponAddress = { ...noAddress, ...saved }
       })
       if (!failure.value) await reprice(coupon)

@@ -1,5 +1,4 @@
 import { ref, shallowRef } from 'vue'
-import { holdReload } from '@/core/reload'
 import { once } from '@/core/requests'
 import { router } from '@/core/router'
 import { onLeft, useVisible } from '@/core/screen'
@@ -27,7 +26,6 @@ export function useCartOrder({ bill, order }: CartPricing, userCouponId: () => s
   /** with the mini program: what happens there isn't told */
   const handedOver = ref(false)
   onLeft(() => (handedOver.value = false))
-  holdReload(() => codeSheet.value)
   const leave = useReturnFromPayment(2, () => codeSheet.value)
 
   /** What was ordered has left the cart. */

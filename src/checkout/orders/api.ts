@@ -1,4 +1,4 @@
-import { $http, Failure } from '@/core/http'
+import { $http, Failure, tryAgain } from '@/core/http'
 import type { PaymentFields } from '@/core/messenger'
 import { count, id, number, record, text, type Id } from '@/core/record'
 import { saysYes } from '@/coupons'
@@ -55,7 +55,7 @@ export const isAboutLinked = (failure: Failure) => failure.code in confirmations
 
 export async function priceOrders(request: PricingRequest): Promise<QuoteReply> {
   try {
-    return toReply((await $http.post<QuoteReply>('/api/order/prePlace', request)).data)
+    return toReply((await $http.post<QuoteReply>('/api/order/prePlace', request, { unanswered: tryAgain })).data)
   } catch (error) {
     const flag = error instanceof Failure && confirmations[error.code]
     if (!flag || request[flag]) throw error
@@ -109,8 +109,8 @@ export const placeForAlipay = (placement: AppPlacement) =>
 
 const paidStates = ['上家未对账', '上家已对账', '已导出', '已发货']
 /** Whether an order that waited here for payment has been paid. */
-export const isOrderPaid = async (orderNo: string, peopleId: number) =>
-  paidStates.includes((await getOrder({ orderNo, peopleId: String(peopleId) })).orderStatus)
+export const isOrderPaid = async (orderNo: string, peopleId: string) =>
+  paidStates.includes((await getOrder({ orderNo, peopleId })).orderStatus)
 
 interface Balance {
   allAmount: number
@@ -122,4 +122,4 @@ export const fetchBalance = async () => toBalance((await $http.get<Balance>('/ap
 /** 3: the balance wallet is open */
 export const fetchWalletState = async () =>
   number((await $http.get<{ my?: unknown } | null>('/api/user/profitSharing/permissionsAll')).data?.my)
-export const verifyIdentity = (realName: string, idNo: string) => $http.post('/api/user/idCardVerify', { realName, idNo })
+export const verifyIdentity = (realName: string, idNo: string) => $http.post('/api/user/idCardVerify', { realName, idNo }, { unanswered: tryAgain })

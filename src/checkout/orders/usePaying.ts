@@ -1,6 +1,5 @@
 import { shallowReactive } from 'vue'
-import { fetchUser } from '@/account'
-import { holdReload } from '@/core/reload'
+import { fetchUser, knownUser } from '@/account'
 import { once } from '@/core/requests'
 import { router } from '@/core/router'
 import { useVisible } from '@/core/screen'
@@ -39,7 +38,7 @@ export function usePaying({ bill, due }: Pricing, methods: Methods, payer: Payer
     const key = orderNos.join()
     const settle = settlings.get(key) ?? useSettling<string[]>('payment', {
       word: '付款',
-      isDone: ([first]) => isOrderPaid(first!, readUser()!.peopleId),
+      isDone: async ([first]) => isOrderPaid(first!, String((await knownUser())?.peopleId)),
       concerns: (paid) => paid.some((orderNo) => orderNos.includes(orderNo)),
     })
     settlings.set(key, settle)
@@ -53,7 +52,6 @@ export function usePaying({ bill, due }: Pricing, methods: Methods, payer: Payer
     /** of the chosen orders */
     settle: settlingOf([]),
   })
-  holdReload(() => paying.walletSheet || paying.codeSheet)
 
   /** An answer may come when other orders are chosen already. */
   function finish(settle: SettlePayment): boolean {

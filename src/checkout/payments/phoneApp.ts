@@ -1,5 +1,4 @@
 import { bridge, type PaymentChannel } from '@/core/bridge'
-import { holdReload } from '@/core/reload'
 import { storedText } from '@/core/stored'
 import { $tool } from '@/core/tool'
 import { releasePayment } from './release'
@@ -29,7 +28,6 @@ export async function payInApp(app: keyof typeof names, statement: string, outTr
     await (bridge ? bridge.alert(channel) : $tool.showAlert(channel))
     return false
   }
-  const release = holdReload()
   bridge?.showWaiting()
   try {
     await channel.pay(statement)
@@ -41,7 +39,6 @@ export async function payInApp(app: keyof typeof names, statement: string, outTr
     return false
   } finally {
     bridge?.hideWaiting()
-    release()
   }
 }
 

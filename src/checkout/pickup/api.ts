@@ -1,4 +1,4 @@
-import { $http } from '@/core/http'
+import { $http, tryAgain } from '@/core/http'
 import { count, list, number, record, text } from '@/core/record'
 import type { ParcelKey } from '@/orders'
 
@@ -28,7 +28,7 @@ export interface CardGoods {
 }
 const toGoods = record<CardGoods>({ goodsImageUrl: text, retailPrice: count, goodsName: text, goodsIntroduce: text, unreachableRegion: text })
 export const checkCard = async ({ cardCode, cardNo }: PickupCard, { key }: Captcha, verifyCode: string) =>
-  toGoods((await $http.post<CardGoods>('/exchange/card/check', { cardCode, cardNo, key, verifyCode })).data)
+  toGoods((await $http.post<CardGoods>('/exchange/card/check', { cardCode, cardNo, key, verifyCode }, { unanswered: tryAgain })).data)
 
 export interface ReceivingInfo {
   address: string

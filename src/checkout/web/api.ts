@@ -1,4 +1,4 @@
-import { $http } from '@/core/http'
+import { $http, tryAgain } from '@/core/http'
 import type { PaymentFields } from '@/core/messenger'
 import { number, record, text } from '@/core/record'
 import type { PaidItem } from '@/orders'
@@ -15,7 +15,8 @@ interface BillKey {
   id?: string
   millis?: string
 }
-export const fetchBill = async (key: BillKey) => toBill((await $http.post<BookBill>('/api/smallAccountBook/prePlace', key)).data)
+export const fetchBill = async (key: BillKey) =>
+  toBill((await $http.post<BookBill>('/api/smallAccountBook/prePlace', key, { unanswered: tryAgain })).data)
 export const placeBill = async (key: BillKey) =>
   (await $http.post<PaymentFields & { outTradeNo: string }>('/api/smallAccountBook/place', { ...key, tradeType: '1' })).data
 

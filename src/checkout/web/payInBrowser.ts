@@ -1,5 +1,4 @@
 import { messenger, type PaymentFields } from '@/core/messenger'
-import { holdReload } from '@/core/reload'
 import { outcome } from '@/core/requests'
 import { $tool } from '@/core/tool'
 import { releasePayment } from '../payments/release'
@@ -9,8 +8,7 @@ import { releasePayment } from '../payments/release'
  * number is known, and the member is told; "" says nothing about a payment that they cancelled.
  */
 export async function payInBrowser(fields: PaymentFields, outTradeNo?: string, cancelled = '取消支付'): Promise<boolean> {
-  const release = holdReload()
-  const { is, errMsg } = await messenger.pay(fields).finally(release)
+  const { is, errMsg } = await messenger.pay(fields)
   if (is === 'paid') return true
   if (outTradeNo !== undefined) releasePayment(outTradeNo)
   if (is !== 'other') $tool.showMessage(cancelled)

@@ -22,7 +22,14 @@ export function useBrowse() {
     failed: false,
   })
 
-  const goods = useList(getImportGoods, {
+  /** Sections that couldn't be loaded with their goods come with the next try. */
+  let missing: Category['id'] | undefined
+  function withSections(...given: Parameters<typeof getImportGoods>) {
+    if (missing !== undefined) void showSections(missing)
+    return getImportGoods(...given)
+  }
+
+  const goods = useList(withSections, {
     query() {
       const section = state.sections[state.section]
       return {
@@ -47,11 +54,20 @@ export function useBrowse() {
     return sections.length ? [all, ...sections] : []
   })
 
+  async function showSections(id: Category['id']) {
+    missing = undefined
+    try {
+      state.sections = (await loadSections(id)) ?? state.sections
+    } catch {
+      missing = id
+    }
+  }
+
   function choose(category: number) {
     Object.assign(state, { category, sections: [], section: 0 })
     seeCategory()
     seePage()
-    loadSections(state.categories[category]!.id).then((sections) => sections && (state.sections = sections), $tool.showFailure)
+    void showSections(state.categories[category]!.id)
     void goods.restart()
   }
 

@@ -2,7 +2,7 @@ import type { User } from '@/core/session'
 import { imageUrl, settings } from '@/core/settings'
 import { stored, storedText } from '@/core/stored'
 import { $tool } from '@/core/tool'
-import { duePopUps, fetchPopUps, hasPoppedUpToday, plainBanner, type Banner } from '@/account'
+import { fetchPopUps, hasPoppedUpToday, plainBanner, type Banner } from '@/account'
 import { getBirthdayPicture, getFestivalPictures, getNewAgentPop, getWallets } from './api'
 
 /** Whether the new shopkeeper's welcome is still open; once closed, the server isn't asked again on this phone. */
@@ -20,13 +20,16 @@ export const endWelcome = () => welcome.set(false)
 
 /** The wallet is offered once on each phone. */
 const walletOffered = storedText('bindingCommunication', 'phone')
+const wallet = '余额钱包'
+export function noteWalletOffer(popUps: Banner[]) {
+  if (popUps.some(({ name }) => name === wallet)) walletOffered.set('1')
+}
 
 async function walletOffer({ level }: User): Promise<Banner[]> {
   if (level !== 3 || walletOffered.get()) return []
   const wallets = await getWallets()
   if (Number(wallets?.parent) !== 3 || Number(wallets?.my) === 3) return []
-  walletOffered.set('1')
-  return [{ name: '余额钱包', url: imageUrl('newIcon/upgradeWalletDialog.png'), hrefUrl: `${settings.sites[0]}/addTonly` }]
+  return [{ name: wallet, url: imageUrl('newIcon/upgradeWalletDialog.png'), hrefUrl: `${settings.sites[0]}/addTonly` }]
 }
 
 /** Greetings do without a picture that can't be had. */
@@ -39,11 +42,10 @@ const greeting = (pictures: Promise<string | string[] | null>) =>
     },
   )
 
-/** What pops up over the home page now, in its order. Rejects when the platform's own pop-ups can't be had. */
+/** What may pop up over the home page, in its order. Rejects when the platform's own pop-ups can't be had. */
 export async function gatherPopUps(user: User): Promise<Banner[]> {
   const greetings = hasPoppedUpToday() ? [] : [greeting(getBirthdayPicture()), greeting(getFestivalPictures())]
-  const [wallet, platform, ...rest] = await Promise.all([walletOffer(user), fetchPopUps(10), ...greetings])
-  const due = duePopUps('homePage', [...wallet, ...rest.flat(), ...platform])
+  const [offers, platform, ...rest] = await Promise.all([walletOffer(user), fetchPopUps(10), ...greetings])
   const { toFundTrusteeship, toAgreement, toPromise, toBind } = user
-  return toFundTrusteeship || toAgreement || toPromise || toBind ? [] : due
+  return toFundTrusteeship || toAgreement || toPromise || toBind ? [] : [...offers, ...rest.flat(), ...platform]
 }

@@ -1,4 +1,4 @@
-import { $http } from '@/core/http'
+import { $http, tryAgain } from '@/core/http'
 import { list, record, text } from '@/core/record'
 
 export interface ShopPoster {
@@ -11,4 +11,4 @@ export const getPosters = async (posterType: 1 | 3) =>
   list((await $http.get<ShopPoster[]>('/api/poster/getPoster', { params: { posterType } })).data, toPoster)
 
 /** Lets the server prepare the page that a poster's code opens. */
-export const preparePage = (path: string, scene: string) => $http.post('order/getShareImageUrl', { path, scene })
+export const preparePage = (path: string, scene: string) => $http.post('order/getShareImageUrl', { path, scene }, { unanswered: tryAgain })

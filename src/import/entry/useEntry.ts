@@ -1,5 +1,4 @@
 import { ref } from 'vue'
-import { holdReload } from '@/core/reload'
 import { askToLeave } from '../lines/askToLeave'
 import { checkLines, splitLines, type ImportOrderItem } from '../lines/lines'
 import { useBatch } from '../lines/useBatch'
@@ -18,9 +17,7 @@ export function useEntry() {
   const batch = useBatch()
   const recipient = ref(emptyRecipient())
   const pasted = ref('')
-  const typed = () => Boolean(batch.text.value || batch.errorText.value || pasted.value || Object.values(recipient.value).some(Boolean))
-  holdReload(typed)
-  askToLeave(typed)
+  askToLeave(() => Boolean(batch.text.value || batch.errorText.value || pasted.value || Object.values(recipient.value).some(Boolean)))
 
   function clearRecipient() {
     recipient.value = emptyRecipient()

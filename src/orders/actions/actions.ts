@@ -9,7 +9,7 @@ import { pickDate } from '@/ui/form/pickDate'
 import type { OrderRecord } from '../api'
 import { payOrder } from '../payment'
 import { couriersOf, type Action } from './buttons'
-import { post, take, type Step } from './steps'
+import { post, takeStep, type Step } from './steps'
 
 /**
  * What has become of an order: these fields have changed, it has gone on to somebody else, there is nothing left to see,
@@ -22,6 +22,7 @@ export type Doing = (order: OrderRecord, dates?: { dateFrom: string; dateTo: str
 
 /** For what may be sent again without harm. */
 const send = (call: string, body: object, options?: CallOptions) => outcome(() => post(call, body, options))
+const take = <T>(...step: Parameters<typeof takeStep>) => outcome(() => takeStep<T>(...step))
 
 /** Says how a request ended. Without an answer that is neither done nor failed: what the server shows next is true. */
 function conclude<T>(result: Outcome<Reply<T>>, after: (reply: Reply<T>) => After, text?: string): After {

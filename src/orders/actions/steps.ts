@@ -1,6 +1,5 @@
+import { knownUser } from '@/account'
 import { $http, Failure, type CallOptions, type Reply } from '@/core/http'
-import { outcome, type Outcome } from '@/core/requests'
-import { readUser } from '@/core/session'
 import { useSettling } from '@/core/settling'
 import { $tool } from '@/core/tool'
 import { getOrder, type OrderRecord } from '../api'
@@ -24,7 +23,7 @@ export type Step = keyof typeof flags
 /** The order's own page tells whether a step was taken. */
 async function isTaken(step: Step, orderNo: string): Promise<boolean> {
   try {
-    const order = await getOrder({ orderNo, peopleId: String(readUser()?.peopleId) })
+    const order = await getOrder({ orderNo, peopleId: String((await knownUser())?.peopleId) })
     const flag = flags[step]
     return flag ? order[flag] !== '1' : Number(order.invalidStatus) === 1
   } catch (error) {
@@ -38,8 +37,8 @@ export const post = <T>(call: string, body: object, options?: CallOptions) =>
   $tool.loading('', $http.post<T>(`/api/order/${call}`, body, options))
 
 /** Takes a step by the call of its name. Where the answer got lost and it turns out to be taken, the reply has no data. */
-export function take<T>(step: Step, orderNo: string, body: object, options?: CallOptions): Promise<Outcome<Reply<T | undefined>>> {
+export async function takeStep<T = unknown>(step: Step, orderNo: string, body: object = { orderNo }, options?: CallOptions): Promise<Reply<T | undefined>> {
   const word = words[step]
   const settle = useSettling<string>(`${step} ${orderNo}`, { word, isDone: () => isTaken(step, orderNo) })
-  return outcome(async () => (await settle(orderNo, () => post<T>(step, body, options))) ?? { code: '200', message: `${word}成功`, data: undefined })
+  return (await settle(orderNo, () => post<T>(step, body, options))) ?? { code: '200', message: `${word}成功`, data: undefined }
 }

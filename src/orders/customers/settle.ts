@@ -1,6 +1,9 @@
+import { knownUser } from '@/account'
 import { outcome, type Outcome } from '@/core/requests'
+import { useSettling } from '@/core/settling'
 import { $tool } from '@/core/tool'
-import { confirmBatch, settleOrder, type CustomerOrder } from './api'
+import { confirmBatch, getCustomerOrder, settleOrder, type CustomerOrder } from './api'
+import { buttonsFor } from './buttons'
 
 const doings = {
   confirm: { what: '收款', title: '确认收款吗?', done: '确认收款成功', then: '' },
@@ -36,12 +39,20 @@ export async function settle(call: Settling, { orderNo, goodsTypeNew }: Pick<Cus
   const { what, title, then } = doings[call]
   const periodic = goodsTypeNew === 1
   if (!(await $tool.showConfirm(periodic ? linked('周期性发货', what, then) : then, { title }))) return undefined
-  let result = await outcome(() => $tool.loading('', settleOrder(call, orderNo, periodic)))
+  const settleOnce = useSettling<string>(`customer's ${call} ${orderNo}`, {
+    word: what,
+    async isDone() {
+      const order = await getCustomerOrder({ orderNo, peopleId: String((await knownUser())?.peopleId) })
+      return !buttonsFor(order).some(({ action }) => action === call)
+    },
+  })
+  const send = (together: boolean) => outcome(() => settleOnce(orderNo, () => $tool.loading('', settleOrder(call, orderNo, together))))
+  let result = await send(periodic)
   if (call === 'confirm' && codeOf(result) === 'E002') return repriced()
   const group = codeOf(result) === 'C003'
   if (group) {
     if (!(await $tool.showConfirm(linked('组合商品', what, then), { title }))) return undefined
-    result = await outcome(() => $tool.loading('', settleOrder(call, orderNo, true)))
+    result = await send(true)
   }
   if (result.is !== 'done') return trouble(result)
   return periodic || group ? 'several' : 'one'

@@ -1,6 +1,6 @@
 import { computed, reactive, ref } from 'vue'
-import { closeOnBack } from '@/core/back'
-import { Failure } from '@/core/http'
+import { useLayer } from '@/core/layer'
+import { Failure, tryAgain } from '@/core/http'
 import { useQuery } from '@/core/screen'
 import { checkMobile } from '@/core/text'
 import { $tool } from '@/core/tool'
@@ -33,7 +33,7 @@ export function useLookup(guarded: boolean) {
     searching.value = false
     text.value = ''
   }
-  closeOnBack(computed({ get: () => searching.value, set: leave }))
+  useLayer(computed({ get: () => searching.value, set: leave }))
 
   const asked = reactive({ keyword: '', smsCode: guarded ? '' : undefined })
   const ready = computed(() => Boolean(asked.keyword) && asked.smsCode !== '')
@@ -84,7 +84,7 @@ export function useLookup(guarded: boolean) {
       if (!rows) {
         asked.smsCode = ''
         const { failure } = tab.value ? waybills : orders
-        throw new Failure({ message: failure?.message || '网络不稳定，请稍候再试' })
+        throw new Failure({ message: failure?.message || tryAgain })
       }
       keepCode(asked.keyword, code)
       searching.value = false

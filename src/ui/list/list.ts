@@ -1,5 +1,7 @@
 import { reactive, shallowReactive, toRaw } from 'vue'
+import { listen } from '@/core/events'
 import { Failure } from '@/core/http'
+import { loaded } from '@/core/requests'
 import { $tool } from '@/core/tool'
 
 /** What one load asks for. */
@@ -66,6 +68,7 @@ export interface List<T = unknown, R = unknown> {
 /**
  * The rows of a paged list and how they are loaded; `<ListView :list>` shows them and asks for pages.
  *   const orders = useList(listOrders, { query: () => filter })
+ * What the network kept from it is loaded again by itself when the phone finds another one.
  */
 export function useList<R extends Reply, Q extends object | undefined = undefined>(
   load: Calls<R, Q>['load'],
@@ -118,7 +121,7 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
     list.loading = page.number
     list.failure = undefined
     try {
-      const reply = await load(page, asked)
+      const reply = await loaded(() => load(page, asked))
       if (mine !== newest) return
       take(page, reply)
       ended?.({ page, reply })
@@ -153,5 +156,6 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
     list.loading = 0
   }
 
+  listen('connected', () => void (list.failure && !list.failure.code && list.more()))
   return list
 }

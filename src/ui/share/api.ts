@@ -1,4 +1,4 @@
-import { $http } from '@/core/http'
+import { $http, tryAgain } from '@/core/http'
 import { text, type Id } from '@/core/record'
 import { readUser, type User } from '@/core/session'
 import { secured } from '@/core/settings'
@@ -48,6 +48,6 @@ export const getSpecification = (goods: SharedGoods) =>
 
 /** A web address that opens a page of the mini program; it holds for 30 days. */
 export async function getSchemeLink(path: string, query: string) {
-  const { data } = await $http.post<string>('/order/generateScheme', { path, query })
+  const { data } = await $http.post<string>('/order/generateScheme', { path, query }, { unanswered: tryAgain })
   return `${shopPage()}?${data.slice('weixin://dl/business/?'.length)}`
 }

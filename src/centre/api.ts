@@ -1,0 +1,69 @@
+import { $http, type CallOptions, type Query } from '@/core/http'
+import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
+
+const ask = async <T>(path: string, params?: Query, server?: CallOptions['server']) =>
+  (await $http.get<T | null>(path, { params, server, client: server && 'vlmawx' })).data
+
+/** How many of something wait: some calls answer with the number alone, others with a record around it. */
+export const getNumber = async (...call: Parameters<typeof ask>) => count(await ask<number>(...call))
+export const getCount = async (...call: Parameters<typeof ask>) => count((await ask<{ count: number }>(...call))?.count)
+
+export async function countAfterSales() {
+  const found = await ask<{ count: number; completeCount: number }>('/api/afterSale/getDCLCount')
+  return { open: count(found?.count), complete: count(found?.completeCount) }
+}
+
+/** Yuan of this month, and in the wallet; nothing where the server doesn't tell. */
+export async function getRevenue() {
+  const found = await ask<{ totalProfits: number; balance: number }>('/api/myBill/myRevenue')
+  return { totalProfits: number(found?.totalProfits), balance: number(found?.balance) }
+}
+
+/** How far the member's wallet is: 3 open. */
+export const getWalletProgress = async () => count((await ask<{ my: number }>('/api/user/profitSharing/permissionsAll'))?.my)
+
+export interface Staff {
+  customerNum: number
+  agentNum: number
+  /** yuan */
+  totalSales: number
+}
+const toStaff = record<Staff>({ customerNum: count, agentNum: count, totalSales: count })
+export async function getStaff() {
+  const found = await ask<Staff>('/api/marketingStaff')
+  return found ? toStaff(found) : undefined
+}
+
+/** Whether the member may approve what others have made. */
+export const mayAudit = async () => flag(await ask<boolean>('/material/mainPart/auditAuthorize', undefined, 'content'))
+
+/** A line about rules and agreements that runs through the personal centre. */
+export interface Notice {
+  noticeTitle: string
+  noticeType: number
+  typeId: number
+}
+const toNotice = record<Notice>({ noticeTitle: text, noticeType: count, typeId: count })
+export const fetchNotices = async () => list(await ask<Notice[]>('/api/notice/list'), toNotice)
+
+/** A short text of the platform, and where it leads. */
+export interface Advert {
+  advertisingSpaceCopywriting: string
+  jumpAddressUrl: string
+}
+const toAdvert = record<Advert>({ advertisingSpaceCopywriting: text, jumpAddressUrl: text })
+export const fetchAdverts = async () => list(await ask<Advert[]>('/api/zoneBanner/fixedCopyList', { showPosition: 27 }), toAdvert)
+
+export interface Activity {
+  id: Id
+  /** 1 and 3 lucky draws, 2 gifts */
+  category: number
+  /** 1: a gift was won and waits for an address */
+  isLottery: number | undefined
+}
+const toActivity = record<Activity>({ id, category: count, isLottery: number })
+export const fetchActivities = async () => list(await ask<Activity[]>('/api/activity/list'), toActivity)
+
+/** Addresses of pictures: in the row of banners, popping up. */
+export const fetchCarousel = async () => list(await ask<string[]>('/api/user/getCarouselImageUrl'), text)
+export const fetchPopUpPictures = async () => list(await ask<string[]>('/api/user/getPopImageUrl'), text)

@@ -1,0 +1,54 @@
+import { computed, onScopeDispose, watch, type Ref } from 'vue'
+import { answerBack } from './back'
+import { router } from './router'
+import { useVisible } from './screen'
+
+/**
+ * For sheets, pop-ups and other layers over a screen: what the kit shows goes by the returned model.
+ *   const open = useLayer(shown) →  <VanPopup v-model:show="open" teleport="body">
+ * While it is open, the wish to go back only closes it, and so does every navigation. What is to open after the member
+ * has left waits until they come back.
+ */
+export function useLayer(shown: Ref<boolean>) {
+  const visible = useVisible()
+  const open = computed({ get: () => shown.value && visible.value, set: (on) => (shown.value = on) })
+  const close = () => {
+    if (open.value) shown.value = false
+    return true
+  }
+  let remove = () => {}
+  watch(
+    open,
+    (on) => {
+      remove()
+      if (on) remove = answerBack(close)
+    },
+    { immediate: true, flush: 'sync' },
+  )
+  watch(router.currentRoute, close, { flush: 'sync' })
+  onScopeDispose(() => remove())
+  return open
+}
+
+/**
+ * For what opens by itself, once its contents have arrived: resolves while the screen is in front, at once or when the
+ * member comes back. So nothing counts as seen that nobody saw.
+ *   const inSight = useInSight()
+ *   const found = await fetchPopUps(10)
+ *   await inSight()
+ *   show(found)
+ */
+export function useInSight() {
+  const visible = useVisible()
+  const waiting = new Set<() => void>()
+  watch(
+    visible,
+    (on) => {
+      if (!on) return
+      waiting.forEach((goOn) => goOn())
+      waiting.clear()
+    },
+    { flush: 'sync' },
+  )
+  return () => new Promise<void>((goOn) => (visible.value ? goOn() : void waiting.add(goOn)))
+}

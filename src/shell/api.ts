@@ -1,0 +1,18 @@
+import { $http, type Query } from '@/core/http'
+import { flag, record, text } from '@/core/record'
+
+export interface Update {
+  /** the new package; "" when there is none */
+  downloadUrl: string
+  /** "forcibly", "solicit"; "" where only the flag tells */
+  updateType: string
+  forceUpdate: boolean
+}
+const toUpdate = record<Update>({ downloadUrl: text, updateType: text, forceUpdate: flag })
+export async function getUpdate(params: Query) {
+  const { data } = await $http.get<Update | null>('/api/app/updateVersion', { params })
+  return data ? toUpdate(data) : undefined
+}
+
+/** Marks all messages of a list as read. */
+export const cleanUnread = (path: string) => $http.post(path)
