@@ -113,3 +113,8 @@ test('a case without a type, its submitter without a name, its news only a pictu
   await tap(page, '确认')
   await said(page, '已同意并提交')
 })
+
+test('a case that does not exist says so', async ({ open, page }) => {
+  await open('/lpjDetail?id=99999999', { as: 10000002 })
+  await expect(page.getByText('售后单不存在')).toBeVisible()
+})
