@@ -93,6 +93,11 @@ test('refunds are agreed to one by one; counts of a list that was left don\'t sh
   expect(asked()).toHaveLength(length)
 })
 
+test('a case that does not exist says so', async ({ open, page }) => {
+  await open('/lpjDetail?id=99999999', { as: 10000002 })
+  await expect(page.getByText('售后单不存在')).toBeVisible()
+})
+
 test('a case without a type, its submitter without a name, its news only a picture: it is there, opens and can be decided', async ({ open, sandbox }) => {
   const { afterSales, people } = sandbox.stores
   const pending = afterSales.all().find((one) => one.state === 'open' && one.chain[one.at] === distributor)!
@@ -112,9 +117,4 @@ test('a case without a type, its submitter without a name, its news only a pictu
   await tap(page, '同意并提交')
   await tap(page, '确认')
   await said(page, '已同意并提交')
-})
-
-test('a case that does not exist says so', async ({ open, page }) => {
-  await open('/lpjDetail?id=99999999', { as: 10000002 })
-  await expect(page.getByText('售后单不存在')).toBeVisible()
 })

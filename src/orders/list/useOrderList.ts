@@ -86,7 +86,7 @@ export function useOrderList() {
   followToday(filter, (day) => {
     const { dateFrom, dateTo } = plainFilter(begun.value, tab.value, level.value, day)
     return { dateFrom, dateTo }
-  }, () => void list.value.refresh())
+  }, () => void showFound())
 
   function changeTab(index: number) {
     if (index === tabIndex.value) return

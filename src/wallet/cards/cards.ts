@@ -1,28 +1,6 @@
-import { $http } from '@/core/http'
+import type { BankCard } from '../api'
 
-/** A bank card of the member. */
-export interface BankCard {
-  id: number | string
-  bankName?: string
-  /** the whole card number */
-  bankNo: string
-  accountName?: string
-  accountBank?: string
-  accountBankNo?: string
-  /** 储蓄卡, 信用卡 … */
-  bankCardType?: string
-  bankLogo?: string
-  /** face of a card with quick pay */
-  bankColor?: string
-  /** 1: quick pay is open on it */
-  bindStatus?: number | string
-  /** 1: receives what is paid out */
-  defaultReceiveFlag?: number | string
-}
-
-export const cardList = async () => (await $http.get<BankCard[] | null>('/api/bank/cardList')).data ?? []
-
-export const hasQuickPay = ({ bindStatus }: BankCard) => Number(bindStatus) === 1
+export const hasQuickPay = ({ bindStatus }: BankCard) => bindStatus === 1
 export const lastDigits = ({ bankNo }: BankCard) => bankNo.slice(-4)
 /** Bank and last digits, such as "招商银行(8836)". */
-export const cardLabel = (card: BankCard) => `${card.bankName ?? ''}(${lastDigits(card)})`
+export const cardLabel = (card: BankCard) => `${card.bankName}(${lastDigits(card)})`
