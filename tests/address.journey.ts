@@ -126,3 +126,14 @@ test('the card that receives payouts: chosen from the own cards, certified with 
   await page.getByRole('button', { name: '立即完善' }).tap()
   await expect(page).toHaveURL(/\/parameter$/)
 })
+
+test('an address whose answer was lost is looked up before anything is sent again', async ({ open, page, sandbox }) => {
+  await open('/receiveAddress', { as: 10000002 })
+  await expect(page.getByLabel('收件人')).not.toHaveValue('')
+  await page.getByLabel('详细地址').fill('文三路9号')
+  sandbox.lose('POST /api/user/bindReceiving')
+  await page.getByRole('button', { name: '提交' }).tap()
+  await page.getByRole('button', { name: '确认' }).tap()
+  await expect(page.getByText('保存成功')).toBeVisible()
+  expect(sandbox.received('POST /api/user/bindReceiving')).toHaveLength(1)
+})

@@ -5,10 +5,15 @@ declare global {
   }
 }
 
+let ahead = 0
+
+/** The phone lies untouched for so many hours; the servers' clock has a switch of its own. */
+export const pass = (hours: number) => void (ahead += hours * 3_600_000)
+
 /** The phone's clock shows the sandbox's day. */
 export function setClock() {
   const Real = Date
-  const ahead = window.sandboxNow - Real.now()
+  ahead = window.sandboxNow - Real.now()
   const now = () => Real.now() + ahead
   window.Date = new Proxy(Real, {
     construct: (_target, given: unknown[], self: typeof Date) =>

@@ -4,7 +4,7 @@ import { comeBack, goHome, isAway } from './apps'
 import { showBand } from './band'
 import { bridge } from './bridge'
 import { playBrowser } from './browser'
-import { setClock } from './clock'
+import { pass, setClock } from './clock'
 import { closeNewest } from './dialogs'
 import { send } from './events'
 import { mouseAsFinger } from './fingers'
@@ -29,6 +29,8 @@ const phone = {
   /** … and returns */
   resume: comeBack,
   isAway,
+  /** hours go by on its clock */
+  pass,
   /** another app opens this one at an address */
   openedBy: (address: string) => send('newIntent', address),
   connect,

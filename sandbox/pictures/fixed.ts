@@ -38,6 +38,24 @@ const fruitTable: Drawing = {
   body: ground('green', 26.6, 'banner') + pieces('grapes', [[66, 15, 15, -8]]) + pieces('tangerine', [[91, 15.5, 15, 8]]) + pieces('peach', [[78.5, 13.5, 20, -4]]),
 }
 
+/** a seal with its place */
+function seal(place: number, light: string, dark: string, face: string, ink: string): Drawing {
+  const points = Array.from({ length: 13 }, (_, i) => `${50 + 40 * Math.cos((i * Math.PI) / 6)} ${50 + 40 * Math.sin((i * Math.PI) / 6)}`)
+  return {
+    height: 100,
+    width: 160,
+    body: `<linearGradient id="rim" x2=".8" y2="1"><stop stop-color="${light}"/><stop offset="1" stop-color="${dark}"/></linearGradient>
+      <linearGradient id="face" x2=".8" y2="1"><stop stop-color="${face}"/><stop offset="1" stop-color="${light}"/></linearGradient>
+      <path fill="url(#rim)" d="M${points.join('A10.6 10.6 0 0 1 ')}z"/><circle cx="50" cy="50" r="32" fill="url(#face)"/>
+      <text x="50" y="52" fill="${ink}" font-size="42" font-weight="700" text-anchor="middle" dominant-baseline="central" font-family="PingFang SC, Noto Sans CJK SC, sans-serif">${place}</text>`,
+  }
+}
+const [first, second, third] = [
+  seal(1, '#ffe07a', '#f39a12', '#fff3c4', '#7a3e00'),
+  seal(2, '#eef0f6', '#a3abbd', '#fff', '#434b5c'),
+  seal(3, '#f6c49b', '#c06a35', '#ffe6d3', '#6b2d0c'),
+]
+
 /** an arrow to the upper right corner */
 const shareGuide: Drawing = {
   height: 46,
@@ -86,6 +104,10 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'vlIcon/couponBack1': ticket('#fce8e9', '#f3a6a9'),
   'vlIcon/couponBack2': ticket('#f1f0f4', '#cbc8d4'),
   'vlIcon/couponBack3': ticket('#f1f0f4', '#cbc8d4'),
+  'newIcon/firstRank': first, 'newIcon/secondRank': second, 'newIcon/thirdRank': third,
+  'newIcon/newFirstRank': first, 'newIcon/newSecondRank': second, 'newIcon/newThirdRank': third,
+  'newIcon/winningFirstRank': first, 'newIcon/winningSecondRank': second, 'newIcon/winningThirdRank': third,
+  'newIcon/workbenchFirst': first, 'newIcon/workbenchSecond': second, 'newIcon/workbenchThird': third,
   'newIcon/newJoinUs': { height: 100, width: 200, body: pieces('woman-farmer-light', [[50, 50, 100, 0]], { shadows: false }) },
   'app/newIcon/appLogin1': mark,
   'icon/h5trade_icon': mark,

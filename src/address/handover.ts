@@ -19,9 +19,9 @@ export const useProfileForm = defineStore('submitData', {
   state: () => ({ identity: { realName: '', idType: '', idNo: '' } as Identity, region: formRegion(), address: '' }),
   actions: {
     /** Fills in what the server knows already; what was typed stays. */
-    complete(saved: SavedProfile) {
-      for (const key of ['realName', 'idType', 'idNo'] as const) this.identity[key] ||= String(saved[key] ?? '')
-      this.address ||= String(saved.address ?? '')
+    complete(saved: Partial<SavedProfile> = {}) {
+      for (const key of ['realName', 'idType', 'idNo'] as const) this.identity[key] ||= saved[key] ?? ''
+      this.address ||= saved.address ?? ''
       if (!this.region.provinces) this.region = formRegion(saved)
     },
   },

@@ -1,10 +1,11 @@
 import { watch } from 'vue'
+import { lookAtClock } from './day'
 import { isWX } from './device'
 import { $http } from './http'
 import { router } from './router'
 import { settings } from './settings'
 import { pageLink, useShareCard } from './share'
-import { anncDate, serverDate } from './time'
+import { noteServerTime, parseDate } from './time'
 
 /** Screens that show dated data: the server's date is asked for anew when they open. */
 const datedScreens = new Set([
@@ -15,10 +16,10 @@ const datedScreens = new Set([
 
 async function renewServerDate() {
   const { data } = await $http.get<string>('/api/notice/getSysDateTime')
-  const date = /^\d+-\d+-\d+/.exec(data)?.[0]
-  if (!date) return
-  anncDate.set(data)
-  serverDate.set(date)
+  const time = parseDate(data)
+  if (!time) return
+  noteServerTime(time, data)
+  lookAtClock()
 }
 
 /** Screens that were closed to members; what still leads there shows the home page. */
@@ -55,8 +56,10 @@ export function installGuards() {
     return true
   })
   router.afterEach((to) => {
-    if (datedScreens.has(String(to.name))) renewServerDate().catch(() => undefined) // the stored date serves on
+    lookAtClock()
+    if (datedScreens.has(String(to.name))) renewServerDate().catch(() => undefined) // the clock runs on
     setTimeout(countView)
   })
+  document.addEventListener('visibilitychange', lookAtClock)
   if (isWX()) void followShareCard()
 }

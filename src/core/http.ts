@@ -1,6 +1,6 @@
 import { sentAhead } from './ahead'
 import { awaited, forgetAsker } from './answers'
-import { formatDate, anncDate, serverDate } from './time'
+import { noteServerTime, serverDate } from './time'
 import { endSession, isGetuserInfo, loginNumber, refreshToken, token } from './session'
 import { router } from './router'
 import { settings } from './settings'
@@ -138,9 +138,7 @@ function parse(path: string, text: string): unknown {
 
 function noteServerDate(header: string | null) {
   const date = new Date(header ?? '')
-  if (serverDate.get() || isNaN(date.getTime())) return
-  anncDate.set(formatDate(date, 'yyyy-MM-dd hh:mm'))
-  serverDate.set(formatDate(date, 'yyyy-MM-dd'))
+  if (!serverDate.get() && !isNaN(date.getTime())) noteServerTime(date)
 }
 
 function judge<T>(answer: unknown): Reply<T> {

@@ -1,8 +1,10 @@
-import { storedText } from './stored'
+import { stored, storedText } from './stored'
 
-/** The server's date "yyyy-MM-dd" and date and time, as last heard. The phone's own clock may be wrong. */
+/** The server's date "yyyy-MM-dd" and date and time, as last heard; `today()` goes on from there. */
 export const serverDate = storedText('serverDate', 'phone')
 export const anncDate = storedText('anncDate', 'phone')
+/** by how many milliseconds the phone's own clock is behind: it may be wrong */
+const clockLag = stored<number>('clockLag', 'phone')
 
 const two = (n: number) => String(n).padStart(2, '0')
 
@@ -36,10 +38,20 @@ export function parseDate(text: string | null | undefined): Date | undefined {
   return new Date(year, month - 1, day, hour, minute, second)
 }
 
-/** Today by the server's calendar; by the phone's where no server has answered yet. */
+/** The moment by the server's clock, which runs on while nobody answers; by the phone's where no server has answered yet. */
+export const serverNow = () => new Date(Date.now() + (clockLag.get() ?? 0))
+
+/** Today by the server's calendar. */
 export function today(): Date {
-  const now = new Date()
-  return parseDate(serverDate.get()) ?? new Date(now.getFullYear(), now.getMonth(), now.getDate())
+  const now = serverNow()
+  return new Date(now.getFullYear(), now.getMonth(), now.getDate())
+}
+
+/** A server has told its time. */
+export function noteServerTime(time: Date, text = formatDate(time, 'yyyy-MM-dd hh:mm')) {
+  clockLag.set(time.getTime() - Date.now())
+  anncDate.set(text)
+  serverDate.set(formatDate(time, 'yyyy-MM-dd'))
 }
 
 /** So many months earlier; a day that the month lacks runs over (31 May less three months is 3 March). */

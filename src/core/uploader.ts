@@ -45,28 +45,27 @@ async function allowed(permission: typeof albumAllowed, pick: () => Promise<Loca
  * `const [photo] = await upload('peopleImage', await chooseImage())`
  */
 export async function upload(folder: string, files: LocalFile[], { maxSize = Infinity } = {}): Promise<Uploaded[]> {
+  const fitting = files.filter(({ size }) => size <= maxSize)
+  if (fitting.length < files.length) $tool.showMessage(`超出上传${maxSize / 1048576}M限制，已取消上传`)
+  if (!fitting.length) return []
+
   const arrived: Uploaded[] = []
   const stopping = new AbortController()
   const stop = () => stopping.abort()
   const leave = router.afterEach(stop)
+  const layer = $tool.layer('正在上传', { stop })
 
-  for (const [i, file] of files.entries()) {
+  for (const [i, file] of fitting.entries()) {
     if (stopping.signal.aborted) break
-    if (file.size > maxSize) {
-      $tool.showMessage(`超出上传${maxSize / 1048576}M限制，已取消上传`)
-      continue
-    }
-    const layer = $tool.layer(files.length > 1 ? `正在上传 ${i + 1}/${files.length}` : '正在上传', { stop })
-    const text = layer.text
+    const text = (layer.text = fitting.length > 1 ? `正在上传 ${i + 1}/${fitting.length}` : '正在上传')
     const progress = (part: number) => (layer.text = file.size > 3e6 ? `${text} ${Math.floor(part * 100)}%` : text)
     try {
       arrived.push(await send(folder, file, { signal: stopping.signal, progress }))
     } catch (error) {
       if (!stopping.signal.aborted) $tool.showMessage(error instanceof Error && error.message || '上传失败，请重试')
-    } finally {
-      layer.end()
     }
   }
+  layer.end()
   leave()
   return stopping.signal.aborted ? [] : arrived
 }

@@ -1,6 +1,7 @@
 import { useAlbumHint } from '@/core/phone/album'
 import { back, canGoBack, isKept, leaveScreen, wishBack } from '@/core/back'
 import type { Bridge } from '@/core/bridge'
+import { lookAtClock } from '@/core/day'
 import { emit } from '@/core/events'
 import { openLink } from '@/core/links'
 import { changeNetwork } from '@/core/reload'
@@ -28,6 +29,7 @@ export function listenToPhone(bridge: Bridge) {
       void back()
       bridge.hideWaiting()
     }
+    lookAtClock()
     emit('fromApp', 1)
   })
 

@@ -46,6 +46,13 @@ test('a buyer without an account finds the order by phone and sees where the par
   await expect(page.getByText('已揽收')).toBeVisible()
   expect(sandbox.received('GET /sms/selectOrder')).toHaveLength(1)
   expect(await codes(page)).toEqual([{ phone, code: '123456' }])
+
+  // whoever clears the history leaves nothing on a borrowed phone
+  await page.getByRole('button', { name: phone }).first().tap()
+  await page.getByRole('button', { name: '清空搜索历史' }).tap()
+  await tap(page, '确认')
+  await expect(page.getByText('暂无搜索记录')).toBeVisible()
+  expect(await codes(page)).toEqual([])
 })
 
 test('a code that no longer holds is asked for anew and replaced; another phone never sees the orders of the first', async ({ open, sandbox }) => {

@@ -54,3 +54,55 @@ test("a server's markup can't act, its links can be tapped, and going back only 
   await expect(page.getByRole('dialog')).toBeHidden()
   await expect(page).toHaveURL(/RichText/)
 })
+
+test('a tapped suggestion is picked although the field loses the focus, and only the newest search is shown', async ({ gallery }) => {
+  const page = await gallery('TypeAhead')
+  const field = page.getByLabel('关联商品', { exact: true }).and(page.getByRole('textbox'))
+  const found = page.getByRole('option')
+  await field.tap()
+  await field.pressSequentially('葡萄', { delay: 20 })
+  await expect(found).toHaveText(['巨峰葡萄', '阳光玫瑰葡萄'])
+  // the answer to the tap alone offers everything and takes 600 ms: a timer that begins now ends after it
+  await page.evaluate(() => new Promise((resolve) => setTimeout(resolve, 600)))
+  await expect(found).toHaveCount(2)
+
+  await found.last().tap()
+  await expect(field).toHaveValue('阳光玫瑰葡萄')
+  await expect(page.getByText('商品ID8')).toBeVisible()
+  await expect(found).toHaveCount(0)
+})
+
+test('photos arrive in the order of the pick, the same one twice, and are carried to another place', async ({ gallery, sandbox }) => {
+  const page = await gallery('MediaTiles', { as: 10000002 })
+  const card = page.locator('.card').last()
+  const photo = (name: string) => ({ name: `${name}.jpg`, mimeType: 'image/jpeg', buffer: Buffer.from(name) })
+  const shown = () => card.locator('img').evaluateAll((all) => all.map((one) => [one.getBoundingClientRect().left, one.getAttribute('src')!] as const)
+    .sort(([a], [b]) => a - b).map(([, src]) => src.split('?')[0]!))
+  async function add(first: boolean, ...names: string[]) {
+    await card.getByRole('button', { name: '添加图片或视频' }).tap()
+    if (first) await page.getByRole('button', { name: '图片', exact: true }).tap()
+    const chooser = page.waitForEvent('filechooser')
+    await page.getByRole('button', { name: '从相册中选取' }).tap()
+    await (await chooser).setFiles(names.map(photo))
+  }
+  const release = sandbox.hold('POST upload/')
+  await add(true, 'a', 'b')
+  await expect(page.getByText('正在上传 1/2')).toBeVisible()
+  release()
+  await expect(card.locator('img')).toHaveCount(2)
+  await add(false, 'a')
+  await expect(card.locator('img')).toHaveCount(3)
+
+  const before = await shown()
+  const touch = await page.context().newCDPSession(page)
+  const at = async (index: number) => {
+    const { x, y, width, height } = (await card.locator('.tile').nth(index).boundingBox())!
+    return [{ x: x + width / 2, y: y + height / 2 }]
+  }
+  const [from, to] = [await at(0), await at(2)]
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: from })
+  await expect(card.locator('.carried')).toBeVisible()
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: to })
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await expect.poll(shown).toEqual([before[1], before[2], before[0]])
+})

@@ -1,5 +1,6 @@
 import type { LocalFile } from '@/core/bridge'
 import { $http } from '@/core/http'
+import { record, text } from '@/core/record'
 import { toCard, type BankCard } from '@/wallet'
 import type { Account } from './payout'
 
@@ -10,7 +11,11 @@ export interface BankProfile {
   phone: string
 }
 
-export const bankProfile = async () => (await $http.get<BankProfile | null>('/api/bank/getUserInfo')).data
+const toBankProfile = record<BankProfile>({ realName: text, idNo: text, phone: text })
+export async function bankProfile() {
+  const { data } = await $http.get<BankProfile | null>('/api/bank/getUserInfo')
+  return data ? toBankProfile(data) : undefined
+}
 
 /** The card that receives what is paid out, if the member has named one. */
 export async function defaultAccount() {

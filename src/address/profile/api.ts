@@ -1,15 +1,20 @@
 import { $http } from '@/core/http'
+import { record, text } from '@/core/record'
 import type { Identity } from '../identity/identity'
-import type { FormRegion, RegionNames } from '../region/formRegion'
+import { regionFields, type FormRegion, type RegionNames } from '../region/formRegion'
 
-/** What the server has of the member; fields that it lacks are null or absent. */
-export type SavedProfile = {
-  [Key in keyof RegionNames | keyof Identity | 'address']?: string | number | null
+/** What the server has of the member; "" is what it lacks. */
+export interface SavedProfile extends Identity, RegionNames {
+  address: string
 }
+const toSavedProfile = record<SavedProfile>({ realName: text, idType: text, idNo: text, address: text, ...regionFields })
 
 export type ProfileBody = Identity & FormRegion & { address: string }
 
-export const getInfo = async () => (await $http.get<SavedProfile | null>('/api/user/getInfo')).data ?? {}
+export async function getInfo() {
+  const { data } = await $http.get<SavedProfile | null>('/api/user/getInfo')
+  return data ? toSavedProfile(data) : undefined
+}
 /** Resolves to what the server says about it. */
 const send = async (path: string, profile: ProfileBody) => (await $http.post(path, profile)).message
 export const finishInfo = (profile: ProfileBody) => send('api/user/finishInfo', profile)

@@ -1,23 +1,25 @@
 import { $http } from '@/core/http'
-import type { RegionNames } from '../region/formRegion'
+import { id, record, text, type Id } from '@/core/record'
+import { regionFields, type RegionNames } from '../region/formRegion'
 import type { Receiver } from './receiver'
 
 /** Where prizes, gifts and the member's own goods are sent. */
 export interface ReceivingAddress extends Receiver, RegionNames {
-  id: number | string
+  id: Id
 }
+const toReceivingAddress = record<ReceivingAddress>({ id, receiver: text, phone: text, address: text, ...regionFields })
 
 /** The member's own address, or the one given for an activity; nothing while there is none. */
 export async function getReceiving(activityId = '') {
-  const { data } = await $http.get<Partial<ReceivingAddress> | null>('/api/user/getReceiving', { params: { activityId } })
-  return data?.receiver ? data : undefined
+  const { data } = await $http.get<ReceivingAddress | null>('/api/user/getReceiving', { params: { activityId } })
+  return data?.receiver ? toReceivingAddress(data) : undefined
 }
 
 /** Each form is sent with a token of its own, so that the server takes it once. */
-export const createToken = () => $http.get<string>('/api/user/createToken').then(({ data }) => data)
+export const createToken = async () => text((await $http.get<string>('/api/user/createToken')).data)
 
 export interface ReceivingBody extends Receiver {
-  id: number | string
+  id: Id
   province: string
   city: string
   /** absent where the region ends at the city */

@@ -1,4 +1,5 @@
 import { $http } from '@/core/http'
+import { list, text } from '@/core/record'
 
 /** A province, city or district. */
 export interface Region {
@@ -8,25 +9,18 @@ export interface Region {
   children?: Region[]
 }
 
-interface SentRegion {
-  regionName: string
-  regionCode: string | number
-  children?: SentRegion[] | null
-}
-
-const region = ({ regionName, regionCode, children }: SentRegion): Region => ({
-  regionName,
-  regionCode: String(regionCode),
-  ...(children?.length && { children: children.map(region) }),
+/** An empty list below would offer a level without anything to pick. */
+const toRegion = ({ regionName, regionCode, children }: Region): Region => ({
+  regionName: text(regionName),
+  regionCode: text(regionCode),
+  ...(children?.length && { children: list(children, toRegion) }),
 })
 
-async function list(path: string, regionCode?: string) {
-  const { data } = await $http.get<SentRegion[] | null>(path, { params: { regionCode } })
-  return (data ?? []).map(region)
-}
+const regions = async (path: string, regionCode?: string) =>
+  list((await $http.get<Region[] | null>(path, { params: { regionCode } })).data, toRegion)
 
 /** The whole country, down to the districts. */
-export const wholeTree = () => list('region/list/all')
-export const provinces = () => list('/region/provinceList')
-export const citiesOf = (province: string) => list('/region/cityList', province)
-export const areasOf = (city: string) => list('/region/areaList', city)
+export const wholeTree = () => regions('region/list/all')
+export const provinces = () => regions('/region/provinceList')
+export const citiesOf = (province: string) => regions('/region/cityList', province)
+export const areasOf = (city: string) => regions('/region/areaList', city)

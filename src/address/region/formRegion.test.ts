@@ -2,11 +2,11 @@ import { expect, test } from 'vitest'
 import { formRegion, pickedRegion, regionProblem, regionText } from './formRegion'
 
 const names = { province: '浙江省', city: '杭州市', area: '余杭区' }
-const codes = { provinceCode: 330000, cityCode: '330100', areaCode: '330110' }
+const codes = { provinceCode: '330000', cityCode: '330100', areaCode: '330110' }
 
 test.each([
   ['a whole address', { ...names, ...codes }, '浙江省/杭州市/余杭区', '330110', ''],
-  ['a city without districts', { ...names, ...codes, area: null, areaCode: null }, '浙江省/杭州市', '330100', ''],
+  ['a city without districts', { ...names, ...codes, area: '', areaCode: '' }, '浙江省/杭州市', '330100', ''],
   ['a province alone', { province: '台湾省', provinceCode: '710000' }, '台湾省', '710000', '省市区缺少市'],
   ['a district whose city is missing', { ...names, ...codes, city: '', cityCode: '' }, '浙江省', '', '省市区缺少市'],
   ['nothing saved', undefined, '', '', '请选择省市区'],

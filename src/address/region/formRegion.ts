@@ -1,3 +1,4 @@
+import { text } from '@/core/record'
 import type { Region } from './api'
 
 /** Names and codes of one address; a level that wasn't picked is "". */
@@ -18,13 +19,12 @@ export interface FormRegion extends RegionNames {
   value: string
 }
 
-type Saved = { [Key in keyof RegionNames]?: string | number | null }
+/** How a server's region becomes one: the fields of a `record`. */
+export const regionFields = { province: text, city: text, area: text, provinceCode: text, cityCode: text, areaCode: text }
 
 /** The region of a saved address; without one, the empty region of a new form. */
-export function formRegion(saved: Saved = {}): FormRegion {
-  const text = (key: keyof Saved) => String(saved[key] ?? '')
-  const [province, city, area] = [text('province'), text('city'), text('area')]
-  const [provinceCode, cityCode, areaCode] = [text('provinceCode'), text('cityCode'), text('areaCode')]
+export function formRegion(saved: Partial<RegionNames> = {}): FormRegion {
+  const { province = '', city = '', area = '', provinceCode = '', cityCode = '', areaCode = '' } = saved
   // a level whose upper level is missing leads nowhere
   const names = province && city ? [province, city, area] : [province]
   const leads = provinceCode && (cityCode || !areaCode)

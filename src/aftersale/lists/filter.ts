@@ -1,4 +1,5 @@
-import { formatDate, monthsBefore, today } from '@/core/time'
+import type { Id } from '@/core/record'
+import { formatDate, monthsBefore } from '@/core/time'
 
 /** "0" not yet, "1" done, "" either */
 export type RefundState = '' | '0' | '1'
@@ -17,8 +18,8 @@ export interface Filter {
   refundStatusLower: RefundState
   refundSuccessTimeLowerFrom: string
   refundSuccessTimeLowerTo: string
-  commitFromPeopleId: number | ''
-  goodsId: number | ''
+  commitFromPeopleId: Id
+  goodsId: Id
   goodsName: string
 }
 
@@ -38,6 +39,6 @@ export const noFilter = (): Filter => ({
 })
 
 /** From the same day one month before up to today. */
-export function lastMonth(to = today()) {
+export function lastMonth(to: Date) {
   return { dateFrom: formatDate(monthsBefore(to, 1), 'yyyy-MM-dd'), dateTo: formatDate(to, 'yyyy-MM-dd') }
 }

@@ -1,15 +1,19 @@
-import { computed, shallowReactive, shallowRef } from 'vue'
+import { computed, shallowReactive, shallowRef, watch } from 'vue'
+import { dayShown } from '@/core/day'
 import type { Reply } from '@/core/http'
 import { latest, outcome } from '@/core/requests'
+import { today } from '@/core/time'
 import { $tool } from '@/core/tool'
+import { isNarrowed } from '@/ui/filter/narrowed'
+import { followToday } from '@/ui/form/followToday'
 import { useList, type List, type Page } from '@/ui/list/list'
 import type { Filter } from './filter'
 
 interface Calls<Row, Note, F extends Filter> {
   /** field that names a row */
   id: keyof Row & string
-  /** the filter that a state begins with */
-  begin: (state: number) => F
+  /** the filter that a state begins with on a day */
+  begin: (state: number, today: Date) => F
   /** a page of a state's rows; `own` holds what has arrived so far */
   load: (state: number, page: Page<Row>, filter: F, own: State<Row, Note>) => Promise<Row[]>
   count: (state: number, filter: F) => Promise<Note>
@@ -27,7 +31,7 @@ export interface State<Row, Note> {
 /** Lists by state, 0 the first, each with rows and counts of its own; the filter is that of the chosen one. */
 export function useStates<Row, Note, F extends Filter>(names: readonly string[], { id, begin, load, count }: Calls<Row, Note, F>) {
   const chosen = shallowRef(0)
-  const filter = shallowReactive(begin(0))
+  const filter = shallowReactive(begin(0, today()))
   /** the search field; what was searched for is in the filter */
   const typed = shallowRef('')
 
@@ -50,12 +54,23 @@ export function useStates<Row, Note, F extends Filter>(names: readonly string[],
     return own
   })
   const shown = computed(() => states[chosen.value]!)
+  followToday<Filter>(filter, (day) => {
+    const { dateFrom, dateTo } = begin(chosen.value, day)
+    return { dateFrom, dateTo }
+  }, () => void shown.value.list.refresh())
 
   function clear(state: number) {
-    Object.assign(filter, begin(state))
+    Object.assign(filter, begin(state, today()))
     typed.value = ''
   }
-  const find = () => $tool.loading('查询中', shown.value.list.refresh())
+  /** Shows what the filters find, and what stands in the search field; rows of another query never stay under them. */
+  function showFound() {
+    filter.keyword = typed.value
+    return shown.value.list.restart()
+  }
+  // nothing is left out by a word that can't be seen any more
+  watch(typed, (words) => void (!words && filter.keyword && showFound()))
+  const findInDrawer = () => $tool.loading('查询中', showFound())
 
   return {
     chosen, filter, typed, states, shown,
@@ -64,18 +79,16 @@ export function useStates<Row, Note, F extends Filter>(names: readonly string[],
       states[state]!.forget()
       void states[state]!.list.restart()
     },
-    search(text: string) {
-      filter.keyword = text
-      void shown.value.list.restart()
-    },
+    search: () => void showFound(),
+    narrowed: computed(() => isNarrowed(filter, begin(chosen.value, dayShown.value))),
     /** Another filter; without one, the list is only asked for again. */
     narrow(change: Partial<F> = {}) {
       Object.assign(filter, change)
-      return find()
+      return findInDrawer()
     },
     reset() {
       clear(chosen.value)
-      return find()
+      return findInDrawer()
     },
     /** Does something about a row: asks, sends, says how it ended, and lets `done` change what is shown. `send` covers the screen itself. */
     async settle<T>(question: string, row: Row, send: (row: Row) => Promise<Reply<T | undefined>>, done: (row: Row, data: T, list: List<Row, Row[]>) => void) {

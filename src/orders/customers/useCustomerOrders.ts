@@ -1,9 +1,11 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
+import { dayShown } from '@/core/day'
 import { latest, once } from '@/core/requests'
 import { onShown, useQuery } from '@/core/screen'
 import { formatDate, monthsBefore, today } from '@/core/time'
 import { $tool } from '@/core/tool'
 import { isNarrowed } from '@/ui/filter/narrowed'
+import { followToday } from '@/ui/form/followToday'
 import { useList, type Page } from '@/ui/list/list'
 import { useOrdersHandover } from '../handover'
 import { openOrders } from '../index'
@@ -11,7 +13,7 @@ import { getCustomerNote, listCustomerOrders, type CustomerFilter, type Customer
 import type { Action } from './buttons'
 import { offerPayment, sayDone, settle, settleAll, type End } from './settle'
 
-const lastMonths = () => ({ commitTimeFrom: formatDate(monthsBefore(today(), 3), 'yyyy-MM-dd'), commitTimeTo: formatDate(today(), 'yyyy-MM-dd') })
+const lastMonths = (to = today()) => ({ commitTimeFrom: formatDate(monthsBefore(to, 3), 'yyyy-MM-dd'), commitTimeTo: formatDate(to, 'yyyy-MM-dd') })
 const anybody = { consumerId: '', goodsId: '', goodsName: '' } as const
 
 /** The customers' orders by status: what filters them, when they load, and what is done with them. */
@@ -37,6 +39,7 @@ export function useCustomerOrders() {
     ),
   )
   const list = computed(() => lists[tab.value]!)
+  followToday(filter, lastMonths, () => void list.value.refresh())
 
   /** Shows what the filters find, and what stands in the search field. */
   function showFound() {
@@ -90,7 +93,7 @@ export function useCustomerOrders() {
       Object.assign(filter, lastMonths())
       void showAll()
     },
-    narrowed: computed(() => isNarrowed(filter, { ...filter, ...lastMonths(), ...anybody })),
+    narrowed: computed(() => isNarrowed(filter, { ...filter, ...lastMonths(dayShown.value), ...anybody })),
     /** something was chosen in the drawer, which hides how the list loads */
     filtered: (text = '正在查询中') => $tool.loading(text, showFound()),
     /** all orders of one customer are confirmed together */

@@ -1,4 +1,5 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
+import { dayShown } from '@/core/day'
 import { listen } from '@/core/events'
 import { latest } from '@/core/requests'
 import { router } from '@/core/router'
@@ -7,6 +8,7 @@ import { readUser } from '@/core/session'
 import { today } from '@/core/time'
 import { $tool } from '@/core/tool'
 import { isNarrowed } from '@/ui/filter/narrowed'
+import { followToday } from '@/ui/form/followToday'
 import { useList, type Page } from '@/ui/list/list'
 import type { After } from '../actions/actions'
 import { getNote, listOrders, type OrderNote, type OrderRecord } from '../api'
@@ -27,8 +29,8 @@ export function useOrderList() {
   const tab = computed(() => tabs[tabIndex.value] ?? 'all')
 
   const filter: OrderFilter = reactive(plainFilter('opened', 'all', level.value, today()))
-  /** the filters as they were before anybody chose */
-  const unchosen = shallowRef({ ...filter })
+  /** what the filters have begun with */
+  const begun = shallowRef<Occasion>('opened')
   /** the search field; what was searched for is in the filter */
   const typed = ref('')
 
@@ -66,8 +68,8 @@ export function useOrderList() {
   watch(typed, (words) => void (!words && filter.keyword && search()))
 
   function resetFilter(why: Occasion) {
+    begun.value = why
     Object.assign(filter, plainFilter(why, tab.value, level.value, today()))
-    unchosen.value = { ...filter }
     typed.value = ''
     if (why !== 'reset') note.value = {}
   }
@@ -80,6 +82,11 @@ export function useOrderList() {
     Object.assign(filter, { goodsId: query.goodsId ?? '', keyword: typed.value })
   }
   beginAnew()
+
+  followToday(filter, (day) => {
+    const { dateFrom, dateTo } = plainFilter(begun.value, tab.value, level.value, day)
+    return { dateFrom, dateTo }
+  }, () => void showFound())
 
   function changeTab(index: number) {
     if (index === tabIndex.value) return
@@ -118,7 +125,7 @@ export function useOrderList() {
   return {
     user, level, tabs, tab, filter, typed, note, lists, list, search, follow,
     tabIndex: computed({ get: () => tabIndex.value, set: changeTab }),
-    narrowed: computed(() => isNarrowed(filter, unchosen.value)),
+    narrowed: computed(() => isNarrowed(filter, plainFilter(begun.value, tab.value, level.value, dayShown.value))),
     /** something was chosen in the drawer, which hides how the list loads */
     filtered() {
       filter.keyword = typed.value

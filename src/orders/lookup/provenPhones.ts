@@ -7,4 +7,5 @@ const others = (phone: string) => (phoneArr.get() ?? []).filter((one) => one.pho
 
 export const codeOf = (phone: string) => phoneArr.get()?.find((one) => one.phone === phone)?.code ?? ''
 export const keepCode = (phone: string, code: string) => phoneArr.set([{ phone, code }, ...others(phone)])
+export const forgetCodes = phoneArr.remove
 export const forgetCode = (phone: string) => phoneArr.set(others(phone))

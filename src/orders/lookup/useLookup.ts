@@ -8,7 +8,7 @@ import { useList } from '@/ui/list/list'
 import { useSearchWords } from '@/ui/list/searchWords'
 import { findOrders, findWaybills, sendCode } from './api'
 import { cleaned, isMember, problemWith, promptFor } from './keyword'
-import { codeOf, forgetCode, keepCode } from './provenPhones'
+import { codeOf, forgetCode, forgetCodes, keepCode } from './provenPhones'
 
 /** the code is missing, wrong or too old */
 const codeWanted = ['E004', 'E005']
@@ -26,6 +26,11 @@ export function useLookup(guarded: boolean) {
   const proving = ref(false)
   const sentTo = ref('')
   const history = useSearchWords('historyItems', { most: 30, between: '|' })
+  /** Whoever clears what was searched for doesn't want to be found on this phone: the proved phones go, too. */
+  function clearHistory() {
+    history.clear()
+    forgetCodes()
+  }
 
   /** Whoever leaves the search box without a search begins anew. */
   function leave() {
@@ -70,7 +75,7 @@ export function useLookup(guarded: boolean) {
   }
 
   return {
-    text, tab, searching, proving, sentTo, orders, waybills, history, search, leave,
+    text, tab, searching, proving, sentTo, orders, waybills, words: history.words, clearHistory, search, leave,
     prompt: promptFor(query.peopleId),
     /** something is shown of what was looked up */
     shown: computed(() => ready.value && text.value === asked.keyword),
