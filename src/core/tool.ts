@@ -68,7 +68,8 @@ async function open(options: DialogOptions): Promise<boolean> {
         return true
       }),
     ]
-    showDialog(options).then(() => settle(true), () => settle(false))
+    // going back is seen to above; the kit would close what has just opened on the screen that it leads to
+    showDialog({ ...options, closeOnPopstate: false }).then(() => settle(true), () => settle(false))
   })
 }
 

@@ -3,8 +3,6 @@ import { count, id, list, number, record, text, type Id } from '@/core/record'
 import { toCoupon, type CouponRecord } from '@/coupons'
 import type { AreaMap } from './areas'
 
-export type { Id }
-
 export interface GoodsActivity {
   id: Id
   /** 1: a lucky draw */
