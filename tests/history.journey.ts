@@ -1,3 +1,4 @@
+import type { Locator } from '@playwright/test'
 import { expect, test } from './journey'
 import { box, chen } from './import/customers'
 
@@ -27,4 +28,37 @@ test('a push opens a goods over another one; going back finds each screen as it 
   await follow('/import?id=1001&goodsType=1')
   await expect(page.getByText('阳山水蜜桃').first()).toBeVisible()
   await expect(box(page)).toHaveValue('')
+})
+
+test('the second of two quick taps hits nothing that has just appeared', async ({ open, page, sandbox }) => {
+  const finger = await page.context().newCDPSession(page)
+  /** Taps twice on one spot, a quarter of a second apart by the phone's clock, once `appeared` shows; returns what taps there again. */
+  async function twice(target: Locator, appeared: Locator) {
+    const { x, y, width, height } = (await target.boundingBox())!
+    const begin = Date.now() / 1000
+    const tap = async (after: number) => {
+      const timestamp = begin + after
+      await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: x + width / 2, y: y + height / 2 }], timestamp })
+      await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp })
+    }
+    await tap(0)
+    await expect(appeared).toBeVisible()
+    await tap(0.25)
+    return () => tap(2)
+  }
+
+  await open('/import?id=1001&goodsType=1', { as: 10000002 })
+  await page.getByText('历史地址', { exact: true }).tap()
+  await page.getByRole('checkbox').first().tap()
+  await twice(page.getByRole('button', { name: '导入', exact: true }), box(page))
+  await expect(page.getByText('已导入1条')).toBeVisible()
+
+  await page.evaluate(() => void (location.hash = '/order'))
+  const drawer = page.getByRole('dialog').filter({ visible: true })
+  const chosen = drawer.locator('.chip.on')
+  const again = await twice(page.getByText('筛选', { exact: true }), drawer.getByText('提交时间'))
+  const before = await chosen.count()
+  await again()
+  await expect(chosen).not.toHaveCount(before)
+  expect(sandbox.received('POST /api/order/save')).toHaveLength(0)
 })

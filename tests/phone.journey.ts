@@ -12,6 +12,8 @@ test('a push opens its page framed; on the first screen the back key leaves the 
   await phone.push({ title: '夏至礼盒', linkUrl: 'https://m.velmora.example/gift.html?a=1&b=2#top', urlType: 2 })
   await page.getByRole('button', { name: '夏至礼盒' }).tap()
   await expect(page.locator('iframe')).toHaveAttribute('src', 'https://m.velmora.example/gift.html?a=1&b=2#top')
+  // a tap in it doesn't replace the app
+  await expect(page.locator('iframe')).not.toHaveAttribute('sandbox', /top-navigation/)
 
   await phone.pressBack()
   await expect(page).toHaveURL(/homePage$/)
@@ -34,8 +36,9 @@ test('a push leads to a screen, pictures, the mini program or home, whatever it 
   }
   await tap(1, '/check?peopleId=5')
   await expect(page).toHaveURL(/#\/check\?peopleId=5$/)
-  await tap(4, 'http://a.test/1.png,http://a.test/2.png')
-  await expect(page.locator('main img')).toHaveCount(2)
+  await tap(4, `${await page.evaluate(() => window.settings!.urlPrefix)}a.png,http://a.test/2.png`)
+  await expect(page.locator('main img')).toHaveCount(1)
+  await expect(page.getByText('图片加载失败')).toBeVisible()
   await tap(2, 'javascript:alert(1)')
   await expect(page.getByText('链接无法打开')).toBeVisible()
   await tap(1, '/suggestion')

@@ -1,6 +1,7 @@
 import { onActivated, onDeactivated, onScopeDispose } from 'vue'
 import type { LocationQueryRaw } from 'vue-router'
 import { forgetAsker, wasLeft } from './answers'
+import { position } from './places'
 import { router } from './router'
 import { token } from './session'
 
@@ -10,8 +11,10 @@ type BackHandler = () => boolean | Promise<boolean>
 const handlers: BackHandler[] = []
 let ours = false
 
-const position = () => (history.state as { position?: number } | null)?.position ?? 0
 const hasEarlier = (steps: number) => position() >= steps && Boolean((history.state as { back?: string } | null)?.back)
+
+let going: Promise<void> | undefined
+let since = 0
 
 /**
  * Goes back so many screens and resolves when the earlier one shows. Where there is none, that is the home page. Does
@@ -20,6 +23,15 @@ const hasEarlier = (steps: number) => position() >= steps && Boolean((history.st
 export async function back(steps = 1): Promise<void> {
   if (wasLeft()) return
   forgetAsker()
+  // what goes back is tapped twice before the earlier screen shows
+  if (!going || Date.now() - since > 1000) {
+    since = Date.now()
+    going = goBack(steps).finally(() => (going = undefined))
+  }
+  await going
+}
+
+async function goBack(steps: number): Promise<void> {
   if (!hasEarlier(steps)) return void (await router.replace({ name: 'homePage' }))
   await new Promise<void>((resolve) => {
     const end = router.afterEach(() => {
@@ -45,17 +57,11 @@ export async function backTo(name: string, query?: LocationQueryRaw): Promise<vo
 /** Asks whoever answers the wish to go back; false when nobody keeps the member here. */
 export const isKept = async () => Boolean(await handlers.at(-1)?.())
 
-let leaving = 0
-
 /** Leaves the screen: one step back, or to where the route says that visitors go. */
 export async function leaveScreen(): Promise<void> {
-  // on a slow phone the arrow is tapped twice before the earlier screen shows
-  if (Date.now() - leaving < 500) return
-  leaving = Date.now()
   const { visitorsBackTo } = router.currentRoute.value.meta
   if (visitorsBackTo && !token.get()) await router.replace({ name: visitorsBackTo })
   else await back()
-  leaving = 0
 }
 
 /** The member wants to go back: by the arrow, the phone's key or a swipe. */

@@ -1,4 +1,4 @@
-import { computed, inject, provide, shallowReactive, shallowRef, type InjectionKey } from 'vue'
+import { inject, provide, shallowReactive, shallowRef, type InjectionKey } from 'vue'
 import type { RouteLocationNormalizedLoaded } from 'vue-router'
 import { router } from './router'
 import { loginNumber } from './session'
@@ -23,8 +23,6 @@ const mostBehind = 10
 /** The screens in memory, and the one in front. */
 export const places = shallowRef<Place[]>([])
 export const inFront = shallowRef<Place>()
-/** Tells the screen in front from every other, and a tab from the others beside it. */
-export const screenInFront = computed(() => `${inFront.value?.id} ${String(inFront.value?.route.name)}`)
 
 export const position = () => (history.state as { position?: number } | null)?.position ?? 0
 

@@ -1,4 +1,4 @@
-import { screenInFront } from './places'
+import { front } from './answers'
 
 const quick = 400 // ms
 const near = 30 // px
@@ -7,7 +7,7 @@ const near = 30 // px
 function surfaceOf(target: EventTarget | null): string {
   let element = target instanceof Element ? target : null
   while (element && getComputedStyle(element).position !== 'fixed') element = element.parentElement
-  return element ? getComputedStyle(element).zIndex : screenInFront.value
+  return element ? getComputedStyle(element).zIndex : String(front.value)
 }
 
 /**

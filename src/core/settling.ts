@@ -1,4 +1,5 @@
 import { shallowRef, watch } from 'vue'
+import { awaited } from './answers'
 import { Failure } from './http'
 import { loginNumber } from './session'
 import { stored } from './stored'
@@ -45,7 +46,7 @@ function keep(sending: Sending) {
   save([...unsettled(), sending])
 }
 
-const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
+const pause = (ms: number) => awaited(new Promise((resolve) => setTimeout(resolve, ms)))
 
 interface Matter<Sent> {
   /** what the member does, in a word: 付款, 提现, 提交 */

@@ -1,2 +1,2 @@
-export { cardLabel, cardList, type BankCard } from './cards/cards'
+export { cardLabel, cardList, toBankCard, type BankCard } from './cards/cards'
 export { default as CardPicker } from './cards/CardPicker.vue'

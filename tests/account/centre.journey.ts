@@ -57,3 +57,29 @@ test('a login that has run out is renewed, and the figures are there without a p
   for (const text of ['24待处理', '我的服务']) await expect(page.getByText(text).first()).toBeVisible()
   expect(sandbox.received('GET /api/app/apple/getToken')).toHaveLength(1)
 })
+
+test('whatever is refused, and also without a membership, there is a way to sign out', async ({ open, sandbox, page }) => {
+  sandbox.refuse('GET /api/user/permissions', 'E001', '没有权限')
+  await open('/home/ucenter', { as: 10000002 })
+  await page.getByRole('button', { name: '关闭' }).tap()
+  const service = (name: string) => page.locator('a', { hasText: name })
+  for (const name of ['售后管理', '设置']) await expect(service(name)).toBeVisible()
+
+  const { token } = sandbox.signIn(10000023)
+  await page.evaluate((token) => localStorage.setItem('token', token), token)
+  await page.reload()
+  await service('设置').tap()
+  await page.getByText('退出登录').tap()
+  await expect(page).toHaveURL(/homePage$/)
+  expect(await page.evaluate(() => localStorage.token as string | undefined)).toBeUndefined()
+})
+
+test('who backs out of an application is a member like others: their login ends when it can no longer be renewed', async ({ open, sandbox, page }) => {
+  await open('/home/ucenter', { as: 10000014 })
+  await expect(page).toHaveURL(/applyByYearcard/)
+  await page.getByRole('button', { name: '返回' }).tap()
+  await expect(page).toHaveURL(/ucenter$/)
+  sandbox.expireLogins(true)
+  await page.locator('a', { hasText: '设置' }).tap()
+  await expect(page).toHaveURL(/login$/)
+})

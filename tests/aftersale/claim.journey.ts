@@ -143,9 +143,15 @@ test('a parcel that left only today has no news yet: reason and wish are clear',
   expect(JSON.parse(sandbox.received('POST /api/afterSale/applyWtj')[0]!.body)).toMatchObject({ afterSaleReasonWtj: 2, customerRequirement: 2 })
 })
 
-test('who would rather keep the invoice as it is gets back to the orders', async ({ open }) => {
+test('who would rather keep the invoice as it is gets back to the orders; a push that closes the question only puts it off', async ({ open, phone }) => {
   const page = await open('/order', { as: 10000003 })
   await page.evaluate(() => void (location.hash = '#/lpj?orderNo=250614100436'))
+  await said(page, '如发生售后退款,将影响该订单的发票金额')
+  await phone.push({ title: '查单', urlType: 1, linkUrl: '/check' })
+  await page.getByRole('button', { name: '查单' }).tap()
+  await expect(page.getByRole('dialog')).toBeHidden()
+  await expect(page).toHaveURL(/\/check$/)
+  await tap(page, '返回')
   await said(page, '如发生售后退款,将影响该订单的发票金额')
   await tap(page, '取消')
   await expect(page).toHaveURL(/\/order$/)

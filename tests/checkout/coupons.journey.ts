@@ -16,6 +16,9 @@ async function gather(page: Page, goods: string) {
 
 async function fillAddress(page: Page, receiver: string) {
   await page.getByText('请填写收货地址').tap()
+  await expect(page.getByLabel('收件人')).toBeVisible()
+  // the phone has ended the page while the member looked the address up elsewhere
+  await page.reload()
   await page.getByLabel('收件人').fill(receiver)
   await page.getByLabel('手机号').fill('139 0000 5678')
   await page.getByText('请选择省市区').tap()

@@ -30,6 +30,17 @@ test('goods by category and section; after a look at one the member is where the
   await expect(page.getByText('阳山水蜜桃')).toBeVisible()
 })
 
+test('a category that could not be loaded comes with its sections at the next try', async ({ open, page, sandbox }) => {
+  await open('/home/homeGoods', { as: 10000002 })
+  await expect(page.getByText('阳山水蜜桃')).toBeVisible()
+  sandbox.break('GET /api/goods/subCategoryList/orderImport')
+  sandbox.break('GET /api/goods/list/orderImport')
+  await page.getByText('当季鲜果').tap()
+  await page.getByRole('button', { name: '重试' }).tap()
+  await page.getByText('更多').tap()
+  await expect(page.getByRole('button', { name: '葡萄提子' })).toBeVisible()
+})
+
 test('a term offered on the home page is searched for; a goods that is sold out says so, and when it is back', async ({ open, page, sandbox }) => {
   await open('/', { as: 10000003 })
   await page.getByRole('button', { name: '关闭' }).tap()

@@ -49,6 +49,23 @@ test('a login that has run out is renewed once, and the goods of the day are the
   expect(sandbox.received(today).length).toBeGreaterThan(before)
 })
 
+test('a renewal without an answer offers to try again; one slow answer holds no other goods back', async ({ open, sandbox, page }) => {
+  await open('/', { as: 10000003 })
+  await expect(page.getByText(peach).first()).toBeVisible()
+  sandbox.expireLogins()
+  sandbox.break('GET /api/app/apple/getToken')
+  await page.reload()
+  const retry = page.getByRole('button', { name: '重试' })
+  await expect(retry).toBeVisible()
+
+  const answer = sandbox.hold(today)
+  await retry.tap()
+  await expect(page.getByText('全部(').first()).toBeVisible()
+  await expect(page.getByText('今日爆品')).toBeHidden()
+  answer()
+  await expect(page.getByText('今日爆品')).toBeVisible()
+})
+
 test('a pop-up of the day comes once a day; a distributor without a messenger number is asked for it', async ({ open, sandbox, page }) => {
   const popUp = page.getByRole('img', { name: '端午鲜果节' })
   await open('/', { as: 10000022 })

@@ -1,5 +1,7 @@
 import { ref, watch } from 'vue'
+import { wasLeft } from '@/core/answers'
 import { back, backTo } from '@/core/back'
+import { useInSight } from '@/core/layer'
 import { once, useRecord } from '@/core/requests'
 import { useQuery } from '@/core/screen'
 import { useSettling } from '@/core/settling'
@@ -20,9 +22,16 @@ export function useClaim(type: ClaimType, loaded: (order: ClaimableOrder) => voi
   const { record: order, failure, load } = useRecord(() => getClaimableOrder(orderNo, type))
   watch(order, (found) => found && loaded(found), { flush: 'sync' })
 
+  const inSight = useInSight()
   async function warnOfInvoice() {
     if (!(await isInvoiced(orderNo).catch(() => false))) return
-    if (!(await $tool.showConfirm('如发生售后退款,将影响该订单的发票金额', { title: '温馨提示' }))) await back()
+    let accepted: boolean
+    do {
+      await inSight()
+      accepted = await $tool.showConfirm('如发生售后退款,将影响该订单的发票金额', { title: '温馨提示' })
+      // another screen has closed the question: it comes again with this one
+    } while (!accepted && wasLeft())
+    if (!accepted) await back()
   }
   void warnOfInvoice()
 

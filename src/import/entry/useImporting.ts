@@ -91,6 +91,7 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
       firstSendTime: firstSendTime.value,
       app: way.value === 'recognition' ? 'H5' : 'APP',
     } as const
+    found = []
     try {
       const count = await settle({ goodsId, orders }, () => $tool.loading('', saveOrders(request)))
       await finish(orders, count)

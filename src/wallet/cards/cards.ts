@@ -1,4 +1,5 @@
 import { $http } from '@/core/http'
+import { id, list, record, text } from '@/core/record'
 
 /** A bank card of the member. */
 export interface BankCard {
@@ -20,7 +21,12 @@ export interface BankCard {
   defaultReceiveFlag?: number | string
 }
 
-export const cardList = async () => (await $http.get<BankCard[] | null>('/api/bank/cardList')).data ?? []
+export const toBankCard = record<BankCard>({
+  id, bankName: text, bankNo: text, accountName: text, accountBank: text, accountBankNo: text,
+  bankCardType: text, bankLogo: text, bankColor: text, bindStatus: text, defaultReceiveFlag: text,
+})
+
+export const cardList = async () => list((await $http.get<BankCard[] | null>('/api/bank/cardList')).data, toBankCard)
 
 export const hasQuickPay = ({ bindStatus }: BankCard) => Number(bindStatus) === 1
 export const lastDigits = ({ bankNo }: BankCard) => bankNo.slice(-4)
