@@ -1,2 +1,3 @@
-export { cardLabel, cardList, toBankCard, type BankCard } from './cards/cards'
+export { cardList, toCard, type BankCard } from './api'
+export { cardLabel } from './cards/cards'
 export { default as CardPicker } from './cards/CardPicker.vue'

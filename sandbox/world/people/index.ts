@@ -7,7 +7,7 @@ import { knownMembers, root } from './table'
 
 export { teamLeader } from './shops'
 export { mainDistributor, root } from './table'
-export type { Address, BankCard, Identity, Level, Member, PendingSteps } from './member'
+export type { Address, Identity, Level, Member, PendingSteps } from './member'
 
 /**
  * The members and the tree they form. Records are changed in place: `people(world).get(id).nickName = '…'`.
