@@ -17,7 +17,8 @@ export default defineConfig({
     isMobile: true,
     locale: 'zh-CN',
     timezoneId: 'Asia/Shanghai',
-    trace: 'retain-on-failure',
+    // recording costs a journey as much processor as running it
+    trace: 'on-first-retry',
     actionTimeout: 30_000,
     launchOptions,
   },

@@ -4,6 +4,7 @@ import type { ReceivingBody } from '../../src/address/receiving/api'
 import { room, type World } from '../world'
 import { agreements } from '../world/agreements'
 import { homes } from '../world/homes'
+import { cards } from '../world/money'
 import { people } from '../world/people'
 import { receiving } from '../world/receiving'
 import { regions } from '../world/regions'
@@ -81,9 +82,9 @@ export const address: Answers = {
   'GET /api/standingBook/display': ({ world, peopleId }) => ({ auth: certified(world).has(peopleId) ? 1 : 0 }),
   async 'POST /api/standingBook/auth'({ world, peopleId, context }) {
     const { front, reverse, accountNo, realName, idNo } = await context.req.parseBody()
-    const { identity, cards } = people(world).get(peopleId)
+    const { identity } = people(world).get(peopleId)
     if (identity?.realName !== realName || identity?.idNo !== idNo) throw new Refusal('E001', '姓名与身份证号不一致')
-    if (!cards.some((one) => one.bankNo === accountNo)) throw new Refusal('E001', '收款账户不属于本人')
+    if (!cards(world).of(peopleId).some((one) => one.bankNo === accountNo)) throw new Refusal('E001', '收款账户不属于本人')
     if (![front, reverse].every((photo) => photo instanceof File && photo.size)) throw new Refusal('E001', '请上传身份证照片')
     certified(world).add(peopleId)
   },

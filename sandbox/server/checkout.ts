@@ -62,7 +62,7 @@ export const checkout: Answers = {
     const { bizOrderNo, code } = body as { bizOrderNo: string; code: string }
     payByWallet(world, peopleId, bizOrderNo, code)
   },
-  'GET /api/sms/pay': ({ world, peopleId }) => codes(world).send('pay', people(world).get(peopleId).phone),
+  'GET /api/sms/pay': ({ world, peopleId }) => void codes(world).send('pay', people(world).get(peopleId).phone),
 
 
   'POST /api/smallAccountBook/prePlace': visitor(({ world, body }) => billToPay(world, (body as { id: string }).id)),

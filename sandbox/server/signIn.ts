@@ -26,7 +26,7 @@ const byPhone = ({ world, body }: Ask) => tokens(world, owner(world, body as Pro
 
 /** The doors into the app. */
 export const signIn: Answers = {
-  'GET /sms/getVerificationCode': visitor(({ world, query }) => codes(world).send('phone', query.phone ?? '')),
+  'GET /sms/getVerificationCode': visitor(({ world, query }) => void codes(world).send('phone', query.phone ?? '')),
   'POST /wx/loginByPhone': visitor(byPhone),
   'POST /loginByPhone': visitor((ask) => byPhone(ask).token),
 

@@ -1,4 +1,4 @@
-import type { BannerReply } from '../../src/account/banners/banners'
+import type { BannerReply } from '../../src/account/banners/api'
 import { room } from '.'
 import { picture } from './pictures'
 
@@ -11,7 +11,7 @@ interface Placed extends BannerReply {
 export const banners = room(() => {
   const all: Placed[] = []
   const add = (showPosition: number, bannerName: string, address: string, jumpAddressUrl: string, more: Partial<Placed> = {}) =>
-    void all.push({ id: all.length + 1, showPosition, bannerName, bannerFileUrl: picture(address), jumpAddressUrl, ...more })
+    void all.push({ id: all.length + 1, showPosition, bannerName, bannerFileUrl: picture(address), jumpAddressUrl, closePopup: 0, popUpFrequency: 0, ...more })
   const site = 'https://m.velmora.example'
 
   add(3, '吃瓜不用挑', 'banner-361x84/甜瓜+西瓜/吃瓜不用挑/单果8斤以上.png', `${site}/themeCenter?id=1`)

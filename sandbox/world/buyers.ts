@@ -1,5 +1,5 @@
 import { dice, room } from '.'
-import { mainDistributor } from './people'
+import { mainDistributor, teamLeader } from './people'
 import { regions } from './regions'
 
 /** Somebody who buys from a member; no member of the platform. */
@@ -24,13 +24,15 @@ const farther = '110105 370202 340104 350203 420106 430104 440106 440305 510107 
 /** One of the main distributor's buyers has a number that is easily remembered; there is an order in every state for it. */
 const known = { id: 228, phone: '13800000001' }
 
+const sizes: Record<number, number> = { [mainDistributor]: 40, [teamLeader]: 45 }
+
 /** Each member's customers, always the same ones. Their activity follows from the orders. */
 export const buyers = room((world) => {
   const drawn = new Map<number, Buyer[]>()
 
   function draw(sellerId: number): Buyer[] {
     const { int, pick } = dice(sellerId)
-    return Array.from({ length: sellerId === mainDistributor ? 40 : int(5, 12) }, (_, i) => {
+    return Array.from({ length: sizes[sellerId] ?? int(5, 12) }, (_, i) => {
       const regionCode = pick(int(0, 3) ? homes : farther)
       const { province, city, area } = regions(world).pathTo(regionCode)
       const names = [province, city, area].map((one) => one?.regionName ?? '')

@@ -7,6 +7,7 @@ import { buyers } from './buyers'
 import { goods } from './goods'
 import { materials } from './materials'
 import { messages } from './messages'
+import { cards, payPasswords } from './money/cards'
 import { coupons } from './money/coupons'
 import { ledger } from './money/ledger'
 import { orders } from './orders/store'
@@ -14,7 +15,7 @@ import { people } from './people'
 import { receiving } from './receiving'
 
 /** What a journey may arrange before it starts; a new kind of thing gets its line here. */
-const rooms = { people, buyers, goods, orders, money: ledger, coupons, afterSales, agreements, banners, receiving, messages, materials, activities }
+const rooms = { people, buyers, goods, orders, money: ledger, cards, payPasswords, coupons, afterSales, agreements, banners, receiving, messages, materials, activities }
 
 export type Stores = { [Name in keyof typeof rooms]: ReturnType<(typeof rooms)[Name]> }
 

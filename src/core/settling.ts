@@ -103,7 +103,7 @@ export function useSettling<Sent>(kind: string, { word, isDone, concerns = () =>
         forget(sending)
         return done
       }
-      const text = `没有收到答复，还不知道${word}有没有成功。再次${word}前会先核对，不会重复。`
+      const text = `没有收到答复，还不知道${word}有没有成功。再试会先核对，不会重复。`
       if (!(await $tool.showConfirm(text, { title: '请稍候', confirm: '再次核对', cancel: '稍后再说' }))) throw new Failure({})
     }
   }

@@ -1,11 +1,13 @@
+import { text } from '@/core/record'
+
+/** What a pricing tells about coupons: whether one of the member's fits, and else why not. */
 interface Answer {
-  /** whether a coupon of the member's fits; "0", 0 and false say no */
-  haveAvailableCoupon?: number | string | boolean | null
-  /** why none does */
-  couponErrorMsg?: string | null
+  haveAvailableCoupon: boolean
+  couponErrorMsg: string
 }
 
-const no = [undefined, null, '', 0, '0', false, 'false']
-export const hasCoupons = ({ haveAvailableCoupon }: Answer) => !no.includes(haveAvailableCoupon)
+/** Yes or no, as `haveAvailableCoupon` comes; whatever doesn't say no says yes. */
+export const saysYes = (value: unknown) => !['', '0', 'false'].includes(text(value))
+
 /** Whether what is being paid may have a coupon. */
-export const couponFits = (answer: Answer) => !answer.couponErrorMsg && hasCoupons(answer)
+export const couponFits = ({ haveAvailableCoupon, couponErrorMsg }: Answer) => haveAvailableCoupon && !couponErrorMsg

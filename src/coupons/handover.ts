@@ -12,5 +12,7 @@ export const useCouponsHandover = defineStore('couponsHandover', {
   state: () => ({
     /** the newest choice, until the screen that asked for it takes it over */
     tempCouponInfo: null as CouponChoice | null,
+    /** where the goods of a coupon's cart go, since not every coupon holds everywhere */
+    destination: '',
   }),
 })

@@ -1,4 +1,4 @@
-export type { CouponRecord } from './api'
-export { couponFits, hasCoupons } from './fits'
+export { toCoupon, type CouponRecord } from './api'
+export { couponFits, saysYes } from './fits'
 export { useCouponsHandover } from './handover'
 export { openCouponCart, useTaking } from './taking'

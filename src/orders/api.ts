@@ -196,7 +196,7 @@ export const previewCoupon = async (orderNos: string[]) =>
 /** What the payment of orders comes to, before anybody has chosen a coupon. */
 export type Quote = Omit<OrderPayment, 'item' | 'deduction'>
 const toQuote = record<Quote>({
-  goodsDesc: text, orderAmount: count, orderCount: count, goodsPieces: count, discount: count, starsToUse: count, paymentAmount: count,
+  goodsDesc: text, orderAmount: count, orderCount: count, goodsPieces: count, discount: count, couponDiscount: count, starsToUse: count, paymentAmount: count,
   crossBorderGoodsFlag: (value: unknown) => (flag(value) ? '1' : '0'), payName: text, payIdNo: text,
 })
 

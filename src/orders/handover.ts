@@ -41,6 +41,8 @@ export interface OrderPayment {
   goodsPieces: number
   /** reward of a distributor */
   discount: number
+  /** what the best coupon takes off */
+  couponDiscount?: number
   /** Velstar that may be used, one for a yuan */
   starsToUse: number
   deduction: true

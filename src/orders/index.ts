@@ -3,7 +3,7 @@ import { readUser } from '@/core/session'
 import { useOrdersHandover } from './handover'
 
 export { takeStep } from './actions/steps'
-export { getOrder, type ParcelKey } from './api'
+export { getOrder, toOrderedGoods, toSubmitter, type OrderNote, type ParcelKey } from './api'
 export { forgetPayer, readPayment, useOrdersHandover, type OrderPayment, type PaidItem } from './handover'
 export { default as ParcelProgress } from './parcels/ParcelProgress.vue'
 

@@ -57,7 +57,7 @@ export async function payOrder(order: OrderRecord): Promise<'stale' | undefined>
   return undefined
 }
 
-const hasBoundCard = async () => (await cardList()).some((card) => Number(card.bindStatus) > 0)
+const hasBoundCard = async () => (await cardList()).some(({ bindStatus }) => bindStatus > 0)
 
 /** Pays the ticked orders; `found` are the filters that have found them. */
 export async function payOrders(orderNos: string[], found: PaidItem): Promise<'stale' | undefined> {

@@ -97,3 +97,24 @@ test('a case that does not exist says so', async ({ open, page }) => {
   await open('/lpjDetail?id=99999999', { as: 10000002 })
   await expect(page.getByText('售后单不存在')).toBeVisible()
 })
+
+test('a case without a type, its submitter without a name, its news only a picture: it is there, opens and can be decided', async ({ open, sandbox }) => {
+  const { afterSales, people } = sandbox.stores
+  const pending = afterSales.all().find((one) => one.state === 'open' && one.chain[one.at] === distributor)!
+  people.get(pending.chain[0]).nickName = ''
+  Object.assign(pending, { afterSaleType: 3 })
+  Object.assign(pending.processes[0]!, { processContent: '', afterSaleProcessImgs: pending.evidenceImageUrls.concat('https://pictures.velmora.example/goods/水蜜桃-1.png') })
+  sandbox.sparse()
+  const page = await open('/afterSale', { as: distributor })
+  const nameless = card(page, '提交人:--').first()
+  await expect(nameless).toBeVisible()
+  await tap(page, '筛选')
+  await expect(page.getByRole('button', { name: `ID ${pending.chain[0]}` })).toBeVisible()
+  await page.mouse.click(20, 400)
+
+  await nameless.getByRole('heading').tap()
+  await expect(page.getByRole('listitem').first().getByRole('button', { name: '查看第1张' })).toBeVisible()
+  await tap(page, '同意并提交')
+  await tap(page, '确认')
+  await said(page, '已同意并提交')
+})

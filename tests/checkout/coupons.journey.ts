@@ -48,6 +48,13 @@ test('a coupon is taken, its cart filled until it counts, and the order paid to 
 
   await fillAddress(page, '王建国')
   await said(page, '共5件商品')
+
+  // which coupons hold depends on the address, but nobody reads it off the page's own
+  await page.getByText('优惠券：').tap()
+  await expect(page.getByRole('checkbox', { checked: true })).toBeVisible()
+  expect(decodeURIComponent(page.url())).not.toContain('莫厘路')
+  expect(JSON.parse(sandbox.received('POST /api/coupon/goodsCouponList')[0]!.body)).toMatchObject({ address: '江苏省苏州市吴中区东山镇莫厘路21号' })
+  await tap(page, '确定')
   await phone.connect('4g')
   await tap(page, '在线支付')
   await expect.poll(async () => (await phone.launched())[0]).toMatch(/\?timeStamp=\d+&orderAmount=90&package=/)

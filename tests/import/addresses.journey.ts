@@ -13,12 +13,13 @@ test('earlier receivers become lines beside what was typed, each once', async ({
   await expect(box(page)).toHaveValue(new RegExp(`^${chen}\\n.*，1\\n.*，${name}，1\\d{10}，1\\n$`))
 
   await tap(page, '历史地址')
+  await rows.nth(2).tap()
   await page.getByRole('searchbox').fill(name)
   await tap(page, '搜索')
   await expect(rows.first()).toContainText(name)
   await rows.first().tap()
   await tap(page, '导入')
-  await expect(page.getByText('已导入3条')).toBeVisible()
+  await expect(page.getByText('已导入4条')).toBeVisible()
   expect(sandbox.received('GET /api/orderAddress/search').at(-1)?.query).toMatchObject({ keyword: name, pageNo: '1' })
 })
 

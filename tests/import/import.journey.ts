@@ -71,10 +71,13 @@ test('an import without an answer is looked up before anything is sent again, al
   await lin.sees('还不知道导入有没有成功')
   await lin.taps('稍后再说')
   await expect(box(page)).toHaveValue(`${chen}\n${wang}`)
-  await lin.taps('返回')
-  const anew = page.waitForEvent('load')
-  await phone.connect('4g')
-  await anew
+  await lin.taps('返回', '离开')
+  // on the bare tab the app starts anew with another network
+  await page.evaluate(() => void Object.assign(window, { old: true }))
+  await expect(async () => {
+    await phone.connect('4g')
+    expect(await page.evaluate(() => 'old' in window)).toBe(false)
+  }).toPass()
 
   await openPeaches()
   const li = chen.replace('陈桂芳', '李秀英')
@@ -155,4 +158,16 @@ test('weekly goods wait with their dates while the own address is filled in', as
   await tap(page, '导入')
   await said(page, '成功导入8条')
   expect(JSON.parse(sandbox.received('POST /api/order/save').at(-1)!.body)).toMatchObject({ firstSendTime: '2025-06-20' })
+})
+
+test('whoever goes back with customers that were not imported is asked first', async ({ open, phone }) => {
+  const page = await open('/homeGoods', { as: 10000002 })
+  await page.evaluate(() => (location.hash = '/import?id=1001&goodsType=1'))
+  await box(page).fill(chen)
+  await phone.pressBack()
+  await tap(page, '继续填写')
+  await expect(box(page)).toHaveValue(chen)
+  await phone.pressBack()
+  await tap(page, '离开')
+  await expect(page).toHaveURL(/homeGoods|homePage/)
 })

@@ -109,6 +109,32 @@ test('who doesn\'t pay alone submits all orders at once; a lost answer says neit
   expect(JSON.parse(sandbox.received('POST /api/order/commitBatch')[0]!.body)).toMatchObject({ keyword: '' })
 })
 
+test('after 重置 the rows fit the empty filters; what still leaves something out can be seen', async ({ open, sandbox }) => {
+  sandbox.sparse()
+  const page = await open('/order', { as: 10000002 })
+  await tab(page, '待处理')
+  const filters = page.getByRole('button', { name: '筛选' })
+  await expect(filters).not.toHaveClass(/bad/)
+  await tap(page, '筛选')
+  const found = (count: number) => expect(page.getByText(new RegExp(`^${count}笔,`))).toBeVisible()
+  await tap(page, '重置')
+  await found(24)
+  await page.getByRole('button', { name: /^城南鲜果店/ }).tap()
+  await expect(page.getByText(/^24笔,/)).toBeHidden()
+  await expect(filters).toHaveClass(/bad/)
+  await tap(page, '重置')
+  await found(24)
+  await expect(rows(page).filter({ hasText: '张秀兰' }).first()).toBeAttached()
+  await page.locator('.van-overlay').tap({ position: { x: 20, y: 400 } })
+
+  // an emptied search field finds everything again
+  await page.getByRole('searchbox').fill('张秀兰')
+  await tap(page, '搜索')
+  await expect(rows(page).filter({ hasText: '林记鲜果' })).toHaveCount(0)
+  await tap(page, '清除')
+  await expect(rows(page).filter({ hasText: '林记鲜果' }).first()).toBeVisible()
+})
+
 test('in the morning the list that was left open goes up to today', async ({ open, phone, sandbox }) => {
   const page = await open('/order', { as: 10000004 })
   await expect(rows(page).first()).toBeVisible()

@@ -1,5 +1,5 @@
-/** Yuan to the fen, free of what floating point leaves behind. */
-export const yuan = (amount: number) => Math.round(amount * 100) / 100
+/** Yuan to the fen, free of what floating point leaves behind, a minus before nothing included. */
+export const yuan = (amount: number) => Math.round(amount * 100) / 100 + 0
 
 export const sum = (...amounts: number[]) => yuan(amounts.reduce((all, one) => all + one, 0))
 

@@ -6,14 +6,18 @@ import { refunds } from '../orders/refunds'
 import { orders } from '../orders/store'
 import { mainDistributor, people, root } from '../people'
 import { sum, yuan } from './amounts'
-import { bookingsOf, type Account, type Booking, type Entry } from './bookings'
+import { bookingsOf, bookingsOfSale, type Account, type Booking, type Entry } from './bookings'
+import { shopSales } from './shopSales'
 
 /** The one book of all money and points. Balances, earnings and debts are sums of its entries. */
 export const ledger = room((world) => {
   const entries: Entry[] = []
-  const add = (one: Booking) => void entries.push({ ...one, id: entries.length + 1 })
+  const add = (one: Booking) =>
+    void entries.push({ orderNo: '', outTradeNo: '', fromId: null, trade: null, settleTime: one.time, ...one, id: entries.length + 1 })
+  const isSettled = ({ settleTime }: Entry) => settleTime <= stamp(world.now())
   const of = (peopleId: number, account: Account) => entries.filter((one) => one.peopleId === peopleId && one.account === account)
-  const balance = (peopleId: number, account: Account) => sum(...of(peopleId, account).map((one) => one.amount))
+  const total = (some: Entry[]) => sum(...some.map((one) => one.amount))
+  const balance = (peopleId: number, account: Account) => total(of(peopleId, account).filter(isSettled))
 
   /**
    * Part of an order's money goes back the way it came, to the payer and from those who earned. What a member below had
@@ -23,10 +27,11 @@ export const ledger = room((world) => {
     const moved = entries.filter((one) => one.orderNo === order.orderNo && (one.what === 'pay' || (one.what === 'earning' && one.amount > 0)))
     for (const one of moved)
       if (creditor ? one.account === 'due' && one.peopleId === creditor : one.account !== 'due')
-        add({ ...one, time, amount: one.account === 'stars' ? Math.floor(-one.amount * share) : yuan(-one.amount * share), what: one.what === 'earning' ? 'earning' : 'refund' })
+        add({ ...one, time, settleTime: one.settleTime > time ? one.settleTime : time, amount: one.account === 'stars' ? Math.floor(-one.amount * share) : yuan(-one.amount * share), what: one.what === 'earning' ? 'earning' : 'refund' })
   }
 
   for (const order of orders(world).all().reverse()) bookingsOf(world, order).forEach(add)
+  for (const sale of shopSales(world)) bookingsOfSale(sale).forEach(add)
   const over = [
     ...refunds(world).all().map(({ orderNo, paidBack }) => ({ orderNo, paidBack, share: 1 })),
     ...afterSales(world).all(),
@@ -45,7 +50,7 @@ export const ledger = room((world) => {
   const open = (peopleId: number, account: Account, today: number) => {
     const amount = sum(today, -balance(peopleId, account))
     const what = amount < 0 ? 'withdrawal' : 'opening'
-    add({ time: what === 'opening' ? long : stamp(dayFrom(world, -1, '20:15')), peopleId, account, amount, what, orderNo: '', outTradeNo: '', fromId: null })
+    add({ time: what === 'opening' ? long : stamp(dayFrom(world, -1, '20:15')), peopleId, account, amount, what })
   }
   const balances: Record<number, number> = { [mainDistributor]: 3207.8, 10000003: 86.4, 10000004: 512, 10000008: 1890.5 }
   for (const { peopleId, wallet } of people(world).all())
@@ -58,14 +63,18 @@ export const ledger = room((world) => {
   return {
     add,
     of,
+    /** what can be spent now */
     balance,
+    isSettled,
+    /** what the wallet will get later, as it stands */
+    unsettled: (peopleId: number) => total(of(peopleId, 'wallet').filter((one) => !isSettled(one))),
     /** an order was just paid */
     book: (order: Order) => bookingsOf(world, order).forEach(add),
     payBack,
     /** what one member owes another */
-    owed: (peopleId: number, fromId: number) => sum(...of(peopleId, 'due').filter((one) => one.fromId === fromId).map((one) => one.amount)),
-    /** what the orders of members below brought in a month "2025-06" or on a day */
+    owed: (peopleId: number, fromId: number) => total(of(peopleId, 'due').filter((one) => one.fromId === fromId)),
+    /** what members below and own customers brought in a month "2025-06" or on a day */
     earned: (peopleId: number, period: string) =>
-      sum(...of(peopleId, 'wallet').filter((one) => one.what === 'earning' && one.time.startsWith(period)).map((one) => one.amount)),
+      total(of(peopleId, 'wallet').filter((one) => one.what === 'earning' && one.time.startsWith(period))),
   }
 })

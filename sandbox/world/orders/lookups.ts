@@ -19,7 +19,7 @@ const isFor = (order: Order, keyword?: string) =>
 
 /** Whoever asks by waybill number proves the receiver's phone. */
 const phoneFor = (world: World, keyword = '') => orders(world).all().find((one) => isFor(one, keyword))?.receiverPhone ?? keyword
-export const sendLookupCode = (world: World, keyword?: string) => codes(world).send('lookup', phoneFor(world, keyword))
+export const sendLookupCode = (world: World, keyword?: string) => void codes(world).send('lookup', phoneFor(world, keyword))
 
 /** An old page asks without any code and is let through. */
 function askProof(world: World, { keyword, smsCode }: Partial<Lookup>) {

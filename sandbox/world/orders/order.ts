@@ -103,7 +103,7 @@ export function priceAt(order: Pick<Order, 'retailPrice' | 'specialAgentPrice' |
 }
 
 /** What the order costs this member, and what the one below owes them for it (the receiver owes the submitter). */
-export function amountsFor(world: World, order: Order, role: number) {
+export function amountsFor(world: World, order: Omit<Order, 'id' | 'orderNo'>, role: number) {
   const below = order.chain[order.chain.indexOf(role) - 1]
   const amount = (peopleId: number | undefined) =>
     yuan(priceAt(order, people(world).find(peopleId)?.level ?? null) * order.goodsPieces)

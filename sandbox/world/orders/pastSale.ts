@@ -1,5 +1,5 @@
 import type { dice, World } from '..'
-import { buyers } from '../buyers'
+import { buyers, type Buyer } from '../buyers'
 import { dayOf, hoursAfter, stamp } from '../calendar'
 import { goods } from '../goods'
 import { cut, sum } from '../money/amounts'
@@ -20,10 +20,16 @@ export interface Sale {
 }
 
 /** An order as it looks some time after it was saved for one of the seller's customers. */
-export function pastSale(world: World, { int, pick, next }: ReturnType<typeof dice>, { sellerId, hours, until, goodsId, goodsPieces }: Sale): Draft {
-  const buyer = pick(buyers(world).of(sellerId))
+export function pastSale(world: World, random: ReturnType<typeof dice>, { hours, ...sale }: Sale): Draft {
+  const buyer = random.pick(buyers(world).of(sale.sellerId))
+  return soldTo(world, random, buyer, hoursAfter(world.now(), -hours - random.int(0, 3500) / 3600), sale)
+}
+
+/** What was saved for a buyer at a moment, as far as it has come. */
+export function soldTo(
+  world: World, { int, next }: ReturnType<typeof dice>, buyer: Buyer, saved: Date, { sellerId, until, goodsId, goodsPieces }: Omit<Sale, 'hours'>,
+): Draft {
   const one = goods(world).get(goodsId)
-  const saved = hoursAfter(world.now(), -hours - int(0, 3500) / 3600)
   const later = (hours: number) => hoursAfter(saved, hours)
   const line = { address: buyer.address, receiverName: buyer.name, receiverPhone: buyer.phone, goodsPieces }
   const order = draft(world, one, line, regions(world).pathTo(buyer.regionCode), sellerId, later(0))

@@ -2,7 +2,7 @@ import { room, type World } from '..'
 import { Refusal } from '../../server/answer'
 import { hoursAfter, stamp } from '../calendar'
 import { ledger } from '../money/ledger'
-import { people, root } from '../people'
+import { people, root, teamLeader } from '../people'
 import { roleOf, type Order } from './order'
 import { orders } from './store'
 
@@ -52,9 +52,9 @@ function pastRefunds(world: World): Refund[] {
   const candidates = orders(world).all().filter((one) => one.chain.length === 3 && one.payment)
   const waiting = candidates.filter((one) => one.stage === 'exported').slice(0, 4)
   const left = candidates.filter((one) => one.stage === 'shipped').slice(0, 2)
-  const over = candidates.filter((one) => one.stage === 'refunded')
+  const [known, ofTeam] = [false, true].map((team) => candidates.filter((one) => one.stage === 'refunded' && one.chain.includes(teamLeader) === team))
 
-  return [...over, ...left, ...waiting].map((order, i) => {
+  return [...known!, ...left, ...waiting, ...ofTeam!].map((order, i) => {
     const [applicantId = 0, payer = 0] = order.chain
     const agreed = order.stage === 'refunded'
     const own = order === waiting[2]

@@ -4,7 +4,7 @@ import { dayOf, hoursAfter, stamp } from '../calendar'
 import { goods } from '../goods'
 import { people } from '../people'
 import type { Draft } from './draft'
-import { pastOrders } from './history'
+import { pastOrders, teamOrders } from './history'
 import { roleOf, type Order } from './order'
 import { parcelsFor } from './parcels'
 
@@ -15,12 +15,16 @@ import { parcelsFor } from './parcels'
 export const orders = room((world) => {
   const all = new Map<string, Order>()
 
+  let newest = 0
   function add(one: Draft): Order {
-    const id = 100001 + all.size
-    const order = Object.assign(one, { id, orderNo: `${one.commitTime.slice(2, 10).replaceAll('-', '')}${id}` })
+    const id = ++newest
+    const order = Object.assign(one, { id, orderNo: one.commitTime.slice(2, 10).replaceAll('-', '') + String(id).padStart(6, '0') })
     all.set(order.orderNo, order)
     return order
   }
+  // a team of its own goes first, so that the others keep their well-known numbers
+  for (const one of teamOrders(world)) add(one)
+  newest = 100000
   for (const one of pastOrders(world)) add(one)
 
   function restock(order: Order) {

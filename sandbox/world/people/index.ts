@@ -2,11 +2,12 @@ import { dice, room } from '..'
 import { Refusal } from '../../server/answer'
 import { dayFrom, stamp } from '../calendar'
 import { member, type Identity, type Member } from './member'
-import { otherDistributors, shops } from './shops'
+import { otherDistributors, shops, team, teamLeader } from './shops'
 import { knownMembers, root } from './table'
 
+export { teamLeader } from './shops'
 export { mainDistributor, root } from './table'
-export type { Address, BankCard, Identity, Level, Member, PendingSteps } from './member'
+export type { Address, Identity, Level, Member, PendingSteps } from './member'
 
 /**
  * The members and the tree they form. Records are changed in place: `people(world).get(id).nickName = '…'`.
@@ -32,6 +33,15 @@ export const people = room((world) => {
         applyTime: stamp(dayFrom(world, -int(15, 1400), `${int(8, 20)}:${int(10, 59)}`)),
       })),
     )
+  add(member(teamLeader, '徽果鲜生', {
+    level: 2, parentId: root, referrerId: null, payFlag: 1, applyTime: '2021-06-20 10:00:00',
+    identity: { realName: '汪志远', idType: 1, idNo: '33019919810912304X' },
+    special: 'distributor with 25 shopkeepers and 45 customers, some busy, some quiet, some new, and three years of sales',
+  }))
+  team.forEach((name, i) => add(member(teamLeader + 100 + i, name, {
+    parentId: teamLeader, referrerId: i % 4 ? teamLeader + 100 + i - (i % 4) : teamLeader, payFlag: i % 5 ? 0 : 1,
+    applyTime: stamp(dayFrom(world, -(i * 47 + 3), '10:20')),
+  })))
 
   const find = (peopleId: number | string | undefined) => all.get(Number(peopleId))
   const get = (peopleId: number | string | undefined) => {

@@ -23,23 +23,6 @@ export interface Address {
   address: string
 }
 
-export interface BankCard {
-  id: number
-  bankName: string
-  accountName: string
-  accountBank: string
-  accountBankNo: string
-  bankNo: string
-  bankCardType: string
-  bankLogo: string
-  bankColor: string
-  /** "1": quick pay is open on it */
-  bindStatus: '0' | '1'
-  defaultReceiveFlag: 0 | 1
-  /** bound to the balance wallet, for withdrawals */
-  wallet: boolean
-}
-
 /** What still stands between a member and the app; absent flags are false. */
 export interface PendingSteps {
   toApply?: boolean
@@ -94,7 +77,6 @@ export interface Member {
   /** may be recommended to new buyers */
   recommended: boolean
   receiving: Address | null
-  cards: BankCard[]
   /** what is special about them, for whoever looks for a member to sign in as */
   special: string
 }
@@ -130,7 +112,6 @@ export function member(peopleId: number, nickName: string, given: Partial<Member
     showLevelPrice: true,
     recommended: true,
     receiving: null,
-    cards: [],
     special: '',
     ...given,
   }

@@ -14,3 +14,8 @@ export const otherDistributors: [id: number, name: string, realName: string][] =
   [10000302, '蜀果行', '邹敏'],
   [10000303, '岭南果业', '梁志成'],
 ]
+
+/** A distributor whose team and customers are there to be analysed: some busy, some quiet, some new. */
+export const teamLeader = 10000304
+export const team = `庐州鲜果 三河果铺 巢湖果园 方小梅 包河水果站 李大姐鲜果 滨湖果屋 蜀山果品 许家水果 肥西果篮 汪桂兰 长丰草莓妹 四牌楼水果
+  陶师傅果摊 逍遥津果事 姚玉珍 瑶海鲜果汇 庐江果农老夏 万家果蔬 天鹅湖果铺 钱小凤 紫蓬山果园 霍山果子 宣州果品 黄山脚下的果园`.split(/\s+/)

@@ -1,6 +1,6 @@
 import type { World } from '..'
 import { dayFrom, stamp } from '../calendar'
-import { member, type Address, type BankCard, type Member } from './member'
+import { member, type Address, type Member } from './member'
 
 export const root = 10000000
 export const mainDistributor = 10000002
@@ -9,11 +9,6 @@ const home: Address = {
   id: 1, receiver: '林晓芸', phone: '13810000002', province: '浙江省', city: '杭州市', area: '余杭区',
   provinceCode: '330000', cityCode: '330100', areaCode: '330110', address: '良渚街道玉鸟路8号2幢301室',
 }
-
-const card = (id: number, bankName: string, bankNo: string, more: Partial<BankCard> = {}): BankCard => ({
-  id, bankName, bankNo, accountName: '林晓芸', accountBank: bankName, accountBankNo: bankNo, bankCardType: '储蓄卡',
-  bankLogo: '', bankColor: '', bindStatus: '0', defaultReceiveFlag: 0, wallet: false, ...more,
-})
 
 /** The members worth signing in as: each of them is special in one way. */
 export function knownMembers(world: World): Member[] {
@@ -29,10 +24,6 @@ export function knownMembers(world: World): Member[] {
       ...distributor,
       applyTime: '2021-03-12 09:30:00', weixinNo: 'linji_fruit', fruitConsultant: true, receiving: home,
       identity: { realName: '林晓芸', idType: 1, idNo: '330199198603140028' },
-      cards: [
-        card(1, '中国农业银行', '6228480320004417028', { defaultReceiveFlag: 1, wallet: true }),
-        card(2, '招商银行', '6214830510008836', { bindStatus: '1', bankColor: '#C8102E' }),
-      ],
       special: 'distributor with every step done, 47 shopkeepers and orders in every status',
     }),
 

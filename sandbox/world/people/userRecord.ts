@@ -1,5 +1,6 @@
 import type { User } from '../../../src/core/session'
 import type { World } from '..'
+import { cards } from '../money/cards'
 import { ledger } from '../money/ledger'
 import { people } from '.'
 
@@ -15,7 +16,7 @@ export function userRecord(world: World, peopleId: number): User {
     toApply: !!toApply, toPayApply: !!toPayApply, toBind: !!toBind, toPromise: !!toPromise, toAgreement: !!toAgreement,
     toConfirmAgreement: !!toConfirmAgreement, toPay: !!toPay, toInfo: !!toInfo, toFundTrusteeship: !!toFundTrusteeship,
     bindReceiving: one.receiving !== null,
-    bandAccount: one.cards.length > 0,
+    bandAccount: cards(world).of(one.peopleId).length > 0,
     buriedPointFlag: one.buriedPointFlag,
     fruitConsultant: one.fruitConsultant,
     starBalance: ledger(world).balance(peopleId, 'stars'),

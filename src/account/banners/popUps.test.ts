@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import type { Banner } from './banners'
+import type { Banner } from './api'
 import { closeForGood, duePopUps } from './popUps'
 
 const popUp = (bannerId: number, popUpFrequency: number, closePopup = 0): Banner =>

@@ -1,12 +1,13 @@
 import { shallowRef } from 'vue'
 import { useInSight } from '@/core/layer'
+import { sameId, type Id } from '@/core/record'
 import { latest } from '@/core/requests'
 import { stored, storedText } from '@/core/stored'
 import { formatDate } from '@/core/time'
-import type { Banner } from './banners'
+import type { Banner } from './api'
 
 interface Seen {
-  bannerId?: number
+  bannerId?: Id
   /** the day, of those shown once a day */
   severDate?: string
 }
@@ -35,7 +36,7 @@ export function duePopUps(screen: PopUpScreen, list: Banner[]): Banner[] {
   const { once, daily, closed } = memory[screen]
   const severDate = today()
   const has = (seen: Seen[] | undefined, { bannerId }: Banner, day?: string) =>
-    Boolean(seen?.some((one) => one.bannerId === bannerId && one.severDate === day))
+    Boolean(seen?.some((one) => sameId(one.bannerId, bannerId) && one.severDate === day))
 
   const limited = list.filter((one) => one.popUpFrequency && one.closePopup === 0)
   const over = limited.filter((one) => has(once.get(), one) || has(daily.get(), one, severDate))

@@ -1,7 +1,7 @@
 import type { LocalFile } from '@/core/bridge'
 import { $http } from '@/core/http'
 import { record, text } from '@/core/record'
-import type { BankCard } from '@/wallet'
+import { toCard, type BankCard } from '@/wallet'
 import type { Account } from './payout'
 
 /** Who the bank knows the member as. */
@@ -20,7 +20,7 @@ export async function bankProfile() {
 /** The card that receives what is paid out, if the member has named one. */
 export async function defaultAccount() {
   const { data } = await $http.get<BankCard | null>('/api/bank/defaultAcc', { params: { receive: 1 } })
-  return data?.bankNo ? data : undefined
+  return data?.bankNo ? toCard(data) : undefined
 }
 
 export function certify({ realName, idNo, phone }: BankProfile, account: Account, front: LocalFile, reverse: LocalFile) {

@@ -46,6 +46,10 @@ export const pickedRegion = ([province, city, area]: Region[]) =>
 export const regionText = (...names: string[]) =>
   names.filter((name, i) => !/^(县|市辖区)$|直辖/.test(name) && !(name && names[i + 1]?.startsWith(name))).join('')
 
+/** A saved address in one line, as orders carry it. */
+export const fullAddress = ({ province, city, area, address }: Partial<Record<'province' | 'city' | 'area' | 'address', string | null>>) =>
+  regionText(province ?? '', city ?? '', area ?? '') + (address ?? '')
+
 /** What keeps a form with this region from being sent; "" for nothing. */
 export function regionProblem({ provinces, city }: Pick<FormRegion, 'provinces' | 'city'>) {
   if (!provinces) return '请选择省市区'

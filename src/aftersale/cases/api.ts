@@ -1,41 +1,76 @@
 import { $http } from '@/core/http'
+import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
 import type { Page } from '@/ui/list/list'
-import type { OrderedGoods } from '@/ui/order/OrderGoods.vue'
-import type { PaidBack } from '../lists/chain'
+import { paidBackFields, type PaidBack, type PaidNow } from '../lists/chain'
 import type { Filter } from '../lists/filter'
 import { caseTypes } from '../lists/words'
 
-/** Goods that arrived damaged or not at all, claimed by a member and passed up the chain. */
-export interface Case extends OrderedGoods, PaidBack {
-  id: number
+/** The goods that something is claimed for. */
+interface ClaimedGoods {
+  goodsImageUrl: string
+  goodsName: string
+  /** undefined where the server doesn't tell */
+  retailPrice: number | undefined
+  goodsPieces: number
+  combinationName: string
+}
+const goodsFields = { goodsImageUrl: text, goodsName: text, retailPrice: number, goodsPieces: count, combinationName: text }
+
+/** Goods that arrived damaged or not at all, claimed by a member and passed up the chain. A text is "" where there is none. */
+export interface Case extends ClaimedGoods, PaidBack {
+  id: Id
   commitFromPeopleName: string
   /** in words: 问题件 didn't arrive, 理赔件 is damaged */
   afterSaleType: string
   /** what comes back to the member, and what they give back below */
-  goodsAmountReceivable?: number
-  goodsAmountRefund?: number
+  goodsAmountReceivable: number
+  goodsAmountRefund: number
   /** part of it in Velstar, one to a yuan */
-  starsRefund?: number
+  starsRefund: number
   receiverName: string
   receiverPhone: string
   commitTime: string
-  processContent?: string
+  processContent: string
+}
+const toCase = record<Case>({
+  ...goodsFields, ...paidBackFields, id, commitFromPeopleName: text, afterSaleType: text, goodsAmountReceivable: count, goodsAmountRefund: count,
+  starsRefund: count, receiverName: text, receiverPhone: text, commitTime: text, processContent: text,
+})
+
+interface Submitter {
+  commitFromPeopleId: Id
+  commitFromPeopleName: string
+  afterSaleCount: number
+}
+interface CountedGoods {
+  goodsId: Id
+  goodsName: string
+  afterSaleCount: number
 }
 
 export interface CaseNote {
-  afterSaleCountTotal?: number
-  afterSaleCountWtj?: number
-  afterSaleCountLpj?: number
-  commitFromPeopleCount?: number
-  commitFromPeoples?: { commitFromPeopleId: number; commitFromPeopleName: string; afterSaleCount: number }[]
-  goods?: { goodsId: number; goodsName: string; afterSaleCount: number }[]
-  refundStatusParent1Count?: number
-  refundStatusParent2Count?: number
-  refundStatusLower1Count?: number
-  refundStatusLower2Count?: number
-  goodsAmountReceivable?: number
-  goodsAmountRefund?: number
+  afterSaleCountTotal: number
+  afterSaleCountWtj: number
+  afterSaleCountLpj: number
+  commitFromPeopleCount: number
+  commitFromPeoples: Submitter[]
+  goods: CountedGoods[]
+  refundStatusParent1Count: number
+  refundStatusParent2Count: number
+  refundStatusLower1Count: number
+  refundStatusLower2Count: number
+  goodsAmountReceivable: number
+  goodsAmountRefund: number
 }
+const toSubmitter = record<Submitter>({ commitFromPeopleId: id, commitFromPeopleName: text, afterSaleCount: count })
+const toCountedGoods = record<CountedGoods>({ goodsId: id, goodsName: text, afterSaleCount: count })
+const toNote = record<CaseNote>({
+  afterSaleCountTotal: count, afterSaleCountWtj: count, afterSaleCountLpj: count, commitFromPeopleCount: count,
+  commitFromPeoples: (submitters: Submitter[]) => list(submitters, toSubmitter),
+  goods: (goods: CountedGoods[]) => list(goods, toCountedGoods),
+  refundStatusParent1Count: count, refundStatusParent2Count: count, refundStatusLower1Count: count, refundStatusLower2Count: count,
+  goodsAmountReceivable: count, goodsAmountRefund: count,
+})
 
 export interface CaseFilter extends Filter {
   /** 1 not received, 2 damaged */
@@ -43,60 +78,77 @@ export interface CaseFilter extends Filter {
 }
 
 /** 1 to be handled, 2 passed on, 3 closed, 4 finished */
-function queryOf(agentStatus: number, filter: CaseFilter, { number = 1, last }: Partial<Page<Case>> = {}) {
+function queryOf(agentStatus: number, filter: CaseFilter, { number: pageNo = 1, last }: Partial<Page<Case>> = {}) {
   const type = filter.afterSaleType && caseTypes[filter.afterSaleType]
-  return { ...filter, agentStatus, checkModel: type, checkSelectVal: type, commitToPeopleId: '', lastId: last?.id ?? '', limitTime: '', pageNo: number }
+  return { ...filter, agentStatus, checkModel: type, checkSelectVal: type, commitToPeopleId: '', lastId: last?.id ?? '', limitTime: '', pageNo }
 }
 
 export const listCases = async (agentStatus: number, page: Page<Case>, filter: CaseFilter) =>
-  (await $http.get<Case[]>('/api/afterSale/list', { params: queryOf(agentStatus, filter, page) })).data
+  list((await $http.get<Case[]>('/api/afterSale/list', { params: queryOf(agentStatus, filter, page) })).data, toCase)
 export const countCases = async (agentStatus: number, filter: CaseFilter) =>
-  (await $http.get<CaseNote>('/api/afterSale/getNote', { params: queryOf(agentStatus, filter) })).data
+  toNote((await $http.get<CaseNote>('/api/afterSale/getNote', { params: queryOf(agentStatus, filter) })).data)
 export const countFinished = async () =>
-  (await $http.get<{ completeCount: number }>('/api/afterSale/getYWJCount')).data.completeCount
+  count((await $http.get<{ completeCount: number } | null>('/api/afterSale/getYWJCount')).data?.completeCount)
 
-export const refundCaseBelow = ({ id }: Case) => $http.post<{ refundSuccessTimeLower: string }>('/api/afterSale/successRefund', { id })
+export const refundCaseBelow = (claimed: Case) => $http.post<PaidNow>('/api/afterSale/successRefund', { id: claimed.id })
 
-/** What has happened to a case; the text is markup. */
+/** What has happened to a case; the text is markup, and may be missing beside pictures. */
 export interface Progress {
   processTime: string
   processContent: string
-  afterSaleProcessImgs?: string[] | null
-  afterSaleProcessVideos?: string[] | null
+  afterSaleProcessImgs: string[]
+  afterSaleProcessVideos: string[]
 }
+const addresses = (sent: string[]) => list(sent, text).filter(Boolean)
+const toProgress = record<Progress>({
+  processTime: text, processContent: text, afterSaleProcessImgs: addresses, afterSaleProcessVideos: addresses,
+})
 
-export interface CaseInFull extends OrderedGoods {
-  id: number | string
+interface ClaimedParcel {
+  trackingNo: string
+  afterSaleTimes: number
+}
+const toClaimedParcel = record<ClaimedParcel>({ trackingNo: text, afterSaleTimes: count })
+
+export interface CaseInFull extends ClaimedGoods {
+  id: Id
   /** in words, as the lists are called */
-  agentStatus?: string
-  /** "1": the member may agree or refuse */
-  agreeFlag: string | number
-  /** "1": the member may take back what they passed on */
-  revokeFlag: string | number
+  agentStatus: string
+  /** the member may agree or refuse */
+  agreeFlag: boolean
+  /** the member may take back what they passed on */
+  revokeFlag: boolean
   commitFromPeopleName: string
-  commitToPeopleName?: string
-  /** set while money is on its way back */
-  refundStatus?: string | number | null
+  commitToPeopleName: string
+  /** money is on its way back */
+  refundStatus: boolean
   receiverName: string
   receiverPhone: string
   address: string
   orderNos: string[]
-  afterSaleTrackings: { trackingNo: string; afterSaleTimes: number }[]
-  afterSaleReasonWtj?: string
-  afterSaleReasonLpj?: string
-  afterSalePercent?: string | number
-  afterSaleDesc?: string
-  customerRequirement?: string
-  /** "2": progress texts name parcels that can be followed */
-  resultType?: string | number
-  afterSaleProcesses?: Progress[] | null
-  evidenceImageUrls?: string[] | null
-  videoUrl?: string
-  poster?: string
+  afterSaleTrackings: ClaimedParcel[]
+  afterSaleReasonWtj: string
+  afterSaleReasonLpj: string
+  afterSalePercent: string
+  afterSaleDesc: string
+  customerRequirement: string
+  /** 2: progress texts name parcels that can be followed */
+  resultType: number
+  afterSaleProcesses: Progress[]
+  evidenceImageUrls: string[]
+  videoUrl: string
+  poster: string
 }
+const toFullCase = record<CaseInFull>({
+  ...goodsFields, id, agentStatus: text, agreeFlag: flag, revokeFlag: flag, commitFromPeopleName: text, commitToPeopleName: text,
+  refundStatus: (status: unknown) => !['', '0'].includes(text(status)), receiverName: text, receiverPhone: text, address: text,
+  orderNos: (orderNos: string[]) => list(orderNos, text), afterSaleTrackings: (parcels: ClaimedParcel[]) => list(parcels, toClaimedParcel),
+  afterSaleReasonWtj: text, afterSaleReasonLpj: text, afterSalePercent: text, afterSaleDesc: text, customerRequirement: text, resultType: count,
+  afterSaleProcesses: (steps: Progress[]) => list(steps, toProgress), evidenceImageUrls: addresses, videoUrl: text, poster: text,
+})
 
-export const getCase = async (damaged: boolean, id = '') =>
-  (await $http.get<CaseInFull>(`/api/afterSale/${damaged ? 'getLpj' : 'getWtj'}`, { params: { id } })).data
+export const getCase = async (damaged: boolean, caseId = '') =>
+  toFullCase((await $http.get<CaseInFull>(`/api/afterSale/${damaged ? 'getLpj' : 'getWtj'}`, { params: { id: caseId } })).data)
 
-export const decideCase = async (way: 'agree' | 'refuse' | 'revoke', id: number | string, refuseReason?: string) =>
+export const decideCase = async (way: 'agree' | 'refuse' | 'revoke', id: Id, refuseReason?: string) =>
   (await $http.post(`/api/afterSale/${way}`, { id, refuseReason })).message

@@ -1,6 +1,6 @@
 import { listChoices, toChoices, type Choice } from '@/core/dictionary'
 import { $http } from '@/core/http'
-import type { OrderedGoods } from '@/ui/order/OrderGoods.vue'
+import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
 
 export interface ClaimableParcel {
   trackingNo: string
@@ -8,35 +8,47 @@ export interface ClaimableParcel {
   afterSaleStatus: string
   afterSaleTimes: number
 }
+const toClaimableParcel = record<ClaimableParcel>({ trackingNo: text, afterSaleStatus: text, afterSaleTimes: count })
 
 /** A part of the goods that is claimed for on its own. */
 export interface GoodsPart {
-  id: number
-  goodsId: number
+  id: Id
+  goodsId: Id
   subName: string
   /** its share of the goods' value, in percent */
   ratio: number
 }
+const toGoodsPart = record<GoodsPart>({ id, goodsId: id, subName: text, ratio: count })
 
-export interface ClaimableOrder extends OrderedGoods {
+export interface ClaimableOrder {
+  goodsImageUrl: string
+  goodsName: string
+  retailPrice: number | undefined
+  goodsPieces: number
+  combinationName: string
   receiverName: string
   receiverPhone: string
   address: string
-  orderTrackings?: ClaimableParcel[] | null
-  goodsSubDS?: GoodsPart[] | null
-  /** "1": it left the warehouse's list only today, so there can't be any news of it */
-  isExportToday?: string
+  orderTrackings: ClaimableParcel[]
+  goodsSubDS: GoodsPart[]
+  /** it left the warehouse's list only today, so there can't be any news of it */
+  isExportToday: boolean
 }
+const toClaimableOrder = record<ClaimableOrder>({
+  goodsImageUrl: text, goodsName: text, retailPrice: number, goodsPieces: count, combinationName: text, receiverName: text, receiverPhone: text,
+  address: text, orderTrackings: (parcels: ClaimableParcel[]) => list(parcels, toClaimableParcel),
+  goodsSubDS: (parts: GoodsPart[]) => list(parts, toGoodsPart), isExportToday: flag,
+})
 
 /** 1 not received, 2 damaged */
 export type ClaimType = 1 | 2
 
 export const getClaimableOrder = async (orderNo: string, afterSaleType: ClaimType) =>
-  (await $http.get<ClaimableOrder>('/api/afterSale/getOrder', { params: { orderNo, afterSaleType } })).data
+  toClaimableOrder((await $http.get<ClaimableOrder>('/api/afterSale/getOrder', { params: { orderNo, afterSaleType } })).data)
 
 /** Whether a refund would change an invoice. */
 export const isInvoiced = async (orderNo: string) =>
-  Number((await $http.post<{ billStatus: number | string }>('/api/afterSale/applyPre', { orderNo })).data.billStatus) === 1
+  flag((await $http.post<{ billStatus: number } | null>('/api/afterSale/applyPre', { orderNo })).data?.billStatus)
 
 /** A choice list that is loaded once; after a failure the next call tries again. */
 function kept(load: () => Promise<Choice[]>) {
@@ -48,7 +60,7 @@ function kept(load: () => Promise<Choice[]>) {
 }
 export type Choices = ReturnType<typeof kept>
 
-export const damageReasons = () => 
+export const damageReasons = () =>
   kept(async () => toChoices((await $http.get<{ data: Choice[] }>('/api/afterSale/lpj/afterSaleReason')).data.data))
 export const missingReasons = () => kept(() => listChoices('after_sale_reason_wtj'))
 export const wishes = () => kept(() => listChoices('customer_requirement'))

@@ -1,18 +1,26 @@
+import { flag, text } from '@/core/record'
+
 /** How far money has got that goes back along the chain of members. */
 export interface PaidBack {
   /** such as "上家已退款/下家未退款" */
-  refundStatus?: string
+  refundStatus: string
   /** a refund failed */
-  showUnpaid?: boolean | number
-  /** 1 while the member has to pay back the one below */
-  refundLowerFlag: string | number
-  refundSuccessTimeParent?: string
-  refundSuccessTimeLower?: string
+  showUnpaid: boolean
+  /** the member has to pay back the one below */
+  refundLowerFlag: boolean
+  refundSuccessTimeParent: string
+  refundSuccessTimeLower: string
+}
+export const paidBackFields = {
+  refundStatus: text, showUnpaid: flag, refundLowerFlag: flag, refundSuccessTimeParent: text, refundSuccessTimeLower: text,
 }
 
+/** When the one below got their money. */
+export type PaidNow = { refundSuccessTimeLower?: string | null } | null
+
 /** The member has just paid back the one below. */
-export function notePaidBelow(row: PaidBack, { refundSuccessTimeLower }: { refundSuccessTimeLower: string }) {
-  row.refundStatus = row.refundStatus?.replace(/^(上家[未已]退款\/)?下家未退款$/, '$1下家已退款')
-  row.refundLowerFlag = '0'
-  row.refundSuccessTimeLower = refundSuccessTimeLower
+export function notePaidBelow(row: PaidBack, paid: PaidNow) {
+  row.refundStatus = row.refundStatus.replace(/^(上家[未已]退款\/)?下家未退款$/, '$1下家已退款')
+  row.refundLowerFlag = false
+  row.refundSuccessTimeLower = text(paid?.refundSuccessTimeLower)
 }

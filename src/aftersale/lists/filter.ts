@@ -1,3 +1,4 @@
+import type { Id } from '@/core/record'
 import { formatDate, monthsBefore } from '@/core/time'
 
 /** "0" not yet, "1" done, "" either */
@@ -17,8 +18,8 @@ export interface Filter {
   refundStatusLower: RefundState
   refundSuccessTimeLowerFrom: string
   refundSuccessTimeLowerTo: string
-  commitFromPeopleId: number | ''
-  goodsId: number | ''
+  commitFromPeopleId: Id
+  goodsId: Id
   goodsName: string
 }
 

@@ -20,9 +20,9 @@ test.each([
   ['下家未退款', '下家已退款'],
   ['退款申请中', '退款申请中'],
 ])('%s becomes %s once the one below is paid back', (refundStatus, after) => {
-  const row = { refundStatus, refundLowerFlag: '1' }
+  const row = { refundStatus, refundLowerFlag: true, showUnpaid: false, refundSuccessTimeParent: '', refundSuccessTimeLower: '' }
   notePaidBelow(row, { refundSuccessTimeLower: '2025-06-18 09:41:00' })
-  expect(row).toEqual({ refundStatus: after, refundLowerFlag: '0', refundSuccessTimeLower: '2025-06-18 09:41:00' })
+  expect(row).toMatchObject({ refundStatus: after, refundLowerFlag: false, refundSuccessTimeLower: '2025-06-18 09:41:00' })
 })
 
 test('names and case types fit their chips', () => {

@@ -1,8 +1,10 @@
-import { computed, shallowReactive, shallowRef } from 'vue'
+import { computed, shallowReactive, shallowRef, watch } from 'vue'
+import { dayShown } from '@/core/day'
 import type { Reply } from '@/core/http'
 import { latest, outcome } from '@/core/requests'
 import { today } from '@/core/time'
 import { $tool } from '@/core/tool'
+import { isNarrowed } from '@/ui/filter/narrowed'
 import { followToday } from '@/ui/form/followToday'
 import { useList, type List, type Page } from '@/ui/list/list'
 import type { Filter } from './filter'
@@ -61,7 +63,14 @@ export function useStates<Row, Note, F extends Filter>(names: readonly string[],
     Object.assign(filter, begin(state, today()))
     typed.value = ''
   }
-  const find = () => $tool.loading('查询中', shown.value.list.refresh())
+  /** Shows what the filters find, and what stands in the search field; rows of another query never stay under them. */
+  function showFound() {
+    filter.keyword = typed.value
+    return shown.value.list.restart()
+  }
+  // nothing is left out by a word that can't be seen any more
+  watch(typed, (words) => void (!words && filter.keyword && showFound()))
+  const findInDrawer = () => $tool.loading('查询中', showFound())
 
   return {
     chosen, filter, typed, states, shown,
@@ -70,18 +79,16 @@ export function useStates<Row, Note, F extends Filter>(names: readonly string[],
       states[state]!.forget()
       void states[state]!.list.restart()
     },
-    search(text: string) {
-      filter.keyword = text
-      void shown.value.list.restart()
-    },
+    search: () => void showFound(),
+    narrowed: computed(() => isNarrowed(filter, begin(chosen.value, dayShown.value))),
     /** Another filter; without one, the list is only asked for again. */
     narrow(change: Partial<F> = {}) {
       Object.assign(filter, change)
-      return find()
+      return findInDrawer()
     },
     reset() {
       clear(chosen.value)
-      return find()
+      return findInDrawer()
     },
     /** Does something about a row: asks, sends, says how it ended, and lets `done` change what is shown. `send` covers the screen itself. */
     async settle<T>(question: string, row: Row, send: (row: Row) => Promise<Reply<T | undefined>>, done: (row: Row, data: T, list: List<Row, Row[]>) => void) {

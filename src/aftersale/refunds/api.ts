@@ -1,22 +1,30 @@
 import { $http } from '@/core/http'
-import { takeStep } from '@/orders'
-import type { OrderedGoods } from '@/ui/order/OrderGoods.vue'
-import type { PaidBack } from '../lists/chain'
+import { count, flag, list, number, record, text } from '@/core/record'
+import { takeStep, toOrderedGoods, toSubmitter, type OrderNote } from '@/orders'
+import { paidBackFields, type PaidBack, type PaidNow } from '../lists/chain'
 import type { Filter } from '../lists/filter'
 
-/** Money asked back for an order: from the member above, and on to the one below who submitted it. */
-export interface Refund extends OrderedGoods, PaidBack {
+/**
+ * Money asked back for an order: from the member above, and on to the one below who submitted it. A text is "" where there
+ * is none, an amount undefined where the server doesn't tell.
+ */
+export interface Refund extends PaidBack {
   orderNo: string
+  goodsImageUrl: string
+  goodsName: string
+  retailPrice: number | undefined
+  goodsPieces: number
+  combinationName: string
   commitFromPeopleHeadImgUrl: string
   commitFromPeopleName: string
   commitFromPeoplePhone: string
-  consumerOrderFlag?: boolean | number | string
+  consumerOrderFlag: boolean
   orderStatus: string
   /** what comes back to the member */
-  goodsAmountCost: number
+  goodsAmountCost: number | undefined
   /** what they give back below */
-  goodsAmountReceivable: number
-  goodsAmountShipping: number
+  goodsAmountReceivable: number | undefined
+  goodsAmountShipping: number | undefined
   /** part of it in Velstar, one to a yuan */
   starsRefund: number
   couponAmount: number
@@ -25,33 +33,51 @@ export interface Refund extends OrderedGoods, PaidBack {
   receiverPhone: string
   address: string
   refundApplyTime: string
-  refundConfirmTime?: string
-  refundConfirmorName?: string
-  remarks?: string
-  /** "1": the member may agree */
-  refundConfirmFlag: string
-  /** "1": the member may take the wish back */
-  refundRevokeFlag: string
+  refundConfirmTime: string
+  refundConfirmorName: string
+  remarks: string
+  /** the member may agree */
+  refundConfirmFlag: boolean
+  /** the member may take the wish back */
+  refundRevokeFlag: boolean
 }
+const toRefund = record<Refund>({
+  ...paidBackFields, orderNo: text, goodsImageUrl: text, goodsName: text, retailPrice: number, goodsPieces: count, combinationName: text,
+  commitFromPeopleHeadImgUrl: text, commitFromPeopleName: text, commitFromPeoplePhone: text, consumerOrderFlag: flag, orderStatus: text,
+  goodsAmountCost: number, goodsAmountReceivable: number, goodsAmountShipping: number, starsRefund: count, couponAmount: count,
+  commitTime: text, receiverName: text, receiverPhone: text, address: text, refundApplyTime: text, refundConfirmTime: text,
+  refundConfirmorName: text, remarks: text, refundConfirmFlag: flag, refundRevokeFlag: flag,
+})
 
-/** What the server counts for a filter; only agreed refunds are summed up. */
+/** What the server counts for a filter. */
 export interface RefundNote {
-  orderCount?: number
+  orderCount: number
   /** later pages hold what was there by then */
   limitTime?: string
-  goodsPieces?: number
-  goodsAmountRetail?: number
-  goodsAmountCost?: number
-  goodsAmountReceivable?: number
-  goodsAmountShipping?: number
-  commitFromPeopleCount?: number
-  commitFromPeoples?: { commitFromPeopleId: number; commitFromPeopleName: string; goodsPieces: number }[]
-  goods?: { goodsId: number; goodsName: string; goodsPieces: number }[]
-  refundStatusParent1Pieces?: number
-  refundStatusParent2Pieces?: number
-  refundStatusLower1Pieces?: number
-  refundStatusLower2Pieces?: number
+  /** only agreed refunds are summed up */
+  sums?: RefundSums
 }
+type Groups = Pick<OrderNote, 'commitFromPeoples' | 'goods'>
+export interface RefundSums extends Groups {
+  orderCount: number
+  goodsPieces: number
+  goodsAmountRetail: number
+  goodsAmountCost: number
+  goodsAmountReceivable: number
+  goodsAmountShipping: number
+  commitFromPeopleCount: number
+  refundStatusParent1Pieces: number
+  refundStatusParent2Pieces: number
+  refundStatusLower1Pieces: number
+  refundStatusLower2Pieces: number
+}
+const toSums = record<RefundSums>({
+  orderCount: count, goodsPieces: count, goodsAmountRetail: count, goodsAmountCost: count, goodsAmountReceivable: count,
+  goodsAmountShipping: count, commitFromPeopleCount: count,
+  commitFromPeoples: (submitters: Groups['commitFromPeoples']) => list(submitters, toSubmitter),
+  goods: (goods: Groups['goods']) => list(goods, toOrderedGoods),
+  refundStatusParent1Pieces: count, refundStatusParent2Pieces: count, refundStatusLower1Pieces: count, refundStatusLower2Pieces: count,
+})
 
 /** 1 waits for consent, 2 revoked, 3 closed, 4 agreed */
 export type RefundStatus = 1 | 2 | 3 | 4
@@ -60,15 +86,18 @@ const queryOf = (refundStatus: RefundStatus, { dateFrom, dateTo, ...filter }: Fi
   ({ refundStatus, limitTime, refundConfirmTimeFrom: dateFrom, refundConfirmTimeTo: dateTo, ...filter, lastId: '', pageNo })
 
 export const listRefunds = async (refundStatus: RefundStatus, pageNo: number, filter: Filter, limitTime?: string) =>
-  (await $http.get<Refund[]>('/api/order/refundList', { params: queryOf(refundStatus, filter, limitTime, pageNo) })).data
+  list((await $http.get<Refund[]>('/api/order/refundList', { params: queryOf(refundStatus, filter, limitTime, pageNo) })).data, toRefund)
 
 export async function countRefunds(refundStatus: RefundStatus, filter: Filter): Promise<RefundNote> {
-  if (refundStatus === 4) return (await $http.get<RefundNote>('/api/order/getRefundNote', { params: queryOf(4, filter) })).data
+  if (refundStatus === 4) {
+    const sums = toSums((await $http.get<RefundSums>('/api/order/getRefundNote', { params: queryOf(4, filter) })).data)
+    return { orderCount: sums.orderCount, sums }
+  }
   const params = { refundStatus, keyword: filter.keyword }
-  const { count, limitTime } = (await $http.get<{ count: number; limitTime: string }>('/api/order/getRefundInfo', { params })).data
-  return { orderCount: count, limitTime }
+  const { data } = await $http.get<{ count: number; limitTime: string } | null>('/api/order/getRefundInfo', { params })
+  return { orderCount: count(data?.count), limitTime: text(data?.limitTime) || undefined }
 }
 
 export const agreeToRefund = ({ orderNo }: Refund) => takeStep('confirmRefund', orderNo)
 export const revokeRefund = ({ orderNo }: Refund) => takeStep('revokeRefund', orderNo)
-export const refundBelow = ({ orderNo }: Refund) => takeStep<{ refundSuccessTimeLower: string }>('successRefund', orderNo)
+export const refundBelow = ({ orderNo }: Refund) => takeStep<PaidNow>('successRefund', orderNo)

@@ -1,11 +1,10 @@
 import { $http, tryAgain } from '@/core/http'
-import { list } from '@/core/record'
+import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
+import { saysYes, toCoupon, type CouponRecord } from '@/coupons'
 import { toGoods, type GoodsListItem } from '@/home'
-import type { CouponRecord } from '@/coupons'
 import type { MiniProgramPayment } from '../payments/cashiers'
 import type { MessengerPayment } from '../payments/phoneApp'
 
-type Id = number | string
 const app = 'APP'
 
 /** A goods in the cart of a coupon. */
@@ -17,24 +16,36 @@ export interface CouponCartRow {
   stock: number | null
   goodsPieces: number
   /** "1": ticked */
-  checkFlag: '0' | '1'
-  retailPrice?: number
+  checkFlag: boolean
+  retailPrice: number
   /** distributors' and shopkeepers' price */
   exclusiveAgentPrice: number
   specialAgentPrice: number
 }
 
+const price = { retailPrice: count, exclusiveAgentPrice: count, specialAgentPrice: count }
+const toCartRow = record<CouponCartRow>({
+  id, goodsName: text, goodsImageUrl: text, stock: (value) => number(value, null), goodsPieces: count, checkFlag: flag, ...price,
+})
+
 interface CouponCart {
-  cartList: CouponCartRow[] | null
+  cartList: CouponCartRow[]
   /** yuan for what is ticked */
   amount: number
 }
 
+const toCart = record<CouponCart>({ cartList: (rows: CouponCartRow[]) => list(rows, toCartRow), amount: count })
+
 /** How far the coupon has come since the member saw it last. */
 export const fetchCoupon = async (userCouponId: Id) =>
-  (await $http.get<Pick<CouponRecord, 'usageStatus' | 'collectStatus' | 'usageTime'>>('/api/coupon/userCoupon', { params: { userCouponId } })).data
+  toCoupon((await $http.get<CouponRecord>('/api/coupon/userCoupon', { params: { userCouponId } })).data)
 
-export const fetchCategories = async () => (await $http.get<{ id: number; name: string }[] | null>('/api/coupon/goodsCategoryList')).data ?? []
+export interface Category {
+  id: Id
+  name: string
+}
+const toCategory = record<Category>({ id, name: text })
+export const fetchCategories = async () => list((await $http.get<Category[] | null>('/api/coupon/goodsCategoryList')).data, toCategory)
 
 export interface GoodsQuery {
   keyword: string
@@ -53,31 +64,33 @@ export async function fetchGoods({ number, size }: { number: number; size: numbe
 }
 
 export const fetchCart = async (userCouponId: Id) =>
-  (await $http.get<CouponCart>('/api/coupon/couponCartList', { params: { userCouponId, app } })).data
+  toCart((await $http.get<CouponCart>('/api/coupon/couponCartList', { params: { userCouponId, app } })).data)
 
 export const addToCart = (userCouponId: Id, goodsId: Id, goodsPieces = 1) =>
   $http.post('/api/coupon/addToCouponCart', { goodsId, userCouponId, goodsPieces, app })
-export const changePieces = (id: Id, num: 1 | -1) => $http.post('/api/coupon/changeCouponCartGoodsPieces', { id, num, app })
-export const tick = ({ id, checkFlag }: CouponCartRow) =>
-  $http.post('/api/coupon/couponCartCheckFlagChange', { id, checkFlag: checkFlag === '1' ? '0' : '1' })
-export const removeRow = (id: Id) => $http.post('/api/coupon/delCouponCart', { id, app })
+export const changePieces = (row: Id, num: 1 | -1) => $http.post('/api/coupon/changeCouponCartGoodsPieces', { id: row, num, app })
+export const tick = (row: CouponCartRow) =>
+  $http.post('/api/coupon/couponCartCheckFlagChange', { id: row.id, checkFlag: row.checkFlag ? '0' : '1' })
+export const removeRow = (row: Id) => $http.post('/api/coupon/delCouponCart', { id: row, app })
 export const emptyCart = (userCouponId: Id) => $http.post('/api/coupon/delAllCouponCart', { userCouponId, app })
 
 /** A goods on its way into an order. */
 export interface BoughtRow extends Omit<CouponCartRow, 'checkFlag' | 'stock'> {
-  retailPrice: number
-  /** freight; absent where none is known */
-  goodsAmountShipping?: number | null
+  /** freight */
+  goodsAmountShipping: number
   /** a note of the goods */
-  giveLoves?: string | null
+  giveLoves: string
   /** why it can't be bought: 1 taken down, 2 sold out, 4 not sent there */
-  goodsStatus?: number | null
+  goodsStatus: number
 }
+const toBoughtRow = record<BoughtRow>({
+  id, goodsName: text, goodsImageUrl: text, goodsPieces: count, ...price, goodsAmountShipping: count, giveLoves: text, goodsStatus: count,
+})
 
 /** What the ticked goods cost, on their way to an address. */
 export interface CartBill {
-  cartList: BoughtRow[] | null
-  unCartList: BoughtRow[] | null
+  cartList: BoughtRow[]
+  unCartList: BoughtRow[]
   totalRetailPrice: number
   /** at the member's own price; below 0 nothing can be paid */
   totalRolePrice: number
@@ -88,10 +101,17 @@ export interface CartBill {
   paymentAmount: number
   totalGoodsPieces: number
   freightFee: number
-  couponErrorMsg?: string | null
-  haveAvailableCoupon?: Id | boolean | null
-  userCouponId?: Id | null
+  couponErrorMsg: string
+  haveAvailableCoupon: boolean
+  /** "" for none; undefined where the server leaves the choice as it was */
+  userCouponId: Id | undefined
 }
+const toRows = (rows: BoughtRow[]) => list(rows, toBoughtRow)
+const toBill = record<CartBill>({
+  cartList: toRows, unCartList: toRows, totalRetailPrice: count, totalRolePrice: count, totalDiscount: count, couponDiscount: count,
+  starsToUse: count, paymentAmount: count, totalGoodsPieces: count, freightFee: count, couponErrorMsg: text, haveAvailableCoupon: saysYes,
+  userCouponId: (value: unknown) => (value === null || value === undefined ? undefined : id(value)),
+})
 
 export interface CartChoice {
   /** "" for none */
@@ -102,7 +122,7 @@ export interface CartChoice {
 }
 
 export const priceCart = async (couponCartIds: string[], address: string, choice: CartChoice) =>
-  (await $http.post<CartBill>('/api/coupon/shoppingCartInfo', { couponCartIds, app, address, ...choice }, { unanswered: tryAgain })).data
+  toBill((await $http.post<CartBill>('/api/coupon/shoppingCartInfo', { couponCartIds, app, address, ...choice }, { unanswered: tryAgain })).data)
 
 export interface CartOrder extends Pick<CartBill, 'paymentAmount' | 'totalDiscount' | 'totalGoodsPieces' | 'totalRetailPrice' | 'totalRolePrice' | 'freightFee'> {
   couponCartIds: string[]

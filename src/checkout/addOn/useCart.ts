@@ -8,13 +8,13 @@ import { changePieces, fetchCart, type CouponCartRow } from './api'
 export function useCart(coupon: () => CouponRecord | undefined) {
   const load = latest(fetchCart)
   const state = shallowReactive({ rows: [] as CouponCartRow[], amount: 0, isKnown: false })
-  const ticked = computed(() => state.rows.filter(({ checkFlag }) => checkFlag === '1'))
+  const ticked = computed(() => state.rows.filter(({ checkFlag }) => checkFlag))
   const piecesOf = (rows: CouponCartRow[]) => rows.reduce((pieces, row) => pieces + row.goodsPieces, 0)
 
   async function reload() {
     const id = coupon()?.id
     const cart = id && (await load(id).catch(() => undefined))
-    if (cart) Object.assign(state, { rows: cart.cartList ?? [], amount: cart.amount, isKnown: true })
+    if (cart) Object.assign(state, { rows: cart.cartList, amount: cart.amount, isKnown: true })
   }
 
   /** Resolves to true once the change is made and shown. */

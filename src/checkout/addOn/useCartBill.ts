@@ -1,5 +1,5 @@
 import { computed, shallowRef } from 'vue'
-import { getReceiving, regionText } from '@/address'
+import { fullAddress, getReceiving } from '@/address'
 import { Failure } from '@/core/http'
 import { latest } from '@/core/requests'
 import { couponFits } from '@/coupons'
@@ -16,10 +16,7 @@ export function useCartBill(cartIds: () => string[]) {
   const choice = shallowRef<CartChoice>({ ...anyCoupon, useStars: true })
   const failure = shallowRef<Failure>()
   const address = computed(() => handover.tempCouponAddress)
-  const fullAddress = computed(() => {
-    const { province = '', city = '', area = '', address: detail = '' } = address.value ?? {}
-    return regionText(province, city, area) + detail
-  })
+  const destination = computed(() => fullAddress(address.value ?? {}))
   const price = latest(priceCart)
   const loadAddress = latest(getReceiving)
 
@@ -37,8 +34,8 @@ export function useCartBill(cartIds: () => string[]) {
   const reprice = (change: Partial<CartChoice> = {}) => {
     choice.value = { ...choice.value, ...change }
     return attempt(async () => {
-      if (!fullAddress.value) return
-      const reply = await price(cartIds(), fullAddress.value, choice.value)
+      if (!destination.value) return
+      const reply = await price(cartIds(), destination.value, choice.value)
       if (!reply) return
       bill.value = reply
       choice.value = { ...choice.value, userCouponId: reply.userCouponId ?? choice.value.userCouponId }
@@ -46,7 +43,7 @@ export function useCartBill(cartIds: () => string[]) {
   }
 
   return {
-    bill, choice, failure, address, fullAddress, reprice,
+    bill, choice, failure, address, destination, reprice,
     isPricing: () => price.busy || loadAddress.busy,
     /** the server picks the coupon anew, since other goods or another address may allow another one */
     repriceAnew: () => reprice(anyCoupon),
@@ -67,7 +64,7 @@ export function useCartBill(cartIds: () => string[]) {
       // a coupon that takes nothing off isn't spent
       const userCouponId = couponFits(bill.value!) ? choice.value.userCouponId : ''
       return {
-        couponCartIds: (cartList ?? []).map(({ id }) => String(id)), address: fullAddress.value, userCouponId, useCoupon,
+        couponCartIds: cartList.map(({ id }) => String(id)), address: destination.value, userCouponId, useCoupon,
         startToUse: useStars ? starsToUse : 0,
         paymentAmount, totalDiscount, totalGoodsPieces, totalRetailPrice, totalRolePrice, freightFee,
         receiverPhone: address.value!.phone, receiverName: address.value!.receiver,

@@ -1,10 +1,10 @@
 import { $http, Failure, tryAgain } from '@/core/http'
 import type { PaymentFields } from '@/core/messenger'
+import { count, id, number, record, text, type Id } from '@/core/record'
+import { saysYes } from '@/coupons'
 import { getOrder, type PaidItem } from '@/orders'
 import type { AlipayCashierPayment, MiniProgramPayment } from '../payments/cashiers'
 import type { MessengerPayment } from '../payments/phoneApp'
-
-type Id = number | string
 
 /** How the member wants to pay: the coupon applied ("" for none), whether coupons are wanted at all, and Velstar. */
 export interface Choice {
@@ -29,13 +29,21 @@ export interface Quote {
   discount: number
   starsToUse: number
   paymentAmount: number
-  couponDiscount?: number | null
-  userCouponId?: Id | null
-  /** whether a coupon of the member's fits; "0", 0 and false say no */
-  haveAvailableCoupon?: Id | boolean | null
+  couponDiscount: number
+  /** "" for none */
+  userCouponId: Id
+  /** whether a coupon of the member's fits */
+  haveAvailableCoupon: boolean
   /** why none does */
-  couponErrorMsg?: string | null
+  couponErrorMsg: string
 }
+
+/** What a pricing says; it leaves out what it doesn't change. */
+export type QuoteReply = { [Key in keyof Quote]: Quote[Key] | undefined }
+const toReply = record<QuoteReply>({
+  orderAmount: number, discount: number, starsToUse: number, paymentAmount: number, couponDiscount: count, userCouponId: id,
+  haveAvailableCoupon: (value: unknown) => (text(value) === '' ? undefined : saysYes(value)), couponErrorMsg: text,
+})
 
 /** Orders that belong together are paid together; whoever comes here has been asked about that. */
 const confirmations: Partial<Record<string, 'cheerfulConfirm' | 'cycleConfirm' | 'combinationConfirm'>> = {
@@ -45,9 +53,9 @@ const confirmations: Partial<Record<string, 'cheerfulConfirm' | 'cycleConfirm' |
 }
 export const isAboutLinked = (failure: Failure) => failure.code in confirmations
 
-export async function priceOrders(request: PricingRequest): Promise<Quote> {
+export async function priceOrders(request: PricingRequest): Promise<QuoteReply> {
   try {
-    return (await $http.post<Quote>('/api/order/prePlace', request, { unanswered: tryAgain })).data
+    return toReply((await $http.post<QuoteReply>('/api/order/prePlace', request, { unanswered: tryAgain })).data)
   } catch (error) {
     const flag = error instanceof Failure && confirmations[error.code]
     if (!flag || request[flag]) throw error
@@ -107,10 +115,11 @@ export const isOrderPaid = async (orderNo: string, peopleId: string) =>
 interface Balance {
   allAmount: number
   freezenAmount: number
-  phone?: string | null
+  phone: string
 }
-export const fetchBalance = async () => (await $http.get<Balance>('/api/yst/queryBalance')).data
+const toBalance = record<Balance>({ allAmount: count, freezenAmount: count, phone: text })
+export const fetchBalance = async () => toBalance((await $http.get<Balance>('/api/yst/queryBalance')).data)
 /** 3: the balance wallet is open */
 export const fetchWalletState = async () =>
-  (await $http.get<{ my: number }>('/api/user/profitSharing/permissionsAll')).data.my
+  number((await $http.get<{ my?: unknown } | null>('/api/user/profitSharing/permissionsAll')).data?.my)
 export const verifyIdentity = (realName: string, idNo: string) => $http.post('/api/user/idCardVerify', { realName, idNo }, { unanswered: tryAgain })

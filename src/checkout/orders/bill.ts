@@ -1,7 +1,7 @@
 import { sum, yuan } from '@/core/money'
 import type { OrderPayment, PaidItem } from '@/orders'
 import { couponFits } from '@/coupons'
-import type { Choice, Placement, PricingRequest, Quote } from './api'
+import type { Choice, Placement, PricingRequest, Quote, QuoteReply } from './api'
 
 /** What is being paid: the copy that the screen took when it opened, and what the server last said about it. */
 export interface Bill {
@@ -26,20 +26,20 @@ export function billOf(payment: Omit<OrderPayment, 'item'> & { item: PaidItem; o
   const { item, orderNos, goodsDesc, orderCount, goodsPieces, orderAmount, discount, starsToUse, paymentAmount } = payment
   return {
     item, orderNos, goodsDesc, orderCount, goodsPieces, crossBorder: payment.crossBorderGoodsFlag === '1',
-    quote: { orderAmount, discount, starsToUse, paymentAmount }, choice: firstChoice, isPriced: false,
+    quote: {
+      orderAmount, discount, starsToUse, paymentAmount, couponDiscount: 0, userCouponId: '', haveAvailableCoupon: false, couponErrorMsg: '',
+    },
+    choice: firstChoice, isPriced: false,
   }
 }
 
-const isGiven = (value: unknown) => value !== null && value !== undefined && value !== ''
-
 /** The bill after a pricing. What the reply leaves out is as it was, except for the coupon, which is then none. */
-export function priced(bill: Bill, choice: Choice, reply: Quote): Bill {
-  const given = Object.fromEntries(Object.entries(reply).filter(([, value]) => isGiven(value)))
-  const userCouponId = reply.userCouponId ?? ''
+export function priced(bill: Bill, choice: Choice, reply: QuoteReply): Bill {
+  const given = Object.fromEntries(Object.entries(reply).filter(([, value]) => value !== undefined)) as Partial<Quote>
   return {
     ...bill,
-    quote: { ...bill.quote, couponErrorMsg: '', ...given, userCouponId, couponDiscount: reply.couponDiscount ?? 0 },
-    choice: { ...choice, userCouponId },
+    quote: { ...bill.quote, ...given },
+    choice: { ...choice, userCouponId: given.userCouponId ?? '' },
     isPriced: true,
   }
 }

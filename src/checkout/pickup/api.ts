@@ -1,4 +1,5 @@
 import { $http, tryAgain } from '@/core/http'
+import { count, list, number, record, text } from '@/core/record'
 import type { ParcelKey } from '@/orders'
 
 export interface Captcha {
@@ -7,7 +8,8 @@ export interface Captcha {
   /** the picture itself */
   captcha: string
 }
-export const fetchCaptcha = async () => (await $http.get<Captcha>('/captcha')).data
+const toCaptcha = record<Captcha>({ key: text, captcha: text })
+export const fetchCaptcha = async () => toCaptcha((await $http.get<Captcha>('/captcha')).data)
 
 /** A card and the code that belongs to it. */
 export interface PickupCard {
@@ -18,14 +20,15 @@ export interface PickupCard {
 /** What a card stands for. */
 export interface CardGoods {
   goodsImageUrl: string
-  retailPrice: number | string
+  retailPrice: number
   goodsName: string
-  goodsIntroduce?: string | null
+  goodsIntroduce: string
   /** regions that it isn't sent to */
-  unreachableRegion?: string | null
+  unreachableRegion: string
 }
+const toGoods = record<CardGoods>({ goodsImageUrl: text, retailPrice: count, goodsName: text, goodsIntroduce: text, unreachableRegion: text })
 export const checkCard = async ({ cardCode, cardNo }: PickupCard, { key }: Captcha, verifyCode: string) =>
-  (await $http.post<CardGoods>('/exchange/card/check', { cardCode, cardNo, key, verifyCode }, { unanswered: tryAgain })).data
+  toGoods((await $http.post<CardGoods>('/exchange/card/check', { cardCode, cardNo, key, verifyCode }, { unanswered: tryAgain })).data)
 
 export interface ReceivingInfo {
   address: string
@@ -40,18 +43,22 @@ export const exchangeCard = ({ cardCode, cardNo }: PickupCard, receivingInfo: Re
   $http.post('/exchange/order/save', { cardCode, cardNo, receivingInfo })
 
 /** A delivery for a card; its parcel has a number once it is sent. */
-export interface PickupOrder extends ParcelKey {
+export interface PickupOrder extends Required<ParcelKey> {
   goodsImgUrl: string
   goodsName: string
   /** when it was asked for */
   createDate: string
   /** 0 waiting, 1 sent */
-  sendStatus?: number | null
+  sendStatus: number | undefined
   receiverName: string
   receiverPhone: string
   address: string
 }
-export async function findOrders({ number, size }: { number: number; size: number }, { keyword }: { keyword: string }) {
-  const params = { keyword, pageNo: number, pageSize: size }
-  return (await $http.get<PickupOrder[] | null>('/exchange/order/search', { params })).data ?? []
+const toOrder = record<PickupOrder>({
+  goodsImgUrl: text, goodsName: text, createDate: text, sendStatus: number, receiverName: text, receiverPhone: text, address: text,
+  trackingNo: text, expressCompanyName: text, businessCode: text,
+})
+export async function findOrders(page: { number: number; size: number }, { keyword }: { keyword: string }) {
+  const params = { keyword, pageNo: page.number, pageSize: page.size }
+  return list((await $http.get<PickupOrder[] | null>('/exchange/order/search', { params })).data, toOrder)
 }

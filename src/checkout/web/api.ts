@@ -1,19 +1,22 @@
 import { $http, tryAgain } from '@/core/http'
 import type { PaymentFields } from '@/core/messenger'
+import { number, record, text } from '@/core/record'
 import type { PaidItem } from '@/orders'
 
 /** What of an account book is to be paid. */
 export interface BookBill {
-  amount?: number | string
-  serviceType?: string
-  businessOrderNo?: string
+  amount: number | undefined
+  serviceType: string
+  businessOrderNo: string
 }
+export const toBill = record<BookBill>({ amount: number, serviceType: text, businessOrderNo: text })
 /** as the link carries them */
 interface BillKey {
   id?: string
   millis?: string
 }
-export const fetchBill = async (key: BillKey) => (await $http.post<BookBill>('/api/smallAccountBook/prePlace', key, { unanswered: tryAgain })).data
+export const fetchBill = async (key: BillKey) =>
+  toBill((await $http.post<BookBill>('/api/smallAccountBook/prePlace', key, { unanswered: tryAgain })).data)
 export const placeBill = async (key: BillKey) =>
   (await $http.post<PaymentFields & { outTradeNo: string }>('/api/smallAccountBook/place', { ...key, tradeType: '1' })).data
 

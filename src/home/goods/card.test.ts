@@ -16,7 +16,7 @@ test.each<[string, Sent, string, string[], number | undefined, string | undefine
   ['sold out', { stock: 0 }, '已售罄', ['已售罄', '待补货'], 0, '补货提醒我'],
   ['sold out, written as text', { stock: '0', saleFlag: '1' }, '已售罄', ['已售罄', '待补货'], 0, '补货提醒我'],
   ['sold out until a day', { stock: 0, replenishmentDate: '6月20日', replenishmentNotice: 1 }, '已售罄', ['预计补货', '6月20日'], 0, '已设置补货提醒'],
-  ['promised beyond the stock', { stock: -3 }, '', [], 0, undefined],
+  ['promised beyond the stock', { stock: -3 }, '已售罄', ['已售罄', '待补货'], 0, '补货提醒我'],
   ['not yet on sale', { saleFlag: 0, preSaleTimeByFormat: '6月25日10:00' }, '即将上架', ['预计开售', '6月25日10:00'], undefined, '开售提醒我'],
   ['not on sale', { saleFlag: 0, saleNotice: '1' }, '已下架', ['已下架'], undefined, '已设置开售提醒'],
   ['taken down', { saleFlag: 0, showFlag: '0', preSaleTimeByFormat: '6月25日10:00' }, '已下架', ['已下架'], undefined, '开售提醒我'],

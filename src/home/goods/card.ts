@@ -14,7 +14,7 @@ type SaleState = 'onSale' | 'soldOut' | 'coming' | 'offShelf'
 /** Whether a goods can be had; status, buttons and stock follow from it. */
 export function saleState(goods: GoodsListItem): SaleState {
   const flags = goods.saleFlag + goods.showFlag
-  if (flags === 2) return goods.stock === 0 ? 'soldOut' : 'onSale'
+  if (flags === 2) return goods.stock !== null && goods.stock <= 0 ? 'soldOut' : 'onSale'
   return flags === 1 && goods.preSaleTimeByFormat ? 'coming' : 'offShelf'
 }
 
@@ -72,12 +72,10 @@ export interface NextStep {
   order?: boolean
 }
 
-export function nextStep(goods: GoodsListItem): NextStep | undefined {
+export function nextStep(goods: GoodsListItem): NextStep {
   if (!isListed(goods))
     return goods.saleNotice ? { text: '已设置开售提醒' } : { text: '开售提醒我', does: 'saleNotice' }
   if (saleState(goods) === 'soldOut')
     return goods.replenishmentNotice ? { text: '已设置补货提醒' } : { text: '补货提醒我', does: 'replenishmentNotice' }
-  // more was promised than there is
-  if (goods.stock !== null && goods.stock < 0) return undefined
   return { ...(goods.vmInternationalGoodsFlag ? { text: '自己下单', does: 'ownOrder' } : { text: '导入订单', does: 'open' }), order: true }
 }

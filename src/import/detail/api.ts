@@ -1,15 +1,17 @@
 import { $http } from '@/core/http'
-import { priceRecord, type Id, type SentRecord } from '../goods/api'
+import { flag, list, record, text, type Id } from '@/core/record'
+import { toPriceRecord, type GoodsPriceRecord } from '../goods/api'
 
 interface Slide {
   /** picture, or the cover of a video */
-  filePath?: string | null
-  videoPath?: string | null
-  isVideo?: boolean | number | null
+  filePath: string
+  videoPath: string
+  isVideo: boolean
 }
+const toSlide = record<Slide>({ filePath: text, videoPath: text, isVideo: flag })
 
-interface SentGoods extends SentRecord {
-  videoList?: { filePath: string }[] | null
+interface SentGoods extends GoodsPriceRecord {
+  videoList?: { filePath?: string | null }[] | null
   introImageList?: Slide[] | null
   /** JSON of the description */
   goodsDetails?: string | null
@@ -17,30 +19,32 @@ interface SentGoods extends SentRecord {
 
 /** Videos first, or else the main picture; then whatever else there is to see. */
 function slidesOf({ videoList, goodsImageUrl, introImageList }: SentGoods): Slide[] {
-  const videos = (videoList ?? []).map(({ filePath }) => ({ videoPath: filePath, filePath: goodsImageUrl, isVideo: true }))
-  return [...(videos.length ? videos : [{ filePath: goodsImageUrl }]), ...(introImageList ?? [])]
+  const videos = list(videoList, ({ filePath }) => ({ videoPath: filePath, filePath: goodsImageUrl, isVideo: true }))
+  return list([...(videos.length ? videos : [{ filePath: goodsImageUrl }]), ...(introImageList ?? [])] as Slide[], toSlide)
 }
 
 interface Paragraph {
   /** path on the image server */
-  imgUrl?: string | null
-  textCont?: string | null
+  imgUrl: string
+  textCont: string
 }
+const toParagraph = record<Paragraph>({ imgUrl: text, textCont: text })
 
 function descriptionOf({ goodsDetails }: SentGoods): Paragraph[] {
   try {
-    const list: unknown = JSON.parse(goodsDetails || '[]')
-    return Array.isArray(list) ? list : []
+    return list(JSON.parse(goodsDetails || '[]') as Paragraph[], toParagraph)
   } catch {
     return []
   }
 }
 
-const shopGoods = (sent: SentGoods) => ({ ...priceRecord(sent), slides: slidesOf(sent), description: descriptionOf(sent) })
 /** A goods as a shop shows it. */
-export type ShopGoods = ReturnType<typeof shopGoods>
+export interface ShopGoods extends GoodsPriceRecord {
+  slides: Slide[]
+  description: Paragraph[]
+}
 
 export async function getShopGoods(params: { id: Id; goodsType?: Id; app?: 'APP' }): Promise<ShopGoods | undefined> {
   const { data } = await $http.get<SentGoods | null>('/api/goods/getPrice2', { params })
-  return data?.id ? shopGoods(data) : undefined
+  return data?.id ? { ...toPriceRecord(data), slides: slidesOf(data), description: descriptionOf(data) } : undefined
 }

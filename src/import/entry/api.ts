@@ -1,7 +1,6 @@
 import { $http } from '@/core/http'
-import { list, number, text } from '@/core/record'
+import { list, number, text, type Id } from '@/core/record'
 import { formatDate, parseDate } from '@/core/time'
-import type { Id } from '../goods/api'
 import type { ImportOrderItem } from '../lines/lines'
 
 export interface ImportSaveRequest {

@@ -1,5 +1,4 @@
-import { sameId } from '@/core/record'
-import type { Id } from '../goods/api'
+import { sameId, type Id } from '@/core/record'
 import type { ImportOrderItem } from '../lines/lines'
 import { ordersSince } from './api'
 

@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { askToLeave } from '../lines/askToLeave'
 import { checkLines, splitLines, type ImportOrderItem } from '../lines/lines'
 import { useBatch } from '../lines/useBatch'
 import { emptyRecipient, recipientItem } from './recipient'
@@ -16,6 +17,7 @@ export function useEntry() {
   const batch = useBatch()
   const recipient = ref(emptyRecipient())
   const pasted = ref('')
+  askToLeave(() => Boolean(batch.text.value || batch.errorText.value || pasted.value || Object.values(recipient.value).some(Boolean)))
 
   function clearRecipient() {
     recipient.value = emptyRecipient()

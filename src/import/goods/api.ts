@@ -1,119 +1,191 @@
 import { $http } from '@/core/http'
-
-export type Id = number | string
-/** Servers send numbers as text, too. */
-export type Code = number | string | null
-export type Text = string | null
+import { count, id, list, number, record, text, type Id } from '@/core/record'
+import { toCoupon, type CouponRecord } from '@/coupons'
+import type { AreaMap } from './areas'
 
 export interface GoodsActivity {
   id: Id
   /** 1: a lucky draw */
-  activityType: Id
+  activityType: number | undefined
   /** of a draw, 5: on a grid */
-  activityStyle?: Code
+  activityStyle: number | undefined
   activityName: string
-  goodsDetailImageUrl?: Text
+  goodsDetailImageUrl: string
   /** milliseconds since 1970 */
-  endTime: Id
+  endTime: number
 }
+const toActivity =
+  record<GoodsActivity>({ id, activityType: number, activityStyle: number, activityName: text, goodsDetailImageUrl: text, endTime: count })
 
-export interface SentRecord {
+/** The goods, or one of its specs, with prices and sale state for the member who asks. */
+export interface GoodsPriceRecord {
   id: Id
   goodsName: string
   goodsImageUrl: string
   /** 1 standard, 2 comes in several specs, 4 group of other goods */
-  goodsType: Id
-  standardGoodsId?: Id
-  goodsSpecifications?: Text
-  specificationName?: Text
-  retailPrice?: Code
+  goodsType: number
+  standardGoodsId: Id
+  goodsSpecifications: string
+  specificationName: string
+  /** "" where there is none, "--" where it isn't told */
+  retailPrice: string
   /** price of the member's own level */
-  agentPrice?: Code
+  agentPrice: string
   /** shopkeepers' price */
-  specialAgentPrice?: Code
+  specialAgentPrice: string
   /** hours until an unpaid order lapses */
-  invalidDuration?: Code
+  invalidDuration: number | undefined
   /** Velstar points that can pay a part, each worth a yuan */
-  starNum?: Code
-  placeLeastPieces?: Code
-  /** "1": only multiples of the least pieces */
-  placeIncrType?: Code
-  logisticsLeastPieces?: Code
-  logisticsIncrType?: Code
-  courseId?: Code
-  courseUrl?: Text
-  showFlag?: Code
-  saleFlag?: Code
-  stock?: Code
-  preStock?: Code
-  preSaleTimeByFormat?: Text
-  saleNotice?: Code
-  replenishmentDateByDetail?: Text
-  replenishmentNotice?: Code
+  starNum: number
+  placeLeastPieces: number
+  /** 1: only multiples of the least pieces */
+  placeIncrType: number
+  logisticsLeastPieces: number
+  logisticsIncrType: number
+  courseId: Id
+  courseUrl: string
+  showFlag: number | undefined
+  saleFlag: number | undefined
+  /** null: without limit */
+  stock: number | null
+  preStock: number | null
+  preSaleTimeByFormat: string
+  saleNotice: number
+  replenishmentDateByDetail: string
+  replenishmentNotice: number
   /** goods that come week by week: usual day of the first delivery, 0 Sunday to 6 Saturday */
-  weekDay?: Code
-  activityList?: GoodsActivity[] | null
+  weekDay: number | undefined
+  activityList: GoodsActivity[]
 }
 
-const flag = (value?: Code) => (value === null || value === undefined || value === '' ? undefined : Number(value))
 /** null: without limit */
-const pieces = (value?: Code) => (value === null || value === undefined ? null : Number(value))
-/** a price that nobody gets reads "--"; an absent one isn't shown */
-const price = (value?: Code) => (value === null ? '--' : value)
+const pieces = (value: unknown) => number(value, null)
+/** a price that nobody gets is sent as null, one that doesn't exist not at all */
+const price = (value: unknown) => (value === null ? '--' : text(value))
 
-export const priceRecord = (sent: SentRecord) => ({
-  ...sent,
-  retailPrice: price(sent.retailPrice),
-  agentPrice: price(sent.agentPrice),
-  showFlag: flag(sent.showFlag),
-  saleFlag: flag(sent.saleFlag),
-  saleNotice: flag(sent.saleNotice),
-  replenishmentNotice: flag(sent.replenishmentNotice),
-  weekDay: flag(sent.weekDay),
-  stock: pieces(sent.stock),
-  preStock: pieces(sent.preStock),
-})
-
-/** The goods, or one of its specs, with prices and sale state for the member who asks. */
-export type GoodsPriceRecord = ReturnType<typeof priceRecord>
+export const priceFields = {
+  id, goodsName: text, goodsImageUrl: text, goodsType: (type: unknown) => number(type, 1), standardGoodsId: id,
+  goodsSpecifications: text, specificationName: text,
+  retailPrice: price, agentPrice: price, specialAgentPrice: text, invalidDuration: number, starNum: count,
+  placeLeastPieces: count, placeIncrType: count, logisticsLeastPieces: count, logisticsIncrType: count,
+  courseId: id, courseUrl: text, showFlag: number, saleFlag: number, stock: pieces, preStock: pieces,
+  preSaleTimeByFormat: text, saleNotice: count, replenishmentDateByDetail: text, replenishmentNotice: count,
+  weekDay: number, activityList: (activities: GoodsActivity[] | null) => list(activities, toActivity),
+}
+export const toPriceRecord = record<GoodsPriceRecord>(priceFields)
 
 /** Nothing for a goods that can't be sold. */
-export async function getPriceNew(id: Id, goodsType?: Id) {
-  const { data } = await $http.get<SentRecord | null>('api/goods/getPriceNew', { params: { id, goodsType, app: 'APP' } })
-  return data?.id ? priceRecord(data) : undefined
+export async function getPriceNew(goods: Id, goodsType?: Id) {
+  const { data } = await $http.get<GoodsPriceRecord | null>('api/goods/getPriceNew', { params: { id: goods, goodsType, app: 'APP' } })
+  return data?.id ? toPriceRecord(data) : undefined
 }
 
-interface SentSpec {
+/** One kind in which a goods comes. */
+export interface SpecItem {
   id: Id
   goodsCategorySpecAlias: string
-  showFlag?: Code
-  saleFlag?: Code
-  stock?: Code
-  preStock?: Code
+  showFlag: number | undefined
+  saleFlag: number | undefined
+  /** null: without limit */
+  stock: number | null
+  preStock: number | null
 }
-const spec = (sent: SentSpec) => ({
-  ...sent,
-  showFlag: flag(sent.showFlag),
-  saleFlag: flag(sent.saleFlag),
-  stock: flag(sent.stock),
-  preStock: flag(sent.preStock),
-})
-/** One kind in which a goods comes; without a stock there is no limit. */
-export type SpecItem = ReturnType<typeof spec>
+const toSpec = record<SpecItem>({ id, goodsCategorySpecAlias: text, showFlag: number, saleFlag: number, stock: pieces, preStock: pieces })
 
-export type SentSpecs = { innerGoods?: SentSpec[] | null } | null
-export const specItems = (sent: SentSpecs) => (sent?.innerGoods ?? []).map(spec)
-export const getGoodsSpec = async (id: Id) =>
-  specItems((await $http.get<SentSpecs>('api/goods/getGoodsSpec', { params: { id } })).data)
+export async function getSpecs(path: string, goods: Id) {
+  const { data } = await $http.get<{ innerGoods?: SpecItem[] | null } | null>(path, { params: { id: goods } })
+  return list(data?.innerGoods, toSpec)
+}
+export const getGoodsSpec = (goods: Id) => getSpecs('api/goods/getGoodsSpec', goods)
 
 /** Some lists come wrapped once more. */
 type Wrapped<T> = T[] | { data?: T[] | null } | null
-const unwrap = <T>(sent: Wrapped<T>): T[] => (Array.isArray(sent) ? sent : (sent?.data ?? []))
+const unwrap = <T>(sent: Wrapped<T>) => (Array.isArray(sent) ? sent : sent?.data)
 
 /** Days on which the first delivery may come, "2025-06-20", for a weekday. */
 export const firstSendTime = async (goodsId: Id, weekDay: number) =>
-  unwrap((await $http.get<Wrapped<string>>('/api/goods/firstSendTime', { params: { goodsId, weekDay } })).data)
+  list(unwrap((await $http.get<Wrapped<string>>('/api/goods/firstSendTime', { params: { goodsId, weekDay } })).data))
+
+interface SendDay {
+  dateStr: string
+  weekDay: number
+}
+const toSendDay = record<SendDay>({ dateStr: text, weekDay: count })
 
 /** The deliveries after the first. */
 export const allSendTime = async (goodsId: Id, firstSendTime: string) =>
-  unwrap((await $http.get<Wrapped<{ dateStr: string; weekDay: Id }>>('/api/goods/allSendTime', { params: { goodsId, firstSendTime } })).data)
+  list(unwrap((await $http.get<Wrapped<SendDay>>('/api/goods/allSendTime', { params: { goodsId, firstSendTime } })).data), toSendDay)
+
+const reminders = { saleNotice: 1, replenishmentNotice: 2 }
+export type Notice = keyof typeof reminders
+
+/** Asks to be told when the sale of a goods begins, or when it is back in stock. */
+export const remind = ({ id: goodsId, goodsType }: GoodsPriceRecord, notice: Notice) =>
+  $http.post('/api/goods/noticeAgent', { goodsType, noticeType: reminders[notice], goodsId })
+
+export interface GoodsImages {
+  videoUrl: string
+  goodsImageUrl: string
+  goodsImageSubUrls: string[]
+}
+const toImages = record<GoodsImages>({ videoUrl: text, goodsImageUrl: text, goodsImageSubUrls: (pictures: string[] | null) => list(pictures) })
+export const getImages = async (goodsId: Id, goodsType?: Id) =>
+  toImages((await $http.get<GoodsImages>('/api/goods/images', { params: { goodsId, goodsType } })).data)
+
+/** Coupons for a goods, offered or already the member's. */
+export const getCoupons = async (goodsId: Id, showAll: boolean) =>
+  list((await $http.get<CouponRecord[] | null>('/api/goods/couponList', { params: { goodsId, showAll, app: 'APP' } })).data, toCoupon)
+
+interface MaterialGroup {
+  id: Id
+  groupName: string
+}
+const toGroup = record<MaterialGroup>({ id, groupName: text })
+
+/** The materials that a goods is advertised with; none where the content server doesn't answer. */
+export async function getMaterials(goodsId: Id, goodsType?: Id) {
+  const options = { server: 'content', client: 'vlmawx', params: { goodsId, goodsType } } as const
+  const [found, { data: group }] = await Promise.all([
+    $http.get<number>('/material/relation/goodsCount', options),
+    $http.get<MaterialGroup | null>('/material/relation/getMaterialByGoodsId', options),
+  ])
+  return count(found.data) > 0 && group ? toGroup(group) : undefined
+}
+
+interface ServiceScope {
+  notSendAreaDetails: AreaMap | null
+  notSendRemarks: string
+  /** by the title of their group */
+  postageSubsidiesMap: Record<string, AreaMap>
+}
+const toScope = record<ServiceScope>({ notSendAreaDetails: (areas) => areas ?? null, notSendRemarks: text, postageSubsidiesMap: (groups) => groups ?? {} })
+
+/** What the information panels show; each panel loads its own part. */
+export interface GoodsInfo {
+  goodsOrigin: string
+  goodsSpecifications: string
+  goodsPacking: string
+  goodsExp: string
+  supplierNames: string
+  /** days in which damage, or a parcel that didn't come, can be reported; 0 for no limit */
+  afterSaleTimeLimit: number
+  afterSaleWtjTimeLimit: number
+  countNum: number | undefined
+  shareNum: number | undefined
+  goodsIntroduce: string
+  supportExpress: string
+  goodsDelivery: string
+  serviceScopeNew: ServiceScope | undefined
+  presaleInstructions: string
+  aftersaleInstructions: string
+}
+const toInfo = record<GoodsInfo>({
+  goodsOrigin: text, goodsSpecifications: text, goodsPacking: text, goodsExp: text, supplierNames: text,
+  afterSaleTimeLimit: count, afterSaleWtjTimeLimit: count, countNum: number, shareNum: number, goodsIntroduce: text,
+  supportExpress: text, goodsDelivery: text, serviceScopeNew: (scope: ServiceScope | null) => scope ? toScope(scope) : undefined,
+  presaleInstructions: text, aftersaleInstructions: text,
+})
+
+const panels = ['getDetail', 'getExpress', 'getInstructions'] as const
+export const getInfo = async (panel: number, goods: Id, goodsType?: Id) =>
+  toInfo((await $http.get<GoodsInfo>(`api/goods/${panels[panel]}`, { params: { id: goods, goodsType } })).data)

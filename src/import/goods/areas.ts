@@ -1,5 +1,10 @@
-import type { Id } from './api'
-import type { AreaMap } from './info'
+import type { Id } from '@/core/record'
+
+/**
+ * Areas by name: province, then cities, then districts, each level's names joined by ","; empty for all of a province.
+ * Where a piece costs more, a district carries its surcharge.
+ */
+export type AreaMap = Record<string, '' | null | Record<string, string | null | Record<string, Id>>>
 
 /** One line of a table of areas; a province or city over several lines stands in the first, with the number of its lines. */
 export interface AreaRow {
@@ -9,13 +14,13 @@ export interface AreaRow {
   fee?: Id
 }
 
-const wholeProvince: Record<string, string | Record<string, Id>> = { '': '' }
+const wholeProvince: Record<string, string | null | Record<string, Id>> = { '': '' }
 const list = (names: string) => names.replaceAll(',', '、')
 
 export function areaRows(map: AreaMap): AreaRow[] {
   return Object.entries(map).flatMap(([province, cities]) => {
     const rows = Object.entries(cities || wholeProvince).flatMap(([city, areas]) => {
-      const parts: [areas: string, fee?: Id][] = typeof areas === 'string' ? [[areas]] : Object.entries(areas)
+      const parts: [areas: string, fee?: Id][] = typeof areas === 'string' || !areas ? [[areas ?? '']] : Object.entries(areas)
       return parts.map(([names, fee], i): AreaRow =>
         ({ areas: list(names), fee, ...(i === 0 && { city: { name: list(city), lines: parts.length } }) }))
     })

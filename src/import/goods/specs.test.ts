@@ -9,7 +9,7 @@ const soldOut = spec(1, { stock: 0 })
 const offSale = spec(2, { saleFlag: 0 })
 const normal = spec(3)
 const ahead = spec(4, { preStock: 5 })
-const unlimited = spec(5, { stock: undefined })
+const unlimited = spec(5, { stock: null })
 
 test.each<[string, SpecItem[], number | '', ImportQuery, unknown]>([
   ['the one chosen before', [soldOut, normal], 1, { from: 'baopin' }, 1],

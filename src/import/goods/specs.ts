@@ -1,9 +1,11 @@
-import type { GoodsPriceRecord, Id, SpecItem } from './api'
+import { sameId, type Id } from '@/core/record'
+import type { GoodsPriceRecord, SpecItem } from './api'
 
 /** What the page was opened with; any of it may be missing. */
 export type ImportQuery = Readonly<Partial<Record<string, string>>>
 
-export const sameId = (a?: Id, b?: Id) => String(a) === String(b)
+/** There are pieces left, or there is no limit. */
+const hasLeft = (pieces: number | null) => pieces === null || pieces > 0
 
 /** The spec to begin with. `remembered` was chosen earlier, for this goods or another one. */
 export function specToChoose(specs: SpecItem[], remembered: Id, query: ImportQuery): Id | undefined {
@@ -14,14 +16,14 @@ export function specToChoose(specs: SpecItem[], remembered: Id, query: ImportQue
   const offered = specs.find((one) => one.showFlag !== 0 && one.saleFlag !== 0)
   if (query.from === 'baopin') {
     // opened from a shared link: what can be ordered ahead counts
-    const ahead = remembered ? offered : specs.find((one) => one.preStock !== 0)
+    const ahead = remembered ? offered : specs.find((one) => hasLeft(one.preStock))
     return (specs.some((one) => one.preStock) && ahead ? ahead : first)?.id
   }
   if (query.from) return remembered || query.from !== 'goodsDetail' ? undefined : query.selectGoodsId
   if (remembered) return (offered ?? first)?.id
   if (query.mainGoodsId) return query.id
   if (query.fromInfo && query.standardGoodsId) return query.standardGoodsId
-  const inStock = specs.find((one) => one.stock !== 0 && one.saleFlag === 1)
+  const inStock = specs.find((one) => hasLeft(one.stock) && one.saleFlag === 1)
   return (inStock ?? specs.find((one) => one.showFlag === 1 && one.saleFlag === 1) ?? first)?.id
 }
 
@@ -30,7 +32,7 @@ export function specForLogistics(specs: SpecItem[], remembered: Id, { from }: Im
   if (specs.some((one) => sameId(one.id, remembered))) return remembered
   if (from && from !== 'baopin') return undefined
   const stock = from ? 'preStock' : 'stock'
-  return (specs.find((one) => one[stock] !== 0) ?? specs[0])?.id
+  return (specs.find((one) => hasLeft(one[stock])) ?? specs[0])?.id
 }
 
 /** Title of the spec chooser, with what is left of the chosen one. */

@@ -1,8 +1,9 @@
 import { computed, ref, shallowRef } from 'vue'
 import { Failure } from '@/core/http'
+import type { Id } from '@/core/record'
 import { latest } from '@/core/requests'
 import { useImportHandover } from '../handover'
-import { getGoodsSpec, getPriceNew, type GoodsPriceRecord, type Id, type SpecItem } from './api'
+import { getGoodsSpec, getPriceNew, type GoodsPriceRecord, type SpecItem } from './api'
 import { specToChoose, type ImportQuery } from './specs'
 
 /** What is asked for a goods, and which spec it begins with. */

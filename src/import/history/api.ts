@@ -1,19 +1,16 @@
 import { $http } from '@/core/http'
+import { id, list, record, text, type Id } from '@/core/record'
 import type { Page } from '@/ui/list/list'
 
 /** Somebody the member has sent something to. */
 export interface HistoryAddress {
-  docId: number | string
+  docId: Id
   /** "address，name，phone" */
   all: string
-  /** ticked on this phone */
-  checked: boolean
 }
+const toAddress = record<HistoryAddress>({ docId: id, all: text })
 
-export async function searchAddresses({ number, size }: Page<HistoryAddress>, { keyword }: { keyword: string }) {
-  const params = { keyword, pageSize: size, pageNo: number }
-  const { data } = await $http.get<Omit<HistoryAddress, 'checked'>[] | null>('/api/orderAddress/search', { params })
-  return (data ?? []).map((row) => ({ ...row, checked: false }))
-}
+export const searchAddresses = async ({ number, size }: Page<HistoryAddress>, { keyword }: { keyword: string }) =>
+  list((await $http.get<HistoryAddress[] | null>('/api/orderAddress/search', { params: { keyword, pageSize: size, pageNo: number } })).data, toAddress)
 
-export const deleteAddress = (docId: HistoryAddress['docId']) => $http.post('/api/orderAddress/delete', { docId })
+export const deleteAddress = (docId: Id) => $http.post('/api/orderAddress/delete', { docId })

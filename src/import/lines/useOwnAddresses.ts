@@ -1,4 +1,4 @@
-import { getReceiving, regionText } from '@/address'
+import { fullAddress, getReceiving } from '@/address'
 import { once } from '@/core/requests'
 import { router } from '@/core/router'
 import { onShown } from '@/core/screen'
@@ -18,8 +18,7 @@ export function useOwnAddresses(batch: Batch, query: { id?: string; goodsType?: 
   async function addOwn(): Promise<boolean> {
     const own = await getReceiving()
     if (!own?.province || !own.city) return false
-    const { province, city, area, address, receiver, phone } = own
-    batch.add(`${regionText(province, city, area ?? '')}${address ?? ''}，${receiver}，${phone}，1`)
+    batch.add(`${fullAddress(own)}，${own.receiver}，${own.phone}，1`)
     return true
   }
 

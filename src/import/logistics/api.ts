@@ -1,17 +1,18 @@
 import { $http } from '@/core/http'
+import { count, id, list, number, record, text, type Id } from '@/core/record'
 import { readUser } from '@/core/session'
 import type { Page } from '@/ui/list/list'
-import { priceRecord, specItems, type Id, type SentRecord, type SentSpecs } from '../goods/api'
+import { getSpecs, toPriceRecord, type GoodsPriceRecord } from '../goods/api'
 
 /** The goods with its terms of delivery by the pallet. The platform's own staff buy at no listed price. */
-export async function getLogisticsPrice(id: Id) {
-  const { data } = await $http.get<SentRecord | null>('/api/goods/getPrice', { params: { id } })
+export async function getLogisticsPrice(goods: Id) {
+  const { data } = await $http.get<GoodsPriceRecord | null>('/api/goods/getPrice', { params: { id: goods } })
   if (!data) return undefined
-  return priceRecord(readUser()?.level === 1 ? { ...data, retailPrice: null, agentPrice: null } : data)
+  const known = toPriceRecord(data)
+  return readUser()?.level === 1 ? { ...known, retailPrice: '--', agentPrice: '--' } : known
 }
 
-export const getLogisticsSpecs = async (id: Id) =>
-  specItems((await $http.get<SentSpecs>('api/goods/getLogisticsGoodsSpec', { params: { id } })).data)
+export const getLogisticsSpecs = (goods: Id) => getSpecs('api/goods/getLogisticsGoodsSpec', goods)
 
 export interface LogisticsApplication {
   address: string
@@ -24,42 +25,49 @@ export interface LogisticsApplication {
 export const apply = (application: LogisticsApplication) => $http.post('/api/logisticsApply/save', application)
 
 /** 1 waits, 2 approved, 3 ordered, 4 refused, 5 lapsed */
-export type ApplicationStatus = 1 | 2 | 3 | 4 | 5
-export const statuses: Record<ApplicationStatus, { name: string; look: string }> = {
+type ApplicationStatus = 1 | 2 | 3 | 4 | 5
+const statuses: Record<ApplicationStatus, { name: string; look: string }> = {
   1: { name: '申请中', look: 'wait' },
   2: { name: '已同意', look: 'bad' },
   3: { name: '已下单', look: '' },
   4: { name: '已拒绝', look: 'bad' },
   5: { name: '已失效', look: 'hint' },
 }
+export const statusOf = ({ status }: { status: number }) => statuses[status as ApplicationStatus] ?? { name: '', look: '' }
 
 export interface ApplicationRow {
   id: Id
   goodsImageUrl: string
   goodsName: string
-  status: ApplicationStatus
+  status: number
   applyTime: string
-  goodsPieces: Id
+  goodsPieces: number
 }
-export const listApplications = async ({ number }: Page<ApplicationRow>) =>
-  (await $http.get<ApplicationRow[] | null>('/api/logisticsApply/list', { params: { pageNo: number } })).data
+const toRow = record<ApplicationRow>({ id, goodsImageUrl: text, goodsName: text, status: count, applyTime: text, goodsPieces: count })
+export const listApplications = async ({ number: pageNo }: Page<ApplicationRow>) =>
+  list((await $http.get<ApplicationRow[] | null>('/api/logisticsApply/list', { params: { pageNo } })).data, toRow)
 
 export interface ApplicationDetail extends Omit<ApplicationRow, 'id' | 'applyTime'> {
-  remarks?: string | null
+  remarks: string
   receiverName: string
   receiverPhone: string
   address: string
   goodsId: Id
-  retailPrice: Id
+  retailPrice: number | undefined
   /** what the delivery costs more */
-  freight?: Id | null
+  freight: number
   /** 0 nothing to order, 1 until `expireTime`, 2 too late */
-  commitFlag: Id
-  expireTime?: string | null
+  commitFlag: number
+  expireTime: string
 }
-export const getApplication = async (id?: Id) => (await $http.get<ApplicationDetail>('api/logisticsApply/get', { params: { id } })).data
-export const placeOrder = (id: Id | undefined, goodsId: Id) => $http.post('api/logisticsApply/placeOrder', { id, goodsId })
+const toDetail = record<ApplicationDetail>({
+  goodsImageUrl: text, goodsName: text, status: count, goodsPieces: count, remarks: text, receiverName: text, receiverPhone: text,
+  address: text, goodsId: id, retailPrice: number, freight: count, commitFlag: count, expireTime: text,
+})
+export const getApplication = async (application?: Id) =>
+  toDetail((await $http.get<ApplicationDetail>('api/logisticsApply/get', { params: { id: application } })).data)
+export const placeOrder = (application: Id | undefined, goodsId: Id) => $http.post('api/logisticsApply/placeOrder', { id: application, goodsId })
 
 /** Address of a course; none for members who may not watch it. */
-export const getCourseUrl = async (id: Id) =>
-  (await $http.get<{ courseUrl?: string | null } | null>('/api/course/get', { params: { id } })).data?.courseUrl
+export const getCourseUrl = async (course: Id) =>
+  text((await $http.get<{ courseUrl?: string | null } | null>('/api/course/get', { params: { id: course } })).data?.courseUrl)

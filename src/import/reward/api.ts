@@ -1,19 +1,24 @@
 import { $http } from '@/core/http'
+import { count, list, record, text } from '@/core/record'
 import type { ImportOrderItem } from '../lines/lines'
 
 /** What a member has won in a sales competition, and where it is to be sent. */
 export interface Competition {
-  /** until when addresses can be given, in milliseconds since 1970 */
-  dealTime?: number | string | null
+  /** until when addresses can be given, in milliseconds since 1970; 0 without end */
+  dealTime: number
   /** pieces won */
-  pieces: number | string
-  activityDesc?: string | null
+  pieces: number
+  activityDesc: string
   /** as they were given before */
-  orders?: ImportOrderItem[] | null
+  orders: ImportOrderItem[]
 }
+const toOrder = record<ImportOrderItem>({ address: text, receiverName: text, receiverPhone: text, goodsPieces: count })
+const toCompetition = record<Competition>({
+  dealTime: count, pieces: count, activityDesc: text, orders: (orders: ImportOrderItem[] | null) => list(orders, toOrder),
+})
 
 export const getCompetition = async (activityId?: string) =>
-  (await $http.get<Competition>('api/activity/salesCompetition', { params: { activityId } })).data
+  toCompetition((await $http.get<Competition>('api/activity/salesCompetition', { params: { activityId } })).data)
 
 /** Replaces what was given before. */
 export const saveAddresses = (orders: ImportOrderItem[], activityId?: string) =>

@@ -1,4 +1,5 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
+import { dayShown } from '@/core/day'
 import { latest, once } from '@/core/requests'
 import { onShown, useQuery } from '@/core/screen'
 import { formatDate, monthsBefore, today } from '@/core/time'
@@ -92,7 +93,7 @@ export function useCustomerOrders() {
       Object.assign(filter, lastMonths())
       void showAll()
     },
-    narrowed: computed(() => isNarrowed(filter, { ...filter, ...lastMonths(), ...anybody })),
+    narrowed: computed(() => isNarrowed(filter, { ...filter, ...lastMonths(dayShown.value), ...anybody })),
     /** something was chosen in the drawer, which hides how the list loads */
     filtered: (text = '正在查询中') => $tool.loading(text, showFound()),
     /** all orders of one customer are confirmed together */

@@ -1,4 +1,5 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
+import { dayShown } from '@/core/day'
 import { listen } from '@/core/events'
 import { latest } from '@/core/requests'
 import { router } from '@/core/router'
@@ -28,8 +29,8 @@ export function useOrderList() {
   const tab = computed(() => tabs[tabIndex.value] ?? 'all')
 
   const filter: OrderFilter = reactive(plainFilter('opened', 'all', level.value, today()))
-  /** the filters as they were before anybody chose */
-  const unchosen = shallowRef({ ...filter })
+  /** what the filters have begun with */
+  const begun = shallowRef<Occasion>('opened')
   /** the search field; what was searched for is in the filter */
   const typed = ref('')
 
@@ -66,12 +67,9 @@ export function useOrderList() {
   // nothing is left out by a word that can't be seen any more
   watch(typed, (words) => void (!words && filter.keyword && search()))
 
-  /** what the filters have begun with */
-  let begun: Occasion = 'opened'
   function resetFilter(why: Occasion) {
-    begun = why
+    begun.value = why
     Object.assign(filter, plainFilter(why, tab.value, level.value, today()))
-    unchosen.value = { ...filter }
     typed.value = ''
     if (why !== 'reset') note.value = {}
   }
@@ -85,15 +83,10 @@ export function useOrderList() {
   }
   beginAnew()
 
-  const datesOn = (day: Date) => {
-    const { dateFrom, dateTo } = plainFilter(begun, tab.value, level.value, day)
+  followToday(filter, (day) => {
+    const { dateFrom, dateTo } = plainFilter(begun.value, tab.value, level.value, day)
     return { dateFrom, dateTo }
-  }
-  followToday(filter, datesOn, () => {
-    const { dateFrom, dateTo } = filter
-    unchosen.value = { ...unchosen.value, dateFrom, dateTo }
-    void showFound()
-  })
+  }, () => void showFound())
 
   function changeTab(index: number) {
     if (index === tabIndex.value) return
@@ -132,7 +125,7 @@ export function useOrderList() {
   return {
     user, level, tabs, tab, filter, typed, note, lists, list, search, follow,
     tabIndex: computed({ get: () => tabIndex.value, set: changeTab }),
-    narrowed: computed(() => isNarrowed(filter, unchosen.value)),
+    narrowed: computed(() => isNarrowed(filter, plainFilter(begun.value, tab.value, level.value, dayShown.value))),
     /** something was chosen in the drawer, which hides how the list loads */
     filtered() {
       filter.keyword = typed.value

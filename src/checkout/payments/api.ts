@@ -1,6 +1,7 @@
 import { $http } from '@/core/http'
+import { text } from '@/core/record'
 
 /** Sends the member the code that confirms a payment of nothing. */
 export const sendPayCode = () => $http.get('/api/sms/pay')
 /** the number that it goes to */
-export const fetchPhone = async () => (await $http.get<string>('/api/user/phone')).data
+export const fetchPhone = async () => text((await $http.get<string | null>('/api/user/phone')).data)

@@ -1,0 +1,64 @@
+import { expect, test } from 'vitest'
+import { createWorld } from '..'
+import { codes } from '../codes'
+import { mainDistributor } from '../people'
+import { bankOf, cards, debtOf, earningDays, ledger, payPasswords, placeDebt, settle, withdraw } from '.'
+
+test('six weeks of earnings have every kind of day, and settle as time goes by', () => {
+  const world = createWorld()
+  const days = earningDays(world, mainDistributor)
+  const some = {
+    long: days.length > 20, busy: days.some(({ entries }) => entries.length > 20), negative: days.some(({ balance }) => balance < 0),
+    settled: days.some((one) => one.settleCompleted), unsettled: days.some((one) => !one.settleCompleted),
+  }
+  expect(some).toEqual({ long: true, busy: true, negative: true, settled: true, unsettled: true })
+
+  const [free, waiting] = [ledger(world).balance(mainDistributor, 'wallet'), ledger(world).unsettled(mainDistributor)]
+  expect(free).toBe(3207.8)
+  expect(waiting).toBeGreaterThan(0)
+  world.setNow('2025-07-18 09:41:00')
+  expect(ledger(world).unsettled(mainDistributor)).toBe(0)
+  expect(ledger(world).balance(mainDistributor, 'wallet')).toBeCloseTo(free + waiting)
+})
+
+test('the wallet pays out what is there, and nothing before a debt is paid', () => {
+  const world = createWorld()
+  const balance = () => ledger(world).balance(mainDistributor, 'wallet')
+  expect(() => withdraw(world, mainDistributor, 3207.81)).toThrow('可用余额不足')
+  withdraw(world, mainDistributor, 3207.8)
+  expect(balance()).toBe(0)
+
+  const debtor = 10000020
+  const seen = debtOf(world, debtor)
+  expect(() => withdraw(world, debtor, 1)).toThrow('欠款')
+  expect(() => placeDebt(world, debtor, { ...seen, paymentAmount: 1 })).toThrow('金额已变化')
+  const { outTradeNo } = placeDebt(world, debtor, seen)
+  settle(world, outTradeNo)
+  settle(world, outTradeNo)
+  expect(debtOf(world, debtor).paymentAmount).toBe(0)
+})
+
+test('wrong pay passwords are counted and lock until the next day', () => {
+  const world = createWorld()
+  const { check } = payPasswords(world)
+  for (const count of ['1', '2', '3', '4', '5'])
+    expect(() => check(mainDistributor, '000000')).toThrow(expect.objectContaining({ code: 'E010', message: count }))
+  expect(() => check(mainDistributor, '123456')).toThrow(expect.objectContaining({ message: '5' }))
+  world.setNow('2025-06-19 00:00:01')
+  check(mainDistributor, '123456')
+})
+
+test('a card tells its bank by the first digits, and belongs to one member', () => {
+  const world = createWorld()
+  expect(cards(world).add(10000003, '6214 8305 1000 8836')).toMatchObject({ bankNo: '6214830510008836', bankName: '招商银行' })
+  expect(() => cards(world).add(10000003, '6214830510008836')).toThrow('已添加')
+  expect(() => cards(world).get(10000003, cards(world).of(mainDistributor)[0]!.id)).toThrow('不存在')
+  expect(bankOf('9558801202107654')).toBeUndefined()
+})
+
+test('a newer code takes the place of the older one', () => {
+  const { send, use } = codes(createWorld())
+  const [first, second] = [send('bindCard', '13810000002'), send('bindCard', '13810000002')]
+  expect(() => use('bindCard', '13810000002', '123456', first)).toThrow('验证码已失效')
+  use('bindCard', '13810000002', '123456', second)
+})

@@ -1,0 +1,51 @@
+import { dice, room } from '..'
+import { buyers, type Buyer } from '../buyers'
+import { dayFrom, dayOf, hoursAfter, stamp } from '../calendar'
+import { goods, priceFor } from '../goods'
+import { mainDistributor, people } from '../people'
+import { sum } from './amounts'
+
+/** What a customer has bought in a member's own shop and paid in the mini program: the member gets the profit alone. */
+export interface ShopSale {
+  orderNo: string
+  sellerId: number
+  buyer: Buyer
+  goodsId: number
+  goodsName: string
+  goodsPieces: number
+  /** yuan that the customer paid */
+  amount: number
+  profit: number
+  paidTime: string
+  sendTime: string
+  /** "" unless the customer got the money back */
+  refundTime: string
+}
+
+const shelf = [1001, 1002, 1006, 1008, 1103, 1201, 1302, 1401]
+/** days from today with many sales, and with nothing but refunds */
+const [busyDay, badDay] = [-12, -17]
+
+/** Six weeks of sales, the oldest first. */
+export const shopSales = room((world) => {
+  const { int, pick } = dice(61)
+  const all: ShopSale[] = []
+  for (let day = -42; day < 0; day++)
+    for (const sellerId of [mainDistributor, 10000003, 10000004]) {
+      const { level } = people(world).get(sellerId)
+      const count = day === busyDay ? 24 : day === badDay ? 0 : int(1, 3)
+      for (let i = 0; i < count; i++) {
+        const one = goods(world).get(pick(shelf))
+        const goodsPieces = int(1, 2)
+        const paid = dayFrom(world, day, `${8 + Math.floor(i / 2)}:${int(10, 59)}`)
+        all.push({
+          orderNo: `M${dayOf(paid).replaceAll('-', '').slice(2)}${8001 + all.length}`, sellerId, buyer: pick(buyers(world).of(sellerId)),
+          goodsId: one.id, goodsName: one.goodsName, goodsPieces, amount: sum(one.retailPrice * goodsPieces),
+          profit: sum((one.retailPrice - priceFor(one, level)) * goodsPieces), paidTime: stamp(paid), sendTime: stamp(hoursAfter(paid, 30)),
+          // what was spoilt on its way
+          refundTime: day >= badDay - 3 && day < badDay ? stamp(dayFrom(world, badDay, '15:20')) : '',
+        })
+      }
+    }
+  return all
+})

@@ -1,0 +1,67 @@
+import type { World } from '..'
+import type { Case } from '../aftersale/case'
+import { goods } from '../goods'
+import { sources } from '../goods/categories'
+import { sum, yuan } from '../money/amounts'
+import type { Draft } from '../orders/draft'
+import { amountsFor, type Order } from '../orders/order'
+
+/** One goods line that was paid: who sold what to whom, from where, and what became of the money. Amounts are yuan. */
+export interface SalesLine {
+  /** "" for sales older than the orders on record */
+  orderNo: string
+  /** the seller, whoever it was passed up to, and last the platform */
+  chain: number[]
+  /** whoever of them paid */
+  payerId: number
+  /** what the goods cost each of the chain; what the next one below owes is the cost of that one, or the retail amount */
+  costs: number[]
+  buyerName: string
+  buyerPhone: string
+  provinceCode: string
+  cityCode: string
+  /** of the district */
+  regionCode: string
+
+  goodsId: number
+  goodsName: string
+  goodsCategoryId: number
+  supplierId: number
+  warehouse: string
+  /** region code of the city that the goods comes from */
+  originCode: string
+  exportBatchNo: string
+
+  /** "2025-06-18 09:41:00"; "" for what hasn't happened yet */
+  commitTime: string
+  payTime: string
+  exportTime: string
+  sendTime: string
+
+  goodsPieces: number
+  retailAmount: number
+  freight: number
+  /** paid in money, less what is told by the next two */
+  paid: number
+  /** went back to the payer before the parcels left */
+  refunded: number
+  /** went back for claims, and how many there were */
+  claimed: number
+  claims: number
+}
+
+/** A paid order, or one that would have been on record, with its claims. */
+export function lineOf(world: World, order: Order | (Draft & { orderNo: '' }), claims: Pick<Case, 'state' | 'share'>[]): SalesLine {
+  const { orderNo, chain, regionCode, goodsId, goodsName, supplierId, exportBatchNo, commitTime, exportTime, sendTime, goodsPieces, freight } = order
+  const { peopleId: payerId, time: payTime, amount } = order.payment!
+  const { warehouse, originCode } = sources[supplierId]!
+  const back = sum(...claims.filter((one) => one.state === 'done').map((one) => one.share))
+  return {
+    orderNo, chain, payerId, costs: chain.map((peopleId) => amountsFor(world, order, peopleId).cost),
+    buyerName: order.receiverName, buyerPhone: order.receiverPhone,
+    provinceCode: `${regionCode.slice(0, 2)}0000`, cityCode: `${regionCode.slice(0, 4)}00`, regionCode,
+    goodsId, goodsName, goodsCategoryId: goods(world).get(goodsId).goodsCategoryId, supplierId, warehouse, originCode, exportBatchNo,
+    commitTime, payTime, exportTime, sendTime, goodsPieces, retailAmount: yuan(order.retailPrice * goodsPieces), freight,
+    paid: amount, refunded: order.stage === 'refunded' ? amount : 0, claimed: yuan(amount * Math.min(1, back)), claims: claims.length,
+  }
+}

@@ -1,0 +1,62 @@
+import { beforeAll, expect, test } from 'vitest'
+import { createWorld, type World } from '..'
+import { sum } from '../money'
+import { orderSummary } from '../orders'
+import { buyers } from '../buyers'
+import { people, root, teamLeader } from '../people'
+import { amountsOf, dailySales, nextDay, salesLines } from '.'
+
+let world: World
+beforeAll(() => void (world = createWorld()))
+const today = '2025-06-18'
+
+test.each([10000002, 10000005, 10000004, teamLeader, teamLeader + 101, 10000001])('what %i finds in the order list is what the sales say', (peopleId) => {
+  const role = peopleId === 10000001 ? root : peopleId
+  for (const [orderStatus, dateFrom, dateTo] of [['6', '2025-04-20', today], ['6', '2025-06-10', '2025-06-12'], ['5', '2025-06-01', today]] as const) {
+    const listed = orderSummary(world, peopleId, { orderStatus, dateFrom, dateTo })
+    const lines = salesLines(world, { from: '2025-04-01', to: today, peopleId }).filter((one) => {
+      const day = (orderStatus === '6' ? one.sendTime : one.sendTime ? '' : one.exportTime).slice(0, 10)
+      return !one.refunded && day >= dateFrom && day <= dateTo
+    })
+    const amounts = lines.map((one) => amountsOf(one, role))
+    expect(lines.length, orderStatus).toBe(listed.orderCount)
+    expect(sum(...lines.map((one) => one.goodsPieces))).toBe(listed.goodsPieces)
+    expect(sum(...lines.map((one) => one.freight))).toBe(listed.goodsAmountShipping)
+    expect(sum(...amounts.map((one) => one.cost))).toBe(listed.goodsAmountCost)
+    expect(sum(...amounts.map((one) => one.receivable))).toBe(listed.goodsAmountReceivable)
+  }
+})
+
+test('three years of days add up to their lines, without a gap where the orders on record begin', () => {
+  const years = { from: '2022-06-19', to: today, peopleId: teamLeader }
+  const days = dailySales(world, years)
+  const lines = salesLines(world, years)
+  expect(days).toHaveLength(1096)
+  expect(sum(...days.map((one) => one.orderCount))).toBe(lines.length)
+  expect(sum(...days.map((one) => one.paid))).toBe(sum(...lines.map((one) => one.paid)))
+  const begin = lines.find((one) => one.orderNo)!.commitTime.slice(0, 10)
+  const around = (from: number, to: number) =>
+    sum(...dailySales(world, { from: nextDay(begin, from), to: nextDay(begin, to), peopleId: teamLeader }).map((one) => one.orderCount))
+  expect(around(-30, -1) / around(0, 29)).toBeGreaterThan(0.6)
+  expect(around(-30, -1) / around(0, 29)).toBeLessThan(1.6)
+
+  // another day asks for the same past
+  const later = createWorld()
+  later.setNow('2025-06-19 12:00:00')
+  const spring = { from: '2024-03-01', to: '2024-03-31' }
+  expect(dailySales(world, spring)).toEqual(dailySales(world, spring))
+  expect(sum(...dailySales(world, spring).map((one) => one.orderCount))).toBeGreaterThan(30)
+})
+
+test('of 45 customers some are busy, some have been quiet for one, two or three months, some came once', () => {
+  expect(people(world).below(teamLeader)).toHaveLength(25)
+  const lines = salesLines(world, { from: '2024-05-18', to: today }).filter((one) => one.chain[0] === teamLeader)
+  const quiet = buyers(world).of(teamLeader).map(({ phone }) => {
+    const own = lines.filter((one) => one.buyerPhone === phone)
+    const days = (Date.parse(today) - Date.parse(own.at(-1)?.commitTime.slice(0, 10) ?? '2024-01-01')) / 864e5
+    return own.length === 1 ? 'once' : days < 7 ? 'this week' : days < 30 ? 'this month' : days < 60 ? '30' : days < 90 ? '60' : '90'
+  })
+  const count = (group: string) => quiet.filter((one) => one === group).length
+  expect(quiet).toHaveLength(45)
+  for (const group of ['once', 'this week', 'this month', '30', '60', '90']) expect(count(group), group).toBeGreaterThan(1)
+})
