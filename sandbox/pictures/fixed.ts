@@ -100,6 +100,7 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'newIcon/defaultAvatar': { height: 100, width: 200, body: ground('other', 100) + pieces(faces[2]!, [[50, 57, 86, 0]], { shadows: false }) },
   'newIcon/frontPhoto': idCard,
   'newIcon/backPhoto': idCard,
+  'newIcon/defaultBankLogo': { height: 100, width: 120, body: ground('other', 100) + pieces('bank', [[50, 48, 62, 0]], { shadows: false }) },
   'newIcon/noBankCard': { height: 70, width: 400, body: pieces('credit-card', [[50, 36, 58, -6]]) },
   'vlIcon/couponBack1': ticket('#fce8e9', '#f3a6a9'),
   'vlIcon/couponBack2': ticket('#f1f0f4', '#cbc8d4'),

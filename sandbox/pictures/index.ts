@@ -8,6 +8,7 @@
 //   banner-361x84/…                another proportion
 //   poster/樱桃/樱桃正当季/今早现摘，中午发车.png   upright, calm where the sharer and the code stand
 //   avatar/10000002.png            a face, by the number
+//   bank/农009174.png              a bank's sign on its colour
 //   qr/TEXT.png                    a QR code
 //   code/TEXT.png                  a mini program's round code, with the same text
 //
@@ -103,6 +104,11 @@ const kinds: Record<string, (parts: string[], height?: number) => Drawing> = {
   banner: ([names = '', title, line], height = 28.8) => banner(height, names, title, line),
   poster: ([name = '', title, line]) => poster(name, title, line),
   avatar: ([name = '']) => avatar(name),
+  bank: ([name = '']) => ({
+    height: 100,
+    width: 120,
+    body: `<circle cx="50" cy="50" r="50" fill="#${name.slice(1)}"/><g fill="#fff" text-anchor="middle">${words(name.slice(0, 1), 50, 53, 54, 600)}</g>`,
+  }),
   qr: ([text = '']) => ({ height: 100, width: 430, body: `<path fill="#fff" d="M0 0h100v100H0z"/>${code(text, 0.9)}` }),
   code: ([text = '']) => ({
     height: 100,

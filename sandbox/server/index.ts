@@ -10,6 +10,7 @@ import { answersVisitors, Bare, Refusal, visitor, type Answers, type Ask } from 
 import { account } from './account'
 import { address } from './address'
 import { aftersale } from './aftersale'
+import { cardCalls } from './cards'
 import { chat } from './chat'
 import { checkout } from './checkout'
 import { core } from './core'
@@ -29,12 +30,11 @@ import { sharing } from './sharing'
 import { limited, saveTime, sparse } from './sparse'
 import { subAccountCalls } from './subAccounts'
 import { uploading } from './uploads'
-import { wallet } from './wallet'
 
 /** Every server call that this world answers. */
 const answers: Answers = {
   ...core, ...chat, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...lookup, ...customerOrders, ...checkout, ...refunds, ...aftersale,
-  ...legal, ...messages, ...material, ...uploading, ...sharing, ...wallet,
+  ...legal, ...messages, ...material, ...uploading, ...sharing, ...cardCalls,
 }
 
 export interface Received {

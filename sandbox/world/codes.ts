@@ -12,6 +12,12 @@ export const codes = room(() => {
   const sent = new Map<string, string>()
   const key = (purpose: string, phone: string) => `${purpose} ${phone.replace(/\s/g, '')}`
   let count = 0
+
+  /** Refuses a wrong code; where the caller was told a transaction number, only its own code counts. */
+  function check(purpose: string, phone: string, code: string | undefined, number = sent.get(key(purpose, phone))) {
+    if (!number || sent.get(key(purpose, phone)) !== number) throw new Refusal('E002', '验证码已失效，请重新获取验证码')
+    if (code?.trim() !== knownCode) throw new Refusal('E002', '验证码不正确')
+  }
   return {
     /** purposes are words of the caller's choice: "login", "pay", "withdraw" … Returns the transaction number. */
     send(purpose: string, phone: string): string {
@@ -20,11 +26,11 @@ export const codes = room(() => {
       sent.set(key(purpose, phone), number)
       return number
     },
-    /** where the caller was told a transaction number, only its own code counts */
-    use(purpose: string, phone: string, code: string | undefined, number = sent.get(key(purpose, phone))) {
-      if (!number || sent.get(key(purpose, phone)) !== number) throw new Refusal('E002', '验证码已失效，请重新获取验证码')
-      if (code?.trim() !== knownCode) throw new Refusal('E002', '验证码不正确')
-      sent.delete(key(purpose, phone))
+    check,
+    /** the same, once */
+    use(...proof: Parameters<typeof check>) {
+      check(...proof)
+      sent.delete(key(proof[0], proof[1]))
     },
   }
 })

@@ -45,8 +45,14 @@ async function goBack(steps: number): Promise<void> {
   })
 }
 
-/** Goes back to a screen that lies one or two steps behind; where it doesn't, it takes the place of the screen before this one. */
+/** names of the screens in the history, by their position; from before a reload they aren't known */
+const trail: string[] = []
+router.afterEach((route) => void (trail[position()] = String(route.name)))
+
+/** Goes back to a screen that lies behind; where it doesn't, it takes the place of the screen before this one. */
 export async function backTo(name: string, query?: LocationQueryRaw): Promise<void> {
+  const at = position() > 0 ? trail.lastIndexOf(name, position() - 1) : -1
+  if (at >= 0) return back(position() - at)
   await back()
   if (router.currentRoute.value.name === name) return
   const { back: behind } = history.state as { back?: string }

@@ -66,8 +66,8 @@ export const $plus = {
   saveImg: async (data: string) => (await pictures()).saveImg(data),
   /** Saves a picture, given as data address, to the album. */
   saveImgByBase64: async (data: string) => (await pictures()).saveImgByBase64(data),
-  /** A picture's content as data address; rejects when it can't be loaded. */
-  urlToBase64: async (address: string) => (await pictures()).urlToBase64(address),
+  /** A picture's content as data address, shrunk where it has more pixels to a side than `longest`; rejects when it can't be loaded. */
+  urlToBase64: async (address: string, longest?: number) => (await pictures()).urlToBase64(address, longest),
   /** Makes a file of a picture given as data address, to be shared; resolves to its address, rejects when it fails. */
   convertBase64ToUrl: async (data: string) => (await pictures()).convertBase64ToUrl(data),
   /** Saves a picture or a video to the album. */

@@ -25,7 +25,13 @@ export const toCard = record<BankCard>({
   bankLogo: text, bankColor: text, bindStatus: count, defaultReceiveFlag: flag,
 })
 
-export const cardList = async () => list((await $http.get<BankCard[] | null>('/api/bank/cardList')).data, toCard)
+const cardsAt = async (path: string) => list((await $http.get<BankCard[] | null>(path)).data, toCard)
+/** all of the member's cards */
+export const cardList = () => cardsAt('/api/bank/cardList')
+/** those that the balance wallet can be opened with */
+export const personalCards = () => cardsAt('/api/bank/personal/cardList')
+/** those that the balance wallet pays out to */
+export const walletCards = () => cardsAt('/api/bank/yst/cardList')
 
 /** What the server says about a saving, such as how many members saved less. */
 export const fetchDiscountRank = async (discount: string) =>

@@ -1,3 +1,6 @@
-export { cardList, toCard, type BankCard } from './api'
+export { cardList, personalCards, toCard, walletCards, type BankCard } from './api'
 export { cardLabel } from './cards/cards'
+export { default as CardForm } from './cards/CardForm.vue'
 export { default as CardPicker } from './cards/CardPicker.vue'
+export { default as CardRow } from './cards/CardRow.vue'
+export { editCard, rebackStatus, useSelectCard } from './handover'

@@ -2,6 +2,7 @@ import { room } from '..'
 import { Refusal } from '../../server/answer'
 import { dayOf } from '../calendar'
 import { mainDistributor, people } from '../people'
+import { picture } from '../pictures'
 
 export interface BankCard {
   id: number
@@ -23,29 +24,39 @@ export interface BankCard {
 
 /** Banks by the first digits of their cards. A number that begins otherwise is a card all the same, of a bank unknown. */
 const banks = {
-  622848: { bankName: '中国农业银行', bankCardType: '储蓄卡', bankColor: '#009174' },
-  621483: { bankName: '招商银行', bankCardType: '储蓄卡', bankColor: '#C8102E' },
-  622202: { bankName: '中国工商银行', bankCardType: '储蓄卡', bankColor: '#C7000B' },
-  621700: { bankName: '中国建设银行', bankCardType: '储蓄卡', bankColor: '#0066B3' },
-  622630: { bankName: '华夏银行', bankCardType: '储蓄卡', bankColor: '#E60012' },
-  622588: { bankName: '招商银行', bankCardType: '信用卡', bankColor: '#C8102E' },
+  622848: { bankName: '中国农业银行', bankCardType: '储蓄卡', bankColor: '#009174', bankId: 103 },
+  621483: { bankName: '招商银行', bankCardType: '储蓄卡', bankColor: '#C8102E', bankId: 308 },
+  622202: { bankName: '中国工商银行', bankCardType: '储蓄卡', bankColor: '#C7000B', bankId: 102 },
+  621700: { bankName: '中国建设银行', bankCardType: '储蓄卡', bankColor: '#0066B3', bankId: 105 },
+  622630: { bankName: '华夏银行', bankCardType: '储蓄卡', bankColor: '#E60012', bankId: 304 },
+  622588: { bankName: '招商银行', bankCardType: '信用卡', bankColor: '#C8102E', bankId: 308 },
 }
 const bare = (bankNo: string) => bankNo.replace(/\s/g, '')
-export const bankOf = (bankNo: string) => banks[bare(bankNo).slice(0, 6) as unknown as keyof typeof banks] ?? undefined
+export function bankOf(bankNo: string) {
+  const bank = banks[bare(bankNo).slice(0, 6) as unknown as keyof typeof banks] ?? undefined
+  return bank && { ...bank, bankLogo: picture(`bank/${bank.bankName.replace('中国', '')[0]}${bank.bankColor.slice(1)}.png`) }
+}
 
-/** All members' bank cards; the lists for paying, for payouts and for the wallet are views of them. */
+/** All members' bank cards, each once; the lists for paying, for payouts and for the wallet are views of them. */
 export const cards = room((world) => {
   const all: BankCard[] = []
   const of = (peopleId: number) => all.filter((one) => one.peopleId === peopleId)
 
-  function add(peopleId: number, bankNo: string, more: Partial<BankCard> = {}): BankCard {
-    const number = bare(bankNo)
+  function checked(peopleId: number, bankNo: string | undefined, own?: BankCard) {
+    const number = bare(bankNo ?? '')
     if (!/^\d{15,19}$/.test(number)) throw new Refusal('E001', '银行卡号不正确')
-    if (of(peopleId).some((one) => one.bankNo === number && one.wallet === Boolean(more.wallet))) throw new Refusal('E001', '该银行卡已添加')
-    const { bankName, bankCardType, bankColor } = bankOf(number) ?? { bankName: '', bankCardType: '', bankColor: '' }
+    if (of(peopleId).some((one) => one !== own && one.bankNo === number)) throw new Refusal('E001', '该银行卡已添加')
+    return number
+  }
+  function ofBank(number: string) {
+    const { bankName, bankCardType, bankColor, bankLogo } = bankOf(number) ?? { bankName: '', bankCardType: '', bankColor: '', bankLogo: '' }
+    return { bankNo: number, bankName, bankCardType, bankColor, bankLogo, accountBank: bankName, accountBankNo: number }
+  }
+
+  function add(peopleId: number, bankNo: string | undefined, more: Partial<BankCard> = {}): BankCard {
     const one: BankCard = {
-      id: (all.at(-1)?.id ?? 0) + 1, peopleId, bankNo: number, bankName, bankCardType, bankColor, bankLogo: '',
-      accountName: people(world).get(peopleId).identity?.realName ?? '', accountBank: bankName, accountBankNo: number,
+      id: (all.at(-1)?.id ?? 0) + 1, peopleId, ...ofBank(checked(peopleId, bankNo)),
+      accountName: people(world).get(peopleId).identity?.realName ?? '',
       bindStatus: '0', defaultReceiveFlag: 0, wallet: false, ...more,
     }
     all.push(one)
@@ -61,6 +72,16 @@ export const cards = room((world) => {
   return {
     of,
     add,
+    /** another number brings its own bank */
+    change(one: BankCard, bankNo: string | undefined, more: Partial<BankCard>) {
+      const number = checked(one.peopleId, bankNo, one)
+      Object.assign(one, number === one.bankNo ? {} : ofBank(number), more)
+    },
+    /** one card receives what is paid out, or none */
+    receive(card: BankCard, on: boolean) {
+      if (on) for (const one of of(card.peopleId)) one.defaultReceiveFlag = 0
+      card.defaultReceiveFlag = on ? 1 : 0
+    },
     /** refuses somebody else's card */
     get(peopleId: number, id: unknown) {
       const found = of(peopleId).find((one) => one.id === Number(id))

@@ -34,17 +34,18 @@ async function keepInBrowser(address: string, name: string, isPicture = true) {
   return true
 }
 
-export function urlToBase64(address: string): Promise<string> {
+export function urlToBase64(address: string, longest = Infinity): Promise<string> {
   const image = new Image()
   image.crossOrigin = 'anonymous'
   return new Promise((resolve, reject) => {
     image.onerror = () => reject(new Error(`Could not load image at ${address}`))
     image.onload = () => {
       const canvas = document.createElement('canvas')
-      canvas.width = image.naturalWidth
-      canvas.height = image.naturalHeight
-      canvas.getContext('2d')!.drawImage(image, 0, 0)
-      resolve(canvas.toDataURL('image/jpeg', 1))
+      const scale = Math.min(1, longest / Math.max(image.naturalWidth, image.naturalHeight))
+      canvas.width = image.naturalWidth * scale
+      canvas.height = image.naturalHeight * scale
+      canvas.getContext('2d')!.drawImage(image, 0, 0, canvas.width, canvas.height)
+      resolve(canvas.toDataURL('image/jpeg', scale < 1 ? 0.8 : 1))
     }
     image.src = address
   })

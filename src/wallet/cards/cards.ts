@@ -1,6 +1,32 @@
+import type { Id } from '@/core/record'
 import type { BankCard } from '../api'
 
 export const hasQuickPay = ({ bindStatus }: BankCard) => bindStatus === 1
 export const lastDigits = ({ bankNo }: BankCard) => bankNo.slice(-4)
 /** Bank and last digits, such as "招商银行(8836)". */
 export const cardLabel = (card: BankCard) => `${card.bankName}(${lastDigits(card)})`
+
+/** What is known of a card by its number. */
+export interface CardBank {
+  bankName: string
+  bankCardType: string
+  bankId: Id
+  bankLogo: string
+  /** kind of paper that the bank wants of its holder */
+  idType: string
+}
+
+/** A card number as it is typed. Its bank belongs to this number alone: another one has none until it was looked up. */
+export interface CardEntry {
+  number: string
+  bank?: CardBank
+}
+
+/** Without the blanks between its groups of digits. */
+export const bareNumber = (number: string) => number.replace(/\s/g, '')
+
+/** What a card's number may be typed with; phones and other apps fill in full-width digits and hyphens. */
+export const typedNumber = (number: string) => number.normalize('NFKC').replace(/[^\d\s]/g, '')
+
+/** The name of a bank and its branch in one word. */
+export const plainBankName = (name: string) => name.replace(/[ |\-,()（），]/g, '')

@@ -1,0 +1,55 @@
+import { $http, tryAgain } from '@/core/http'
+import { id, record, text, type Id } from '@/core/record'
+import type { CardBank } from './cards'
+
+/** Who the bank knows the member as; a text is "" where it doesn't. */
+export interface Holder {
+  realName: string
+  idNo: string
+  /** "01" for an identity card */
+  idType: string
+  phone: string
+}
+const toHolder = record<Holder>({ realName: text, idNo: text, idType: text, phone: text })
+export const fetchHolder = async () => toHolder((await $http.get<Holder | null>('/api/bank/getUserInfo')).data ?? ({} as Holder))
+
+const toBank = record<CardBank>({ bankName: text, bankCardType: text, bankId: id, bankLogo: text, idType: text })
+
+export const fetchBank = async (cardNumber: string) =>
+  toBank((await $http.get<CardBank | null>('/api/bank/getCardInfo', { params: { acctNo: cardNumber } })).data ?? ({} as CardBank))
+
+/** Reads a card's number from its photo, given as data address. */
+export async function readPhoto(photo: string) {
+  const img = photo.slice(photo.lastIndexOf(',') + 1)
+  const { data } = await $http.post<{ bankNo?: string } | null>('/api/bank/scan', { img }, { form: true, unanswered: tryAgain })
+  return text(data?.bankNo)
+}
+
+interface NewCard {
+  payerAcctName: string
+  payerAcctNo: string
+  bankCardType: string
+  bankId: Id
+  accountBank: string
+  defaultReceiveFlag: '0' | '1'
+}
+const addCardAt = (path: string) => (card: NewCard) => {
+  const { defaultReceiveFlag, ...rest } = card
+  return $http.post(path, { ...rest, accountBankNo: '', defaultReceiveFlag })
+}
+export const addPersonalCard = addCardAt('/api/bank/bindPersonalCard')
+/** for what the balance wallet pays out */
+export const addWalletCard = addCardAt('/api/bank/yst/applyBindCard')
+
+interface ChangedCard {
+  id: Id
+  payerAcctName: string
+  payerAcctNo: string
+  accountBank: string
+  defaultReceiveFlag: '0' | '1'
+}
+export const changeCard = ({ defaultReceiveFlag, ...card }: ChangedCard) =>
+  $http.post('/api/bank/accountBank', { ...card, accountBankNo: '', defaultReceiveFlag })
+
+/** Takes a card away. One with quick pay asks for the pay password; a wrong one is refused with "E010". */
+export const removeCard = (cardId: Id, pass?: string) => $http.post('/api/bank/unbindAcct', { id: cardId, pass })

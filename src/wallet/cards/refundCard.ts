@@ -1,0 +1,20 @@
+import { Failure } from '@/core/http'
+import { backTo } from '@/core/back'
+import { cardList } from '../api'
+import { useSelectCard } from '../handover'
+import { bareNumber } from './cards'
+
+/**
+ * Goes on to the application to leave the platform, with the card that was just saved for its refund. Where the card can't
+ * be read again, the list of cards is next: the form would only save it once more.
+ */
+export async function chooseForRefund(number: string, id = '') {
+  const cards = await cardList().catch((error) => {
+    if (!(error instanceof Failure)) throw error
+    return []
+  })
+  const saved = cards.find(({ bankNo }) => bankNo === bareNumber(number))
+  if (!saved) return backTo('selectCard', { id })
+  useSelectCard().card = saved
+  await backTo('applyReback', { id })
+}
