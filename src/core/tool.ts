@@ -68,7 +68,8 @@ async function open(options: DialogOptions): Promise<boolean> {
         return true
       }),
     ]
-    showDialog(options).then(() => settle(true), () => settle(false))
+    // the kit would also close what opens as the member comes back
+    showDialog({ ...options, closeOnPopstate: false }).then(() => settle(true), () => settle(false))
   })
 }
 
