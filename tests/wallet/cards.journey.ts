@@ -115,7 +115,7 @@ test('a card is added and changed: its bank belongs to the number that stands th
   await me.taps('提交', '确认')
   await me.sees('编辑成功', '+添加银行卡')
   expect(json(sandbox.received('POST /api/bank/accountBank'))).toEqual([
-    { id: expect.any(Number) as number, payerAcctName: '张秀兰', payerAcctNo: '6214830510008836', accountBank: '招商银行', accountBankNo: '', defaultReceiveFlag: '0' },
+    { id: expect.any(Number) as unknown as number, payerAcctName: '张秀兰', payerAcctNo: '6214830510008836', accountBank: '招商银行', accountBankNo: '', defaultReceiveFlag: '0' },
   ])
   await me.taps('8836', '删除', '确认')
   await me.sees('删除成功', '暂无银行卡')
