@@ -72,9 +72,12 @@ test('an import without an answer is looked up before anything is sent again, al
   await lin.taps('稍后再说')
   await expect(box(page)).toHaveValue(`${chen}\n${wang}`)
   await lin.taps('返回', '离开')
-  const anew = page.waitForEvent('load')
-  await phone.connect('4g')
-  await anew
+  // on the bare tab the app starts anew with another network
+  await page.evaluate(() => void Object.assign(window, { old: true }))
+  await expect(async () => {
+    await phone.connect('4g')
+    expect(await page.evaluate(() => 'old' in window)).toBe(false)
+  }).toPass()
 
   await openPeaches()
   const li = chen.replace('陈桂芳', '李秀英')
