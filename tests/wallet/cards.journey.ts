@@ -11,12 +11,12 @@ test('a distributor opens quick pay on a card, and unbinds it with the pay passw
   await me.taps('获取验证码')
   await me.sees('验证码发送成功', '中国建设银行')
   await me.types('验证码', '123456')
-  await me.types('支付密码', '123456')
+  await page.getByLabel('支付密码').fill('123456')
   await me.types('确认密码', '123465')
   await page.getByRole('checkbox', { name: '我已阅读并同意' }).tap()
   await me.taps('提交绑定')
   await me.sees('两次输入不一致，请重新设置')
-  await me.types('支付密码', '123456')
+  await page.getByLabel('支付密码').fill('123456')
   await me.types('确认密码', '123456')
 
   // a code belongs to the phone it was sent to
@@ -35,7 +35,7 @@ test('a distributor opens quick pay on a card, and unbinds it with the pay passw
   ])
 
   await me.taps('中国建设银行 默认收款账户', '解绑')
-  await me.taps(...'111111')
+  await me.taps(...'333333')
   await me.sees('支付密码不正确，您还可以输入4次')
   await me.taps(...'1234', '删除', ...'456')
   await me.sees('解绑成功', '+添加银行卡')
@@ -115,7 +115,7 @@ test('a card is added and changed: its bank belongs to the number that stands th
   await me.taps('提交', '确认')
   await me.sees('编辑成功', '+添加银行卡')
   expect(json(sandbox.received('POST /api/bank/accountBank'))).toEqual([
-    { id: expect.any(Number) as number, payerAcctName: '张秀兰', payerAcctNo: '6214830510008836', accountBank: '招商银行', accountBankNo: '', defaultReceiveFlag: '0' },
+    { id: expect.any(Number) as unknown as number, payerAcctName: '张秀兰', payerAcctNo: '6214830510008836', accountBank: '招商银行', accountBankNo: '', defaultReceiveFlag: '0' },
   ])
   await me.taps('8836', '删除', '确认')
   await me.sees('删除成功', '暂无银行卡')
