@@ -4,7 +4,7 @@ import { isWX } from '@/core/device'
 import { minus, moneyInFull } from '@/core/money'
 import { storedText } from '@/core/stored'
 import { $tool } from '@/core/tool'
-import { fetchPhone } from '../payments/code'
+import { fetchPhone } from '../payments/api'
 import { fetchBalance, fetchWalletState } from './api'
 
 /** -1 the balance wallet, 0 the messenger, 1 Alipay */
