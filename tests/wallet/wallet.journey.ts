@@ -155,3 +155,42 @@ test('the phone of a wallet is bound, changed by a code, and by a bank card wher
   const [sent] = sandbox.received('POST /api/user/yst/verifyBankCardChangeBindPhone')
   expect(sent).toMatchObject({ body: '', query: { realName: '阿明果摊', cardNo: '6214830510001234', phone: '13900000003', verCode: '123456' } })
 })
+
+test('whoever owes the platform pays first', async ({ open, sandbox }) => {
+  const page = await open('/balanceWallet', { as: 10000020 })
+  const me = new Person(page)
+  await me.taps('提现')
+  await me.sees('您有订单售后对平台产生欠款，请处理后再提现。如有疑问请联系经销商或平台客服')
+  await me.taps('去支付')
+  await expect(page).toHaveURL(/earningpayView/)
+  expect(sandbox.received('GET /api/yst/queryBalance')).toHaveLength(0)
+})
+
+test('the statement tells what will be settled, and filters only what was confirmed', async ({ open, sandbox }) => {
+  const page = await open('/balanceWallet', { as: 10000002 })
+  const me = new Person(page)
+  const waiting = await me.reads('待结算#')
+  await me.taps('待结算')
+  expect(await me.reads('待结算总金额：￥#')).toBe(waiting)
+
+  await me.taps('余额明细', '筛选')
+  const sheet = page.getByRole('dialog')
+  await sheet.getByRole('button', { name: '经销收入' }).tap()
+  await me.taps('确定')
+  await expect(page.getByRole('tab', { name: '经销收入' })).toHaveAttribute('aria-selected', 'true')
+  await expect(page.getByRole('article').filter({ hasNotText: '经销收入' })).toHaveCount(0)
+  const asked = () => sandbox.received('GET /api/yst/queryInExpDetailNew').map(({ query }) => query.detailTypes)
+  const before = asked()
+  expect(before.at(-1)).toBe('3')
+  await expect(sheet).toBeHidden()
+  await me.taps('筛选', '重置', '关闭')
+  await expect(sheet).toBeHidden()
+  expect(asked()).toEqual(before)
+
+  // a line opens, and the list is found as it was
+  await page.getByRole('article').first().tap()
+  await me.sees('支付方', '结算时间')
+  await page.getByRole('button', { name: '返回' }).tap()
+  await expect(page.getByRole('tab', { name: '经销收入' })).toHaveAttribute('aria-selected', 'true')
+  expect(asked()).toEqual(before)
+})
