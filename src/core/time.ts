@@ -65,12 +65,14 @@ export const isDateAfter20240831 = (text?: string | null) =>
 
 /**
  * Two dates "yyyy-MM-dd" after one of them was picked: where they lie `days` or more apart, the other one follows,
- * so that the range has so many days with both ends.
+ * so that the range has so many days with both ends. With `ordered` it also does where they stand in reverse.
  */
-export function clampRange(picked: 'from' | 'to', from: string, to: string, days: number): { from: string; to: string } {
+export function clampRange(picked: 'from' | 'to', from: string, to: string, days: number, ordered = false): { from: string; to: string } {
   const start = parseDate(from)
   const end = parseDate(to)
-  if (!start || !end || Math.abs(Math.round((end.getTime() - start.getTime()) / 86_400_000)) < days) return { from, to }
+  if (!start || !end) return { from, to }
+  const apart = Math.round((end.getTime() - start.getTime()) / 86_400_000)
+  if (Math.abs(apart) < days && !(ordered && apart < 0)) return { from, to }
   const shifted = (date: Date, by: number) =>
     formatDate(new Date(date.getFullYear(), date.getMonth(), date.getDate() + by), 'yyyy-MM-dd')
   return picked === 'from' ? { from, to: shifted(start, days - 1) } : { from: shifted(end, 1 - days), to }
