@@ -2,11 +2,11 @@ import type { RouteRecordRaw } from 'vue-router'
 import { notBuilt } from '@/ui/notBuilt'
 
 export const routes: RouteRecordRaw[] = [
-  { path: '/SelfBills', name: 'SelfBills', component: notBuilt, meta: { title: '我的账单' } },
-  { path: '/earning', name: 'earning', component: notBuilt, meta: { title: '我的收益', keepAlive: true } },
-  { path: '/earningView', name: 'earningView', component: notBuilt, meta: { title: '我的收益', keepAlive: true } },
-  { path: '/earningpayView', name: 'earningpayView', component: notBuilt, meta: { title: '在线支付' } },
-  { path: '/refundPaidList', name: 'refundPaidList', component: notBuilt, meta: { title: '支付明细' } },
+  { path: '/SelfBills', name: 'SelfBills', component: () => import('./overview/SelfBills.vue'), meta: { title: '我的账单' } },
+  { path: '/earning', name: 'earning', component: () => import('./overview/Earning.vue'), meta: { title: '我的收益', keepAlive: true } },
+  { path: '/earningView', name: 'earningView', component: () => import('./overview/EarningView.vue'), meta: { title: '我的收益', keepAlive: true } },
+  { path: '/earningpayView', name: 'earningpayView', component: () => import('./debt/PayDebt.vue'), meta: { title: '在线支付' } },
+  { path: '/refundPaidList', name: 'refundPaidList', component: () => import('./debt/PaidDebts.vue'), meta: { title: '支付明细' } },
   { path: '/distributionEnterComing', name: 'distributionEnterComing', component: notBuilt, meta: { title: '经销收入明细', keepAlive: true } },
   { path: '/distributionRefundDetail', name: 'distributionRefundDetail', component: notBuilt, meta: { title: '经销退款明细', keepAlive: true } },
   { path: '/earnTransferDetailView', name: 'earnTransferDetail', component: notBuilt, meta: { title: '经销交易明细', keepAlive: true } },
@@ -18,9 +18,9 @@ export const routes: RouteRecordRaw[] = [
   { path: '/offersRewards', name: 'offersRewards', component: notBuilt, meta: { title: '优惠奖励', keepAlive: true } },
   { path: '/distributionIncome', name: 'distributionIncome', component: notBuilt, meta: { title: '优惠奖励经销收入明细', keepAlive: true } },
   { path: '/retailIncome', name: 'retailIncome', component: notBuilt, meta: { title: '优惠奖励零售收入明细', keepAlive: true } },
-  { path: '/tutoringReward', name: 'tutoringReward', component: notBuilt, meta: { title: '辅导奖励', keepAlive: true } },
-  { path: '/rewardRule', name: 'rewardRule', component: notBuilt, meta: { title: '奖励规则' } },
-  { path: '/rewardWithdrawal', name: 'rewardWithdrawal', component: notBuilt, meta: { title: '提现' } },
-  { path: '/withdrawalPrompt', name: 'withdrawalPrompt', component: notBuilt, meta: { title: '提现结果' } },
-  { path: '/withdrawalRecord', name: 'withdrawalRecord', component: notBuilt, meta: { title: '提现记录' } },
+  { path: '/tutoringReward', name: 'tutoringReward', component: () => import('./rewards/TutoringReward.vue'), meta: { title: '辅导奖励', keepAlive: true } },
+  { path: '/rewardRule', name: 'rewardRule', component: () => import('./rewards/RewardRule.vue'), meta: { title: '奖励规则' } },
+  { path: '/rewardWithdrawal', name: 'rewardWithdrawal', component: () => import('./rewards/RewardWithdrawal.vue'), meta: { title: '提现' } },
+  { path: '/withdrawalPrompt', name: 'withdrawalPrompt', component: () => import('./rewards/WithdrawalPrompt.vue'), meta: { title: '提现结果' } },
+  { path: '/withdrawalRecord', name: 'withdrawalRecord', component: () => import('./rewards/WithdrawalRecord.vue'), meta: { title: '提现记录' } },
 ]

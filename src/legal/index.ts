@@ -5,3 +5,6 @@ export { isSigned, signAgreement } from './api'
 /** The texts, to be put into a box that scrolls. */
 export const UserAgreement = defineAsyncComponent(() => import('./texts/UserAgreement.vue'))
 export const PrivacyPolicy = defineAsyncComponent(() => import('./texts/PrivacyPolicy.vue'))
+
+/** Frame and type for a text of another feature. */
+export const LegalText = defineAsyncComponent(() => import('./LegalText.vue'))

@@ -1,5 +1,5 @@
 import { $http } from '@/core/http'
-import { count, flag, record, text } from '@/core/record'
+import { count, flag, number, record, text } from '@/core/record'
 import type { Page } from '@/ui/list/list'
 import { fetchDays, toAmount, type Amount, type Range } from '../api'
 
@@ -59,3 +59,9 @@ const toBill = record<Bill>({
 })
 export const fetchBill = async ({ timeFrom, timeTo }: Range) =>
   toBill((await $http.get<Bill | null>('/api/myBill', { params: { timeFrom, timeTo } })).data ?? ({} as Bill))
+
+/** How far a distributor's balance wallet is, as `openWallet` takes it; undefined where the server doesn't say. */
+export async function fetchOwnWallet() {
+  const { data } = await $http.get<{ type?: number; progress?: number } | null>('/api/user/profitSharing/permissions')
+  return number(data?.type) === 1 ? number(data?.progress) : undefined
+}

@@ -1,4 +1,4 @@
-import { inFull, income, net, refund, type Figure } from '../figures'
+import { inFull, income, net, refund, type Figure } from '../amounts'
 import type { RevenueDay, RevenueSums } from './api'
 
 /** The screens on which a day's amounts are told apart. */
