@@ -28,6 +28,14 @@ const iconFont: Plugin = {
   },
 }
 
+/** The kit's swipe measures itself a moment after it was built, also when its screen has been left by then. */
+const swipeThatWasLeft: Plugin = {
+  name: 'vant-swipe',
+  transform(code, id) {
+    if (/vant\/es\/swipe\/Swipe\.mjs/.test(id)) return code.replace('if (!isHidden(root)) {', 'if (root.value && !isHidden(root)) {')
+  },
+}
+
 /** What loads the scripts: small, and also able to read them from the phone's file system. */
 const loader = `${readFileSync(path('./node_modules/systemjs/dist/s.min.js'), 'utf8').replace(/\/\/# sourceMappingURL.*/, '').trim()}
 System.constructor.prototype.createContext = (url) => ({ url, resolve: (id) => new URL(id, url).href })`
@@ -101,6 +109,7 @@ export default defineConfig({
   resolve: { alias: { '@': path('./src') } },
   plugins: [
     iconFont,
+    swipeThatWasLeft,
     vue({ template: { compilerOptions: { isCustomElement: (tag) => tag === 'wx-open-launch-weapp' } } }),
     Components({ dts: false, dirs: [], resolvers: [VantResolver()] }),
     Icons({ compiler: 'vue3', scale: 1 }),

@@ -23,6 +23,7 @@ test('a push opens a goods over another one; going back finds each screen as it 
   await expect(box(page)).toHaveValue(/陈桂芳，13800001234/)
 
   await phone.pressBack()
+  await page.getByRole('button', { name: '离开', exact: true }).tap()
   await expect(heading('更换手机号')).toBeVisible()
   await expect(page.getByPlaceholder('请输入手机号')).toHaveValue('13800005678')
   await follow('/import?id=1001&goodsType=1')

@@ -147,3 +147,18 @@ test('the built start page works from the phone\'s own files', async ({ served, 
   await expect(page.getByRole('link', { name: '首页' }).locator('svg')).toBeVisible()
   await expect.poll(() => sandbox.received('GET /api/notice/getSysDateTime')).not.toHaveLength(0)
 })
+
+test('in the messenger\'s browser pop-ups and banners open the mini program by the messenger\'s own tag', async ({ open, phone, page, sandbox }) => {
+  sandbox.stores.banners.at(10)[0]!.jumpAddressUrl = 'pages/zone/zone?id=9'
+  await open('/', { as: 10000002, device: 'messenger' })
+  await page.getByRole('dialog').locator('wx-open-launch-weapp').tap()
+  await expect.poll(() => phone.launched()).toEqual(['pages/zone/zone?id=9'])
+  await phone.resume()
+  await expect(page.getByRole('img', { name: '端午鲜果节' })).toBeHidden()
+
+  await page.evaluate(() => void (location.hash = '/home/ucenter'))
+  await page.getByRole('button', { name: '关闭' }).tap()
+  await page.locator('wx-open-launch-weapp[path="pages/index/index"]').tap()
+  await expect.poll(() => phone.launched()).toHaveLength(2)
+  await expect(page.getByText('请在Velmora App中打开')).toBeHidden()
+})

@@ -1,3 +1,4 @@
+import { wasLeft } from '@/core/answers'
 import { position } from '@/core/places'
 import { router } from '@/core/router'
 import { isGetuserInfo, rootAccount, type User } from '@/core/session'
@@ -58,6 +59,8 @@ export async function followPendingSteps(screen: Screen, user: User): Promise<bo
     return false
   }
   const due = pendingSteps(screen, user)
+  // they come with the next look at this screen
+  if (due.length && wasLeft()) return false
   for (const step of due) {
     await (step.applying ? beginApplication(step.opens) : router.push({ name: step.opens }))
   }

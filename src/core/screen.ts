@@ -69,7 +69,10 @@ export function useQuery(): Readonly<Partial<Record<string, string>>> {
 /** Whether the screen that calls this is in sight; a hidden kept screen isn't. */
 export function useVisible() {
   const place = usePlace()
-  return computed(() => inFront.value === place)
+  // the place of the tabs is still in front when one of them has ended
+  const ended = shallowRef(false)
+  onScopeDispose(() => (ended.value = true))
+  return computed(() => inFront.value === place && !ended.value)
 }
 
 /** `later(ms, work)` for one screen: nothing runs any more once the screen was left. Each call returns what cancels it. */

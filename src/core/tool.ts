@@ -68,7 +68,7 @@ async function open(options: DialogOptions): Promise<boolean> {
         return true
       }),
     ]
-    // going back is seen to above; the kit would close what has just opened on the screen that it leads to
+    // the kit would also close what opens as the member comes back
     showDialog({ ...options, closeOnPopstate: false }).then(() => settle(true), () => settle(false))
   })
 }

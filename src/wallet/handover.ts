@@ -1,12 +1,21 @@
 import { defineStore } from 'pinia'
-import { canGoBack, back } from '@/core/back'
+import type { LocationQueryRaw } from 'vue-router'
+import { back, canGoBack } from '@/core/back'
+import { Failure } from '@/core/http'
+import { sameId, type Id } from '@/core/record'
 import { router } from '@/core/router'
 import { storedText } from '@/core/stored'
-import type { LocationQueryRaw } from 'vue-router'
 import type { BankCard } from './api'
+import type { Binding } from './quickPay/api'
 
 /** The card picked last, for the screen that asked for one: the application to leave, the wallet's opening, a withdrawal. */
 export const useSelectCard = defineStore('selectCard', { state: () => ({ card: undefined as BankCard | undefined }) })
+
+/** The card is gone: nobody may go on with it. */
+export function forgetCard(id: Id) {
+  const picked = useSelectCard()
+  if (sameId(picked.card?.id, id)) picked.card = undefined
+}
 
 /**
  * How far an application to leave the platform has come: "1" its refund card is being chosen, "2" the cards were left
@@ -15,14 +24,26 @@ export const useSelectCard = defineStore('selectCard', { state: () => ({ card: u
 export const rebackStatus = storedText('rebackStatus', 'login')
 
 const useEditedCard = defineStore('editedCard', { state: () => ({ card: undefined as BankCard | undefined }) })
-/** The card handed to a form, unless the page was loaded anew since. */
-export const editedCard = () => useEditedCard().card
+
+/** The card that a form was opened for; once the page was loaded anew, it is found in its list. */
+export async function editedCard(item: string | undefined, load: () => Promise<BankCard[]>): Promise<BankCard> {
+  const { card } = useEditedCard()
+  const found = card && sameId(card.id, item) ? card : (await load()).find(({ id }) => sameId(id, item))
+  if (!found) throw new Failure({ message: '没有找到这张银行卡' })
+  return found
+}
 
 /** Opens the form that changes a card; the address names the card and tells nothing else of it. */
 export function editCard(form: string, card: BankCard, query: LocationQueryRaw = {}) {
   useEditedCard().card = card
   return router.push({ name: form, query: { item: card.id, ...query } })
 }
+
+/** What proves that a member may set their pay password anew; it goes with the screen that asks for the new one. */
+export const usePasswordReset = defineStore('passwordReset', { state: () => ({ phone: '', code: '' }) })
+
+/** A card whose binding only lacks the pay password. */
+export const usePendingBinding = defineStore('pendingBinding', { state: () => ({ binding: {} as Partial<Binding> }) })
 
 /** Goes back to the screen that opened this one, or to the one it belongs to where none did. */
 export const returnTo = (name: string, query?: LocationQueryRaw) => (canGoBack() ? back() : router.replace({ name, query }))

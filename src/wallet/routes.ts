@@ -4,25 +4,26 @@ import { notBuilt } from '@/ui/notBuilt'
 const PickCard = () => import('./cards/PickCard.vue')
 const AddCard = () => import('./cards/AddCard.vue')
 const EditCard = () => import('./cards/EditCard.vue')
+const ReadAgreement = () => import('./ReadAgreement.vue')
 
 export const routes: RouteRecordRaw[] = [
   { path: '/bankCard', name: 'bankCard', component: () => import('./cards/BankCards.vue'), meta: { title: '银行卡' } },
   { path: '/selectCard', name: 'selectCard', component: PickCard, props: { list: 'selectCard' }, meta: { title: '银行卡' } },
   { path: '/addPersonCard', name: 'addPersonCard', component: AddCard, props: { form: 'addPersonCard' }, meta: { title: '添加个人银行卡' } },
-  { path: '/addBankcard', name: 'addBankcard', component: notBuilt, meta: { title: '添加快捷支付银行卡' } },
-  { path: '/retrievePwd', name: 'retrievePwd', component: notBuilt, meta: { title: '找回支付密码' } },
-  { path: '/retrievePwdafter', name: 'retrievePwdafter', component: notBuilt, meta: { title: '找回支付密码' } },
-  { path: '/writePassWord', name: 'writePassWord', component: notBuilt, meta: { title: '重设支付密码' } },
-  { path: '/setPayPassword', name: 'setPayPassword', component: notBuilt, meta: { title: '设置支付密码' } },
-  { path: '/fillPassword', name: 'fillPassword', component: notBuilt, meta: { title: '填写支付密码' } },
+  { path: '/addBankcard', name: 'addBankcard', component: () => import('./quickPay/BindCard.vue'), meta: { title: '添加快捷支付银行卡' } },
+  { path: '/retrievePwd', name: 'retrievePwd', component: () => import('./password/ProveIdentity.vue'), meta: { title: '找回支付密码' } },
+  { path: '/retrievePwdafter', name: 'retrievePwdafter', component: () => import('./password/ProvePhone.vue'), meta: { title: '找回支付密码' } },
+  { path: '/writePassWord', name: 'writePassWord', component: () => import('./password/ResetPassword.vue'), meta: { title: '重设支付密码' } },
+  { path: '/setPayPassword', name: 'setPayPassword', component: () => import('./password/SetPassword.vue'), meta: { title: '设置支付密码' } },
+  { path: '/fillPassword', name: 'fillPassword', component: () => import('./password/UnbindCard.vue'), meta: { title: '填写支付密码' } },
   { path: '/paySuccess', name: 'paySuccess', component: () => import('./PaySuccess.vue'), meta: { title: '支付成功' } },
   { path: '/editBankCard', name: 'editBankCard', component: EditCard, props: { form: 'editBankCard' }, meta: { title: '编辑银行卡' } },
-  { path: '/quickPayAgree', name: 'quickPayAgree', component: notBuilt, meta: { title: '华夏银行“华夏付”用户支付服务协议' } },
+  { path: '/quickPayAgree', name: 'quickPayAgree', component: ReadAgreement, props: { text: 'quickPay' }, meta: { title: '华夏银行“华夏付”用户支付服务协议' } },
   { path: '/balanceWallet', name: 'balanceWallet', component: notBuilt, meta: { title: '余额钱包' } },
   { path: '/changeRegisterPhone', name: 'changeRegisterPhone', component: notBuilt, meta: { title: '更换注册手机号' } },
   { path: '/earningWithdrawal', name: 'earningWithdrawal', component: notBuilt, meta: { title: '提现', keepAlive: true } },
   { path: '/addCardByCollection', name: 'addCardByCollection', component: AddCard, props: { form: 'addCardByCollection' }, meta: { title: '添加个人银行卡' } },
-  { path: '/entrustAgree', name: 'entrustAgree', component: notBuilt, meta: { title: '委托管理交易资金授权书' } },
+  { path: '/entrustAgree', name: 'entrustAgree', component: ReadAgreement, props: { text: 'entrustment' }, meta: { title: '委托管理交易资金授权书' } },
   { path: '/addTonly', name: 'addTonly', component: notBuilt, meta: { title: '余额钱包', keepAlive: true } },
   { path: '/signSuccess', name: 'signSuccess', component: notBuilt, meta: { title: '签约成功' } },
   { path: '/tonlyAccount', name: 'tonlyAccount', component: notBuilt, meta: { title: '通联账户' } },

@@ -79,6 +79,7 @@ test('who backs out of an application is a member like others: their login ends 
   await expect(page).toHaveURL(/applyByYearcard/)
   await page.getByRole('button', { name: '返回' }).tap()
   await expect(page).toHaveURL(/ucenter$/)
+  await page.getByRole('button', { name: '关闭' }).tap()
   sandbox.expireLogins(true)
   await page.locator('a', { hasText: '设置' }).tap()
   await expect(page).toHaveURL(/login$/)

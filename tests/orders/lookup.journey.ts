@@ -37,7 +37,7 @@ test('a buyer without an account finds the order by phone and sees where the par
   // the way back leads to what was found, and asking again to no second code
   await page.getByRole('button', { name: '返回' }).tap()
   await expect(page.getByText('包裹1')).toBeHidden()
-  await page.getByRole('button', { name: '返回' }).tap()
+  await page.goBack()
   await expect(orders).toHaveCount(3)
   await tap(page, '查询')
   await expect.poll(() => sandbox.received('GET /order/listCu').length).toBe(3)

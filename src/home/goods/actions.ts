@@ -1,4 +1,5 @@
 import { launchMiniProgram } from '@/core/links'
+import { sameId } from '@/core/record'
 import { router } from '@/core/router'
 import { $tool } from '@/core/tool'
 import { sharedGoodsId } from '@/ui/share/goods'
@@ -34,7 +35,7 @@ export async function remind(goods: GoodsListItem, notice: Notice, lists: GoodsL
   asking.add(key)
   try {
     await noticeAgent(goods, notice)
-    for (const row of lists.flat()) if (row.id === goods.id && row.goodsType === goods.goodsType) row[notice] = 1
+    for (const row of lists.flat()) if (sameId(row.id, goods.id) && row.goodsType === goods.goodsType) row[notice] = 1
   } catch (error) {
     $tool.showFailure(error)
   } finally {

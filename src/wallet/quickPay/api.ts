@@ -1,0 +1,53 @@
+import { $http, tryAgain } from '@/core/http'
+import { flag, id, text, type Id } from '@/core/record'
+import { useSettling } from '@/core/settling'
+import { signAgreement } from '@/legal'
+import { cardList } from '../api'
+import { hasQuickPay } from '../cards/cards'
+
+export const hasPayPassword = async () => flag((await $http.get<boolean>('/api/bank/passStatus')).data)
+
+/** Whose card it is, as the bank knows them. */
+export interface Payer {
+  payerAcctName: string
+  payerAcctNo: string
+  payerCertType: string
+  payerCertNo: string
+  payerPhone: string
+  bankCardType: string
+  defaultReceiveFlag: '0' | '1'
+}
+
+/** What the bank's code was sent for: it opens quick pay on this card alone. */
+export interface CodeSent {
+  txnNo: string
+  /** "" for a card that the server doesn't know yet */
+  id: Id
+}
+
+/** The bank sends a code to the phone that it knows. */
+export async function sendBindingCode(payer: Payer): Promise<CodeSent> {
+  const { data } = await $http.post<Partial<CodeSent> | null>('/api/bank/readyBindCard', payer, { unanswered: tryAgain })
+  return { txnNo: text(data?.txnNo), id: id(data?.id) }
+}
+
+export interface Binding extends Payer, CodeSent {
+  aurhMsg: string
+  bankId: Id
+}
+
+/** Enough of a card's number to know it again, and no more. */
+const traceOf = (cardNumber: string) => `${cardNumber.slice(0, 6)}*${cardNumber.slice(-4)}`
+
+/** Opens quick pay on a card, once, with the pay password where the member has none yet. */
+export function useBinding() {
+  const settle = useSettling<{ card: string }>('quickPay', {
+    word: '绑定',
+    isDone: async ({ card }) => (await cardList()).some((one) => hasQuickPay(one) && traceOf(one.bankNo) === card),
+  })
+  return (binding: Partial<Binding>, pass: string) =>
+    settle({ card: traceOf(binding.payerAcctNo ?? '') }, () => $http.post('/api/bank/bindCard', { ...binding, pass }))
+}
+
+/** The bank's own agreement comes first. */
+export const acceptQuickPay = () => signAgreement(8)
