@@ -9,6 +9,7 @@ export { isLevelPriceShown, showLevelPrice } from './levelPrice'
 export { fetchUser, knownUser, isSubDistributor, memberTitle, replenishUser } from './member'
 export { followPendingSteps } from './pendingSteps'
 export { fetchWallet, updateWeixinNo } from './profile/api'
+export { openWallet } from './profile/wallet'
 export { useViewer } from './viewer'
 
 /** Draws what `usePopUps` has: `<PopUps v-model:show="shown" screen="homePage" :pop-ups="popUps" @open="…" />` */

@@ -38,8 +38,8 @@ export function parseDate(text: string | null | undefined): Date | undefined {
   return new Date(year, month - 1, day, hour, minute, second)
 }
 
-/** The moment by the server's clock, which runs on while nobody answers; by the phone's where no server has answered yet. */
-export const serverNow = () => new Date(Date.now() + (clockLag.get() ?? 0))
+/** A moment of the phone's clock, now unless told, by the server's: it runs on while nobody answers. Equal where no server has answered yet. */
+export const serverNow = (at = Date.now()) => new Date(at + (clockLag.get() ?? 0))
 
 /** Today by the server's calendar. */
 export function today(): Date {

@@ -18,10 +18,9 @@ export const payoutName = (card: BankCard) => `${card.bankName}${card.bankCardTy
 
 /** Whether a withdrawal stands in the statement. The server writes whole seconds, and its clock is known to one. */
 async function isPaidOut({ amount }: Withdrawal, at: number) {
-  const now = serverNow()
-  const since = new Date(at + now.getTime() - Date.now() - 2000)
+  const since = serverNow(at - 2000)
   const day = (date: Date) => formatDate(date, 'yyyy-MM-dd')
-  const { rows } = await listMovements({ number: 1, size: 20 }, { dateStart: day(since), dateEnd: day(now), detailTypes: 0 })
+  const { rows } = await listMovements({ number: 1, size: 20 }, { dateStart: day(since), dateEnd: day(serverNow()), detailTypes: 0 })
   return isWithdrawn(rows, amount, formatDate(since, 'yyyy-MM-dd hh:mm:ss'))
 }
 
