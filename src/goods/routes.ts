@@ -1,9 +1,11 @@
 import type { RouteRecordRaw } from 'vue-router'
 import { notBuilt } from '@/ui/notBuilt'
 
+const GoodsForm = () => import('./form/GoodsForm.vue')
+
 export const routes: RouteRecordRaw[] = [
   { path: '/goods', name: 'goods', component: notBuilt, meta: { title: '商品管理', keepAlive: true } },
-  { path: '/publish', name: 'publish', component: notBuilt, meta: { title: '商品管理', keepAlive: true } },
+  { path: '/publish', name: 'publish', component: GoodsForm, props: { screen: 'publish' }, meta: { title: '商品管理', keepAlive: true } },
   { path: '/initEdit', name: 'initEdit', component: notBuilt, meta: { title: '商品详情' } },
   { path: '/relatedGoods', name: 'relatedGoods', component: notBuilt, meta: { title: '关联推荐' } },
   { path: '/categoryManage', name: 'categoryManage', component: notBuilt, meta: { title: '类别管理', keepAlive: true } },
@@ -16,7 +18,7 @@ export const routes: RouteRecordRaw[] = [
   { path: '/totalLevelGoods', name: 'totalLevelGoods', component: notBuilt, meta: { title: '商品管理' } },
   { path: '/freight', name: 'freight', component: notBuilt, meta: { title: '运费设置' } },
   { path: '/publishMulti', name: 'publishMulti', component: notBuilt, meta: { title: '多规格商品管理', keepAlive: true } },
-  { path: '/publishPeriodic', name: 'publishPeriodic', component: notBuilt, meta: { title: '周期发货商品管理', keepAlive: true } },
+  { path: '/publishPeriodic', name: 'publishPeriodic', component: GoodsForm, props: { screen: 'publishPeriodic' }, meta: { title: '周期发货商品管理', keepAlive: true } },
   { path: '/publishGroup', name: 'publishGroup', component: notBuilt, meta: { title: '组合商品管理', keepAlive: true } },
   { path: '/previewGroup', name: 'previewGroup', component: notBuilt, meta: { title: '商品预览', keepAlive: true } },
   { path: '/groupGoods', name: 'groupGoods', component: notBuilt, meta: {} },

@@ -10,6 +10,8 @@ export { firstLevels, suppliers, type Category } from './categories'
 export { freightTo, serviceScope } from './freight'
 export type { Goods } from './record'
 export * from './views'
+export { merchantGoods, saveMerchantGoods, type SentGoods } from './merchant'
+export { shippingTemplates } from './templates'
 
 export interface GoodsFilter {
   keyword?: string
