@@ -1,16 +1,13 @@
 import type { InnerGoods, ListedGoods, ManagedGoods } from '../../src/goods/catalogue/api'
-import type { Category, CategoryPage } from '../../src/goods/catalogue/categories/api'
+import type { CategoryPage } from '../../src/goods/catalogue/categories/api'
 import type { Subordinate } from '../../src/goods/catalogue/lower/api'
 import { room, type World } from '../world'
-import { firstLevels, goods, type Goods } from '../world/goods'
+import { firstLevels, goods, type Category, type Goods } from '../world/goods'
 import { orders } from '../world/orders/store'
 import { people } from '../world/people'
-import { page, Refusal, said, type Answer, type Answers, type Ask, type Sent } from './answer'
-
-/** The goods and their categories are kept by the platform's staff alone. */
-function staffOnly({ world, peopleId }: Ask) {
-  if (people(world).get(peopleId).level !== 1) throw new Refusal('E005', '没有权限')
-}
+import { staffOnly } from './goodsForm'
+import type { Sent } from '../../src/core/record'
+import { page, Refusal, said, type Answer, type Answers, type Ask } from './answer'
 
 const sold = (world: World, { id }: Goods) =>
   orders(world).all().reduce((sum, one) => sum + (one.payment && (one.goodsId === id || one.combinationId === id) ? one.goodsPieces : 0), 0)

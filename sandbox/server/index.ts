@@ -18,6 +18,7 @@ import { core } from './core'
 import { counters } from './counters'
 import { customerOrders } from './customerOrders'
 import { earnings } from './earnings'
+import { goodsCatalogue } from './goodsCatalogue'
 import { goodsForm } from './goodsForm'
 import { home } from './home'
 import { legal } from './legal'
@@ -37,7 +38,7 @@ import { uploading } from './uploads'
 /** Every server call that this world answers. */
 const answers: Answers = {
   ...core, ...chat, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...lookup, ...customerOrders, ...checkout, ...earnings, ...refunds, ...aftersale,
-  ...legal, ...messages, ...material, ...uploading, ...sharing, ...cardCalls, ...balanceWallet, ...goodsForm,
+  ...legal, ...messages, ...material, ...uploading, ...sharing, ...cardCalls, ...balanceWallet, ...goodsForm, ...goodsCatalogue,
 }
 
 export interface Received {

@@ -1,9 +1,10 @@
-import { computed, effectScope, ref, watch } from 'vue'
+import { computed, effectScope, ref, shallowReactive, watch } from 'vue'
 import type { Id } from '@/core/record'
 import { useRecord } from '@/core/requests'
 import { $tool } from '@/core/tool'
-import { useList, type List, type Page } from '@/ui/list/list'
-import { listFirstLevel } from './categories/api'
+import { useList, type Page } from '@/ui/list/list'
+import { listCategories } from '../api'
+import { withoutGaps } from './pages'
 
 interface Counted<T> {
   rows: T[]
@@ -19,34 +20,49 @@ export function useCategoryLists<T, Q extends object>(
   query: () => Q,
 ) {
   const scope = effectScope()
-  const lists = new Map<Id, List<T, Counted<T>>>()
+  function makeList(category: Id) {
+    const pages = withoutGaps(async (page: Page<T>, asked: Q & { category: Id }) => load(page, asked))
+    const list = useList(async (page: Page<T>, asked: Q & { category: Id }) => shallowReactive(await pages(page, asked)), {
+      query: () => ({ ...query(), category }),
+    })
+    return { list, took: pages.took }
+  }
+  const made = new Map<Id, ReturnType<typeof makeList>>()
   function listOf(category: Id) {
-    const found = lists.get(category) ?? scope.run(() => useList(load, { query: () => ({ ...query(), category }) })) as List<T, Counted<T>>
-    lists.set(category, found)
+    const found = made.get(category) ?? scope.run(() => makeList(category))!
+    made.set(category, found)
     return found
   }
 
-  const { record: categories, failure, load: loadCategories } = useRecord(listFirstLevel)
+  const { record: categories, failure, load: loadCategories } = useRecord(() => listCategories(0, 1))
   watch(failure, (failed) => $tool.showMessage(failed?.message))
 
   const chosen = ref(0)
-  const tabs = computed(() => [{ id: '', name: '全部' }, ...(categories.value ?? [])].map(({ id, name }, i) => {
-    const list = listOf(id)
-    return { name, list, count: (i === chosen.value && list.loaded && list.reply?.count) || undefined }
-  }))
-  const list = computed(() => tabs.value[chosen.value]!.list)
+  const all = computed(() => [{ value: '', label: '全部' }, ...(categories.value ?? [])])
+  const current = computed(() => listOf(all.value[chosen.value]?.value ?? ''))
+  const count = computed(() => (current.value.list.loaded ? current.value.list.reply?.count : undefined))
+  const tabs = computed(() => all.value.map(({ value, label }, i) =>
+    ({ name: label, list: listOf(value).list, count: (i === chosen.value && count.value) || undefined })))
 
   return {
     chosen,
     tabs,
-    /** that of the chosen tab */
-    list,
-    restart: () => list.value.restart(),
-    /** the categories may have changed, too */
-    renew(tab = chosen.value) {
-      chosen.value = tab
+    /** how many the chosen tab has in all; unset until they arrive */
+    count,
+    restart: () => current.value.list.restart(),
+    refresh: () => current.value.list.refresh(),
+    /** Starts again with the first tab; the categories may have changed, too. */
+    renew() {
+      chosen.value = 0
       void loadCategories()
-      return list.value.restart()
+      return current.value.list.restart()
+    },
+    /** takes a row off the chosen list */
+    remove(id: Id) {
+      const { list, took } = current.value
+      list.remove(id)
+      took()
+      if (list.reply) list.reply.count--
     },
   }
 }

@@ -12,23 +12,11 @@ export interface CategoryPage {
   total: number
 }
 const toCategory = record<Category>({ id, name: text })
-const path = '/api/goods/goodsCategoryList'
 
-/** Everything the platform sells stands below one of these. */
-export async function listFirstLevel(): Promise<Category[]> {
-  const { data } = await $http.get<CategoryPage | null>(path, { params: { pid: 0, level: 1 } })
-  return list(data?.data, toCategory)
-}
-
-export async function listCategories(page: Page<Category>, { pid, name }: { pid?: Id; name: string }) {
-  const { data } = await $http.get<CategoryPage | null>(path, { params: { name, pid: pid || undefined, pageNo: page.number, level: 2 } })
+export async function findCategories(page: Page<Category>, { category, name }: { category: Id; name: string }) {
+  const params = { name, pid: category || undefined, pageNo: page.number, level: 2 }
+  const { data } = await $http.get<CategoryPage | null>('/api/goods/goodsCategoryList', { params })
   return { rows: list(data?.data, toCategory), count: count(data?.total) }
-}
-
-/** The names that a first level has below it. */
-export async function listNames(pid: Id): Promise<string[]> {
-  const { data } = await $http.get<CategoryPage | null>(path, { params: { pid, level: 2 } })
-  return list(data?.data, ({ name }) => text(name))
 }
 
 export interface CategoryEntry {
