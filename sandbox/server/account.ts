@@ -49,8 +49,10 @@ export const account: Answers = {
   },
 
   // shared out: the money of those whose distributor has a wallet
-  'GET /api/user/profitSharing/permissions': ({ world, peopleId }) =>
-    ({ hasPermissions: people(world).upwards(peopleId).some((one) => one.level === 2 && one.wallet === 3) }),
+  'GET /api/user/profitSharing/permissions': ({ world, peopleId }) => ({
+    hasPermissions: people(world).upwards(peopleId).some((one) => one.level === 2 && one.wallet === 3),
+    type: people(world).get(peopleId).level === 2 ? 1 : 0, progress: people(world).get(peopleId).wallet,
+  }),
   'GET /api/user/profitSharing/permissionsAll': ({ world, peopleId }) => {
     const { wallet, parentId } = people(world).get(peopleId)
     return { my: wallet, parent: people(world).find(parentId)?.wallet ?? 0 }

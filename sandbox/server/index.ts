@@ -16,6 +16,7 @@ import { checkout } from './checkout'
 import { core } from './core'
 import { counters } from './counters'
 import { customerOrders } from './customerOrders'
+import { earnings } from './earnings'
 import { home } from './home'
 import { legal } from './legal'
 import { lookup } from './lookup'
@@ -33,7 +34,7 @@ import { uploading } from './uploads'
 
 /** Every server call that this world answers. */
 const answers: Answers = {
-  ...core, ...chat, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...lookup, ...customerOrders, ...checkout, ...refunds, ...aftersale,
+  ...core, ...chat, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...lookup, ...customerOrders, ...checkout, ...earnings, ...refunds, ...aftersale,
   ...legal, ...messages, ...material, ...uploading, ...sharing, ...cardCalls,
 }
 
