@@ -22,7 +22,7 @@ const claim = (afterSaleType: 1 | 2): Answer => ({ world, peopleId, body }) => {
 function earnedCase(world: World, peopleId: number, id: unknown) {
   const one = afterSales(world).find(id)
   const order = one && earnedOrder(world, peopleId, one.orderNo)
-  return order && { ...one, chain: order.chain, at: order.chain.length - 1 }
+  return order && { ...one, chain: order.chain, at: order.chain.length - 1, paidBack: { ...one.paidBack, [peopleId]: one.endTime } }
 }
 const oneCase: Answer = ({ world, peopleId, query }) => {
   const one = matchingCases(world, peopleId, {}).find(({ one }) => one.id === Number(query.id))?.one ?? earnedCase(world, peopleId, query.id)
