@@ -1,10 +1,11 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterAll, afterEach, expect, test, vi } from 'vitest'
 import { router } from '@/core/router'
 import { refundCard, tradeCard } from './cards'
 import { kinds, optionsOf } from './kinds'
 
 const push = vi.spyOn(router, 'push').mockResolvedValue(undefined)
 afterEach(() => void push.mockClear())
+afterAll(() => push.mockRestore())
 
 const refund = { imgUrl: '', refundFee: 3.5, orderNo: '250613000385', orderContent: '', refundConfirmTime: '2025-06-13 05:35:54', paidPeopleNickname: '' }
 test.each([
