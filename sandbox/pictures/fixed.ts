@@ -124,6 +124,7 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'icon/h5trade_icon': mark,
   'icon/queryBack': fruitTable,
   'icon/nameLogo': words('Velmora', 130, 34, '#214d18', 700),
+  'newIcon/tonlyLogo': words('通联支付', 112, 28, '#5f5a66'),
   'icon/daySelect': words('每日精选', 80, 24, '#221d24'),
   'icon/share_guide': shareGuide,
   'newIcon/lpjSample': sample,

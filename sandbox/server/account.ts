@@ -38,10 +38,6 @@ export const account: Answers = {
     if (!query.appAuthCode) throw new Refusal('E001', '授权码无效')
     people(world).get(peopleId).alipay = true
   },
-  'POST /api/user/yst/signContract': ({ world, peopleId }) => {
-    if (people(world).get(peopleId).wallet !== 2) throw new Refusal('E001', '当前无需签约')
-    return 'https://pay.example/contract'
-  },
 
   'GET /api/peopleApply/getExpireTimeForPromote': ({ world, peopleId }) => {
     const start = new Date(people(world).get(peopleId).applyTime.replace(' ', 'T'))

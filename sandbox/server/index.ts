@@ -11,6 +11,7 @@ import { account } from './account'
 import { address } from './address'
 import { aftersale } from './aftersale'
 import { cardCalls } from './cards'
+import { balanceWallet } from './balanceWallet'
 import { chat } from './chat'
 import { checkout } from './checkout'
 import { core } from './core'
@@ -35,7 +36,7 @@ import { uploading } from './uploads'
 /** Every server call that this world answers. */
 const answers: Answers = {
   ...core, ...chat, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...lookup, ...customerOrders, ...checkout, ...earnings, ...refunds, ...aftersale,
-  ...legal, ...messages, ...material, ...uploading, ...sharing, ...cardCalls,
+  ...legal, ...messages, ...material, ...uploading, ...sharing, ...cardCalls, ...balanceWallet,
 }
 
 export interface Received {

@@ -54,7 +54,7 @@ export const ledger = room((world) => {
     const what = amount < 0 ? 'withdrawal' : 'opening'
     add({ time: what === 'opening' ? long : stamp(dayFrom(world, -1, '20:15')), peopleId, account, amount, what })
   }
-  const balances: Record<number, number> = { [mainDistributor]: 3207.8, 10000003: 86.4, 10000004: 512, 10000008: 1890.5 }
+  const balances: Record<number, number> = { [mainDistributor]: 3207.8, 10000003: 86.4, 10000004: 512, 10000008: 1890.5, 10000029: 36 }
   for (const { peopleId, wallet } of people(world).all())
     if (wallet === 3 || balances[peopleId]) open(peopleId, 'wallet', balances[peopleId] ?? int(0, 40000) / 100)
   open(mainDistributor, 'stars', 126)
