@@ -117,7 +117,8 @@ for (const replies of ['full', 'sparse'])
     const platform = new Person(await open('/afterSale', { as: staff, on: await browser.newPage() }))
     await platform.card('陈桂芳').taps(/水蜜桃/)
     await platform.taps('同意并提交', '确认')
-    await platform.sees('已同意并提交')
+    // the case's own history says 上家已同意并提交
+    await platform.sees(/^已同意并提交/)
 
     await lin.taps('已完结')
     const back = await lin.card('陈桂芳').reads('Velstar+#')
