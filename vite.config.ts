@@ -6,7 +6,7 @@ import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import Icons from 'unplugin-icons/vite'
 import Components from 'unplugin-vue-components/vite'
-import { build, defineConfig, type Plugin } from 'vite'
+import { build, defineConfig, type Plugin, type Rollup } from 'vite'
 import { sandboxPlugin } from './sandbox/plugin.ts'
 
 const path = (name: string) => fileURLToPath(new URL(name, import.meta.url))
@@ -36,18 +36,33 @@ const swipeThatWasLeft: Plugin = {
   },
 }
 
-/** What loads the scripts: small, and also able to read them from the phone's file system. */
+/**
+ * What loads the scripts: small, and also able to read them from the phone's file system. A file that got lost on its way is
+ * asked for again until it arrives; one that a newer version has replaced is given up.
+ */
 const loader = `${readFileSync(path('./node_modules/systemjs/dist/s.min.js'), 'utf8').replace(/\/\/# sourceMappingURL.*/, '').trim()}
-System.constructor.prototype.createContext = (url) => ({ url, resolve: (id) => new URL(id, url).href })`
-/** Runs in the page, once what stands there early is painted. */
-const start = `(styles, app) => Promise.resolve(window.ahead && ahead.painted).then(() => {
-  const link = document.createElement('link')
-  link.rel = 'stylesheet'
-  link.href = styles
-  link.onload = link.onerror = () => System.import(app)
-  document.head.append(link)
-})`
+{
+  const loading = System.constructor.prototype, { instantiate } = loading
+  loading.createContext = (url) => ({ url, resolve: (id) => new URL(id, url).href })
+  loading.instantiate = function (url, ...rest) {
+    const load = () => instantiate.call(this, url, ...rest).catch(async (error) => {
+      const isGone = await fetch(url, { method: 'HEAD' }).then((reply) => reply.status === 404, () => false)
+      if (isGone) throw error
+      await new Promise((again) => setTimeout(again, 1000))
+      return load()
+    })
+    return load()
+  }
+}`
 const scriptTargets = { chrome: '88', safari: '15' }
+
+/** Styles travel inside their script: no screen can open without them. */
+function withStyles(chunk: Rollup.OutputChunk, bundle: Rollup.OutputBundle) {
+  const sheets = [...(chunk.viteMetadata?.importedCss ?? [])].map((file) => bundle[file])
+  const css = sheets.map((sheet) => (sheet?.type === 'asset' ? String(sheet.source) : '')).join('').replaceAll('url(./', 'url(./assets/')
+  const code = chunk.code.replace(/__vite__mapDeps\(\[[\d,]*\]\)/g, '[]').replace(/^const __vite__mapDeps=.*$/m, '')
+  return css ? `document.head.append(Object.assign(document.createElement('style'), { textContent: ${JSON.stringify(css)} }));${code}` : code
+}
 
 /**
  * One build for web servers and for the phone's file system, where browsers refuse module scripts: they become plain ones,
@@ -61,9 +76,9 @@ const plainScripts: Plugin = {
   generateBundle: {
     order: 'post', // after the chunks that held only styles were taken out
     async handler(_options, bundle) {
-      await Promise.all(Object.values(bundle).map(async (chunk) => {
-        if (chunk.type !== 'chunk') return
-        const plain = await transform(chunk.code, {
+      const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')
+      await Promise.all(chunks.map(async (chunk) => {
+        const plain = await transform(withStyles(chunk, bundle), {
           module: { type: 'systemjs' },
           env: { targets: scriptTargets },
           minify: true,
@@ -71,20 +86,18 @@ const plainScripts: Plugin = {
         })
         chunk.code = plain.code
       }))
+      for (const file in bundle) if (file.endsWith('.css')) delete bundle[file]
     },
   },
   transformIndexHtml: {
     order: 'post',
     handler(html) {
-      const plain = html.replaceAll(' crossorigin', '')
-      const app = /<script type="module" src="([^"]+)"><\/script>/.exec(plain)
-      const styles = /<link rel="stylesheet" href="([^"]+)">/.exec(plain)
-      if (!app || !styles) return html
-      // both are on their way at once, and neither holds up what the page shows before them
+      const plain = html.replaceAll(' crossorigin', '').replace(/<link rel="stylesheet"[^>]*>/, '')
+      const [script, app] = /<script type="module" src="([^"]+)"><\/script>/.exec(plain) ?? []
+      if (!script) return html
       return plain
-        .replace(app[0], `<link rel="preload" as="script" href="${app[1]}">`)
-        .replace(styles[0], `<link rel="preload" as="style" href="${styles[1]}">`)
-        .replace('</body>', () => `  <script>${loader}\n;(${start})('${styles[1]}', '${app[1]}')</script>\n  </body>`)
+        .replace(script, `<link rel="preload" as="script" href="${app}">`)
+        .replace('</body>', () => `  <script>${loader}\nPromise.resolve(window.ahead && ahead.painted).then(() => System.import('${app}'))</script>\n  </body>`)
     },
   },
 }

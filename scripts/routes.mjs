@@ -3,10 +3,10 @@ import { readFileSync, readdirSync } from 'node:fs'
 
 let built = 0
 let all = 0
-for (const folder of readdirSync('src')) {
+for (const folder of ['tabs', ...readdirSync('src')]) {
   let text
   try {
-    text = readFileSync(`src/${folder}/routes.ts`, 'utf8')
+    text = readFileSync(folder === 'tabs' ? 'src/tabs.ts' : `src/${folder}/routes.ts`, 'utf8')
   } catch {
     continue
   }

@@ -8,7 +8,7 @@ import App from './App.vue'
 import { installGuards } from './core/guards'
 import { addScreens, router } from './core/router'
 import { missingSettings } from './core/settings'
-import { routes } from './routes'
+import { tabs } from './tabs'
 
 const root = document.getElementById('app-box')!
 const missing = missingSettings()
@@ -18,7 +18,7 @@ if (missing.length) {
 } else {
   const app = createApp(App).use(createPinia())
   installGuards()
-  addScreens(routes)
+  addScreens(tabs, () => import('./routes').then(({ routes }) => routes))
   if (import.meta.env.DEV)
     router.addRoute({ path: '/gallery', name: 'gallery', component: () => import('./gallery/Gallery.vue'), meta: { title: '组件', keepAlive: true } })
   app.use(router).mount(root)

@@ -1,5 +1,4 @@
 import type { RouteRecordRaw } from 'vue-router'
-import TabShell from './shell/tabs/TabShell.vue'
 import { routes as account } from './account/routes'
 import { routes as activity } from './activity/routes'
 import { routes as address } from './address/routes'
@@ -26,18 +25,8 @@ import { routes as wallet } from './wallet/routes'
 import { routes as workbench } from './workbench/routes'
 import { routes as zones } from './zones/routes'
 
-/** Every screen with a name, by feature. */
-export const features = {
-  shell, centre, account, home, address, import: orderImport, orders, coupons, checkout, aftersale, wallet, earnings, goods, team,
+/** Every screen but the tabs, by feature. Loaded when the first of them is wanted, or a moment after the start. */
+export const routes: RouteRecordRaw[] = [
+  shell, centre, account, home, address, orderImport, orders, coupons, checkout, aftersale, wallet, earnings, goods, team,
   membership, workbench, material, zones, learning, activity, analytics, invoice, messages, reports, legal,
-}
-
-const tabs = ['homePage', 'homeGoods', 'materialLibrary', 'infomation', 'ucenter']
-const isTab = (route: RouteRecordRaw) => tabs.includes(String(route.name))
-const all = Object.values(features).flat()
-
-/** The tabs first: the app opens on one of them. */
-export const routes: [RouteRecordRaw, ...RouteRecordRaw[]] = [
-  { path: '/home', redirect: { name: 'homePage' }, component: TabShell, children: all.filter(isTab) },
-  ...all.filter((route) => !isTab(route)),
-]
+].flat()

@@ -52,6 +52,16 @@ for (const [wish, { at, tap, said }] of Object.entries(firstTaps))
     expect(sandbox.received('GET /api/app/apple/getToken')).toHaveLength(1)
   })
 
+test('a screen whose file got lost on its way opens as soon as the network is back', async ({ open, page }) => {
+  await open('/check', { as: 10000002 })
+  await expect(page.locator('header').getByRole('heading', { name: '查单地址' })).toBeVisible()
+  await page.route(/assets\/UserInfo/, (route) => route.abort())
+  await page.evaluate(() => void (location.hash = '/userInfo'))
+  await page.waitForRequest(/assets\/UserInfo/)
+  await page.unroute(/assets\/UserInfo/)
+  await expect(page.getByText('账号与安全')).toBeVisible()
+})
+
 test('an arrow tapped twice on a slow phone goes back one screen', async ({ open, page }) => {
   const heading = (name: string) => page.locator('header').getByRole('heading', { name })
   await open('/check', { as: 10000002 })

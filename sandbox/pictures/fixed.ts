@@ -91,12 +91,22 @@ const sheet = (height: number, title: string, ...lines: string[]): Drawing => ({
     ${lines.map((line, i) => `<text x="50" y="${50 + 9 * i}" font-size="5" fill="#5f5a66" ${font}>${line}</text>`).join('')}`,
 })
 
+/** two leaves on the money board */
+const leaves: Drawing = {
+  height: 40,
+  width: 1080,
+  body: `<path fill="#10503a" d="M0 0h100v40H0z"/><g fill="#fff" opacity=".045"><path d="M66 44C60 20 78 3 103 4C106 28 92 44 66 44z"/><path d="M50 47C46 32 55 21 71 21C73 36 66 47 50 47z"/></g>
+    <path fill="none" stroke="#10503a" stroke-width=".5" d="M66 44Q80 22 103 4M50 47Q58 33 71 21"/>`,
+}
+
 /** Pictures that the app itself names, by their path without ending. */
 export const fixed: Partial<Record<string, Drawing>> = {
   'app/newIcon/app-emptyOrder': emptyBasket,
   'app/newIcon/app-emptyZzh': emptyBasket,
   'newIcon/noShangpin': emptyBasket,
   'newIcon/noOrder': emptyBasket,
+  'newIcon/earning': leaves,
+  'icon/fruit_user_bannner': leaves,
   'newIcon/defaultAvatar': { height: 100, width: 200, body: ground('other', 100) + pieces(faces[2]!, [[50, 57, 86, 0]], { shadows: false }) },
   'newIcon/frontPhoto': idCard,
   'newIcon/backPhoto': idCard,
@@ -114,6 +124,7 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'icon/h5trade_icon': mark,
   'icon/queryBack': fruitTable,
   'icon/nameLogo': words('Velmora', 130, 34, '#214d18', 700),
+  'newIcon/tonlyLogo': words('通联支付', 112, 28, '#5f5a66'),
   'icon/daySelect': words('每日精选', 80, 24, '#221d24'),
   'icon/share_guide': shareGuide,
   'newIcon/lpjSample': sample,

@@ -38,10 +38,6 @@ export const account: Answers = {
     if (!query.appAuthCode) throw new Refusal('E001', '授权码无效')
     people(world).get(peopleId).alipay = true
   },
-  'POST /api/user/yst/signContract': ({ world, peopleId }) => {
-    if (people(world).get(peopleId).wallet !== 2) throw new Refusal('E001', '当前无需签约')
-    return 'https://pay.example/contract'
-  },
 
   'GET /api/peopleApply/getExpireTimeForPromote': ({ world, peopleId }) => {
     const start = new Date(people(world).get(peopleId).applyTime.replace(' ', 'T'))
@@ -49,8 +45,10 @@ export const account: Answers = {
   },
 
   // shared out: the money of those whose distributor has a wallet
-  'GET /api/user/profitSharing/permissions': ({ world, peopleId }) =>
-    ({ hasPermissions: people(world).upwards(peopleId).some((one) => one.level === 2 && one.wallet === 3) }),
+  'GET /api/user/profitSharing/permissions': ({ world, peopleId }) => ({
+    hasPermissions: people(world).upwards(peopleId).some((one) => one.level === 2 && one.wallet === 3),
+    type: people(world).get(peopleId).level === 2 ? 1 : 0, progress: people(world).get(peopleId).wallet,
+  }),
   'GET /api/user/profitSharing/permissionsAll': ({ world, peopleId }) => {
     const { wallet, parentId } = people(world).get(peopleId)
     return { my: wallet, parent: people(world).find(parentId)?.wallet ?? 0 }

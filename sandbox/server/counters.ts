@@ -2,7 +2,7 @@ import { matchingCases } from '../world/aftersale'
 import { buyers } from '../world/buyers'
 import { dayOf } from '../world/calendar'
 import { messages } from '../world/messages'
-import { coupons, ledger, profit, sum } from '../world/money'
+import { billOf, coupons, ledger, sum } from '../world/money'
 import { consumerOrders, matchingOrders } from '../world/orders'
 import { people } from '../world/people'
 import type { Answers } from './answer'
@@ -26,10 +26,10 @@ export const counters: Answers = {
   'GET content/bc/course/getCount': () => 0,
   'GET /api/stars/pop': ({ world, peopleId }) => ledger(world).of(peopleId, 'stars').filter((one) => one.what === 'reward').length,
 
-  'GET /api/myBill/myRevenue': ({ world, peopleId }) => ({
-    totalProfits: profit(world, peopleId, dayOf(world.now()).slice(0, 7)),
-    balance: ledger(world).balance(peopleId, 'wallet'),
-  }),
+  'GET /api/myBill/myRevenue': ({ world, peopleId }) => {
+    const day = dayOf(world.now())
+    return { totalProfits: billOf(world, peopleId, `${day.slice(0, 8)}01`, day).total, balance: ledger(world).balance(peopleId, 'wallet') }
+  },
   'GET /api/marketingStaff': ({ world, peopleId }) => {
     const team = people(world).team(peopleId)
     const sold = matchingOrders(world, peopleId, { orderStatus: '6' })

@@ -11,11 +11,13 @@ import { account } from './account'
 import { address } from './address'
 import { aftersale } from './aftersale'
 import { cardCalls } from './cards'
+import { balanceWallet } from './balanceWallet'
 import { chat } from './chat'
 import { checkout } from './checkout'
 import { core } from './core'
 import { counters } from './counters'
 import { customerOrders } from './customerOrders'
+import { earnings } from './earnings'
 import { home } from './home'
 import { legal } from './legal'
 import { lookup } from './lookup'
@@ -33,8 +35,8 @@ import { uploading } from './uploads'
 
 /** Every server call that this world answers. */
 const answers: Answers = {
-  ...core, ...chat, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...lookup, ...customerOrders, ...checkout, ...refunds, ...aftersale,
-  ...legal, ...messages, ...material, ...uploading, ...sharing, ...cardCalls,
+  ...core, ...chat, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...lookup, ...customerOrders, ...checkout, ...earnings, ...refunds, ...aftersale,
+  ...legal, ...messages, ...material, ...uploading, ...sharing, ...cardCalls, ...balanceWallet,
 }
 
 export interface Received {

@@ -8,7 +8,8 @@ export { checkIdentity } from './identity'
 export { isLevelPriceShown, showLevelPrice } from './levelPrice'
 export { fetchUser, knownUser, isSubDistributor, memberTitle, replenishUser } from './member'
 export { followPendingSteps } from './pendingSteps'
-export { updateWeixinNo } from './profile/api'
+export { fetchWallet, updateWeixinNo } from './profile/api'
+export { openWallet } from './profile/wallet'
 export { useViewer } from './viewer'
 
 /** Draws what `usePopUps` has: `<PopUps v-model:show="shown" screen="homePage" :pop-ups="popUps" @open="…" />` */

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import type { User } from '@/core/session'
-import { features } from '@/routes'
+import { routes } from '@/routes'
+import { tabs } from '@/tabs'
 import { assessmentOf, services, servicesFor } from './services'
 
 const member: User = { peopleId: 7, nickName: '', headImageUrl: '', phone: '', level: 3, parentId: 10000002 }
@@ -15,7 +16,7 @@ test('each level finds its own services, and more with more rights', () => {
 })
 
 test('every service leads to a screen', () => {
-  const names = Object.values(features).flat().map((route) => route.name)
+  const names = [...routes, ...tabs.children!].map((route) => route.name)
   for (const screen of Object.values(services).filter(Boolean)) expect(names).toContain(screen)
 })
 

@@ -2,7 +2,7 @@ import { onActivated, onDeactivated, onScopeDispose } from 'vue'
 import type { LocationQueryRaw } from 'vue-router'
 import { forgetAsker, wasLeft } from './answers'
 import { position } from './places'
-import { router } from './router'
+import { everyScreen, router } from './router'
 import { token } from './session'
 
 /** Returns true when the screen deals with the wish to go back itself; then nothing else happens. */
@@ -56,6 +56,7 @@ export async function backTo(name: string, query?: LocationQueryRaw): Promise<vo
   await back()
   if (router.currentRoute.value.name === name) return
   const { back: behind } = history.state as { back?: string }
+  await everyScreen()
   if (behind && router.resolve(behind).name === name) await back()
   else await router.replace({ name, query })
 }

@@ -2,7 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { getUrlParams, openUrl } from './links'
 import { addScreens, router } from './router'
 
-addScreens([{ path: '/answering', component: {} }])
+addScreens({ path: '/answering', component: {} }, async () => [])
 
 afterEach(() => vi.restoreAllMocks())
 

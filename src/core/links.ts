@@ -1,5 +1,5 @@
 import { bridge } from './bridge'
-import { router } from './router'
+import { everyScreen, router } from './router'
 import { settings } from './settings'
 import { paintStatusBar } from './statusBar'
 import { $tool } from './tool'
@@ -35,6 +35,7 @@ function ownRoute(address: string): string | undefined {
 
 /** Opens a web address: on one of the platform's own sites inside the app, any other outside. */
 export async function openUrl(address: string) {
+  await everyScreen()
   const route = ownRoute(address)
   if (route === '/') return
   if (route) return void (await router.push(route))

@@ -1,4 +1,4 @@
-import { createRouter, createWebHashHistory, type RouteRecordRaw } from 'vue-router'
+import { createRouter, createWebHashHistory, type RouteLocationRaw, type RouteRecordRaw } from 'vue-router'
 
 declare module 'vue-router' {
   interface RouteMeta {
@@ -20,36 +20,43 @@ declare module 'vue-router' {
 /** The app's router. `src/routes.ts` fills it, so that services can open screens without knowing them. */
 export const router = createRouter({ history: createWebHashHistory(), routes: [] })
 
-let addOthers: (() => void) | undefined
-function complete() {
-  addOthers?.()
-  addOthers = undefined
+let loadOthers: (() => Promise<RouteRecordRaw[]>) | undefined
+let adding: Promise<void> | undefined
+
+/** Resolves once the router knows every screen. */
+export function everyScreen(): Promise<void> {
+  adding ??= (loadOthers?.() ?? Promise.resolve([])).then((routes) => routes.forEach((route) => router.addRoute(route)))
+  return adding
 }
 
 /**
- * Tells the router all screens. The first is there at once, as the app opens on it; a slow phone needs as long to learn
- * the hundreds of others as to draw it, so they follow a moment later, or when one of them is wanted.
+ * Tells the router all screens. The first ones are there at once, as the app opens on one of them; a slow phone needs as
+ * long to load and learn the hundreds of others as to draw it, so they follow a moment later, or when one is wanted.
  */
-export function addScreens([first, ...others]: [RouteRecordRaw, ...RouteRecordRaw[]]) {
+export function addScreens(first: RouteRecordRaw, others: () => Promise<RouteRecordRaw[]>) {
+  loadOthers = others
   router.addRoute(first)
   router.addRoute({ path: '/', redirect: first.path })
-  addOthers = () => others.forEach((route) => router.addRoute(route))
-  // an address that nobody knows leads home, once everybody was asked
   router.addRoute({
     path: '/:rest(.*)*',
     name: 'unknown',
-    redirect(to) {
-      if (!addOthers) return first.path
-      complete()
-      return to.fullPath
+    component: {},
+    // an address that nobody knows leads home, once everybody was asked
+    async beforeEnter({ fullPath }) {
+      await everyScreen()
+      // another one was opened meanwhile
+      if (router.resolve(router.options.history.location).fullPath !== fullPath) return false
+      return router.resolve(fullPath).name === 'unknown' ? first.path : fullPath
     },
   })
-  setTimeout(complete, 1000)
+  setTimeout(everyScreen, 1000)
 }
 
-const { push, replace, resolve } = router
-const completed = <A extends unknown[], R>(work: (...given: A) => R) => (...given: A) => {
-  complete()
-  return work(...given)
+const isKnown = (to: RouteLocationRaw) =>
+  typeof to === 'object' && 'name' in to && to.name ? router.hasRoute(to.name) : router.resolve(to).name !== 'unknown'
+const { push, replace } = router
+const onceKnown = (go: typeof push): typeof push => async (to) => {
+  if (!isKnown(to)) await everyScreen()
+  return go(to)
 }
-Object.assign(router, { push: completed(push), replace: completed(replace), resolve: completed(resolve) })
+Object.assign(router, { push: onceKnown(push), replace: onceKnown(replace) })

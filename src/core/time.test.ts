@@ -9,3 +9,10 @@ test.each([
   ['to', '', '2025-06-18', '', '2025-06-18'],
 ] as const)('with %s picked, %s to %s within 180 days is %s to %s', (picked, from, to, first, last) =>
   expect(clampRange(picked, from, to, 180)).toEqual({ from: first, to: last }))
+
+test.each([
+  ['from', '2024-01-01', '2024-12-31', '2024-01-01', '2024-12-31'],
+  ['from', '2024-01-01', '2025-01-01', '2024-01-01', '2024-12-31'],
+  ['to', '2024-01-01', '2023-12-31', '2022-12-31', '2023-12-31'],
+] as const)('with %s picked, %s to %s in order within 366 days is %s to %s', (picked, from, to, first, last) =>
+  expect(clampRange(picked, from, to, 366, true)).toEqual({ from: first, to: last }))

@@ -38,8 +38,8 @@ export function parseDate(text: string | null | undefined): Date | undefined {
   return new Date(year, month - 1, day, hour, minute, second)
 }
 
-/** The moment by the server's clock, which runs on while nobody answers; by the phone's where no server has answered yet. */
-export const serverNow = () => new Date(Date.now() + (clockLag.get() ?? 0))
+/** A moment of the phone's clock, now unless told, by the server's: it runs on while nobody answers. Equal where no server has answered yet. */
+export const serverNow = (at = Date.now()) => new Date(at + (clockLag.get() ?? 0))
 
 /** Today by the server's calendar. */
 export function today(): Date {
@@ -65,12 +65,14 @@ export const isDateAfter20240831 = (text?: string | null) =>
 
 /**
  * Two dates "yyyy-MM-dd" after one of them was picked: where they lie `days` or more apart, the other one follows,
- * so that the range has so many days with both ends.
+ * so that the range has so many days with both ends. With `ordered` it also does where they stand in reverse.
  */
-export function clampRange(picked: 'from' | 'to', from: string, to: string, days: number): { from: string; to: string } {
+export function clampRange(picked: 'from' | 'to', from: string, to: string, days: number, ordered = false): { from: string; to: string } {
   const start = parseDate(from)
   const end = parseDate(to)
-  if (!start || !end || Math.abs(Math.round((end.getTime() - start.getTime()) / 86_400_000)) < days) return { from, to }
+  if (!start || !end) return { from, to }
+  const apart = Math.round((end.getTime() - start.getTime()) / 86_400_000)
+  if (Math.abs(apart) < days && !(ordered && apart < 0)) return { from, to }
   const shifted = (date: Date, by: number) =>
     formatDate(new Date(date.getFullYear(), date.getMonth(), date.getDate() + by), 'yyyy-MM-dd')
   return picked === 'from' ? { from, to: shifted(start, days - 1) } : { from: shifted(end, 1 - days), to }

@@ -7,3 +7,6 @@ export const UserAgreement = defineAsyncComponent(() => import('./texts/UserAgre
 export const PrivacyPolicy = defineAsyncComponent(() => import('./texts/PrivacyPolicy.vue'))
 export const QuickPayAgreement = defineAsyncComponent(() => import('./texts/QuickPay.vue'))
 export const FundEntrustment = defineAsyncComponent(() => import('./texts/FundEntrustment.vue'))
+
+/** Frame and type for a text of another feature. */
+export const LegalText = defineAsyncComponent(() => import('./LegalText.vue'))

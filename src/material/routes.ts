@@ -2,7 +2,6 @@ import type { RouteRecordRaw } from 'vue-router'
 import { notBuilt } from '@/ui/notBuilt'
 
 export const routes: RouteRecordRaw[] = [
-  { path: '/materialLibrary', name: 'materialLibrary', component: notBuilt, meta: { title: '素材库首页', keepAlive: true, bcolor: '#FFEFEF' } },
   { path: '/materialSearchView', name: 'materialSearchView', component: notBuilt, meta: { bcolor: '#FFEFEF' } },
   { path: '/materialSearchList', name: 'materialSearchList', component: notBuilt, meta: { bcolor: '#FFEFEF' } },
   { path: '/userMateralDetail', name: 'userMateralDetail', component: notBuilt, meta: { keepAlive: true, bcolor: '#FFEFEF' } },

@@ -2,7 +2,6 @@ import type { RouteRecordRaw } from 'vue-router'
 import { notBuilt } from '@/ui/notBuilt'
 
 export const routes: RouteRecordRaw[] = [
-  { path: '/infomation', name: 'infomation', component: notBuilt, meta: { title: '消息中心', keepAlive: true, bcolor: '#FFEFEF' } },
   { path: '/announcement', name: 'announcement', component: notBuilt, meta: { title: '我的公告', keepAlive: true } },
   { path: '/anncAdd', name: 'anncAdd', component: notBuilt, meta: { title: '发布公告' } },
   { path: '/anncView', name: 'anncView', component: notBuilt, meta: { title: '查看公告' } },

@@ -36,3 +36,25 @@ export const walletCards = () => cardsAt('/api/bank/yst/cardList')
 /** What the server says about a saving, such as how many members saved less. */
 export const fetchDiscountRank = async (discount: string) =>
   text((await $http.get('/api/order/discountRank', { params: { discount } })).message)
+
+/** Who the balance wallet belongs to; a text is "" where the server has none. */
+export interface WalletHolder {
+  realName: string
+  /** kind of identity document, see `paperName`; 0 while none is on file */
+  idType: number
+  idNo: string
+  /** that the wallet sends its codes to */
+  phone: string
+  cardNo: string
+}
+const toWalletHolder = record<WalletHolder>({ realName: text, idType: count, idNo: text, phone: text, cardNo: text })
+export const fetchWalletHolder = async () => toWalletHolder((await $http.get<WalletHolder | null>('/api/user/userInfo')).data ?? ({} as WalletHolder))
+
+/** Yuan in the balance wallet, and the phone that its codes go to. */
+export interface Balance {
+  allAmount: number
+  freezenAmount: number
+  phone: string
+}
+const toBalance = record<Balance>({ allAmount: count, freezenAmount: count, phone: text })
+export const fetchBalance = async () => toBalance((await $http.get<Balance | null>('/api/yst/queryBalance')).data ?? ({} as Balance))

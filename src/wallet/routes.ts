@@ -1,10 +1,12 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { notBuilt } from '@/ui/notBuilt'
+import { nameResult } from './opening/signing'
 
 const PickCard = () => import('./cards/PickCard.vue')
 const AddCard = () => import('./cards/AddCard.vue')
 const EditCard = () => import('./cards/EditCard.vue')
 const ReadAgreement = () => import('./ReadAgreement.vue')
+const Withdrawal = () => import('./withdrawal/Withdrawal.vue')
+const Particulars = () => import('./statement/Particulars.vue')
 
 export const routes: RouteRecordRaw[] = [
   { path: '/bankCard', name: 'bankCard', component: () => import('./cards/BankCards.vue'), meta: { title: '银行卡' } },
@@ -19,27 +21,27 @@ export const routes: RouteRecordRaw[] = [
   { path: '/paySuccess', name: 'paySuccess', component: () => import('./PaySuccess.vue'), meta: { title: '支付成功' } },
   { path: '/editBankCard', name: 'editBankCard', component: EditCard, props: { form: 'editBankCard' }, meta: { title: '编辑银行卡' } },
   { path: '/quickPayAgree', name: 'quickPayAgree', component: ReadAgreement, props: { text: 'quickPay' }, meta: { title: '华夏银行“华夏付”用户支付服务协议' } },
-  { path: '/balanceWallet', name: 'balanceWallet', component: notBuilt, meta: { title: '余额钱包' } },
-  { path: '/changeRegisterPhone', name: 'changeRegisterPhone', component: notBuilt, meta: { title: '更换注册手机号' } },
-  { path: '/earningWithdrawal', name: 'earningWithdrawal', component: notBuilt, meta: { title: '提现', keepAlive: true } },
+  { path: '/balanceWallet', name: 'balanceWallet', component: () => import('./home/BalanceWallet.vue'), meta: { title: '余额钱包' } },
+  { path: '/changeRegisterPhone', name: 'changeRegisterPhone', component: () => import('./phone/ChangeByCard.vue'), meta: { title: '更换注册手机号' } },
+  { path: '/earningWithdrawal', name: 'earningWithdrawal', component: Withdrawal, props: { ofEarnings: true }, meta: { title: '提现', keepAlive: true } },
   { path: '/addCardByCollection', name: 'addCardByCollection', component: AddCard, props: { form: 'addCardByCollection' }, meta: { title: '添加个人银行卡' } },
   { path: '/entrustAgree', name: 'entrustAgree', component: ReadAgreement, props: { text: 'entrustment' }, meta: { title: '委托管理交易资金授权书' } },
-  { path: '/addTonly', name: 'addTonly', component: notBuilt, meta: { title: '余额钱包', keepAlive: true } },
-  { path: '/signSuccess', name: 'signSuccess', component: notBuilt, meta: { title: '签约成功' } },
-  { path: '/tonlyAccount', name: 'tonlyAccount', component: notBuilt, meta: { title: '通联账户' } },
-  { path: '/tonlyWithdrawal', name: 'tonlyWithdrawal', component: notBuilt, meta: { title: '提现' } },
+  { path: '/addTonly', name: 'addTonly', component: () => import('./opening/OpenWallet.vue'), meta: { title: '余额钱包', keepAlive: true } },
+  { path: '/signSuccess', name: 'signSuccess', component: () => import('./opening/SignResult.vue'), beforeEnter: nameResult, meta: { title: '签约成功' } },
+  { path: '/tonlyAccount', name: 'tonlyAccount', component: () => import('./home/AccountSummary.vue'), meta: { title: '通联账户' } },
+  { path: '/tonlyWithdrawal', name: 'tonlyWithdrawal', component: Withdrawal, meta: { title: '提现' } },
   { path: '/tonlyAddCard', name: 'tonlyAddCard', component: AddCard, props: { form: 'tonlyAddCard' }, meta: { title: '添加提现银行卡' } },
   { path: '/tonlySelectCard', name: 'tonlySelectCard', component: PickCard, props: { list: 'tonlySelectCard' }, meta: { title: '银行卡' } },
-  { path: '/changeRegPhone', name: 'changeRegPhone', component: notBuilt, meta: { title: '更换注册手机号' } },
+  { path: '/changeRegPhone', name: 'changeRegPhone', component: () => import('./phone/ChangeRegPhone.vue'), meta: { title: '更换注册手机号' } },
   { path: '/selectBalanceCard', name: 'selectBalanceCard', component: PickCard, props: { list: 'selectBalanceCard' }, meta: { title: '银行卡' } },
-  { path: '/bindWalletPhone', name: 'bindWalletPhone', component: notBuilt, meta: { title: '绑定注册手机号' } },
+  { path: '/bindWalletPhone', name: 'bindWalletPhone', component: () => import('./phone/BindWalletPhone.vue'), meta: { title: '绑定注册手机号' } },
   { path: '/selectWallentCard', name: 'selectWallentCard', component: PickCard, props: { list: 'selectWallentCard' }, meta: { title: '银行卡' } },
   { path: '/addWallentPersonCard', name: 'addWallentPersonCard', component: AddCard, props: { form: 'addWallentPersonCard' }, meta: { title: '添加个人银行卡' } },
   { path: '/editWallentBankCard', name: 'editWallentBankCard', component: EditCard, props: { form: 'editWallentBankCard' }, meta: { title: '编辑个人银行卡' } },
   { path: '/banlanceEditBankCard', name: 'banlanceEditBankCard', component: EditCard, props: { form: 'banlanceEditBankCard' }, meta: { title: '编辑个人银行卡' } },
   { path: '/tonlyEditBankCard', name: 'tonlyEditBankCard', component: EditCard, props: { form: 'tonlyEditBankCard' }, meta: { title: '编辑银行卡' } },
-  { path: '/withdrawalSuccess', name: 'withdrawalSuccess', component: notBuilt, meta: { title: '提现结果' } },
-  { path: '/TonlyTransactionDetail', name: 'TonlyTransactionDetail', component: notBuilt, meta: { title: '交易明细', keepAlive: true } },
-  { path: '/incomeParticulars', name: 'incomeParticulars', component: notBuilt, meta: { title: '交易详情' } },
-  { path: '/settledParticulars', name: 'settledParticulars', component: notBuilt, meta: { title: '交易详情' } },
+  { path: '/withdrawalSuccess', name: 'withdrawalSuccess', component: () => import('./withdrawal/WithdrawalSuccess.vue'), meta: { title: '提现结果' } },
+  { path: '/TonlyTransactionDetail', name: 'TonlyTransactionDetail', component: () => import('./statement/WalletStatement.vue'), meta: { title: '交易明细', keepAlive: true } },
+  { path: '/incomeParticulars', name: 'incomeParticulars', component: Particulars, meta: { title: '交易详情' } },
+  { path: '/settledParticulars', name: 'settledParticulars', component: Particulars, props: { unsettled: true }, meta: { title: '交易详情' } },
 ]

@@ -115,8 +115,26 @@ test('a card is added and changed: its bank belongs to the number that stands th
   await me.taps('提交', '确认')
   await me.sees('编辑成功', '+添加银行卡')
   expect(json(sandbox.received('POST /api/bank/accountBank'))).toEqual([
-    { id: expect.any(Number) as unknown as number, payerAcctName: '张秀兰', payerAcctNo: '6214830510008836', accountBank: '招商银行', accountBankNo: '', defaultReceiveFlag: '0' },
+    { id: expect.any(Number) as unknown, payerAcctName: '张秀兰', payerAcctNo: '6214830510008836', accountBank: '招商银行', accountBankNo: '', defaultReceiveFlag: '0' },
   ])
   await me.taps('8836', '删除', '确认')
   await me.sees('删除成功', '暂无银行卡')
+})
+
+test('a card read from a photo is saved once for a refund, even if it can\'t be read back', async ({ open, page, sandbox }) => {
+  const me = new Person(await open('/selectCard?id=7', { as: 10000003 }))
+  await me.taps('+添加个人银行卡')
+  await me.types('姓名', '张秀兰')
+  await me.taps('拍照识别')
+  const chooser = page.waitForEvent('filechooser')
+  await me.taps('从相册中选取')
+  const dot = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
+  await (await chooser).setFiles({ name: '卡.png', mimeType: 'image/png', buffer: Buffer.from(dot, 'base64') })
+  await me.sees('中国农业银行')
+  sandbox.break('GET /api/bank/cardList')
+  await me.taps('提交', '确认')
+  await page.getByRole('radio', { name: '中国农业银行' }).tap()
+  await expect(page).toHaveURL(/applyReback\?id=7$/)
+  expect(sandbox.received('POST /api/bank/bindPersonalCard')).toHaveLength(1)
+  expect(await page.evaluate(() => localStorage.rebackStatus)).toBe('2')
 })

@@ -1,15 +1,16 @@
 import type { World } from '..'
-import { dayOf, hoursAfter } from '../calendar'
+import { dayOf, hoursAfter, stamp } from '../calendar'
 import { amountsFor, priceAt, type Order } from '../orders/order'
 import { people, root } from '../people'
-import { sum, yuan } from './amounts'
+import { cut, sum, yuan } from './amounts'
 import type { ShopSale } from './shopSales'
 
 /**
  * wallet: the balance wallet · outside: paid by messenger or Alipay, and paid back there · stars: Velstar points ·
- * due: what a member below owes for orders that were paid for them · debt: owed to the platform
+ * due: what a member below owes for orders that were paid for them · debt: owed to the platform ·
+ * tutoring: rewards for new members whom the member helps to sell
  */
-export type Account = 'wallet' | 'outside' | 'stars' | 'due' | 'debt'
+export type Account = 'wallet' | 'outside' | 'stars' | 'due' | 'debt' | 'tutoring'
 
 /** team: paid by a member below · retail: paid by one of the own customers */
 export type Trade = 'team' | 'retail'
@@ -22,7 +23,7 @@ export interface Entry {
   /** yuan or points, negative when they leave */
   amount: number
   what: 'opening' | 'pay' | 'refund' | 'earning' | 'withdrawal' | 'fee' | 'reward'
-  /** of an earning */
+  /** of what was earned, as profit or as reward */
   trade: Trade | null
   /** from then on it can be spent */
   settleTime: string
@@ -37,6 +38,16 @@ export type Booking = Pick<Entry, 'time' | 'peopleId' | 'account' | 'amount' | '
 
 /** Earnings settle at midnight: those by members below after a day, those by customers a week after the goods were sent. */
 const midnightAfter = (time: string, days: number) => `${dayOf(hoursAfter(time, days * 24))} 00:00:00`
+
+/** The platform's thanks to distributors for what is paid through it; who pays there alone has it taken off at once. */
+export const rewardFor = (cost: number) => cut(cost * 0.015)
+
+/** Who brought the seller in, within the last year. */
+function tutorOf(world: World, order: Order, time: string) {
+  const seller = people(world).get(order.chain[0])
+  const isNew = seller.applyTime > stamp(hoursAfter(time, -365 * 24))
+  return isNew && seller.referrerId !== root ? seller.referrerId : null
+}
 
 /** Everything that a paid order moves: the payer's money, what those below now owe, what those above earn. */
 export function bookingsOf(world: World, order: Order): Booking[] {
@@ -53,20 +64,26 @@ export function bookingsOf(world: World, order: Order): Booking[] {
     if (below === undefined || above === root) return
     list.push(book(above, 'due', sum(amountsFor(world, order, above).receivable, order.freight), 'pay', below))
   })
+  const tutor = tutorOf(world, order, time)
+  if (tutor) list.push({ ...book(tutor, 'tutoring', cut(priceAt(order, 3) * order.goodsPieces * 0.02), 'reward'), settleTime: midnightAfter(time, 8) })
   const [payer, ...uplines] = people(world).upwards(paid.peopleId)
   for (const one of uplines) {
     const gain = yuan((priceAt(order, payer!.level) - priceAt(order, one.level)) * order.goodsPieces)
-    if (one.level === 2 && gain > 0) list.push({ ...book(one.peopleId, 'wallet', gain, 'earning'), trade: 'team', settleTime: midnightAfter(time, 1) })
+    if (one.level !== 2 || gain <= 0) continue
+    const earned = { trade: 'team', settleTime: midnightAfter(time, 1) } as const
+    list.push({ ...book(one.peopleId, 'wallet', gain, 'earning'), ...earned })
+    list.push({ ...book(one.peopleId, 'wallet', rewardFor(priceAt(order, one.level) * order.goodsPieces), 'reward'), ...earned })
   }
   return list
 }
 
 /** A sale in a member's own shop: the customer's money stays with the platform, the member gets the profit. */
-export function bookingsOfSale({ sellerId: peopleId, orderNo, profit, paidTime, sendTime, refundTime }: ShopSale): Booking[] {
-  const settleTime = midnightAfter(sendTime, 7)
-  const earned = { peopleId, account: 'wallet', what: 'earning', trade: 'retail', orderNo, settleTime } as const
-  return [
-    { ...earned, time: paidTime, amount: profit },
-    ...(refundTime ? [{ ...earned, time: refundTime, amount: -profit }] : []),
+export function bookingsOfSale(world: World, { sellerId: peopleId, orderNo, amount, profit, paidTime, sendTime, refundTime }: ShopSale): Booking[] {
+  const earned = { peopleId, account: 'wallet', trade: 'retail', orderNo, settleTime: midnightAfter(sendTime, 7) } as const
+  const isRewarded = people(world).get(peopleId).level === 2
+  const gains: Booking[] = [
+    { ...earned, what: 'earning', time: paidTime, amount: profit },
+    ...(isRewarded ? [{ ...earned, what: 'reward', time: paidTime, amount: rewardFor(amount - profit) } as const] : []),
   ]
+  return refundTime ? [...gains, ...gains.map((one) => ({ ...one, time: refundTime, amount: -one.amount }))] : gains
 }

@@ -8,6 +8,7 @@ import { mainDistributor, people, root } from '../people'
 import { sum, yuan } from './amounts'
 import { bookingsOf, bookingsOfSale, type Account, type Booking, type Entry } from './bookings'
 import { shopSales } from './shopSales'
+import { rewardPayouts } from './tutoring'
 
 /** The one book of all money and points. Balances, earnings and debts are sums of its entries. */
 export const ledger = room((world) => {
@@ -23,15 +24,16 @@ export const ledger = room((world) => {
    * Part of an order's money goes back the way it came, to the payer and from those who earned. What a member below had
    * to pay is a matter between the two: name the `creditor`.
    */
+  const isGain = ({ what }: Entry) => what === 'earning' || what === 'reward'
   function payBack(order: Order, { share = 1, creditor, time = stamp(world.now()) }: { share?: number; creditor?: number; time?: string } = {}) {
-    const moved = entries.filter((one) => one.orderNo === order.orderNo && (one.what === 'pay' || (one.what === 'earning' && one.amount > 0)))
+    const moved = entries.filter((one) => one.orderNo === order.orderNo && (one.what === 'pay' || (isGain(one) && one.amount > 0)))
     for (const one of moved)
       if (creditor ? one.account === 'due' && one.peopleId === creditor : one.account !== 'due')
-        add({ ...one, time, settleTime: one.settleTime > time ? one.settleTime : time, amount: one.account === 'stars' ? Math.floor(-one.amount * share) : yuan(-one.amount * share), what: one.what === 'earning' ? 'earning' : 'refund' })
+        add({ ...one, time, settleTime: one.settleTime > time ? one.settleTime : time, amount: one.account === 'stars' ? Math.floor(-one.amount * share) : yuan(-one.amount * share), what: isGain(one) ? one.what : 'refund' })
   }
 
   for (const order of orders(world).all().reverse()) bookingsOf(world, order).forEach(add)
-  for (const sale of shopSales(world)) bookingsOfSale(sale).forEach(add)
+  for (const sale of shopSales(world)) bookingsOfSale(world, sale).forEach(add)
   const over = [
     ...refunds(world).all().map(({ orderNo, paidBack }) => ({ orderNo, paidBack, share: 1 })),
     ...afterSales(world).all(),
@@ -52,13 +54,26 @@ export const ledger = room((world) => {
     const what = amount < 0 ? 'withdrawal' : 'opening'
     add({ time: what === 'opening' ? long : stamp(dayFrom(world, -1, '20:15')), peopleId, account, amount, what })
   }
-  const balances: Record<number, number> = { [mainDistributor]: 3207.8, 10000003: 86.4, 10000004: 512, 10000008: 1890.5 }
+  const balances: Record<number, number> = { [mainDistributor]: 3207.8, 10000003: 86.4, 10000004: 512, 10000008: 1890.5, 10000029: 36 }
   for (const { peopleId, wallet } of people(world).all())
     if (wallet === 3 || balances[peopleId]) open(peopleId, 'wallet', balances[peopleId] ?? int(0, 40000) / 100)
   open(mainDistributor, 'stars', 126)
   open(10000003, 'stars', 12)
   open(10000004, 'stars', 40)
   open(10000020, 'debt', 86.5)
+  open(10000301, 'debt', 8.5)
+  for (const [peopleId, days, amount] of [[mainDistributor, -10, 2], [10000301, -16, 19.5]] as const) {
+    const paid = { time: stamp(dayFrom(world, days, '10:20')), peopleId, outTradeNo: `T${stamp(dayFrom(world, days, '10:20')).replace(/\D/g, '')}0001` }
+    add({ ...paid, time: stamp(dayFrom(world, days - 1, '23:30')), account: 'debt', amount, what: 'refund', outTradeNo: '' })
+    add({ ...paid, account: 'debt', amount: -amount, what: 'pay' })
+    add({ ...paid, account: 'outside', amount: -amount, what: 'pay' })
+  }
+  for (const { peopleId, amount, status, createDate: time } of rewardPayouts(world))
+    if (status !== 3) add({ time, peopleId, account: 'tutoring', amount: -amount, what: 'withdrawal' })
+  open(mainDistributor, 'tutoring', 36.5)
+  open(10000003, 'tutoring', 9.99)
+  open(10000004, 'tutoring', 52.8)
+  open(10000022, 'tutoring', 18)
 
   return {
     add,
@@ -73,8 +88,5 @@ export const ledger = room((world) => {
     payBack,
     /** what one member owes another */
     owed: (peopleId: number, fromId: number) => total(of(peopleId, 'due').filter((one) => one.fromId === fromId)),
-    /** what members below and own customers brought in a month "2025-06" or on a day */
-    earned: (peopleId: number, period: string) =>
-      total(of(peopleId, 'wallet').filter((one) => one.what === 'earning' && one.time.startsWith(period))),
   }
 })

@@ -27,6 +27,13 @@ export interface Placed extends Purchase {
 /** Payments on their way, each found by its trade number. */
 const payments = room(() => [] as Placed[])
 
+/** The wallet's codes go to a phone of its own. */
+function phoneOfWallet(world: World, peopleId: number) {
+  const { walletPhone } = people(world).get(peopleId)
+  if (!walletPhone) throw new Refusal('E001', '请先绑定钱包注册手机号')
+  return walletPhone
+}
+
 /** Starts a payment; for the wallet a code is sent. */
 export function place(world: World, purchase: Purchase): Placed {
   const list = payments(world)
@@ -35,7 +42,7 @@ export function place(world: World, purchase: Purchase): Placed {
   const number = `${stamp(world.now()).replace(/\D/g, '')}${String(list.length + 1).padStart(4, '0')}`
   const placed: Placed = { ...purchase, outTradeNo: `T${number}`, bizOrderNo: `B${number}`, state: 'placed' }
   list.push(placed)
-  if (purchase.way === 'wallet') codes(world).send('pay', people(world).get(purchase.peopleId).phone)
+  if (purchase.way === 'wallet') codes(world).send('pay', phoneOfWallet(world, purchase.peopleId))
   return placed
 }
 
@@ -55,7 +62,7 @@ export function settle(world: World, number: string | undefined) {
 
 /** The balance wallet pays after the code that was sent when the payment was placed. */
 export function payByWallet(world: World, peopleId: number, bizOrderNo: string | undefined, code: string | undefined) {
-  codes(world).use('pay', people(world).get(peopleId).phone, code)
+  codes(world).use('pay', phoneOfWallet(world, peopleId), code)
   settle(world, bizOrderNo)
 }
 

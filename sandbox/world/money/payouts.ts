@@ -2,23 +2,37 @@ import type { World } from '..'
 import { Refusal } from '../../server/answer'
 import { stamp } from '../calendar'
 import { yuan } from './amounts'
+import { cards } from './cards'
 import { ledger } from './ledger'
 import { place, type Placed } from './payments'
 
 /** The payment institution keeps this much of each withdrawal. */
 export const withdrawalFee = 0.5
 
-/** Pays out from the balance wallet; what isn't settled yet stays. Returns the trade number. */
-export function withdraw(world: World, peopleId: number, amount: number): string {
+function checkWithdrawal(world: World, peopleId: number, amount: number) {
   const book = ledger(world)
   if (!(amount > withdrawalFee) || yuan(amount) !== amount) throw new Refusal('E001', '请输入正确的提现金额')
   if (amount > book.balance(peopleId, 'wallet')) throw new Refusal('E001', '可用余额不足')
   if (book.balance(peopleId, 'debt') > 0) throw new Refusal('E001', '您有待支付的售后欠款，请先支付')
+}
+
+/** Pays out from the balance wallet; what isn't settled yet stays. */
+export function withdraw(world: World, peopleId: number, amount: number, outTradeNo = '') {
+  checkWithdrawal(world, peopleId, amount)
+  const book = ledger(world)
   const time = stamp(world.now())
-  const outTradeNo = `W${time.replace(/\D/g, '')}${book.of(peopleId, 'wallet').length}`
   book.add({ time, peopleId, account: 'wallet', amount: yuan(withdrawalFee - amount), what: 'withdrawal', outTradeNo })
   book.add({ time, peopleId, account: 'wallet', amount: -withdrawalFee, what: 'fee', outTradeNo })
-  return outTradeNo
+}
+
+/** The member asks for it; the wallet pays out like it pays for anything, after a code. */
+export function placeWithdrawal(world: World, peopleId: number, amount: number, bankNo: string): Placed {
+  if (!cards(world).of(peopleId).some((one) => one.wallet && one.bankNo === bankNo)) throw new Refusal('E001', '提现银行卡不存在')
+  checkWithdrawal(world, peopleId, amount)
+  return place(world, {
+    peopleId, way: 'wallet', amount, goodsDesc: '提现', things: [`withdrawal ${peopleId}`],
+    book: ({ outTradeNo }) => withdraw(world, peopleId, amount, outTradeNo),
+  })
 }
 
 /** What the member owes the platform, with the entry up to which that holds. */

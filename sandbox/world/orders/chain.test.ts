@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { createWorld, type World } from '..'
 import { goods } from '../goods'
-import { ledger, payByWallet, placePayment, quote, releasePayment, settle } from '../money'
+import { billOf, ledger, payByWallet, placePayment, quote, releasePayment, settle } from '../money'
 import {
   applyRefund, cancelOrder, checkOrder, commitOrder, confirmRefund, orderRow, orders, orderSummary, matchingOrders, refundBelow, saveOrders,
 } from '.'
@@ -96,7 +96,7 @@ test('a refund runs up the chain and the money back down', () => {
 
 test('who pays alone brings the distributor the difference, until it is refunded', () => {
   const [order] = save(alone, 1006)
-  const earned = () => ledger(world).earned(distributor, '2025-06')
+  const earned = () => billOf(world, distributor, '2025-06-01', '2025-06-30').team.total
   const before = earned()
   settle(world, placePayment(world, alone, { orderNo: order!.orderNo }, 'messenger').outTradeNo)
   expect(round(earned() - before)).toBe(11)

@@ -71,6 +71,8 @@ export interface Member {
   identity: Identity | null
   /** balance wallet: 0 none, 1 begun, 2 contract to sign, 3 open */
   wallet: 0 | 1 | 2 | 3
+  /** the phone that the wallet sends its codes to; "" while none is bound */
+  walletPhone: string
   alipay: boolean
   /** goods lists show the price of the member's level */
   showLevelPrice: boolean
@@ -108,6 +110,7 @@ export function member(peopleId: number, nickName: string, given: Partial<Member
     presetEntryType: null,
     identity: { realName: nickName, idType: 1, idNo: `33019919860314${String(peopleId).slice(-4)}` },
     wallet: 3,
+    walletPhone: given.phone ?? `138${peopleId}`,
     alipay: false,
     showLevelPrice: true,
     recommended: true,

@@ -98,6 +98,12 @@ export function knownMembers(world: World): Member[] {
     member(10000026, '橙子妈妈鲜果', {
       payFlag: 1, special: 'orders that hang together, one ordered ahead, one whose goods are off sale',
     }),
+    member(10000027, '安娜果铺', {
+      parentId: 10000008, wallet: 0, identity: { realName: 'ANNA WEBER', idType: 4, idNo: 'C01X00T47' },
+      special: 'has a passport and no wallet yet, which a bank card opens',
+    }),
+    member(10000028, '顾阿婆蔬果', { parentId: 10000008, wallet: 0, special: 'has an identity card and no wallet yet' }),
+    member(10000029, '阿明果摊', { parentId: 10000008, walletPhone: '', special: 'no phone is bound to the wallet' }),
     member(10000030, '小林', { parentId: 10000008, referrerId: null, special: 'asks to become a sub-account of the distributor' }),
   ]
 }

@@ -6,14 +6,16 @@ import { checkIdentity } from '../identity'
 import { isSubDistributor } from '../member'
 import { fetchContract } from './api'
 
-/** Opens the balance wallet, or the next step towards one. */
-export async function openWallet(state: number | undefined) {
+/**
+ * Opens the balance wallet, or the next step towards one. Sub-accounts may `sign` what the upper one has begun, unless
+ * the way here is open to `all` of them or to `none`.
+ */
+export async function openWallet(state: number | undefined, subAccounts: 'sign' | 'all' | 'none' = 'sign') {
   if (state === 3) return void (await router.push({ name: 'balanceWallet' }))
-  if (state === 2) {
-    if (await checkIdentity()) await openUrl(await fetchContract())
-    return
-  }
   const user = readUser()
-  if (user && isSubDistributor(user)) return $tool.showMessage('子账号无该权限')
-  if (await checkIdentity()) await router.push({ name: 'addTonly' })
+  const mayGoOn = subAccounts === 'all' || (subAccounts === 'sign' && state === 2)
+  if (!mayGoOn && user && isSubDistributor(user)) return $tool.showMessage('子账号无该权限')
+  if (!(await checkIdentity())) return
+  if (state === 2) await openUrl(await fetchContract())
+  else await router.push({ name: 'addTonly' })
 }

@@ -1,0 +1,69 @@
+import { room, type World } from '..'
+import { Refusal } from '../../server/answer'
+import { orders } from '../orders/store'
+import { people } from '../people'
+import { sum } from './amounts'
+import type { Entry } from './bookings'
+import { ledger } from './ledger'
+import { shopSales } from './shopSales'
+
+/** Contracts that the payment institution has drawn up, by the number that their page goes by. */
+const contracts = room(() => new Map<string, number>())
+
+/** The member has an account at the institution; it becomes a wallet once they have signed there. Returns the contract's number. */
+export function drawUpContract(world: World, peopleId: number, phone?: string): string {
+  const one = people(world).get(peopleId)
+  if (one.wallet === 3) throw new Refusal('E001', '您已开通余额钱包')
+  if (!one.identity) throw new Refusal('E001', '请先完成身份认证')
+  one.wallet = 2
+  if (phone) one.walletPhone = phone
+  const number = `C${peopleId}${contracts(world).size}`
+  contracts(world).set(number, peopleId)
+  return number
+}
+
+/** False where there is no such contract, or it was signed already. */
+export function signContract(world: World, number: string): boolean {
+  const peopleId = contracts(world).get(number)
+  if (!peopleId) return false
+  people(world).get(peopleId).wallet = 3
+  return contracts(world).delete(number)
+}
+
+/** What an entry was about, for whoever reads the wallet's book. */
+function tradeOf(world: World, { orderNo, trade }: Entry) {
+  const order = orderNo && trade !== 'retail' ? orders(world).find(orderNo) : undefined
+  const sale = orderNo ? shopSales(world).find((one) => one.orderNo === orderNo) : undefined
+  const payer = order?.payment && people(world).find(order.payment.peopleId)
+  return {
+    goodsName: order?.goodsName ?? sale?.goodsName ?? null,
+    paidTime: order?.payment?.time ?? sale?.paidTime ?? null,
+    payer: payer?.nickName ?? sale?.buyer.name ?? null,
+  }
+}
+
+const payouts = { withdrawal: 0, fee: 1, pay: 6, refund: 4, opening: 2, reward: 2 }
+/** 0 withdrawal, 1 fee, 2 and 3 earned by customers and members below, 4 paid back to the member, 5 to others, 6 spent */
+const typeOf = ({ what, trade, amount }: Entry) => (what !== 'earning' ? payouts[what] : amount < 0 ? 5 : trade === 'team' ? 3 : 2)
+
+const newest = (one: { time: string; id: number }, other: { time: string; id: number }) =>
+  one.time === other.time ? other.id - one.id : one.time < other.time ? 1 : -1
+
+/** Whatever has moved a wallet's balance, the newest first, each with what was there afterwards. */
+export function movements(world: World, peopleId: number) {
+  let balance = 0
+  return ledger(world).of(peopleId, 'wallet')
+    .filter(ledger(world).isSettled)
+    .map((one) => ({ ...one, time: one.settleTime, bookedTime: one.time }))
+    .sort(newest)
+    .reverse()
+    .map((one) => ({ ...one, type: typeOf(one), balance: (balance = sum(balance, one.amount)), ...tradeOf(world, one) }))
+    .reverse()
+}
+
+/** What was earned and will reach the balance later. */
+export const awaited = (world: World, peopleId: number) =>
+  ledger(world).of(peopleId, 'wallet')
+    .filter((one) => !ledger(world).isSettled(one))
+    .sort(newest)
+    .map((one) => ({ ...one, ...tradeOf(world, one) }))

@@ -1,0 +1,51 @@
+import { reactive, ref, shallowRef } from 'vue'
+import { useViewer } from '@/account'
+import { count } from '@/core/record'
+import { once } from '@/core/requests'
+import { router } from '@/core/router'
+import { useQuery } from '@/core/screen'
+import { useSettling } from '@/core/settling'
+import { formatDate, serverNow } from '@/core/time'
+import { $tool } from '@/core/tool'
+import { useRewardsMoved } from '../handover'
+import { fetchRewardAccount, listPayouts, withdrawReward, type Payout } from './api'
+import { findPayout, payStatusOf, rewardProblem } from './withdrawal'
+
+/** Takes tutoring rewards out to the member's change account in the messenger. */
+export function useRewardWithdrawal() {
+  const query = useQuery()
+  const account = reactive({ accountFee: count(query.accountFee), withdrawFee: count(query.withdrawFee) })
+  const viewer = useViewer()
+  const rewards = useRewardsMoved()
+  const amount = ref('')
+
+  /** what an unanswered withdrawal turned out to be */
+  const found = shallowRef<Payout>()
+  const settle = useSettling<{ amount: string }>('rewardWithdrawal', {
+    word: '提现',
+    async isDone(sent, at) {
+      // the server writes whole seconds, and its clock is known to one
+      const since = serverNow(at - 2000)
+      const day = (date: Date) => formatDate(date, 'yyyy-MM-dd')
+      const payouts = await listPayouts({ number: 1, size: 20 }, { timeFrom: day(since), timeTo: day(serverNow()) })
+      found.value = findPayout(payouts, sent.amount, formatDate(since, 'yyyy-MM-dd hh:mm:ss'))
+      return Boolean(found.value)
+    },
+  })
+
+  const submit = once(async () => {
+    const problem = rewardProblem(viewer.value, amount.value, account.accountFee)
+    if (problem) return $tool.showMessage(problem)
+    if (!(await $tool.showConfirm('确认提现吗？'))) return
+    rewards.moved = true
+    try {
+      const answer = await settle({ amount: amount.value.replace(/\.$/, '') }, (sent) => withdrawReward(sent.amount))
+      const payStatus = answer === undefined ? (found.value?.status === 2 ? '1' : '2') : payStatusOf(answer)
+      await router.push({ name: 'withdrawalPrompt', query: { payStatus } })
+    } catch (error) {
+      fetchRewardAccount().then((fresh) => Object.assign(account, fresh), () => undefined)
+      throw error
+    }
+  })
+  return { account, viewer, amount, submit }
+}

@@ -1,0 +1,23 @@
+import { isSubDistributor } from '@/account'
+import { yuan } from '@/core/money'
+import type { User } from '@/core/session'
+import type { Payout } from './api'
+
+/** Least reward that is paid out, in yuan. */
+export const leastReward = (level: User['level'] | undefined) => (level === 2 ? 0.3 : 10)
+
+/** Why a reward can't be withdrawn; "" where it can. */
+export function rewardProblem(user: User | undefined, amount: string, available: number) {
+  const least = leastReward(user?.level)
+  if (user && isSubDistributor(user)) return '子账号无该权限'
+  if (!yuan(amount)) return '请输入提现奖励'
+  if (yuan(amount) < least) return `提现奖励不能小于${least}`
+  return yuan(amount) > yuan(available) ? '提现奖励超出可提现奖励' : ''
+}
+
+/** How a withdrawal ended, as the address of the result tells it: "1" paid, "2" on its way, "3" failed. */
+export const payStatusOf = (answer: string) => ({ 提现成功: '1', 提现发起成功: '2' })[answer] ?? '3'
+
+/** Among the payouts, one of this amount that was begun since then by the server's clock, and hasn't failed. */
+export const findPayout = (payouts: Payout[], amount: string, since: string) =>
+  payouts.find((one) => one.createDate >= since && one.status !== 3 && yuan(one.amount) === yuan(amount))

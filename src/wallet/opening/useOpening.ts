@@ -1,0 +1,74 @@
+import { computed, reactive, shallowRef, useTemplateRef, watch } from 'vue'
+import { fetchIdentity, fetchWallet, useViewer } from '@/account'
+import { isWebAddress } from '@/core/links'
+import { once, useRecord } from '@/core/requests'
+import { router } from '@/core/router'
+import { onShown } from '@/core/screen'
+import { $tool } from '@/core/tool'
+import type CodeButton from '@/ui/code/CodeButton.vue'
+import { fetchWalletHolder, personalCards, type BankCard } from '../api'
+import { useSelectCard } from '../handover'
+import { openByCard, openByPhone, sendCardCode, sendCode } from './api'
+import { chooseCard, codeProblem, isByPhone, openingProblem, type Opening } from './opening'
+
+/** Opens a balance wallet: a code, then the contract on the payment institution's own page. */
+export function useOpening() {
+  const viewer = useViewer()
+  const picked = useSelectCard()
+  picked.card = undefined
+
+  const form = reactive({ phone: '', code: '', agreed: false })
+  const card = shallowRef<BankCard>()
+  const choose = async () => void (card.value = chooseCard(await personalCards(), picked.card?.id))
+  const { record: holder, failure, load } = useRecord(async () => {
+    const found = await fetchWalletHolder()
+    if (!isByPhone(found)) await choose()
+    form.phone ||= found.phone
+    return found
+  })
+  const byPhone = computed(() => Boolean(holder.value && isByPhone(holder.value)))
+  const opening = (): Opening => ({ ...form, holder: holder.value!, hasCard: Boolean(card.value), level: viewer.value?.level })
+
+  onShown(({ first }) => {
+    if (!first && picked.card && !byPhone.value) choose().catch($tool.showFailure)
+    fetchWallet().then((state) => void (state === 3 && router.replace({ name: 'balanceWallet' })), () => undefined)
+  })
+
+  /** A code that came for a card belongs to it and to the phone: it is worth nothing for others. */
+  const tranceNum = shallowRef('')
+  const codeButton = useTemplateRef<InstanceType<typeof CodeButton>>('codeButton')
+  const target = computed(() => (byPhone.value ? '' : `${card.value?.bankNo} ${form.phone}`))
+  watch(target, () => {
+    tranceNum.value = ''
+    codeButton.value?.reset()
+  })
+
+  async function send() {
+    const problem = codeProblem(opening())
+    $tool.showMessage(problem)
+    if (problem) return false
+    const { phone } = form
+    if (byPhone.value) {
+      await fetchIdentity()
+      return sendCode(phone)
+    }
+    const asked = target.value
+    const number = await sendCardCode({ phone, cardNo: card.value!.bankNo })
+    if (asked !== target.value) return false
+    tranceNum.value = number
+    return true
+  }
+
+  const submit = once(async () => {
+    const problem = openingProblem(opening())
+    if (problem) return $tool.showMessage(problem)
+    const { phone, code: verCode } = form
+    if (byPhone.value) await fetchIdentity()
+    const address = await (byPhone.value ? openByPhone({ phone, verCode }) : openByCard({ tranceNum: tranceNum.value, verCode }))
+    // the institution's page takes the app's place and leads back to it
+    if (isWebAddress(address)) location.assign(address)
+    else $tool.showMessage('签约页面无法打开，请稍候再试')
+  })
+
+  return { viewer, holder, failure, load, byPhone, form, card, send, submit }
+}

@@ -1,0 +1,96 @@
+import { computed, ref, shallowRef } from 'vue'
+import { sameId } from '@/core/record'
+import { once, useRecord } from '@/core/requests'
+import { router } from '@/core/router'
+import { onShown, useVisible } from '@/core/screen'
+import { useSettling } from '@/core/settling'
+import { formatDate, serverNow } from '@/core/time'
+import { $tool } from '@/core/tool'
+import { fetchBalance, walletCards, type BankCard } from '../api'
+import { lastDigits } from '../cards/cards'
+import { useSelectCard } from '../handover'
+import { listMovements } from '../statement/api'
+import { accountSums } from '../sums'
+import { applyForWithdrawal, confirmWithdrawal } from './api'
+import { amountProblem, isWithdrawn, sentAmount, type Withdrawal } from './withdrawal'
+
+export const payoutName = (card: BankCard) => `${card.bankName}${card.bankCardType}(${lastDigits(card)})`
+
+/** Whether a withdrawal stands in the statement. The server writes whole seconds, and its clock is known to one. */
+async function isPaidOut({ amount }: Withdrawal, at: number) {
+  const since = serverNow(at - 2000)
+  const day = (date: Date) => formatDate(date, 'yyyy-MM-dd')
+  const { rows } = await listMovements({ number: 1, size: 20 }, { dateStart: day(since), dateEnd: day(serverNow()), detailTypes: 0 })
+  return isWithdrawn(rows, amount, formatDate(since, 'yyyy-MM-dd hh:mm:ss'))
+}
+
+/** Takes money out of the balance wallet: an application, which sends a code, and its confirmation with that code. */
+export function useWithdrawal() {
+  const picked = useSelectCard()
+  const visible = useVisible()
+  const settle = useSettling<Withdrawal>('withdrawal', { word: '提现', isDone: isPaidOut })
+
+  const { record: account, failure, load } = useRecord(async () => {
+    const [balance, cards] = await Promise.all([fetchBalance(), walletCards()])
+    return { available: accountSums(balance).available, phone: balance.phone, cards }
+  })
+  /** the card that was picked may not be among those that are known yet */
+  const renewing = shallowRef(false)
+  onShown(({ first }) => {
+    if (first) return
+    renewing.value = true
+    void load().finally(() => (renewing.value = false))
+  })
+  const card = computed(() => {
+    const cards = account.value?.cards ?? []
+    return cards.find(({ id }) => sameId(id, picked.card?.id)) ?? cards[0]
+  })
+
+  const amount = ref('')
+  const code = ref('')
+  const asking = ref(false)
+  /** What the newest code is for, whatever the form says by now. */
+  const applied = shallowRef<{ amount: string; card: BankCard; bizOrderNo: string }>()
+
+  async function finish(done: { amount: string; card: BankCard }) {
+    asking.value = false
+    if (!visible.value) return $tool.showMessage('提现申请成功，等待银行处理')
+    await router.replace({ name: 'withdrawalSuccess', query: { amount: done.amount, defaultAccName: payoutName(done.card) } })
+  }
+
+  /** False where an earlier attempt turned out to have done it. */
+  async function apply(wanted: { amount: string; card: BankCard }) {
+    const bizOrderNo = await settle.prepare({ amount: wanted.amount, cardId: String(wanted.card.id) }, () =>
+      applyForWithdrawal({ amount: sentAmount(wanted.amount), bankCardNo: wanted.card.bankNo }))
+    if (bizOrderNo === undefined) {
+      await finish(wanted)
+      return false
+    }
+    applied.value = { ...wanted, bizOrderNo }
+    return true
+  }
+
+  const submit = once(async () => {
+    if (!card.value) return $tool.showMessage('请添加收款银行卡')
+    const problem = amountProblem(amount.value, account.value!.available)
+    if (problem) return $tool.showMessage(problem)
+    if (await apply({ amount: amount.value, card: card.value })) asking.value = visible.value
+  })
+
+  const confirm = once(async () => {
+    if (code.value && code.value.length !== 6) return $tool.showMessage('请输入正确的短信验证码')
+    const { bizOrderNo, ...wanted } = applied.value!
+    asking.value = false
+    try {
+      await settle({ amount: wanted.amount, cardId: String(wanted.card.id) }, () =>
+        $tool.loading('请求中...', confirmWithdrawal({ bizOrderNo, code: code.value })))
+    } catch (error) {
+      code.value = ''
+      void load()
+      throw error
+    }
+    await finish(wanted)
+  })
+
+  return { account, failure, load, renewing, card, amount, code, asking, applied, submit, confirm, resend: () => apply(applied.value!) }
+}
