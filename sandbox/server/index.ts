@@ -32,13 +32,15 @@ import { refunds } from './refunds'
 import { signIn } from './signIn'
 import { sharing } from './sharing'
 import { limited, saveTime, sparse } from './sparse'
+import { statements } from './statements'
 import { subAccountCalls } from './subAccounts'
 import { uploading } from './uploads'
 
 /** Every server call that this world answers. */
 const answers: Answers = {
-  ...core, ...chat, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...lookup, ...customerOrders, ...checkout, ...earnings, ...refunds, ...aftersale,
-  ...legal, ...messages, ...material, ...uploading, ...sharing, ...cardCalls, ...balanceWallet, ...goodsForm, ...goodsCatalogue,
+  ...core, ...chat, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...lookup, ...customerOrders, ...checkout, ...earnings, ...statements, ...refunds, ...aftersale,
+  ...legal, ...messages, ...material, ...uploading, ...sharing, ...cardCalls, ...balanceWallet,
+  ...goodsForm, ...goodsCatalogue,
 }
 
 export interface Received {

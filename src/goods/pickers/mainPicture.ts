@@ -14,7 +14,7 @@ const readAsAddress = (file: Blob) =>
 
 /** The main server itself stores the main picture of a goods. Resolves to its address, or to none. */
 async function sendMainPicture(): Promise<string[]> {
-  const [file] = await pick('image')
+  const [file] = await pick('image', {})
   if (!file?.blob) return []
   const mediaId = await readAsAddress(file.blob)
   const sent = $http.post<{ fileUrl: string } | null>('/api/files/uploadBase64', { mediaId, fileType: '2' }, { unanswered: tryAgain })
