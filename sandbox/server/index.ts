@@ -18,6 +18,7 @@ import { core } from './core'
 import { counters } from './counters'
 import { customerOrders } from './customerOrders'
 import { earnings } from './earnings'
+import { goodsCatalogue } from './goodsCatalogue'
 import { goodsForm } from './goodsForm'
 import { home } from './home'
 import { legal } from './legal'
@@ -31,13 +32,15 @@ import { refunds } from './refunds'
 import { signIn } from './signIn'
 import { sharing } from './sharing'
 import { limited, saveTime, sparse } from './sparse'
+import { statements } from './statements'
 import { subAccountCalls } from './subAccounts'
 import { uploading } from './uploads'
 
 /** Every server call that this world answers. */
 const answers: Answers = {
-  ...core, ...chat, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...lookup, ...customerOrders, ...checkout, ...earnings, ...refunds, ...aftersale,
-  ...legal, ...messages, ...material, ...uploading, ...sharing, ...cardCalls, ...balanceWallet, ...goodsForm,
+  ...core, ...chat, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...lookup, ...customerOrders, ...checkout, ...earnings, ...statements, ...refunds, ...aftersale,
+  ...legal, ...messages, ...material, ...uploading, ...sharing, ...cardCalls, ...balanceWallet,
+  ...goodsForm, ...goodsCatalogue,
 }
 
 export interface Received {
