@@ -90,3 +90,35 @@ test('a periodic goods is copied with another freight template', async ({ open, 
   ])
   expect(sandbox.stores.goods.get(3001)).toMatchObject({ freight: 'free', deliveries: 4 })
 })
+
+test('what was typed is still there after a detour, with what was picked', async ({ open, page, sandbox }) => {
+  const me = new Person(await open('/publish?id=1008', { as: staff }))
+  await me.types('商品名称(ID:1008)', '阳光玫瑰 特级')
+  await me.taps('关联推荐', '添加关联推荐')
+  await me.types('关联推荐', '徐香')
+  await me.taps('徐香猕猴桃 30枚装', '选好了')
+  await me.sees('共1件')
+  await expect(page.getByLabel('商品名称(ID:1008)')).toHaveValue('阳光玫瑰 特级')
+  await me.taps('详情图文')
+  await me.types('请输入', '颗颗带霜')
+  await me.taps('设置')
+  await me.sees('已设置')
+
+  // somebody who goes on while it is saved is not called back
+  const answer = sandbox.hold('POST manage/api/goods/save')
+  await me.taps('提交', '确认提交', '确认')
+  await page.evaluate(() => (location.hash = '/categoryManage'))
+  await me.sees('类别管理')
+  answer()
+  await me.sees('保存成功')
+  await page.waitForTimeout(1200)
+  await expect(page).toHaveURL(/categoryManage/)
+  expect(bodies(sandbox.received('POST manage/api/goods/save'))).toEqual([
+    expect.objectContaining({
+      goodsName: '阳光玫瑰 特级', relatedList: [expect.objectContaining({ toGoodsId: '1022' })], goodsDetails: expect.stringContaining('颗颗带霜'), isChangeStock: 0, preStockChanged: false,
+    }),
+  ])
+  // but finds the form done with on the way back
+  await me.taps('返回')
+  await expect(page).toHaveURL(/home/)
+})
