@@ -17,6 +17,12 @@ export function allGoods(world: World): Goods[] {
       ...coldChain, subCategoryId: 11, tagCategoryIds: thisMorning, deductionPercentage: 0.1, hotDate: day(0),
       goodsSpecifications: '12枚/箱', goodsOrigin: '江苏无锡阳山镇', recommendedCopywriter: '皮薄汁多，冷链直达',
       cornerMarkCopywriter: '今早现摘', supplierId: 1,
+      form: {
+        goodsDetails: JSON.stringify([
+          { imgUrl: '', textCont: '阳山水蜜桃，每天清晨采摘' }, { imgUrl: '/wide/阳山水蜜桃-1001.png', textCont: '单果250克以上，皮薄汁多。' },
+        ]),
+        relatedList: [{ toGoodsId: 1006, goodsName: '砀山黄桃 脆甜多汁 5斤装' }],
+      },
     }),
     goods(1002, '云南高原蓝莓 花香大果 125克×6盒', [89, 75, 66], 218, 1, {
       ...coldChain, subCategoryId: 12, tagCategoryIds: fromTheFarm, deductionPercentage: 0.1, supplierId: 2,
