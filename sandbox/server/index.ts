@@ -18,6 +18,8 @@ import { core } from './core'
 import { counters } from './counters'
 import { customerOrders } from './customerOrders'
 import { earnings } from './earnings'
+import { freightCalls } from './freight'
+import { goodsForm } from './goodsForm'
 import { home } from './home'
 import { legal } from './legal'
 import { lookup } from './lookup'
@@ -37,7 +39,8 @@ import { uploading } from './uploads'
 /** Every server call that this world answers. */
 const answers: Answers = {
   ...core, ...chat, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...lookup, ...customerOrders, ...checkout, ...earnings, ...statements, ...refunds, ...aftersale,
-  ...legal, ...messages, ...material, ...uploading, ...sharing, ...cardCalls, ...balanceWallet,
+  ...legal, ...messages, ...material, ...uploading, ...sharing, ...cardCalls, ...balanceWallet, ...goodsForm,
+  ...freightCalls,
 }
 
 export interface Received {

@@ -7,9 +7,11 @@ import type { Goods } from './record'
 import { allGoods } from './table'
 
 export { suppliers } from './categories'
-export { freightTo, serviceScope } from './freight'
+export { freightTo, scopeOfRules, serviceScope } from './freight'
 export type { Goods } from './record'
 export * from './views'
+export { merchantGoods, saveMerchantGoods, type SentGoods } from './merchant'
+export { logisticsTemplates, shippingTemplates } from './templates'
 
 export interface GoodsFilter {
   keyword?: string

@@ -96,7 +96,7 @@ export function allGoods(world: World): Goods[] {
     }),
 
     // week by week
-    goods(3001, '每周鲜果 时令苹果香梨 4周装', [199, 166, 144], 60, 1, { goodsTypeNew: 1, deliveries: 4, goodsSpecifications: '每周一箱，共4周' }),
+    goods(3001, '每周鲜果 时令苹果香梨 4周装', [199, 166, 144], 60, 1, { goodsTypeNew: 1, deliveries: 4, subCategoryId: 14, goodsSpecifications: '每周一箱，共4周' }),
     goods(3002, '水果拼箱 苹果加香梨 6斤装', [62, 52, 45], 240, 1, {
       goodsSubDS: [{ id: 1, goodsId: 3002, subName: '红富士苹果', ratio: 60 }, { id: 2, goodsId: 3002, subName: '库尔勒香梨', ratio: 40 }],
     }),

@@ -14,7 +14,7 @@ export interface TemplateRow {
   name: string
   facts: Fact[]
   /** what the screen behind gets */
-  picked: { id: Id }
+  picked?: { id: Id; templateName: string }
 }
 interface TemplateKind {
   /** the row for no template */
@@ -39,7 +39,7 @@ const shippingFacts = (template: ShippingTemplate): Fact[] => [
 
 export const templateKinds: Record<'shipping' | 'logistics', TemplateKind> = {
   shipping: {
-    none: { id: '', name: '包邮', facts: [{ label: '默认运费:', value: '全国包邮' }], picked: { id: '', templateName: '包邮' } as { id: Id } },
+    none: { id: '', name: '包邮', facts: [{ label: '默认运费:', value: '全国包邮' }], picked: { id: '', templateName: '包邮' } },
     unticked: '请选择运费模版',
     add: '新增运费模版',
     editor: 'templateAddView',
@@ -50,13 +50,12 @@ export const templateKinds: Record<'shipping' | 'logistics', TemplateKind> = {
     pick: ({ picked }) => void (useGoodsPicks().template = picked),
   },
   logistics: {
-    none: { id: '', name: '无模板', facts: [], picked: { id: '' } },
+    none: { id: '', name: '无模板', facts: [] },
     unticked: '请选择物流模版！',
     add: '新增物流模版',
     editor: 'logistictemplateAddView',
     question: () => '确认删除此模板吗？',
-    list: async () => (await listLogisticsTemplates()).map((template) =>
-      ({ id: template.id, name: template.logisticsName, facts: [], picked: template })),
+    list: async () => (await listLogisticsTemplates()).map(({ id, logisticsName }) => ({ id, name: logisticsName, facts: [] })),
     remove: deleteLogisticsTemplate,
     // no goods keeps one
     pick: () => {},
