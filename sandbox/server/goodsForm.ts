@@ -1,5 +1,4 @@
 import { goods, merchantGoods, saveMerchantGoods, shippingTemplates, suppliers, type SentGoods } from '../world/goods'
-import { categories } from '../world/goods/categories'
 import { people } from '../world/people'
 import { Refusal, said, type Answer, type Answers, type Ask } from './answer'
 
@@ -33,11 +32,6 @@ export const goodsForm: Answers = {
       return keywords.length ? [{ field, suggestion: '建议修改', labels: ['广告法'], keywords }] : []
     }),
 
-  'GET /api/goods/goodsCategoryList': ({ query }) => ({
-    data: query.level === '2'
-      ? categories.find(({ id }) => id === Number(query.pid))?.subs ?? []
-      : categories.map(({ id, name }) => ({ id, name })),
-  }),
   'GET /api/goods/getSuppliers': () => suppliers,
   'GET /api/shippingTemplate/selectList': ({ world }) => shippingTemplates(world).map(({ id, templateName }) => ({ id, templateName })),
   'GET /api/topic/list': () => ['今日必抢', '产地直发', '送礼佳选'].map((topicName, i) => ({ id: 51 + i, topicName })),

@@ -19,6 +19,7 @@ import { counters } from './counters'
 import { customerOrders } from './customerOrders'
 import { earnings } from './earnings'
 import { freightCalls } from './freight'
+import { goodsCatalogue } from './goodsCatalogue'
 import { goodsForm } from './goodsForm'
 import { home } from './home'
 import { legal } from './legal'
@@ -39,8 +40,8 @@ import { uploading } from './uploads'
 /** Every server call that this world answers. */
 const answers: Answers = {
   ...core, ...chat, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...lookup, ...customerOrders, ...checkout, ...earnings, ...statements, ...refunds, ...aftersale,
-  ...legal, ...messages, ...material, ...uploading, ...sharing, ...cardCalls, ...balanceWallet, ...goodsForm,
-  ...freightCalls,
+  ...legal, ...messages, ...material, ...uploading, ...sharing, ...cardCalls, ...balanceWallet,
+  ...goodsForm, ...goodsCatalogue, ...freightCalls,
 }
 
 export interface Received {

@@ -24,9 +24,12 @@ export const useGoodsPicks = defineStore('goodsPicks', {
 /** The details that `initEdit` opens with; `isPreview` in its query only shows them. */
 export const useOpenDetail = defineStore('openDetail', { state: () => ({ goodsDetails: '' }) })
 
-/** Shows the related goods in their picker, or lets it change them. */
-export const openRelated = ({ relatedList, goodsName }: Pick<GoodsRecord, 'relatedList' | 'goodsName'>) =>
-  router.push({ name: 'relatedGoods', query: { itemList: relatedList.length ? JSON.stringify(relatedList) : undefined, goodsName } })
+/** Lets the related goods be picked; `isPreview` only shows them. */
+export const openRelated = ({ relatedList, goodsName }: Pick<GoodsRecord, 'relatedList' | 'goodsName'>, isPreview = false) =>
+  router.push({
+    name: 'relatedGoods',
+    query: { itemList: relatedList.length ? JSON.stringify(relatedList) : undefined, goodsName, isPreview: isPreview ? 1 : undefined },
+  })
 
 /** Opens the detail editor; `isPreview` takes away the way to change anything. */
 export function openDetail(goodsDetails: string, isPreview = false) {

@@ -1,7 +1,7 @@
 import type { GoodsRecord } from '../../../src/goods/api'
 import { Refusal } from '../../server/answer'
 import type { World } from '..'
-import { categories } from './categories'
+import { firstLevels } from './categories'
 import { goods } from '.'
 import { goods as made, type Goods } from './record'
 import { shippingTemplates } from './templates'
@@ -24,7 +24,7 @@ const numbers = ['stock', 'preStock', 'placeLeastPieces', 'logisticsLeastPieces'
 export function merchantGoods(world: World, one: Goods) {
   const { form, freight, deliveries, subCategoryId, goodsCategoryId, supplierId, ...rest } = one
   const template = shippingTemplates(world).find((each) => each.freight === freight)
-  const sub = categories.flatMap(({ subs }) => subs).find(({ id }) => id === subCategoryId)
+  const sub = firstLevels(world).flatMap(({ subs }) => subs).find(({ id }) => id === subCategoryId)
   return {
     ...rest,
     parentGoodsCategoryId: goodsCategoryId,
@@ -45,7 +45,7 @@ export function saveMerchantGoods(world: World, sent: SentGoods): Goods {
   const all = goods(world)
   const missing = (['goodsName', 'goodsImageUrl', 'parentGoodsCategoryId', 'goodsCategoryId'] as const).find((key) => !sent[key])
   if (missing) throw new Refusal('E002', `${missing}不能为空`)
-  const category = categories.find(({ id }) => id === Number(sent.parentGoodsCategoryId))
+  const category = firstLevels(world).find(({ id }) => id === Number(sent.parentGoodsCategoryId))
   const sub = category?.subs.find(({ id }) => id === Number(sent.goodsCategoryId))
   if (!category || !sub) throw new Refusal('E002', '商品类别不存在')
 

@@ -43,6 +43,7 @@ export function toSend({ kind, mode, goods, loaded, names, subCategoryId, templa
       ...sent,
       ...(mode === 'copy' ? { combinationId: '' } : {}),
       preStockChanged: number(goods.preStock, 0) !== number(loaded.preStock, 0),
+      replenishmentDateStr: goods.replenishmentDate,
       // the moment travels in `estimatedShelfTimeStr`
       estimatedShelfTime: null,
     }
