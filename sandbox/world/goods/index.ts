@@ -11,6 +11,7 @@ export { freightTo, scopeOfRules, serviceScope } from './freight'
 export type { Goods } from './record'
 export * from './views'
 export { merchantGoods, saveMerchantGoods, type SentGoods } from './merchant'
+export { membersOf, saveSpecialGoods, specialGoods, standardGoods } from './special'
 export { logisticsTemplates, shippingTemplates } from './templates'
 
 export interface GoodsFilter {
