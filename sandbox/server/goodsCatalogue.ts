@@ -2,7 +2,7 @@ import type { InnerGoods, ListedGoods, ManagedGoods } from '../../src/goods/cata
 import type { CategoryPage } from '../../src/goods/catalogue/categories/api'
 import type { Subordinate } from '../../src/goods/catalogue/lower/api'
 import { room, type World } from '../world'
-import { firstLevels, goods, type Category, type Goods } from '../world/goods'
+import { firstLevels, goods, membersOf, specialGoods, type Category, type Goods } from '../world/goods'
 import { orders } from '../world/orders/store'
 import { people } from '../world/people'
 import { staffOnly } from './goodsForm'
@@ -16,10 +16,10 @@ const managed = (world: World, one: Goods): Sent<ManagedGoods> => {
   const { id, goodsName, goodsImageUrl, goodsType, goodsTypeNew, showFlag, saleFlag, stock, goodsCategorySpecId } = one
   return { id, goodsName, goodsImageUrl, goodsType, goodsTypeNew, showFlag, saleFlag, stock, goodsCategorySpecId, sales: sold(world, one) }
 }
-const inner = (members: (world: World, one: Goods) => Goods[]): Answer => ({ world, query }): Sent<InnerGoods> => {
+const inner: Answer = ({ world, query }): Sent<InnerGoods> => {
   const one = goods(world).get(query.id)
   const { goodsName, goodsImageUrl, showFlag, saleFlag } = one
-  return { ...{ id: one.id, goodsImageUrl, showFlag, saleFlag }, goodsName, innerGoods: members(world, one).map((each) => managed(world, each)) }
+  return { ...{ id: one.id, goodsImageUrl, showFlag, saleFlag }, goodsName, innerGoods: membersOf(world, one).map((each) => managed(world, each)) }
 }
 
 /** Changes one goods that the staff name by its id. */
@@ -70,8 +70,9 @@ export const goodsCatalogue: Answers = {
       (!query.goodsCategoryId || one.goodsCategoryId === Number(query.goodsCategoryId)))
     return { rows: page(found, query).map((one) => managed(world, one)), total: found.length }
   },
-  'GET /api/goods/getManagerGoodsSpec': inner((world, { id }) => goods(world).specs(id)),
-  'GET /api/goods/inner': inner((world, { parts }) => parts.map(goods(world).get)),
+  'GET /api/goods/getManagerGoodsSpec': inner,
+  // the form of a group names its kind and gets the whole record
+  'GET /api/goods/inner': (ask) => (ask.query.goodsType ? specialGoods(ask.world, goods(ask.world).get(ask.query.id)) : inner(ask)),
   'POST /api/goods/hide': change({ showFlag: 0 }),
   'POST /api/goods/show': change({ showFlag: 1 }),
   'POST /api/goods/offSale': change({ saleFlag: 0 }),

@@ -1,4 +1,4 @@
-import { goods, merchantGoods, saveMerchantGoods, shippingTemplates, suppliers, type SentGoods } from '../world/goods'
+import { goods, merchantGoods, saveMerchantGoods, saveSpecialGoods, shippingTemplates, specialGoods, standardGoods, suppliers, type SentGoods } from '../world/goods'
 import { people } from '../world/people'
 import { Refusal, said, type Answer, type Answers, type Ask } from './answer'
 
@@ -7,12 +7,16 @@ export function staffOnly({ world, peopleId }: Ask) {
   if (people(world).get(peopleId).level !== 1) throw new Refusal('E005', '没有权限')
 }
 
-const record: Answer = ({ world, query }) => merchantGoods(world, goods(world).get(query.id))
+const record: Answer = ({ world, query }) => (query.goodsType === '2' ? specialGoods : merchantGoods)(world, goods(world).get(query.id))
 
-/** New goods go to the main server, changed ones to the order side. */
+/** New goods go to the main server, changed ones to the order side; those made of others always to the main server. */
 const save = (stored: boolean): Answer => (ask) => {
   staffOnly(ask)
   const sent = ask.body as SentGoods
+  if (!stored && ['2', '4'].includes(String(sent.goodsType))) {
+    saveSpecialGoods(ask.world, sent)
+    return said('保存成功')
+  }
   if (Boolean(sent.id) !== stored) throw new Refusal('E002', stored ? '缺少商品ID' : '商品已存在')
   saveMerchantGoods(ask.world, sent)
   return said('保存成功')
@@ -32,6 +36,8 @@ export const goodsForm: Answers = {
       return keywords.length ? [{ field, suggestion: '建议修改', labels: ['广告法'], keywords }] : []
     }),
 
+  'GET /api/goods/findStdList': ({ world }) => standardGoods(world).map(({ id, goodsName }) => ({ id, goodsName })),
+  'GET /api/goods/stdList': ({ world }) => standardGoods(world),
   'GET /api/goods/getSuppliers': () => suppliers,
   'GET /api/shippingTemplate/selectList': ({ world }) => shippingTemplates(world).map(({ id, templateName }) => ({ id, templateName })),
   'GET /api/topic/list': () => ['今日必抢', '产地直发', '送礼佳选'].map((topicName, i) => ({ id: 51 + i, topicName })),

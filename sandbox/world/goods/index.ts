@@ -7,11 +7,12 @@ import type { Goods } from './record'
 import { allGoods } from './table'
 
 export { firstLevels, suppliers, type Category } from './categories'
-export { freightTo, serviceScope } from './freight'
+export { freightTo, scopeOfRules, serviceScope } from './freight'
 export type { Goods } from './record'
 export * from './views'
 export { merchantGoods, saveMerchantGoods, type SentGoods } from './merchant'
-export { shippingTemplates } from './templates'
+export { membersOf, saveSpecialGoods, specialGoods, standardGoods } from './special'
+export { logisticsTemplates, shippingTemplates } from './templates'
 
 export interface GoodsFilter {
   keyword?: string

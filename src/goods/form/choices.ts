@@ -4,8 +4,10 @@ import { latest, useRecord } from '@/core/requests'
 import { $tool } from '@/core/tool'
 import { listCategories, listLabels, listSuppliers, listTemplates, listTopics, type Choice, type GoodsRecord } from '../api'
 
+export type Categorized = Pick<GoodsRecord, 'parentGoodsCategoryId' | 'goodsCategoryId' | 'goodsCategoryName'>
+
 /** A list to pick from. One that failed is asked for again by `ensure`, which a tap on its row calls. */
-function useChoices(fetch: () => Promise<Choice[]>, says = false) {
+export function useChoices<C extends { label: string } = Choice>(fetch: () => Promise<C[]>, says = false) {
   const { record, failure, load } = useRecord(fetch)
   if (says) watch(failure, (failed) => $tool.showMessage(failed?.message))
   return reactive({
@@ -19,7 +21,7 @@ function useChoices(fetch: () => Promise<Choice[]>, says = false) {
 }
 
 /** The second-level categories go by the first level: another one empties them at once. */
-function useSubCategories(goods: GoodsRecord) {
+function useSubCategories(goods: Categorized) {
   const known = shallowRef<Choice[]>()
   const find = latest((first: string) => listCategories(first, 2))
   async function load() {
@@ -35,12 +37,16 @@ function useSubCategories(goods: GoodsRecord) {
   })
 }
 
+export const useCategories = (goods: Categorized) => ({
+  categories: useChoices(() => listCategories(0, 1)),
+  subCategories: useSubCategories(goods),
+})
+
 /** Everything that a goods' rows are picked from. */
 export const useGoodsChoices = (goods: GoodsRecord) => ({
   templates: useChoices(listTemplates, true),
   suppliers: useChoices(listSuppliers, true),
-  categories: useChoices(() => listCategories(0, 1)),
-  subCategories: useSubCategories(goods),
+  ...useCategories(goods),
   topics: useChoices(listTopics),
   labels: useChoices(listLabels),
   lives: useChoices(() => listChoices('live_url')),
@@ -49,10 +55,10 @@ export type GoodsChoices = ReturnType<typeof useGoodsChoices>
 
 const bare = (name: string) => name.replace(/\s/g, '')
 /** Blanks don't count, neither in what is typed nor in the names. */
-export const named = (all: Choice[], typed: string) => all.filter(({ label }) => bare(label).includes(bare(typed)))
+export const named = <C extends { label: string }>(all: C[], typed: string) => all.filter(({ label }) => bare(label).includes(bare(typed)))
 
 /** The id behind a typed or picked name; "" where there is none. While the list isn't known, the stored one stands. */
-export function subCategoryId({ goodsCategoryId, goodsCategoryName }: GoodsRecord, { all, isKnown }: GoodsChoices['subCategories']) {
+export function subCategoryId({ goodsCategoryId, goodsCategoryName }: Categorized, { all, isKnown }: ReturnType<typeof useSubCategories>) {
   if (!isKnown) return goodsCategoryId
   const same = all.filter(({ label }) => bare(label) === bare(goodsCategoryName))
   return (same.find(({ value }) => value === goodsCategoryId) ?? same.at(-1))?.value ?? ''

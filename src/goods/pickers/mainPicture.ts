@@ -12,14 +12,17 @@ const readAsAddress = (file: Blob) =>
     reader.readAsDataURL(file)
   })
 
-/** The main server itself stores the main picture of a goods. Resolves to its address, or to none. */
-async function sendMainPicture(): Promise<string[]> {
+/** The main server itself stores such a picture. Resolves to its address, or to none. */
+async function sendPicture(fileType: string): Promise<string[]> {
   const [file] = await pick('image', {})
   if (!file?.blob) return []
   const mediaId = await readAsAddress(file.blob)
-  const sent = $http.post<{ fileUrl: string } | null>('/api/files/uploadBase64', { mediaId, fileType: '2' }, { unanswered: tryAgain })
+  const sent = $http.post<{ fileUrl: string } | null>('/api/files/uploadBase64', { mediaId, fileType }, { unanswered: tryAgain })
   return [text((await $tool.loading('正在上传', sent)).data?.fileUrl)].filter(Boolean)
 }
 
-/** How the main picture is chosen and stored. Inside the messenger it goes the way of all other pictures. */
-export const mainPictureWay = () => (isWX() ? undefined : sendMainPicture)
+/**
+ * How the main picture of a goods is chosen and stored, or another that the main server knows by its `fileType`. Inside
+ * the messenger it goes the way of all other pictures.
+ */
+export const mainPictureWay = (fileType = '2') => (isWX() ? undefined : () => sendPicture(fileType))
