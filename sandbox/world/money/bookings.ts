@@ -1,5 +1,5 @@
 import type { World } from '..'
-import { dayOf, hoursAfter, stamp } from '../calendar'
+import { dayOf, hoursAfter } from '../calendar'
 import { amountsFor, priceAt, type Order } from '../orders/order'
 import { people, root } from '../people'
 import { cut, sum, yuan } from './amounts'
@@ -45,7 +45,7 @@ export const rewardFor = (cost: number) => cut(cost * 0.015)
 /** Who brought the seller in, within the last year. */
 function tutorOf(world: World, order: Order, time: string) {
   const seller = people(world).get(order.chain[0])
-  const isNew = seller.applyTime > stamp(hoursAfter(time, -365 * 24))
+  const isNew = seller.applyTime > `${Number(time.slice(0, 4)) - 1}${time.slice(4)}`
   return isNew && seller.referrerId !== root ? seller.referrerId : null
 }
 
