@@ -1,4 +1,4 @@
-import { test as base, type Page } from '@playwright/test'
+import { test as base, type Locator, type Page } from '@playwright/test'
 import { runnerImport } from 'vite'
 import type { Phone } from '../sandbox/phone'
 import type { Device } from '../sandbox/phone/state'
@@ -28,6 +28,26 @@ interface Journey {
 
 export { expect } from '@playwright/test'
 
+/**
+ * Nobody taps a spot again before they have seen what the first tap did, and the app ignores whoever does: taps wait for
+ * that, where they follow each other on one spot.
+ */
+function tapLikePeople(page: Page) {
+  const own = Object.getPrototypeOf(page.locator('html')) as { tap: Locator['tap'] & { paced?: true } }
+  const { tap } = own
+  if (tap.paced) return
+  const last = new WeakMap<Page, { x: number; y: number; at: number }>()
+  own.tap = Object.assign(async function (this: Locator, options: Parameters<Locator['tap']>[0]) {
+    const box = await this.boundingBox({ timeout: options?.timeout })
+    const [x, y] = box ? [box.x + box.width / 2, box.y + box.height / 2] : [0, 0]
+    const before = last.get(this.page())
+    const wait = before && Math.hypot(x - before.x, y - before.y) < 40 ? before.at + 420 - Date.now() : 0
+    if (wait > 0) await this.page().waitForTimeout(wait)
+    await tap.call(this, options)
+    last.set(this.page(), { x, y, at: Date.now() })
+  }, { paced: true as const })
+}
+
 /** Journeys run the files that ship, in a fresh world each. */
 export const test = base.extend<Journey, { served: Served }>({
   served: [
@@ -44,6 +64,7 @@ export const test = base.extend<Journey, { served: Served }>({
     await use(served.sandbox)
   },
   open: async ({ page: own, served, sandbox }, use) => {
+    tapLikePeople(own)
     await use(async (path = '/', { as, device, on: page = own } = {}) => {
       if (device) await page.addInitScript((name) => sessionStorage.setItem('sandboxDevice', name), device)
       if (as) {

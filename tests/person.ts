@@ -11,12 +11,9 @@ export class Person {
     return this.sight.getByRole('button', { name, exact: true }).or(this.sight.getByText(name, { exact: true })).filter({ visible: true }).last()
   }
 
-  /** taps one thing after the other, no faster than people look: a quicker tap on the same spot would count for what has gone */
+  /** taps one thing after the other */
   async taps(...words: Words[]) {
-    for (const name of words) {
-      await this.find(name).tap()
-      await this.page.waitForTimeout(400)
-    }
+    for (const name of words) await this.find(name).tap()
   }
 
   /** gets to what the screen should say in the end; whoever is asked to try again does so */

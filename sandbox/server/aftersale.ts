@@ -3,6 +3,8 @@ import {
   afterSales, agreeCase, caseInFull, casePage, caseRow, caseSummary, caseWords, checkClaimTime, claimableOrder, fileClaim,
   invoicedOrders, matchingCases, refundCaseBelow, refuseCase, revokeCase, type Claim,
 } from '../world/aftersale'
+import type { World } from '../world'
+import { earnedOrder } from '../world/money'
 import { orders } from '../world/orders'
 import { Refusal, said, type Answer, type Answers, type Ask } from './answer'
 
@@ -16,8 +18,14 @@ const claim = (afterSaleType: 1 | 2): Answer => ({ world, peopleId, body }) => {
   fileClaim(world, peopleId, afterSaleType, body as Claim)
   return said('提交成功')
 }
+/** It took back a part of what the member had earned. */
+function earnedCase(world: World, peopleId: number, id: unknown) {
+  const one = afterSales(world).find(id)
+  const order = one && earnedOrder(world, peopleId, one.orderNo)
+  return order && { ...one, chain: order.chain, at: order.chain.length - 1, paidBack: { ...one.paidBack, [peopleId]: one.endTime } }
+}
 const oneCase: Answer = ({ world, peopleId, query }) => {
-  const one = matchingCases(world, peopleId, {}).find(({ one }) => one.id === Number(query.id))?.one
+  const one = matchingCases(world, peopleId, {}).find(({ one }) => one.id === Number(query.id))?.one ?? earnedCase(world, peopleId, query.id)
   if (!one) throw new Refusal('E004', '售后单不存在')
   return caseInFull(world, one, peopleId)
 }

@@ -1,7 +1,7 @@
 import type { FullOrder, OrderNote, OrderRecord } from '../../src/orders/api'
 import type { Sent } from '../../src/core/record'
 import { afterSales } from '../world/aftersale'
-import { couponsForOrders, quote } from '../world/money'
+import { couponsForOrders, earnedOrder, quote } from '../world/money'
 import {
   applyRefund, cancelOrder, checkOrder, checkOrders, chooseCourier, commitOrder, commitOrders, deleteOrder, orderInFull, orderPage, orderRow,
   orders as store, orderSummary, parcelSteps, recordProduction, returnOrder, visitOrder, type BatchFilter,
@@ -18,7 +18,7 @@ const doing = (work: (world: Ask['world'], peopleId: number, orderNo: unknown) =
 /** Whoever has the link sees the order as the member whom it names. */
 const inFull = visitor(({ world, query }): Sent<FullOrder> => {
   const peopleId = Number(query.peopleId)
-  return orderInFull(world, store(world).get(peopleId, query.orderNo), peopleId)
+  return orderInFull(world, earnedOrder(world, peopleId, query.orderNo) ?? store(world).get(peopleId, query.orderNo), peopleId)
 })
 
 function steps({ world, query }: Ask) {

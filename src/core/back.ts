@@ -47,7 +47,9 @@ async function goBack(steps: number): Promise<void> {
 
 /** names of the screens in the history, by their position; from before a reload they aren't known */
 const trail: string[] = []
-router.afterEach((route) => void (trail[position()] = String(route.name)))
+router.afterEach((route, _from, failure) => {
+  if (!failure) trail[position()] = String(route.name)
+})
 
 /** Goes back to a screen that lies behind; where it doesn't, it takes the place of the screen before this one. */
 export async function backTo(name: string, query?: LocationQueryRaw): Promise<void> {

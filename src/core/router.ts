@@ -44,8 +44,6 @@ export function addScreens(first: RouteRecordRaw, others: () => Promise<RouteRec
     // an address that nobody knows leads home, once everybody was asked
     async beforeEnter({ fullPath }) {
       await everyScreen()
-      // another one was opened meanwhile
-      if (router.resolve(router.options.history.location).fullPath !== fullPath) return false
       return router.resolve(fullPath).name === 'unknown' ? first.path : fullPath
     },
   })

@@ -38,6 +38,8 @@ test('who has no identity on file is asked for it before the wallet is upgraded'
 test('what is still to be signed comes first; a review lets nobody through', async ({ open, sandbox, page }) => {
   await open('/home/ucenter', { as: 10000017 })
   await page.getByRole('button', { name: '签订承诺书' }).tap()
+  // the dialog's button appears under the finger, and takes no second tap
+  await page.waitForTimeout(400)
   await page.getByRole('button', { name: '签订', exact: true }).tap()
   await expect(page).toHaveURL(/homePage$/)
   expect(JSON.parse(sandbox.received('POST /api/user/signPromise')[0]!.body)).toEqual({ partBId: 10000017 })

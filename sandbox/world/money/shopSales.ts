@@ -42,7 +42,7 @@ export const shopSales = room((world) => {
           orderNo: `M${dayOf(paid).replaceAll('-', '').slice(2)}${8001 + all.length}`, sellerId, buyer: pick(buyers(world).of(sellerId)),
           goodsId: one.id, goodsName: one.goodsName, goodsPieces, amount: sum(one.retailPrice * goodsPieces),
           profit: sum((one.retailPrice - priceFor(one, level)) * goodsPieces), paidTime: stamp(paid), sendTime: stamp(hoursAfter(paid, 30)),
-          // what was spoilt on its way
+          // the harvest was spoilt: they never left
           refundTime: day >= badDay - 3 && day < badDay ? stamp(dayFrom(world, badDay, '15:20')) : '',
         })
       }

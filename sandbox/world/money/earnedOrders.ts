@@ -1,0 +1,37 @@
+import { dice, room, type World } from '..'
+import { hoursAfter, stamp } from '../calendar'
+import type { Order } from '../orders/order'
+import { soldTo } from '../orders/pastSale'
+import { orders } from '../orders/store'
+import { people, root } from '../people'
+import type { Entry } from './bookings'
+import { ledger } from './ledger'
+import { shopSales, type ShopSale } from './shopSales'
+
+/** A sale in a member's own shop goes to the warehouse like any other order. */
+function orderOfSale(world: World, sale: ShopSale, id: number): Order {
+  const { buyer, sellerId, goodsId, goodsPieces, orderNo, sendTime, refundTime } = sale
+  const until = refundTime ? 'refunded' : sendTime > stamp(world.now()) ? 'exported' : 'shipped'
+  const order = soldTo(world, dice(id), buyer, hoursAfter(sale.paidTime, -0.7), { sellerId, goodsId, goodsPieces, until })
+  return Object.assign(order, { id, orderNo, sendTime: until === 'shipped' ? sendTime : '' })
+}
+
+const soldInShops = room((world) => new Map(shopSales(world).map((sale, i) => [sale.orderNo, { sale, order: orderOfSale(world, sale, 900001 + i) }])))
+
+/** The order by which something was earned, and who paid: a member below, or a customer. */
+export function earnedBy(world: World, { orderNo }: Pick<Entry, 'orderNo'>) {
+  const sold = soldInShops(world).get(orderNo)
+  if (sold) return { order: sold.order, payer: { id: sold.sale.buyer.id, name: sold.sale.buyer.name }, amount: sold.sale.amount }
+  const order = orders(world).find(orderNo)!
+  const { peopleId, nickName } = people(world).get(order.payment!.peopleId)
+  return { order, payer: { id: peopleId, name: nickName }, amount: order.payment!.amount }
+}
+
+/** Who earned by an order that never came by them may look at it all the same: as if it had. */
+export function earnedOrder(world: World, peopleId: number, orderNo: unknown): Order | undefined {
+  if (orders(world).find(String(orderNo))?.chain.includes(peopleId)) return undefined
+  const entry = ledger(world).of(peopleId, 'wallet').find((one) => one.trade && one.orderNo === orderNo)
+  if (!entry) return undefined
+  const { order } = earnedBy(world, entry)
+  return order.chain.includes(peopleId) ? order : { ...order, chain: [...order.chain.filter((one) => one !== root), peopleId, root] }
+}
