@@ -12,7 +12,6 @@ type Kind = keyof typeof unread
 const counts: Record<Kind, () => Promise<number | undefined>> = {
   applications: latest(countApplications),
   announcements: latest(countAnnouncements),
-  // at the first start after signing in, the record has only come meanwhile
   notices: latest(async () => {
     const peopleId = readUser()?.peopleId
     return peopleId ? countNotices(peopleId) : undefined
@@ -26,6 +25,8 @@ export async function recount(kind: Kind) {
   if (found !== undefined && login === loginNumber.value) unread[kind] = found
 }
 
-export const recountAll = () => {
-  for (const kind of Object.keys(counts) as Kind[]) recount(kind).catch(() => undefined)
+export async function recountAll() {
+  await Promise.allSettled([recount('applications'), recount('announcements')])
+  // at the first start after signing in, the member's record has only come meanwhile
+  await recount('notices').catch(() => undefined)
 }
