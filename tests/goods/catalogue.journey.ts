@@ -88,3 +88,34 @@ test('categories are kept by the platform alone', async ({ open, page, sandbox }
   await me.sees('类别管理', '杨梅')
   await expect(page.getByText('新建类别')).toHaveCount(0)
 })
+
+test('a spec is sold by itself, and its preview only tells', async ({ open, page, sandbox }) => {
+  sandbox.sparse()
+  const me = new Person(await open('/goods', { as: staff }))
+  await page.getByPlaceholder('请输入关键字搜索').fill('冰糖橙')
+  await me.taps('搜索', '云南冰糖橙 多规格', '管理云南冰糖橙 礼盒装', '查看')
+  await me.sees('商品名称(ID:2013)', '全国包邮(ID:31)', '下架商品不能设置排序')
+  await expect(page.getByRole('textbox')).toHaveCount(0)
+  await me.taps('返回', '管理云南冰糖橙 礼盒装', '上架', '确认')
+  await me.sees('已上架')
+  expect(bodies(sandbox.received('POST manage/api/goods/onSale'))).toEqual([
+    { id: expect.anything() as unknown, goodsName: '云南冰糖橙 礼盒装', goodsCategorySpecId: expect.anything() as unknown, goodsType: 1 },
+  ])
+  await me.taps('管理云南冰糖橙 礼盒装')
+  await me.sees('下架')
+})
+
+test('a distributor decides who below sees the goods', async ({ open, page, sandbox }) => {
+  const me = new Person(await open('/lowerView', { as: 10000002 }))
+  await me.types('输入分销商昵称或者ID搜索', ' ')
+  await me.taps('搜索')
+  await me.sees('请输入昵称或ID搜索')
+  expect(sandbox.received('GET /api/user/lowerListUse')).toHaveLength(0)
+  await me.types('输入分销商昵称或者ID搜索', ' 张秀兰 ')
+  await me.taps('搜索', '设置不可见')
+  await me.sees('确认设置不可见吗？')
+  await me.taps('确认')
+  await me.sees('设置不可见成功')
+  await expect(page.getByRole('button', { name: '设置可见' })).toBeVisible()
+  expect(bodies(sandbox.received('POST /api/user/disableLower'))).toEqual([{ peopleId: 10000003 }])
+})
