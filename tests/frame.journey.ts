@@ -62,16 +62,15 @@ test('a screen whose file got lost on its way opens as soon as the network is ba
   await expect(page.getByText('账号与安全')).toBeVisible()
 })
 
-test('an arrow tapped twice on a slow phone goes back one screen', async ({ open, page }) => {
+test('an arrow tapped twice on a slow phone goes back one screen', async ({ open, page, phone }) => {
   const heading = (name: string) => page.locator('header').getByRole('heading', { name })
   await open('/check', { as: 10000002 })
-  await expect(heading('查单地址')).toBeVisible()
   await page.evaluate(() => void (location.hash = '/userInfo'))
   await page.getByText('账号与安全').tap()
   await expect(heading('账号与安全')).toBeVisible()
   await page.getByRole('button', { name: '返回' }).dblclick()
   await expect(heading('个人信息')).toBeVisible()
-  await page.getByRole('button', { name: '返回' }).tap()
+  await phone.pressBack()
   await expect(heading('查单地址')).toBeVisible()
 })
 

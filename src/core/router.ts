@@ -20,6 +20,15 @@ declare module 'vue-router' {
 /** The app's router. `src/routes.ts` fills it, so that services can open screens without knowing them. */
 export const router = createRouter({ history: createWebHashHistory(), routes: [] })
 
+// The router hears of other addresses only once the first screen is there; a link that comes sooner opens then.
+let next = ''
+const noteNext = () => (next = location.hash.slice(1))
+addEventListener('popstate', noteNext)
+router.isReady().catch(() => {}).then(() => {
+  removeEventListener('popstate', noteNext)
+  if (next) void router.push(next)
+})
+
 let loadOthers: (() => Promise<RouteRecordRaw[]>) | undefined
 let adding: Promise<void> | undefined
 
