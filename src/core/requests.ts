@@ -103,7 +103,7 @@ export type Outcome<T> =
   | { is: 'done'; value: T }
   | { is: 'refused'; failure: Failure }
   /** no answer came: neither success nor failure may be shown before the server was asked what is true */
-  | { is: 'unknown' }
+  | { is: 'unknown'; failure: Failure }
 
 /** Sends what moves money or orders, and tells how it ended. */
 export async function outcome<T>(send: () => Promise<T>): Promise<Outcome<T>> {
@@ -111,6 +111,6 @@ export async function outcome<T>(send: () => Promise<T>): Promise<Outcome<T>> {
     return { is: 'done', value: await send() }
   } catch (error) {
     if (!(error instanceof Failure)) throw error
-    return error.noReply ? { is: 'unknown' } : { is: 'refused', failure: error }
+    return { is: error.noReply ? 'unknown' : 'refused', failure: error }
   }
 }

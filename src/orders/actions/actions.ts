@@ -1,4 +1,4 @@
-import { Failure, type CallOptions, type Reply } from '@/core/http'
+import type { CallOptions, Reply } from '@/core/http'
 import { flag } from '@/core/record'
 import { outcome, type Outcome } from '@/core/requests'
 import { router } from '@/core/router'
@@ -103,7 +103,7 @@ const afterSale: Doing = async ({ orderNo }) => {
   if (!claim) return undefined
   const result = await outcome(() => $tool.loading('', checkClaimable(claim.form, orderNo)))
   if (result.is === 'done') return void (await router.push({ name: claim.form, query: { orderNo } }))
-  if (result.is === 'unknown') throw new Failure({ noReply: true })
+  if (result.is === 'unknown') throw result.failure
 
   const { code, message } = result.failure
   const title = '温馨提示'
