@@ -1,4 +1,4 @@
 import { defineStore } from 'pinia'
 
-/** A withdrawal was sent: the account that was shown before it may be out of date. */
-export const useRewardsMoved = defineStore('rewardsMoved', { state: () => ({ moved: false }) })
+/** Counts the withdrawals of rewards that have ended, well or not: the account may have changed with each. */
+export const useWithdrawals = defineStore('rewardWithdrawals', { state: () => ({ ended: 0 }) })

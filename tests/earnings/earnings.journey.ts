@@ -81,6 +81,29 @@ test('a reward is paid out once, also when the answer is lost on its way', async
   // it leads back by itself
   await expect.poll(() => me.page.url(), { timeout: 8000 }).toMatch(/tutoringReward$/)
   await expect.poll(() => me.reads('待提现奖励#')).toBe(30)
+
+  // who doesn't wait for the answer hears of it all the same
+  const answer = sandbox.hold('POST manage/api/user/withdraw')
+  await me.taps('去提现')
+  await me.types('30', '5')
+  await me.taps('立即提现', '确认')
+  await expect.poll(() => sandbox.received('POST manage/api/user/withdraw').length).toBe(2)
+  await me.taps('返回')
+  await me.sees('待提现奖励')
+  answer()
+  await me.sees('提现成功')
+  await expect.poll(() => me.reads('待提现奖励#')).toBe(25)
   await me.taps('去提现', /^累计提现/)
-  await me.sees('￥6.5')
+  await me.sees('￥6.5', '￥5')
+})
+
+test('a wallet is offered to a distributor without one, but not to a sub-account', async ({ open, sandbox, browser }) => {
+  for (const peopleId of [10000008, 10000009]) sandbox.stores.people.get(peopleId).wallet = 0
+  const me = new Person(await open('/earning', { as: 10000008 }))
+  await me.taps('去开通')
+  await expect(me.page).toHaveURL(/addTonly$/)
+  const other = new Person(await open('/earning', { as: 10000009, on: await browser.newPage({ hasTouch: true }) }))
+  await other.taps('去开通')
+  await other.sees('子账号无该权限')
+  await expect(other.page).toHaveURL(/earning$/)
 })

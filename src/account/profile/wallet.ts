@@ -1,9 +1,8 @@
 import { openUrl } from '@/core/links'
 import { router } from '@/core/router'
-import { readUser } from '@/core/session'
 import { $tool } from '@/core/tool'
 import { checkIdentity } from '../identity'
-import { isSubDistributor } from '../member'
+import { isSubDistributor, knownUser } from '../member'
 import { fetchContract } from './api'
 
 /**
@@ -12,7 +11,7 @@ import { fetchContract } from './api'
  */
 export async function openWallet(state: number | undefined, subAccounts: 'sign' | 'all' | 'none' = 'sign') {
   if (state === 3) return void (await router.push({ name: 'balanceWallet' }))
-  const user = readUser()
+  const user = await knownUser()
   const mayGoOn = subAccounts === 'all' || (subAccounts === 'sign' && state === 2)
   if (!mayGoOn && user && isSubDistributor(user)) return $tool.showMessage('子账号无该权限')
   if (!(await checkIdentity())) return

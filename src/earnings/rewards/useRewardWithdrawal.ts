@@ -3,20 +3,21 @@ import { useViewer } from '@/account'
 import { count } from '@/core/record'
 import { once } from '@/core/requests'
 import { router } from '@/core/router'
-import { useQuery } from '@/core/screen'
+import { useQuery, useVisible } from '@/core/screen'
 import { useSettling } from '@/core/settling'
 import { formatDate, serverNow } from '@/core/time'
 import { $tool } from '@/core/tool'
-import { useRewardsMoved } from '../handover'
+import { useWithdrawals } from '../handover'
 import { fetchRewardAccount, listPayouts, withdrawReward, type Payout } from './api'
-import { findPayout, payStatusOf, rewardProblem } from './withdrawal'
+import { findPayout, payStatusOf, resultTexts, rewardProblem } from './withdrawal'
 
 /** Takes tutoring rewards out to the member's change account in the messenger. */
 export function useRewardWithdrawal() {
   const query = useQuery()
   const account = reactive({ accountFee: count(query.accountFee), withdrawFee: count(query.withdrawFee) })
   const viewer = useViewer()
-  const rewards = useRewardsMoved()
+  const withdrawals = useWithdrawals()
+  const visible = useVisible()
   const amount = ref('')
 
   /** what an unanswered withdrawal turned out to be */
@@ -37,14 +38,16 @@ export function useRewardWithdrawal() {
     const problem = rewardProblem(viewer.value, amount.value, account.accountFee)
     if (problem) return $tool.showMessage(problem)
     if (!(await $tool.showConfirm('确认提现吗？'))) return
-    rewards.moved = true
     try {
       const answer = await settle({ amount: amount.value.replace(/\.$/, '') }, (sent) => withdrawReward(sent.amount))
       const payStatus = answer === undefined ? (found.value?.status === 2 ? '1' : '2') : payStatusOf(answer)
-      await router.push({ name: 'withdrawalPrompt', query: { payStatus } })
+      if (visible.value) await router.push({ name: 'withdrawalPrompt', query: { payStatus } })
+      else $tool.showMessage(resultTexts[payStatus])
     } catch (error) {
       fetchRewardAccount().then((fresh) => Object.assign(account, fresh), () => undefined)
       throw error
+    } finally {
+      withdrawals.ended++
     }
   })
   return { account, viewer, amount, submit }

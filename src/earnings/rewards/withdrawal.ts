@@ -16,7 +16,8 @@ export function rewardProblem(user: User | undefined, amount: string, available:
 }
 
 /** How a withdrawal ended, as the address of the result tells it: "1" paid, "2" on its way, "3" failed. */
-export const payStatusOf = (answer: string) => ({ 提现成功: '1', 提现发起成功: '2' })[answer] ?? '3'
+export const payStatusOf = (answer: string) => ({ 提现成功: '1', 提现发起成功: '2' } as const)[answer] ?? '3'
+export const resultTexts = { 1: '提现成功', 2: '提现中…', 3: '提现失败，请稍后再试' }
 
 /** Among the payouts, one of this amount that was begun since then by the server's clock, and hasn't failed. */
 export const findPayout = (payouts: Payout[], amount: string, since: string) =>
