@@ -15,6 +15,8 @@ test('the whole balance goes to the chosen card, once, also when the answer is l
   await me.types('提现金额', '.')
   await me.taps('确认提现')
   await me.sees('请输入正确的提现金额')
+  // white words on the white of other pop-ups would say nothing
+  await expect(page.locator('.van-toast')).toHaveCSS('background-color', 'rgba(34, 29, 36, 0.86)')
   await me.taps('全部提现', '确认提现')
   await me.sees('验证码发送成功', '验证码已发送至138****0004')
 

@@ -70,25 +70,28 @@ export function useWithdrawal() {
     return true
   }
 
+  /** What was refused may have to do with a balance that isn't true any more. */
+  const orReload = <T>(work: Promise<T>) => work.catch((error) => {
+    void load()
+    throw error
+  })
+
   const submit = once(async () => {
     if (!card.value) return $tool.showMessage('请添加收款银行卡')
     const problem = amountProblem(amount.value, account.value!.available)
     if (problem) return $tool.showMessage(problem)
-    if (await apply({ amount: amount.value, card: card.value })) asking.value = visible.value
+    if (await orReload(apply({ amount: amount.value, card: card.value }))) asking.value = visible.value
   })
 
   const confirm = once(async () => {
     if (code.value && code.value.length !== 6) return $tool.showMessage('请输入正确的短信验证码')
     const { bizOrderNo, ...wanted } = applied.value!
     asking.value = false
-    try {
-      await settle({ amount: wanted.amount, cardId: String(wanted.card.id) }, () =>
-        $tool.loading('请求中...', confirmWithdrawal({ bizOrderNo, code: code.value })))
-    } catch (error) {
-      code.value = ''
-      void load()
-      throw error
-    }
+    const typed = code.value
+    // refused, it is worth nothing for the next attempt
+    code.value = ''
+    await orReload(settle({ amount: wanted.amount, cardId: String(wanted.card.id) }, () =>
+      $tool.loading('请求中...', confirmWithdrawal({ bizOrderNo, code: typed }))))
     await finish(wanted)
   })
 
