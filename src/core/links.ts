@@ -1,3 +1,4 @@
+import { wasLeft } from './answers'
 import { bridge } from './bridge'
 import { everyScreen, router } from './router'
 import { settings } from './settings'
@@ -33,8 +34,9 @@ function ownRoute(address: string): string | undefined {
   return router.resolve(route).name === 'unknown' ? undefined : route
 }
 
-/** Opens a web address: on one of the platform's own sites inside the app, any other outside. */
+/** Opens a web address: on one of the platform's own sites inside the app, any other outside. Nothing opens for a screen that was left. */
 export async function openUrl(address: string) {
+  if (wasLeft()) return
   await everyScreen()
   const route = ownRoute(address)
   if (route === '/') return
