@@ -108,7 +108,7 @@ export function createSandbox() {
       })
 
     const path = decodeURI(new URL(c.req.url).pathname).slice(root.length).replace(/^main(?=\/)/, '')
-    const call = `${c.req.method} ${path}`
+    const call = `${c.req.method.replace('HEAD', 'GET')} ${path}`
     const query = c.req.query()
     const upload = c.req.header('Content-Type')?.startsWith('multipart/')
     const raw = c.req.method === 'GET' || upload ? '' : await c.req.text()

@@ -3,7 +3,7 @@ import type { World } from '../world'
 import { messages as desk } from '../world/messages'
 import { people, type Member } from '../world/people'
 import { dailySales } from '../world/sales'
-import { page, type Answers } from './answer'
+import { page, Refusal, said, visitor, type Answers, type Ask } from './answer'
 
 const applicationOf = (world: World, { peopleId, nickName, phone, applyTime, presetEntryType }: Member) => ({
   id: peopleId, peopleId, nickName, phone, applyTime: applyTime || stamp(dayFrom(world, -1, '10:20')), level: null, transferImageUrl: '',
@@ -15,6 +15,19 @@ function taskProgress(world: World, peopleId: number) {
   const days = dailySales(world, { from: dayOf(dayFrom(world, -45)), to: dayOf(world.now()), peopleId })
   return Math.min(100, Math.floor(days.reduce((pieces, day) => pieces + day.goodsPieces, 0) / 3))
 }
+
+const plain = (words: string) => words.replace(/[&<>"]/g, (char) => `&#${char.charCodeAt(0)};`)
+
+/** The web page that stands behind an announcement; it marks what was searched for. */
+const announcementPage = (id: number) => visitor(({ world, query }: Ask) => {
+  const { keyword = '' } = query
+  const { anncTitle, anncContent } = desk(world).announcements.find((one) => one.id === id)!
+  const text = plain(anncContent.replace(/<[^>]+>/g, ''))
+  const marked = keyword ? text.replaceAll(plain(keyword), `<mark>${plain(keyword)}</mark>`) : text
+  const html = `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width">
+<body style="margin: 0; padding: 16px; font: 15px/24px sans-serif"><h3>${plain(anncTitle)}</h3><p>${marked}</p>`
+  return new Response(html, { headers: { 'Content-Type': 'text/html' } })
+})
 
 const readAll = (kind: 'announcement' | 'notification') => ({ world, peopleId }: { world: World; peopleId: number }) => {
   const { read, announcementsFor, notificationsFor } = desk(world)
@@ -30,6 +43,28 @@ export const messages: Answers = {
   'GET /api/announcement/newest': ({ world, peopleId }) => {
     const [first] = desk(world).announcementsFor(peopleId)
     return first ? { ...first, releaseTimeFrom: first.releaseTime } : null
+  },
+  'GET /api/announcement/list': ({ world, peopleId, query }) => {
+    const { anncType, keyword = '', lastId } = query
+    const wanted = desk(world).announcementsFor(peopleId)
+      .filter((one) => (!anncType || one.anncType === anncType) && `${one.anncTitle}${one.anncContent}`.includes(keyword))
+      .map((one) => ({ ...one, releaseTimeFrom: one.releaseTime, releaseType: 0, status: 1 }))
+    const from = lastId ? wanted.findIndex((one) => one.id === Number(lastId)) + 1 : 0
+    return wanted.slice(from, from + Number(query.pageSize ?? 20))
+  },
+  'GET /api/announcement/get': ({ world, peopleId, query, context }) => {
+    const found = desk(world).announcementsFor(peopleId).find((one) => one.id === Number(query.id))
+    return { ...found, htmlUrl: found ? `${new URL(context.req.url).origin}/servers/announcements/${found.id}.html` : '', pageView: 12 }
+  },
+  ...Object.fromEntries([301, 302, 303, 304, 305].map((id) => [`GET announcements/${id}.html`, announcementPage(id)])),
+  'POST /api/announcement/removeUnread': ({ world, peopleId, body }) => {
+    desk(world).read(peopleId, 'announcement', Number((body as { id: number | string }).id))
+    return null
+  },
+  'POST /api/announcement/delete': ({ world, peopleId, body }) => {
+    if (people(world).get(peopleId).level !== 1) throw new Refusal('E001', '没有权限')
+    desk(world).withdraw(Number((body as { id: number | string }).id))
+    return said('删除成功')
   },
   'POST /api/announcement/cleanUnread': readAll('announcement'),
 

@@ -86,9 +86,11 @@ export const messages = room((world) => {
   const notificationsFor = (peopleId: number) => withStatus(peopleId, 'notification', allFor(peopleId))
 
   return {
+    announcements,
     announcementsFor,
     notificationsFor,
     applicationsFor,
+    withdraw: (id: number) => void announcements.splice(announcements.findIndex((one) => one.id === id), 1),
     read: (peopleId: number, kind: 'announcement' | 'notification', id: number) => void read.add(key(peopleId, kind, id)),
     unread(peopleId: number) {
       const count = (rows: { viewStatus: number }[]) => rows.filter((one) => !one.viewStatus).length
