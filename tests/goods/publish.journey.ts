@@ -76,6 +76,7 @@ test('a goods is changed after the moderation has found a word, and a failed loa
 test('a periodic goods is copied with another freight template', async ({ open, page, sandbox }) => {
   const me = new Person(await open('/publishPeriodic?copyId=3001', { as: staff }))
   await me.sees('复制商品不能设置排序')
+  await expect(page).toHaveTitle('发布周期发货商品')
   await expect(page.getByLabel('发货周期(天)')).toHaveCount(0)
   await me.types('首次发货可选最早日期', '3')
   await me.types('首次发货可选最晚日期', '2')

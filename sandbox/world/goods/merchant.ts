@@ -69,7 +69,7 @@ export function saveMerchantGoods(world: World, sent: SentGoods): Goods {
     replenishmentDate: text(sent.replenishmentDate) || null,
     estimatedShelfTime: shelfTime ? `${shelfTime}:00` : null,
     goodsSubDS: subGoods.map((part, i) => ({ id: i + 1, goodsId: one.id, subName: part.subName, ratio: Number(part.ratio) })),
-    form: { ...one.form, ...onlyInForm(sent, one) },
+    form: onlyInForm({ ...one.form, ...sent }, one),
   } satisfies Partial<Goods>)
   all.add(one)
   return one
@@ -79,6 +79,8 @@ export function saveMerchantGoods(world: World, sent: SentGoods): Goods {
 function onlyInForm(sent: SentGoods, one: Goods) {
   const known = new Set<string>([
     ...Object.keys(one), 'parentGoodsCategoryId', 'goodsCategoryName', 'shippingTemplateId', 'shippingTemplateName', 'estimatedShelfTimeStr', 'mainFigureImage',
+    // done with this save
+    'recoverNum', 'isRecover', 'isChangeStock', 'preStockChanged',
   ])
   return Object.fromEntries(Object.entries(sent).filter(([key]) => !known.has(key)))
 }

@@ -16,11 +16,12 @@ export interface ManagedGoods {
   sales: number
   /** unset: without limit */
   stock: number | undefined
-  goodsCategorySpecId: Id
+  /** the goods of several specs that it belongs to; goes back as it came */
+  goodsCategorySpecId: Id | null
 }
 const toManaged = record<ManagedGoods>({
   id, goodsName: text, goodsImageUrl: text, goodsType: (value) => number(value, 1), goodsTypeNew: count,
-  showFlag: flag, saleFlag: flag, sales: count, stock: (value) => number(value), goodsCategorySpecId: id,
+  showFlag: flag, saleFlag: flag, sales: count, stock: (value) => number(value), goodsCategorySpecId: (value: Id | null) => value ?? null,
 })
 
 export interface GoodsFilter {

@@ -7,7 +7,7 @@ test.each([
   ['a whole page and more', Array.from({ length: 23 }, (_, i) => i + 5)],
 ])('no row is skipped after %s went', async (_, taken) => {
   let stored = Array.from({ length: 95 }, (_, i) => i)
-  const load = withoutGaps(async ({ number, size }: { number: number; size: number }, _query: undefined) =>
+  const load = withoutGaps(async ({ number, size }: { number: number; size: number }) =>
     ({ rows: stored.slice((number - 1) * size, number * size), count: stored.length }))
 
   const seen: number[] = []

@@ -36,7 +36,7 @@ interface Common {
 export type GoodsRow = Common & (
   | { control: 'text'; field: TextKey; keyboard?: 'digits' | 'decimal'; maxlength?: number; lengths?: Partial<Record<GoodsScreen, number>>; fixedOn?: GoodsScreen[] }
   /** a day counted from the order: "第 T + 3 日" */
-  | { control: 'dayAfter'; field: TextKey }
+  | { control: 'dayAfter'; field: 'firstSendBegin' | 'firstSendEnd' }
   /** a long text, written in a dialog */
   | { control: 'words'; field: TextKey; lines: number; maxlength: number; dialogPrompt?: string; cut?: number }
   | { control: 'options'; field: TextKey; options: { label: string; value: string }[] }

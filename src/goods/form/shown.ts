@@ -24,7 +24,7 @@ export function templateName({ shippingTemplateId, shippingTemplateName }: Goods
 export const ratioState = ({ goodsSubDS }: GoodsRecord) => (goodsSubDS.length ? '已设置' : '未设置')
 
 /** What a row says of the goods; "" where there is nothing yet. */
-export function shownValue(row: GoodsRow, { goods, choices, sort }: GoodsSheet): string {
+export function shownValue(row: GoodsRow, { goods, choices, sort, isFixed }: GoodsSheet): string {
   switch (row.control) {
     case 'name': return goods.goodsName
     case 'ratios': return ratioState(goods)
@@ -37,7 +37,7 @@ export function shownValue(row: GoodsRow, { goods, choices, sort }: GoodsSheet):
     case 'limits': return labelOf(limitRules, goods.piecesLimitFlag1)
     case 'recovered': return String(goods.recoverStock)
     case 'audience': return ''
-    case 'ticks': return namesOf(goods[row.field], choicesFor(row.field, choices).all, row.field === 'supplierIds' ? '，' : ',')
+    case 'ticks': return namesOf(goods[row.field], choicesFor(row.field, choices).all, row.field === 'supplierIds' && !isFixed ? '，' : ',')
     case 'options': return labelOf(row.options, goods[row.field])
     case 'percentage': return labelOf(row.options, goods.deductionPercentage)
     case 'words': {

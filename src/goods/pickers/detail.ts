@@ -15,13 +15,14 @@ const toBlock = record<DetailBlock>({ imgUrl: text, textCont: text })
 
 /** What is stored for a goods, as it is edited. What was no list of blocks is shown as the title. */
 export function parseDetail(stored: string): Detail {
-  let sent: DetailBlock[] | null
+  let sent: unknown
   try {
-    sent = JSON.parse(stored || '[]') as DetailBlock[] | null
+    sent = JSON.parse(stored || '[]')
   } catch {
-    return { title: stored, blocks: [] }
+    // plain words
   }
-  const blocks = list(sent, toBlock)
+  if (!Array.isArray(sent)) return { title: stored, blocks: [] }
+  const blocks = list(sent as DetailBlock[], toBlock)
   return blocks[0]?.imgUrl === '' ? { title: blocks[0].textCont, blocks: blocks.slice(1) } : { title: '', blocks }
 }
 
