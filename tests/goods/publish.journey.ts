@@ -101,7 +101,7 @@ test('what was typed is still there after a detour, with what was picked', async
   await me.sees('共1件')
   await expect(page.getByLabel('商品名称(ID:1008)')).toHaveValue('阳光玫瑰 特级')
   await me.taps('详情图文')
-  await me.types('请输入', '颗颗带霜')
+  await me.types('标题', '颗颗带霜')
   await me.taps('设置')
   await me.sees('已设置')
 
