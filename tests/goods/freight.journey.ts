@@ -24,7 +24,7 @@ test('a freight template is made with rates for some regions, changed, and picke
   // everything typed is still there; a picker left without its button changes nothing
   await me.sees('江苏省,浙江省,杭州市')
   await me.taps('指定区域')
-  await me.sees(/已选中/)
+  await me.sees(/已选中 2 项/)
   await me.taps('返回')
   await me.sees('江苏省,浙江省,杭州市')
   await me.taps('保存')
@@ -87,9 +87,9 @@ test('freight by lorry has the same bands for all provinces', async ({ open, pag
 })
 
 test('a goods gets freight rules of its own', async ({ open, page, sandbox }) => {
-  const me = new Person(await open('/publish?id=1201', { as: staff }))
+  const me = new Person(await open('/publish?id=1001', { as: staff }))
   await me.types('商品简称', '西瓜')
-  await page.evaluate(() => (location.hash = '/freight?goodsId=1201'))
+  await page.evaluate(() => (location.hash = '/freight?goodsId=1001'))
   await me.taps('设置')
   await me.sees('请选择不发地区')
   await me.taps('不发地区', '西藏自治区', '海南省', '确定')
@@ -109,6 +109,6 @@ test('a goods gets freight rules of its own', async ({ open, page, sandbox }) =>
   await me.sees('保存成功')
   expect(bodies(sandbox.received('POST manage/api/goods/save'))).toEqual([expect.objectContaining({
     serviceScope: '不发地区：海南省,西藏自治区\n补邮地区：青海省加6.5元',
-    shippingTemplate: expect.objectContaining({ goodsId: '1201', unreachableRegionCode: '460000,540000' }) as unknown,
+    shippingTemplate: expect.objectContaining({ goodsId: '1001', unreachableRegionCode: '460000,540000' }) as unknown,
   })])
 })
