@@ -82,9 +82,48 @@ test('categories are kept by the platform alone', async ({ open, page, sandbox }
   await me.sees('提交成功', '类别管理', '杨梅')
   expect(bodies(sandbox.received('POST /api/goods/addGoodsCategory'))).toEqual([{ pid: '1', name: '杨梅' }])
 
+  await page.evaluate(() => void (location.hash = '#/addCate?id=23'))
+  await me.sees('编辑类别', '热带水果')
+  await expect(page.getByLabel('商品类别(二级)')).toHaveValue('火龙果 百香果')
+  await me.types('商品类别(二级)', '火龙果')
+  await me.taps('提交', '确认')
+  await me.sees('修改成功', '类别管理', '火龙果')
+  expect(bodies(sandbox.received('POST /api/goods/updateGoodsCategory'))).toEqual([{ id: '23', pid: '2', name: '火龙果' }])
+
   await page.evaluate((login) => Object.assign(localStorage, login, { user: '' }), sandbox.signIn(10000002))
   await page.evaluate(() => void (location.hash = '#/addCate'))
   await page.reload()
   await me.sees('类别管理', '杨梅')
   await expect(page.getByText('新建类别')).toHaveCount(0)
+})
+
+test('a spec is sold by itself, and its preview only tells', async ({ open, page, sandbox }) => {
+  sandbox.sparse()
+  const me = new Person(await open('/goods', { as: staff }))
+  await page.getByPlaceholder('请输入关键字搜索').fill('冰糖橙')
+  await me.taps('搜索', '云南冰糖橙 多规格', '管理云南冰糖橙 礼盒装', '查看')
+  await me.sees('商品名称(ID:2013)', '全国包邮(ID:31)', '下架商品不能设置排序')
+  await expect(page.getByRole('textbox')).toHaveCount(0)
+  await me.taps('返回', '管理云南冰糖橙 礼盒装', '上架', '确认')
+  await me.sees('已上架')
+  expect(bodies(sandbox.received('POST manage/api/goods/onSale'))).toEqual([
+    { id: expect.anything() as unknown, goodsName: '云南冰糖橙 礼盒装', goodsCategorySpecId: expect.anything() as unknown, goodsType: 1 },
+  ])
+  await me.taps('管理云南冰糖橙 礼盒装')
+  await me.sees('下架')
+})
+
+test('a distributor decides who below sees the goods', async ({ open, page, sandbox }) => {
+  const me = new Person(await open('/lowerView', { as: 10000002 }))
+  await me.types('输入分销商昵称或者ID搜索', ' ')
+  await me.taps('搜索')
+  await me.sees('请输入昵称或ID搜索')
+  expect(sandbox.received('GET /api/user/lowerListUse')).toHaveLength(0)
+  await me.types('输入分销商昵称或者ID搜索', ' 张秀兰 ')
+  await me.taps('搜索', '设置不可见')
+  await me.sees('确认设置不可见吗？')
+  await me.taps('确认')
+  await me.sees('设置不可见成功')
+  await expect(page.getByRole('button', { name: '设置可见' })).toBeVisible()
+  expect(bodies(sandbox.received('POST /api/user/disableLower'))).toEqual([{ peopleId: 10000003 }])
 })
