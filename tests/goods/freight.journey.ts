@@ -1,8 +1,19 @@
+import type { Page } from '@playwright/test'
 import { expect, test } from '../journey'
 import { Person } from '../person'
 
 const staff = 10000001
 const bodies = (got: { body: string }[]) => got.map(({ body }) => JSON.parse(body) as Record<string, unknown>)
+
+async function pullAside(page: Page, text: string) {
+  const { x = 0, y = 0 } = (await page.getByText(text, { exact: true }).boundingBox()) ?? {}
+  const touch = await page.context().newCDPSession(page)
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...at: number[]) =>
+    touch.send('Input.dispatchTouchEvent', { type, touchPoints: at.map((from) => ({ x: x + from, y: y + 5 })) })
+  await send('touchStart', 200)
+  for (const at of [180, 140, 100]) await send('touchMove', at)
+  await send('touchEnd')
+}
 
 test('a freight template is made with rates for some regions, changed, and picked for a goods', async ({ open, page, sandbox }) => {
   const me = new Person(await open('/publish', { as: staff }))
@@ -48,6 +59,11 @@ test('a freight template is made with rates for some regions, changed, and picke
   await expect(page.getByText('保存', { exact: true })).toHaveCount(0)
   await me.taps('重试')
   await expect(page.getByLabel('区域1增加运费')).toHaveValue('1.5')
+  await pullAside(page, '指定区域')
+  await me.taps('删除')
+  await me.sees('确定删除此指定区域吗？')
+  await me.taps('确认')
+  await expect(page.getByLabel('区域1增加运费')).toHaveCount(0)
   await me.taps('返回', '删除全国包邮', '确认')
   await me.sees('模版使用中，不能删除')
 
