@@ -1,4 +1,4 @@
-import { goods, logisticsTemplates, merchantGoods, scopeOfRules, shippingTemplates, type SentGoods } from '../world/goods'
+import { goods, logisticsTemplates, merchantGoods, priceBy, scopeOfRules, shippingTemplates, type SentGoods, type ShippingTemplate } from '../world/goods'
 import type { World } from '../world'
 import { Refusal, said, type Answer, type Answers } from './answer'
 import { staffOnly } from './goodsForm'
@@ -15,15 +15,17 @@ const one = (all: Kept[], id: unknown) => {
 }
 const read = (shelf: Shelf): Answer => ({ world, query }) => one(shelf(world), query.id)
 
-/** Takes a whole template; one without id is new and gets what else it needs. */
-const save = (shelf: Shelf, problem: (sent: SentGoods) => string, anew: object = {}): Answer => (ask) => {
+/** Takes a whole template; one without id is new. */
+const save = (shelf: Shelf, problem: (sent: SentGoods) => string, then: (world: World, template: Kept) => void = () => {}): Answer => (ask) => {
   staffOnly(ask)
   const all = shelf(ask.world)
   const sent = ask.body as SentGoods
   const wrong = problem(sent)
   if (wrong) throw new Refusal('E002', wrong)
-  if (sent.id) Object.assign(one(all, sent.id), sent, { id: Number(sent.id) })
-  else all.push({ ...anew, ...sent, id: Math.max(0, ...all.map(({ id }) => id)) + 1 })
+  const template = sent.id ? one(all, sent.id) : { id: Math.max(0, ...all.map(({ id }) => id)) + 1 }
+  Object.assign(template, sent, { id: template.id })
+  if (!sent.id) all.push(template)
+  then(ask.world, template)
   return said('保存成功')
 }
 const remove = (shelf: Shelf, isUsed: (world: World, template: Kept) => boolean = () => false): Answer => (ask) => {
@@ -61,7 +63,7 @@ interface Rules {
 export const freightCalls: Answers = {
   'GET /api/shippingTemplate/list': ({ world }) => shippingTemplates(world),
   'GET /api/shippingTemplate/get': read(shippingTemplates),
-  'POST /api/shippingTemplate/save': save(shippingTemplates, shippingProblem, { freight: 'free' }),
+  'POST /api/shippingTemplate/save': save(shippingTemplates, shippingProblem, (world, template) => priceBy(world, template as ShippingTemplate)),
   'POST /api/shippingTemplate/delete': remove(shippingTemplates, (world, { id }) =>
     goods(world).all().some((each) => merchantGoods(world, each).shippingTemplateId === id)),
 

@@ -1,8 +1,19 @@
+import type { Page } from '@playwright/test'
 import { expect, test } from '../journey'
 import { Person } from '../person'
 
 const staff = 10000001
 const bodies = (got: { body: string }[]) => got.map(({ body }) => JSON.parse(body) as Record<string, unknown>)
+
+async function pullAside(page: Page, text: string) {
+  const { x = 0, y = 0 } = (await page.getByText(text, { exact: true }).boundingBox()) ?? {}
+  const touch = await page.context().newCDPSession(page)
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...at: number[]) =>
+    touch.send('Input.dispatchTouchEvent', { type, touchPoints: at.map((from) => ({ x: x + from, y: y + 5 })) })
+  await send('touchStart', 200)
+  for (const at of [180, 140, 100]) await send('touchMove', at)
+  await send('touchEnd')
+}
 
 test('a freight template is made with rates for some regions, changed, and picked for a goods', async ({ open, page, sandbox }) => {
   const me = new Person(await open('/publish', { as: staff }))
@@ -24,7 +35,7 @@ test('a freight template is made with rates for some regions, changed, and picke
   // everything typed is still there; a picker left without its button changes nothing
   await me.sees('江苏省,浙江省,杭州市')
   await me.taps('指定区域')
-  await me.sees(/已选中/)
+  await me.sees(/已选中 2 项/)
   await me.taps('返回')
   await me.sees('江苏省,浙江省,杭州市')
   await me.taps('保存')
@@ -48,6 +59,11 @@ test('a freight template is made with rates for some regions, changed, and picke
   await expect(page.getByText('保存', { exact: true })).toHaveCount(0)
   await me.taps('重试')
   await expect(page.getByLabel('区域1增加运费')).toHaveValue('1.5')
+  await pullAside(page, '指定区域')
+  await me.taps('删除')
+  await me.sees('确定删除此指定区域吗？')
+  await me.taps('确认')
+  await expect(page.getByLabel('区域1增加运费')).toHaveCount(0)
   await me.taps('返回', '删除全国包邮', '确认')
   await me.sees('模版使用中，不能删除')
 
@@ -87,9 +103,9 @@ test('freight by lorry has the same bands for all provinces', async ({ open, pag
 })
 
 test('a goods gets freight rules of its own', async ({ open, page, sandbox }) => {
-  const me = new Person(await open('/publish?id=1201', { as: staff }))
+  const me = new Person(await open('/publish?id=1001', { as: staff }))
   await me.types('商品简称', '西瓜')
-  await page.evaluate(() => (location.hash = '/freight?goodsId=1201'))
+  await page.evaluate(() => (location.hash = '/freight?goodsId=1001'))
   await me.taps('设置')
   await me.sees('请选择不发地区')
   await me.taps('不发地区', '西藏自治区', '海南省', '确定')
@@ -109,6 +125,6 @@ test('a goods gets freight rules of its own', async ({ open, page, sandbox }) =>
   await me.sees('保存成功')
   expect(bodies(sandbox.received('POST manage/api/goods/save'))).toEqual([expect.objectContaining({
     serviceScope: '不发地区：海南省,西藏自治区\n补邮地区：青海省加6.5元',
-    shippingTemplate: expect.objectContaining({ goodsId: '1201', unreachableRegionCode: '460000,540000' }) as unknown,
+    shippingTemplate: expect.objectContaining({ goodsId: '1001', unreachableRegionCode: '460000,540000' }) as unknown,
   })])
 })

@@ -1,8 +1,8 @@
-import type { World } from '..'
+import { room, type World } from '..'
 import { regions, type Place } from '../regions'
 
-interface Freight {
-  /** yuan a piece, by the first two digits of the province; elsewhere nothing */
+export interface Freight {
+  /** yuan a piece, by codes cut like those below; the first that fits counts, and elsewhere it's nothing */
   zones: { title: string; fee: number; provinces: string[] }[]
   /** province, city or district codes, cut where they end in zeros */
   excluded: string[]
@@ -32,14 +32,15 @@ export const freights = {
   },
 } satisfies Record<string, Freight>
 
-export type FreightName = keyof typeof freights
+/** The freights by name; merchants change them and add their own. */
+export const freightRules = room(() => new Map<string, Freight>(Object.entries(freights)))
 
 /** Freight for one piece; undefined where the goods isn't sent. */
-export function freightTo(name: FreightName, place: Place): number | undefined {
-  const { zones, excluded }: Freight = freights[name]
+export function freightTo(world: World, name: string, place: Place): number | undefined {
+  const { zones, excluded } = freightRules(world).get(name)!
   const code = (place.area ?? place.city ?? place.province)?.regionCode ?? ''
   if (excluded.some((one) => code.startsWith(one))) return undefined
-  return zones.find((zone) => zone.provinces.includes(code.slice(0, 2)))?.fee ?? 0
+  return zones.find((zone) => zone.provinces.some((one) => code.startsWith(one)))?.fee ?? 0
 }
 
 /** Regions as the courier panel reads them: names by province and city, and "" for a whole province. */
@@ -47,8 +48,8 @@ function areasOf(world: World, codes: string[]) {
   const nameOf = (code: string) => regions(world).find(code.padEnd(6, '0'))?.regionName ?? ''
   const areas: Record<string, '' | Record<string, string>> = {}
   for (const code of codes) {
-    const province = nameOf(code.slice(0, 2))
-    if (code.length === 2) areas[province] = ''
+    const province = code ? nameOf(code.slice(0, 2)) : '其他地区'
+    if (code.length <= 2) areas[province] = ''
     else {
       const cities = areas[province] || {}
       const city = nameOf(code.slice(0, 4))
@@ -60,8 +61,8 @@ function areasOf(world: World, codes: string[]) {
 }
 
 /** The service area as the courier panel reads it. */
-export function serviceScope(world: World, name: FreightName) {
-  const { zones, excluded, remarks }: Freight = freights[name]
+export function serviceScope(world: World, name: string) {
+  const { zones, excluded, remarks } = freightRules(world).get(name)!
   return {
     notSendAreaDetails: areasOf(world, excluded),
     notSendRemarks: remarks,
@@ -70,7 +71,7 @@ export function serviceScope(world: World, name: FreightName) {
 }
 
 /** Codes as the region picker gives them: 330000 for a province, 330100 for a city. */
-const cut = (codes: string) => codes.split(',').filter(Boolean).map((code) => code.replace(/(00){1,2}$/, ''))
+export const cut = (codes: string) => codes.split(',').filter(Boolean).map((code) => code.replace(/(00){1,2}$/, ''))
 
 /** The same for rules that aren't saved yet; each district carries its surcharge. */
 export function scopeOfRules(world: World, unreachable: { codes: string; remarks: string }, surcharges: { codes: string; fee: string }[]) {

@@ -12,7 +12,7 @@ export type { Goods } from './record'
 export * from './views'
 export { merchantGoods, saveMerchantGoods, type SentGoods } from './merchant'
 export { membersOf, saveSpecialGoods, specialGoods, standardGoods } from './special'
-export { logisticsTemplates, shippingTemplates } from './templates'
+export { logisticsTemplates, priceBy, shippingTemplates, type ShippingTemplate } from './templates'
 
 export interface GoodsFilter {
   keyword?: string

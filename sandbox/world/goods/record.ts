@@ -1,5 +1,4 @@
 import { picture } from '../pictures'
-import type { FreightName } from './freight'
 
 /** One thing that can be ordered, with the field names of the merchants' forms. Every goods call is a view of it. */
 export interface Goods {
@@ -73,7 +72,8 @@ export interface Goods {
   cornerMarkCopywriter: string
   supportExpress: string
   goodsDelivery: string
-  freight: FreightName
+  /** name of its `freightRules` */
+  freight: string
   presaleInstructions: string
   aftersaleInstructions: string
   /** counts in the statistics, in the monthly ranking */

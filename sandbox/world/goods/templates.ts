@@ -2,17 +2,17 @@ import type { LogisticsTemplate as LogisticsForm, ShippingTemplate as ShippingFo
 import { room, type World } from '..'
 import { regions } from '../regions'
 import type { Sent } from '../../../src/core/record'
-import { freights, type FreightName } from './freight'
+import { cut, freightRules, freights } from './freight'
 
 /** Freight by pieces, as merchants keep it; goods name the one that prices them. */
 export interface ShippingTemplate extends Omit<Sent<ShippingForm> & object, 'id' | 'templateName'> {
   id: number
   templateName: string
   /** what the import page counts with */
-  freight: FreightName
+  freight: string
 }
 
-function template(world: World, id: number, templateName: string, freight: FreightName): ShippingTemplate {
+function template(world: World, id: number, templateName: string, freight: keyof typeof freights): ShippingTemplate {
   const { zones, excluded } = freights[freight]
   const codes = (stems: readonly string[]) => stems.map((stem) => stem.padEnd(6, '0'))
   const names = (stems: readonly string[]) => codes(stems).map((code) => regions(world).find(code)?.regionName).join()
@@ -32,6 +32,18 @@ export const shippingTemplates = room((world): ShippingTemplate[] => [
   template(world, 32, '冷链生鲜', 'cold'),
   template(world, 33, '瓜类重货', 'heavy'),
 ])
+
+/** From now on, goods with this template cost what it says. */
+export function priceBy(world: World, template: ShippingTemplate) {
+  template.freight ??= `template ${template.id}`
+  const zone = (fee: unknown, provinces: string[]) => ({ title: `加收${Number(fee)}元/件`, fee: Number(fee), provinces })
+  const own = (template.shippingTemplateRegions ?? []).map((row) => zone(row?.regionAddCost, cut(String(row?.specialRegionCode))))
+  freightRules(world).set(template.freight, {
+    zones: [...own, ...(Number(template.defaultAddCost) ? [zone(template.defaultAddCost, [''])] : [])],
+    excluded: cut(String(template.unreachableRegionCode ?? '')),
+    remarks: '',
+  })
+}
 
 export interface LogisticsTemplate extends Omit<Sent<LogisticsForm> & object, 'id' | 'logisticsName'> {
   id: number

@@ -2,6 +2,7 @@ import { router } from '@/core/router'
 import { onShown } from '@/core/screen'
 import { text } from '@/core/record'
 import { templateLabel, type GoodsRecord } from '../api'
+import { lastFreight } from '../freight/lastFreight'
 import { openRelated, useGoodsPicks } from '../handover'
 
 /** The rows that lead to another screen, by their field. */
@@ -15,6 +16,7 @@ export const usePickers = (goods: GoodsRecord) => ({
 export function takePicks(goods: GoodsRecord) {
   const picks = useGoodsPicks()
   picks.$reset()
+  lastFreight.remove()
   onShown(({ first }) => {
     if (first) return
     const { subDetail, associatedGoods, course, material, template, serviceScope } = picks
