@@ -115,8 +115,8 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
 
   const submit = once(async () => {
     if (!bill.value) return
-    // the server picks a coupon: nobody pays before they have seen what is left
-    if (!bill.value.isPriced && !(await reprice().then(() => true, (error) => $tool.showFailure(error)))) return
+    // the server picks a coupon: nobody pays before they have seen what is left; what may be paid already has no price
+    if (!bill.value.isPriced && !paying.settle.isOpen() && !(await reprice().then(() => true, (error) => $tool.showFailure(error)))) return
     if (due.value <= 0) {
       paying.codeSheet = true
       return methods.loadPhone()
