@@ -1,6 +1,7 @@
 import type { Locator } from '@playwright/test'
 import { expect, test } from './journey'
 import { box, chen } from './import/customers'
+import { Person } from './person'
 
 test('a push opens a goods over another one; going back finds each screen as it was filled in, and leaving one ends it', async ({ open, page, phone }) => {
   const heading = (name: string) => page.locator('header').getByRole('heading', { name })
@@ -62,4 +63,23 @@ test('the second of two quick taps hits nothing that has just appeared', async (
   await again()
   await expect(chosen).not.toHaveCount(before)
   expect(sandbox.received('POST /api/order/save')).toHaveLength(0)
+})
+
+test('a browser\'s own back button is answered like any other, each time anew', async ({ open, page }) => {
+  const me = new Person(await open('/tutoringReward', { as: 10000002 }))
+  await me.taps('去提现')
+  await me.types('提现奖励', '1')
+  for (let times = 0; times < 2; times++) {
+    await me.taps('立即提现')
+    await me.sees('确认提现吗？')
+    await page.goBack()
+    await expect(page.getByText('确认提现吗？')).toBeHidden()
+    await expect(page).toHaveURL(/rewardWithdrawal/)
+  }
+  // the result leads past the form, which would send the same once more
+  await me.taps('立即提现', '确认')
+  await me.sees(/^返回（/)
+  await page.goBack()
+  await me.sees('待提现奖励')
+  await expect(page).toHaveURL(/tutoringReward$/)
 })

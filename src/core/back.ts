@@ -106,10 +106,15 @@ export function onBack(handler: BackHandler) {
   onScopeDispose(() => remove())
 }
 
-// A browser's own back button and the system's swipe only show up as a step in the history.
+// A browser's own back button and the system's swipe only show up as a step in the history. Where somebody may answer, that
+// step is taken back first: whoever answers by leading elsewhere starts from their own screen.
 let lastPosition = position()
-router.beforeEach(async () => {
-  const stepBack = position() < lastPosition
-  return !stepBack || ours || !(await isKept())
+router.beforeEach(() => {
+  const steps = lastPosition - position()
+  if (steps <= 0 || ours || !handlers.length) return true
+  addEventListener('popstate', () => void isKept().then((kept) => kept || back(steps)), { once: true })
+  return false
 })
-router.afterEach(() => (lastPosition = position()))
+router.afterEach((_to, _from, failure) => {
+  if (!failure) lastPosition = position()
+})

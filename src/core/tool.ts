@@ -66,7 +66,7 @@ async function open(options: DialogOptions): Promise<boolean> {
       settle(false)
     }
     const ends = [
-      router.afterEach(() => dismiss()),
+      router.afterEach((_to, _from, failure) => failure || dismiss()),
       answerBack(() => {
         dismiss()
         return true
