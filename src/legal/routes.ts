@@ -9,7 +9,7 @@ export const routes: RouteRecordRaw[] = [
   { path: '/relatedAgree', name: 'relatedAgree', component: () => import('./RelatedAgree.vue'), meta: { title: '协议及承诺书' } },
   { path: '/platformRules', name: 'platformRules', component: () => import('./PlatformRules.vue'), meta: { title: '平台规则' } },
   { path: '/serviceagreeView', name: 'serviceagreeView', component: notBuilt, meta: { title: 'Velmora经销及服务协议' } },
-  { path: '/sellagreeView', name: 'sellagreeView', component: notBuilt, meta: { title: 'Velmora农产品买卖协议' } },
+  { path: '/sellagreeView', name: 'sellagreeView', component: ReadText, props: { text: 'sellAgreement' }, meta: { title: 'Velmora农产品买卖协议' } },
   { path: '/agriculturalagreeView', name: 'agriculturalagreeView', component: notBuilt, meta: { title: 'Velmora农业服务协议', visitorsBackTo: 'login' } },
   { path: '/materialSpecification', name: 'materialSpecification', component: notBuilt, meta: { title: '素材社区管理规范' } },
   { path: '/platformState', name: 'platformState', component: () => import('./PlatformState.vue'), meta: { title: '平台声明' } },
@@ -22,7 +22,7 @@ export const routes: RouteRecordRaw[] = [
   { path: '/signedEntrustAgree', name: 'signedEntrustAgree', component: SignAgreement, props: { code: 12 }, meta: { title: '委托管理交易资金授权书' } },
   { path: '/privacyPolicy', name: 'privacyPolicy', component: ReadText, props: { text: 'privacyPolicy', arrow: true }, meta: { title: 'Velmora平台隐私政策', hideNav: true, visitorsBackTo: 'login' } },
   { path: '/qualificationPublic', name: 'qualificationPublic', component: () => import('./QualificationPublic.vue'), meta: { title: '资质公示' } },
-  { path: '/yearCardAgree', name: 'yearCardAgree', component: notBuilt, meta: { title: '掌柜服务协议' } },
+  { path: '/yearCardAgree', name: 'yearCardAgree', component: ReadText, props: { text: 'yearCardAgreement' }, meta: { title: '掌柜服务协议' } },
   { path: '/licenseAgreement', name: 'licenseAgreement', component: ReadText, props: { text: 'licenseAgreement' }, meta: { title: '个人信息授权协议' } },
   { path: '/helpSellAgree', name: 'helpSellAgree', component: ReadText, props: { text: 'helpSellTerms' }, meta: { title: 'Velmo小店帮卖功能技术服务条款' } },
 ]
