@@ -108,6 +108,8 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'newIcon/earning': leaves,
   'icon/fruit_user_bannner': leaves,
   'newIcon/defaultAvatar': { height: 100, width: 200, body: ground('other', 100) + pieces(faces[2]!, [[50, 57, 86, 0]], { shadows: false }) },
+  'newIcon/businessCertificate': sheet(141, '经营许可证', '示例'),
+  'newIcon/businessLicense': sheet(141, '营业执照', '示例'),
   'newIcon/frontPhoto': idCard,
   'newIcon/backPhoto': idCard,
   'newIcon/defaultBankLogo': { height: 100, width: 120, body: ground('other', 100) + pieces('bank', [[50, 48, 62, 0]], { shadows: false }) },
