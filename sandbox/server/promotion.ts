@@ -101,7 +101,7 @@ export const promotions: Answers = {
 
   'POST /api/assessment/startExam'({ world, peopleId }): Sent<ExamPaper> {
     const { examId, questions } = promotion(world).startExam(peopleId)
-    return { examId, examSeconds, questionList: questions.map(({ rightAnswer: _secret, ...shown }) => shown) }
+    return { examId, examSeconds, questionList: questions.map(({ questionContent, questionType, questionOption }) => ({ questionContent, questionType, questionOption })) }
   },
   'POST /api/assessment/commit'({ world, peopleId, body }) {
     const { examId, examAnswersCommit } = body as { examId: string; examAnswersCommit: string[] }
