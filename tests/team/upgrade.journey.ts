@@ -16,7 +16,7 @@ async function answer(me: Person, questions: { questionContent: string; question
 
 test('the exam is sat once, handed in once though the answer is lost, and no step back starts another', async ({ open, phone, sandbox }) => {
   const me = new Person(await open('/home/ucenter', { as: ready }))
-  await me.taps('我的考核', '参加考核', '确认')
+  await me.taps('关闭', '我的考核', '参加考核', '确认')
   await me.sees('剩余时间', /^(20:00|19:5\d)$/)
   const [paper] = sandbox.stores.promotion.papers.slice(-1)
   await answer(me, paper!.questions)
@@ -88,7 +88,7 @@ test('an intern sends three proofs, and may change them while they are looked at
     await (await chooser).setFiles({ name: '截图.png', mimeType: 'image/png', buffer: Buffer.from('photo') })
     await expect(page.getByRole('button', { name: name.replace('添加', '查看') })).toBeVisible()
   }
-  await me.taps('我的考核')
+  await me.taps('关闭', '我的考核')
   await me.sees('您的实习期剩余30天，请及时提交转正申请~')
   await add('添加建群图片')
   await me.taps('提交申请')
