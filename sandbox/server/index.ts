@@ -18,6 +18,9 @@ import { core } from './core'
 import { counters } from './counters'
 import { customerOrders } from './customerOrders'
 import { earnings } from './earnings'
+import { freightCalls } from './freight'
+import { goodsCatalogue } from './goodsCatalogue'
+import { goodsForm } from './goodsForm'
 import { home } from './home'
 import { legal } from './legal'
 import { lookup } from './lookup'
@@ -40,6 +43,7 @@ const answers: Answers = {
   ...core, ...chat, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...lookup, ...customerOrders, ...checkout, ...earnings, ...statements, ...refunds, ...aftersale,
   ...legal, ...messages, ...material, ...uploading, ...sharing, ...cardCalls, ...balanceWallet,
   ...promotions,
+  ...goodsForm, ...goodsCatalogue, ...freightCalls,
 }
 
 export interface Received {
