@@ -56,12 +56,18 @@ const loader = `${readFileSync(path('./node_modules/systemjs/dist/s.min.js'), 'u
 }`
 const scriptTargets = { chrome: '88', safari: '15' }
 
-/** Styles travel inside their script: no screen can open without them. */
+/**
+ * Styles travel inside their script: no screen can open without them. What several scripts share is put into the page once
+ * and before their own, which build on it: a toast is a pop-up in other colours.
+ */
 function withStyles(chunk: Rollup.OutputChunk, bundle: Rollup.OutputBundle) {
-  const sheets = [...(chunk.viteMetadata?.importedCss ?? [])].map((file) => bundle[file])
-  const css = sheets.map((sheet) => (sheet?.type === 'asset' ? String(sheet.source) : '')).join('').replaceAll('url(./', 'url(./assets/')
+  const isOwn = (file: string) => Number((bundle[file] as Rollup.OutputAsset).names.includes(`${chunk.name}.css`))
+  const styles = [...(chunk.viteMetadata?.importedCss ?? [])]
+    .sort((one, other) => isOwn(one) - isOwn(other))
+    .map((id) => ({ id, textContent: String((bundle[id] as Rollup.OutputAsset).source).replaceAll('url(./', 'url(./assets/') }))
   const code = chunk.code.replace(/__vite__mapDeps\(\[[\d,]*\]\)/g, '[]').replace(/^const __vite__mapDeps=.*$/m, '')
-  return css ? `document.head.append(Object.assign(document.createElement('style'), { textContent: ${JSON.stringify(css)} }));${code}` : code
+  if (!styles.length) return code
+  return `for (const style of ${JSON.stringify(styles)}) document.getElementById(style.id) || document.head.append(Object.assign(document.createElement('style'), style));${code}`
 }
 
 /**

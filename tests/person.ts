@@ -11,9 +11,13 @@ export class Person {
     return this.sight.getByRole('button', { name, exact: true }).or(this.sight.getByText(name, { exact: true })).filter({ visible: true }).last()
   }
 
-  /** taps one thing after the other */
+  /** taps one thing after the other. Seeing takes a moment: what is tapped sooner than it can be seen takes no second tap. */
   async taps(...words: Words[]) {
-    for (const name of words) await this.find(name).tap()
+    for (const name of words) {
+      await this.find(name).waitFor()
+      await this.page.waitForTimeout(400)
+      await this.find(name).tap()
+    }
   }
 
   /** gets to what the screen should say in the end; whoever is asked to try again does so */

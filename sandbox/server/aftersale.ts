@@ -10,8 +10,11 @@ import { Refusal, said, type Answer, type Answers, type Ask } from './answer'
 
 const choices = (words: Record<string, string>): Choice[] => Object.entries(words).map(([value, label]) => ({ value, label }))
 const dictionary: Partial<Record<string, Choice[]>> = {
+  annc_type: [['1', '活动'], ['2', '规则'], ['3', '发货'], ['4', '售后'], ['5', '培训'], ['6', '系统'], ['8', '喜报'], ['7', '其他']]
+    .map(([value = '', label = '']) => ({ value, label })),
   after_sale_reason_wtj: choices(caseWords.notReceived),
   customer_requirement: choices(caseWords.wishes),
+  live_url: choices({ 'https://live.velmora.example/orchard': '果园直播间', 'https://live.velmora.example/market': '市集直播间' }),
 }
 
 const claim = (afterSaleType: 1 | 2): Answer => ({ world, peopleId, body }) => {

@@ -18,6 +18,9 @@ import { core } from './core'
 import { counters } from './counters'
 import { customerOrders } from './customerOrders'
 import { earnings } from './earnings'
+import { freightCalls } from './freight'
+import { goodsCatalogue } from './goodsCatalogue'
+import { goodsForm } from './goodsForm'
 import { home } from './home'
 import { legal } from './legal'
 import { lookup } from './lookup'
@@ -38,6 +41,7 @@ import { uploading } from './uploads'
 const answers: Answers = {
   ...core, ...chat, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...lookup, ...customerOrders, ...checkout, ...earnings, ...statements, ...refunds, ...aftersale,
   ...legal, ...messages, ...material, ...uploading, ...sharing, ...cardCalls, ...balanceWallet,
+  ...goodsForm, ...goodsCatalogue, ...freightCalls,
 }
 
 export interface Received {
@@ -104,7 +108,7 @@ export function createSandbox() {
       })
 
     const path = decodeURI(new URL(c.req.url).pathname).slice(root.length).replace(/^main(?=\/)/, '')
-    const call = `${c.req.method} ${path}`
+    const call = `${c.req.method.replace('HEAD', 'GET')} ${path}`
     const query = c.req.query()
     const upload = c.req.header('Content-Type')?.startsWith('multipart/')
     const raw = c.req.method === 'GET' || upload ? '' : await c.req.text()

@@ -82,7 +82,7 @@ export function cardGoods(world: World, card: PickupCard) {
 export function exchangeCard(world: World, card: PickupCard, receiver: Receiver) {
   const place = regions(world).locate(receiver.address)
   if (!receiver.receiverName || !/^\d{11}$/.test(receiver.receiverPhone) || !place.city || !place.detail) throw new Refusal('E001', '收货信息不完整')
-  if (freightTo(goods(world).get(card.goodsId).freight, place) === undefined) throw new Refusal('E003', '该地区暂不发货')
+  if (freightTo(world, goods(world).get(card.goodsId).freight, place) === undefined) throw new Refusal('E003', '该地区暂不发货')
   pickups(world).exchange(card, receiver)
 }
 

@@ -1,3 +1,4 @@
+import { wasLeft } from './answers'
 import { bridge } from './bridge'
 import { everyScreen, router } from './router'
 import { settings } from './settings'
@@ -33,8 +34,9 @@ function ownRoute(address: string): string | undefined {
   return router.resolve(route).name === 'unknown' ? undefined : route
 }
 
-/** Opens a web address: on one of the platform's own sites inside the app, any other outside. */
+/** Opens a web address: on one of the platform's own sites inside the app, any other outside. Nothing opens for a screen that was left. */
 export async function openUrl(address: string) {
+  if (wasLeft()) return
   await everyScreen()
   const route = ownRoute(address)
   if (route === '/') return
@@ -68,6 +70,15 @@ export async function launchMiniProgram(path: string, trouble = ''): Promise<boo
     await bridge.alert(trouble + (error instanceof Error ? error.message : String(error)))
     return false
   }
+}
+
+/** Opens a web page inside the app: on one of the platform's own sites as its screen, any other framed. */
+export async function openPage(address: string) {
+  await everyScreen()
+  const route = ownRoute(address)
+  if (route) await router.push(route)
+  else if (isWebAddress(address)) await router.push({ name: 'iframe', query: { src: address, linkUrlType: '2' } })
+  else $tool.showMessage('链接无法打开')
 }
 
 /** The page of the mini program that a banner or a pop-up points to; "" for a web address. */

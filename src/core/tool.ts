@@ -1,5 +1,5 @@
 import type { DialogOptions } from 'vant/es/dialog'
-import { shallowReactive } from 'vue'
+import { shallowReactive, shallowRef } from 'vue'
 import { awaited, front, ownScreen, wasLeft } from './answers'
 import { answerBack } from './back'
 import { Failure } from './http'
@@ -28,8 +28,10 @@ interface Layer extends LayerOptions {
 const layers = shallowReactive<Layer[]>([])
 /** Whether anything runs that a member waits for, here or on a screen they have left. */
 export const isWorking = () => layers.length > 0
+/** A question is open; what runs meanwhile must not lie over its buttons. */
+const isAsking = shallowRef(false)
 /** What covers the screen in front while something runs: the newest of its layers. */
-export const shownLayer = () => layers.filter(({ everywhere, screen }) => everywhere || screen === front.value).at(-1)
+export const shownLayer = () => (isAsking.value ? undefined : layers.filter(({ everywhere, screen }) => everywhere || screen === front.value).at(-1))
 
 const kit = () => import('./kit')
 
@@ -51,9 +53,11 @@ function ask(options: DialogOptions & { title: string; message: string }): Promi
 async function open(options: DialogOptions): Promise<boolean> {
   const { showDialog, closeDialog } = await kit()
   dismiss()
+  isAsking.value = true
   return new Promise((resolve) => {
     const settle = (yes: boolean) => {
       ends.forEach((end) => end())
+      isAsking.value = false
       dismiss = () => {}
       resolve(yes)
     }

@@ -2,9 +2,9 @@ import type { RouteRecordRaw } from 'vue-router'
 import { notBuilt } from '@/ui/notBuilt'
 
 export const routes: RouteRecordRaw[] = [
-  { path: '/announcement', name: 'announcement', component: notBuilt, meta: { title: '我的公告', keepAlive: true } },
+  { path: '/announcement', name: 'announcement', component: () => import('./announcements/AnnouncementList.vue'), meta: { title: '我的公告', keepAlive: true } },
   { path: '/anncAdd', name: 'anncAdd', component: notBuilt, meta: { title: '发布公告' } },
-  { path: '/anncView', name: 'anncView', component: notBuilt, meta: { title: '查看公告' } },
+  { path: '/anncView', name: 'anncView', component: () => import('./announcements/AnnouncementView.vue'), meta: { title: '查看公告' } },
   { path: '/message', name: 'message', component: notBuilt, meta: { title: '我的通知', keepAlive: true } },
   { path: '/notFound', name: 'notFound', component: notBuilt, meta: {} },
   { path: '/messageZongdai', name: 'messageZongdai', component: notBuilt, meta: { title: '我的通知' } },
@@ -15,5 +15,5 @@ export const routes: RouteRecordRaw[] = [
   { path: '/setNotice', name: 'setNotice', component: notBuilt, meta: { title: '通知设置' } },
   { path: '/getFeedback', name: 'getFeedback', component: notBuilt, meta: { title: '查看快递反馈' } },
   { path: '/setPrivacy', name: 'setPrivacy', component: notBuilt, meta: { title: '隐私设置' } },
-  { path: '/informationCenter', name: 'informationCenter', component: notBuilt, meta: { title: '消息中心', keepAlive: true } },
+  { path: '/informationCenter', name: 'informationCenter', component: () => import('./notices/NoticeCentre.vue'), meta: { title: '消息中心', keepAlive: true } },
 ]

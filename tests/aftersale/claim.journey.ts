@@ -145,6 +145,7 @@ test('a parcel that left only today has no news yet: reason and wish are clear',
 
 test('who would rather keep the invoice as it is gets back to the orders; a push that closes the question only puts it off', async ({ open, phone }) => {
   const page = await open('/order', { as: 10000003 })
+  await expect(page.getByRole('article').first()).toBeVisible()
   await page.evaluate(() => void (location.hash = '#/lpj?orderNo=250614100436'))
   await said(page, '如发生售后退款,将影响该订单的发票金额')
   await phone.push({ title: '查单', urlType: 1, linkUrl: '/check' })

@@ -160,14 +160,21 @@ test('weekly goods wait with their dates while the own address is filled in', as
   expect(JSON.parse(sandbox.received('POST /api/order/save').at(-1)!.body)).toMatchObject({ firstSendTime: '2025-06-20' })
 })
 
-test('whoever goes back with customers that were not imported is asked first', async ({ open, phone }) => {
+test('whoever goes back with customers that were not imported is asked first', async ({ open, phone, sandbox }) => {
   const page = await open('/homeGoods', { as: 10000002 })
   await page.evaluate(() => (location.hash = '/import?id=1001&goodsType=1'))
   await box(page).fill(chen)
   await phone.pressBack()
   await tap(page, '继续填写')
   await expect(box(page)).toHaveValue(chen)
+
+  // also while the server takes its time; what has become of the orders is told wherever the member is
+  const answer = sandbox.hold('POST /api/order/save')
+  await tap(page, '导入')
+  await expect.poll(() => sandbox.received('POST /api/order/save')).toHaveLength(1)
   await phone.pressBack()
   await tap(page, '离开')
   await expect(page).toHaveURL(/homeGoods|homePage/)
+  answer()
+  await said(page, '成功导入1条')
 })

@@ -15,6 +15,8 @@ test('the whole balance goes to the chosen card, once, also when the answer is l
   await me.types('提现金额', '.')
   await me.taps('确认提现')
   await me.sees('请输入正确的提现金额')
+  // white words on the white of other pop-ups would say nothing
+  await expect(page.locator('.van-toast')).toHaveCSS('background-color', 'rgba(34, 29, 36, 0.86)')
   await me.taps('全部提现', '确认提现')
   await me.sees('验证码发送成功', '验证码已发送至138****0004')
 
@@ -78,11 +80,24 @@ test('a wallet is opened with a phone, and counts as open only once its contract
   await me.taps('前往开通')
   await me.sees('请阅读并同意《个人信息授权协议》《Velmo小店帮卖功能技术服务条款》')
   await page.getByRole('checkbox').tap()
+  // who has gone back meanwhile isn't taken to the institution's page
+  const answer = sandbox.hold('POST /api/user/yst/signContract')
+  await me.taps('前往开通')
+  await expect.poll(() => sandbox.received('POST /api/user/yst/signContract').length).toBe(1)
+  await me.taps('返回')
+  await me.sees('升级钱包')
+  const answered = page.waitForResponse(/signContract/)
+  answer()
+  await answered
+  await me.taps('升级钱包', '获取验证码')
+  await me.sees(/^5\d秒$/)
+  await me.types('验证码', '123456')
+  await page.getByRole('checkbox').tap()
   await me.taps('前往开通', '暂不签约')
   await expect(page.locator('header')).toContainText('签约未完成')
   await me.taps('确定')
   await me.sees('去开通')
-  expect(form(sandbox.received('POST /api/user/yst/signContract'))).toEqual([{ phone: '13810000028', verCode: '123456' }])
+  expect(form(sandbox.received('POST /api/user/yst/signContract'))).toEqual(Array(2).fill({ phone: '13810000028', verCode: '123456' }))
 
   const again = sandbox.received('POST /api/user/yst/signContract').length
   await page.goto(`${new URL(page.url()).origin}/servers/institution/contract?number=C100000280`)
@@ -146,6 +161,10 @@ test('the phone of a wallet is bound, changed by a code, and by a bank card wher
   sandbox.stores.cards.add(10000029, '6214830510001234')
   await me.taps('更换注册手机号', '原手机号已停用，无法获取验证码')
   await me.sees('13900000002')
+  // a mistyped phone gets a code that is worth nothing for the right one
+  await me.types('预留手机号', '13900000004')
+  await me.taps('获取验证码')
+  await me.sees(/^5\d秒$/)
   await me.types('预留手机号', '13900000003')
   await me.taps('获取验证码')
   await me.sees(/^5\d秒$/)

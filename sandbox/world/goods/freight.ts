@@ -1,8 +1,8 @@
-import type { World } from '..'
+import { room, type World } from '..'
 import { regions, type Place } from '../regions'
 
-interface Freight {
-  /** yuan a piece, by the first two digits of the province; elsewhere nothing */
+export interface Freight {
+  /** yuan a piece, by codes cut like those below; the first that fits counts, and elsewhere it's nothing */
   zones: { title: string; fee: number; provinces: string[] }[]
   /** province, city or district codes, cut where they end in zeros */
   excluded: string[]
@@ -32,33 +32,56 @@ export const freights = {
   },
 } satisfies Record<string, Freight>
 
-export type FreightName = keyof typeof freights
+/** The freights by name; merchants change them and add their own. */
+export const freightRules = room(() => new Map<string, Freight>(Object.entries(freights)))
 
 /** Freight for one piece; undefined where the goods isn't sent. */
-export function freightTo(name: FreightName, place: Place): number | undefined {
-  const { zones, excluded }: Freight = freights[name]
+export function freightTo(world: World, name: string, place: Place): number | undefined {
+  const { zones, excluded } = freightRules(world).get(name)!
   const code = (place.area ?? place.city ?? place.province)?.regionCode ?? ''
   if (excluded.some((one) => code.startsWith(one))) return undefined
-  return zones.find((zone) => zone.provinces.includes(code.slice(0, 2)))?.fee ?? 0
+  return zones.find((zone) => zone.provinces.some((one) => code.startsWith(one)))?.fee ?? 0
 }
 
-/** The service area as the courier panel reads it: names, and "" for a whole province. */
-export function serviceScope(world: World, name: FreightName) {
-  const { zones, excluded, remarks }: Freight = freights[name]
+/** Regions as the courier panel reads them: names by province and city, and "" for a whole province. */
+function areasOf(world: World, codes: string[]) {
   const nameOf = (code: string) => regions(world).find(code.padEnd(6, '0'))?.regionName ?? ''
-  const notSendAreaDetails: Record<string, '' | Record<string, string>> = {}
-  for (const code of excluded) {
-    const province = nameOf(code.slice(0, 2))
-    if (code.length === 2) notSendAreaDetails[province] = ''
+  const areas: Record<string, '' | Record<string, string>> = {}
+  for (const code of codes) {
+    const province = code ? nameOf(code.slice(0, 2)) : '其他地区'
+    if (code.length <= 2) areas[province] = ''
     else {
-      const cities = notSendAreaDetails[province] || {}
+      const cities = areas[province] || {}
       const city = nameOf(code.slice(0, 4))
-      cities[city] = [cities[city], nameOf(code)].filter(Boolean).join()
-      notSendAreaDetails[province] = cities
+      cities[city] = [cities[city], code.length > 4 && nameOf(code)].filter(Boolean).join()
+      areas[province] = cities
     }
   }
-  const postageSubsidiesMap = Object.fromEntries(
-    zones.map((zone) => [zone.title, Object.fromEntries(zone.provinces.map((code) => [nameOf(code), '']))]),
+  return areas
+}
+
+/** The service area as the courier panel reads it. */
+export function serviceScope(world: World, name: string) {
+  const { zones, excluded, remarks } = freightRules(world).get(name)!
+  return {
+    notSendAreaDetails: areasOf(world, excluded),
+    notSendRemarks: remarks,
+    postageSubsidiesMap: Object.fromEntries(zones.map((zone) => [zone.title, areasOf(world, zone.provinces)])),
+  }
+}
+
+/** Codes as the region picker gives them: 330000 for a province, 330100 for a city. */
+export const cut = (codes: string) => codes.split(',').filter(Boolean).map((code) => code.replace(/(00){1,2}$/, ''))
+
+/** The same for rules that aren't saved yet; each district carries its surcharge. */
+export function scopeOfRules(world: World, unreachable: { codes: string; remarks: string }, surcharges: { codes: string; fee: string }[]) {
+  const withFee = (codes: string, fee: string) => Object.fromEntries(
+    Object.entries(areasOf(world, cut(codes))).map(([province, cities]) =>
+      [province, Object.fromEntries(Object.entries(cities || { '': '' }).map(([city, areas]) => [city, { [areas]: fee }]))]),
   )
-  return { notSendAreaDetails, notSendRemarks: remarks, postageSubsidiesMap }
+  return {
+    notSendAreaDetails: areasOf(world, cut(unreachable.codes)),
+    notSendRemarks: unreachable.remarks,
+    postageSubsidiesMap: Object.fromEntries(surcharges.map(({ codes, fee }) => [`加收${fee}元/件`, withFee(codes, fee)])),
+  }
 }

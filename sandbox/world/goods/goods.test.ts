@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { createWorld } from '..'
 import { regions } from '../regions'
-import { freightTo, goods, goodsRow, serviceScope } from '.'
+import { freightTo, goods, goodsRow, priceBy, serviceScope, shippingTemplates, type ShippingTemplate } from '.'
 
 const world = createWorld()
 
@@ -12,13 +12,23 @@ test.each([
   ['浙江省舟山市定海区', 0],
   ['新疆维吾尔自治区喀什地区喀什市', undefined],
 ])('cold chain to %s costs %s', (address, fee) => {
-  expect(freightTo('cold', regions(world).locate(address))).toBe(fee)
+  expect(freightTo(world, 'cold', regions(world).locate(address))).toBe(fee)
 })
 
 test('the courier panel names what the prices exclude', () => {
   const { notSendAreaDetails, postageSubsidiesMap } = serviceScope(world, 'cold')
   expect(notSendAreaDetails).toMatchObject({ 西藏自治区: '', 浙江省: { 舟山市: '岱山县,嵊泗县' } })
   expect(Object.keys(postageSubsidiesMap['加收8元/件'] ?? {})).toContain('甘肃省')
+})
+
+test('orders cost what a merchant\'s template says', () => {
+  const template = {
+    ...shippingTemplates(world)[0]!, id: 99, freight: undefined as never, defaultAddCost: 4, unreachableRegionCode: '540000',
+    shippingTemplateRegions: [{ specialRegionCode: '330100', regionAddCost: 0 }],
+  }
+  priceBy(world, template as ShippingTemplate)
+  const fees = ['浙江省杭州市余杭区', '浙江省宁波市海曙区', '西藏自治区拉萨市城关区'].map((address) => freightTo(world, template.freight, regions(world).locate(address)))
+  expect(fees).toEqual([0, 4, undefined])
 })
 
 test('stock is taken from all or from none; goods ordered ahead have their own', () => {

@@ -1,5 +1,4 @@
 import { picture } from '../pictures'
-import type { FreightName } from './freight'
 
 /** One thing that can be ordered, with the field names of the merchants' forms. Every goods call is a view of it. */
 export interface Goods {
@@ -73,12 +72,15 @@ export interface Goods {
   cornerMarkCopywriter: string
   supportExpress: string
   goodsDelivery: string
-  freight: FreightName
+  /** name of its `freightRules` */
+  freight: string
   presaleInstructions: string
   aftersaleInstructions: string
   /** counts in the statistics, in the monthly ranking */
   countNum: 0 | 1
   shareNum: 0 | 1
+  /** fields that only its merchant's form reads, as they were sent */
+  form: Record<string, unknown>
 }
 
 export function goods(
@@ -108,7 +110,7 @@ export function goods(
     supportExpress: '中通快递，圆通速递（不到乡镇）', goodsDelivery: '产地仓，每天17:00前的订单当天发出', freight: 'free',
     presaleInstructions: '水果按成熟度分批采摘，遇雨顺延一天发货。',
     aftersaleInstructions: '签收后48小时内凭照片申请，按坏果数量赔付。',
-    countNum: 1, shareNum: 1, courseId: null,
+    countNum: 1, shareNum: 1, courseId: null, form: {},
     ...more,
   }
 }

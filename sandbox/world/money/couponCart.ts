@@ -76,7 +76,7 @@ export function priceCart(world: World, peopleId: number, { couponCartIds, addre
   const all = couponCartIds.map((id) => {
     const line = couponCarts(world).get(peopleId, id)
     const one = goods(world).get(line.goodsId)
-    const fee = freightTo(one.freight, place)
+    const fee = freightTo(world, one.freight, place)
     const freight = sum((fee ?? 0) * line.goodsPieces)
     return { line, one, freight, cost: sum(priceFor(one, level) * line.goodsPieces), goodsStatus: obstacle(one, line.goodsPieces, fee) }
   })

@@ -51,7 +51,7 @@ export const consumerOrders = room((world) => {
         goodsId: one.id, goodsName: one.goodsName, goodsPieces,
         // one price has changed since
         retailPrice: i === 3 ? yuan(one.retailPrice - 2) : one.retailPrice,
-        freight: yuan((freightTo(one.freight, regions(world).pathTo(buyer.regionCode)) ?? 0) * goodsPieces),
+        freight: yuan((freightTo(world, one.freight, regions(world).pathTo(buyer.regionCode)) ?? 0) * goodsPieces),
         orderStatus, consumerCanPay: i % 4 === 0, commitTime: time(hours),
         placeTime: orderStatus === 2 ? time(hours - 1) : '', cancelTime: orderStatus === 3 ? time(hours - 2) : '', made: [],
       })

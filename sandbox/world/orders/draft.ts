@@ -23,7 +23,7 @@ export function draft(world: World, one: Goods, line: Line, place: Place, people
     goodsId: one.id, goodsName: one.goodsName, goodsImageUrl: one.goodsImageUrl, supplierId: one.supplierId,
     combinationId: null, combinationName: '', goodsPieces: line.goodsPieces,
     retailPrice: one.retailPrice, specialAgentPrice: one.specialAgentPrice, exclusiveAgentPrice: one.exclusiveAgentPrice,
-    freight: yuan((freightTo(one.freight, place) ?? 0) * line.goodsPieces),
+    freight: yuan((freightTo(world, one.freight, place) ?? 0) * line.goodsPieces),
     receiverName: line.receiverName, receiverPhone: line.receiverPhone, address: line.address,
     regionCode: (place.area ?? place.city ?? place.province)?.regionCode ?? '',
     chain: [peopleId], checked: true, stage: 'open', lapsed: '', link: null,

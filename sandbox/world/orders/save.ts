@@ -37,7 +37,7 @@ function readLine(world: World, one: Goods, line: Line, n: number): { line: Line
     if (recommendedAddress) throw new Refusal('A001', `第${n}条地址不正确`, { lineNum: n, recommendedAddress })
     throw refuse('地址不正确，请补全省市区和详细地址')
   }
-  if (freightTo(one.freight, place) === undefined) throw refuse('收货地区不在该商品的配送范围内')
+  if (freightTo(world, one.freight, place) === undefined) throw refuse('收货地区不在该商品的配送范围内')
   return { line: { address, receiverName: clean(line.receiverName), receiverPhone, goodsPieces }, place }
 }
 

@@ -24,6 +24,8 @@ export interface State<Row, Note> {
   list: List<Row, Row[]>
   note: Note | undefined
   recount: () => Promise<void>
+  /** resolves once the rows that came last are counted */
+  counted: Promise<void>
   /** nothing is counted yet; what is on its way was for another filter */
   forget: () => void
 }
@@ -41,6 +43,7 @@ export function useStates<Row, Note, F extends Filter>(names: readonly string[],
       note: undefined,
       // what can't be counted keeps its last counts
       recount: async () => void (own.note = (await newest().catch(() => undefined)) ?? own.note),
+      counted: Promise.resolve(),
       forget() {
         newest.drop()
         own.note = undefined
@@ -48,7 +51,7 @@ export function useStates<Row, Note, F extends Filter>(names: readonly string[],
       list: useList((page: Page<Row>, asked: F) => load(state, page, asked, own), {
         id,
         query: () => filter,
-        ended: ({ reply, page }) => void (reply && page.number === 1 && own.recount()),
+        ended: ({ reply, page }) => void (reply && page.number === 1 && (own.counted = own.recount())),
       }),
     })
     return own
@@ -70,7 +73,8 @@ export function useStates<Row, Note, F extends Filter>(names: readonly string[],
   }
   // nothing is left out by a word that can't be seen any more
   watch(typed, (words) => void (!words && filter.keyword && showFound()))
-  const findInDrawer = () => $tool.loading('查询中', showFound())
+  /** the drawer shows the counts, not the rows */
+  const findInDrawer = () => $tool.loading('查询中', showFound().then(() => shown.value.counted))
 
   return {
     chosen, filter, typed, states, shown,

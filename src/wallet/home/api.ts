@@ -1,5 +1,5 @@
 import { $http } from '@/core/http'
-import { flag, number, record, text } from '@/core/record'
+import { number, record, text } from '@/core/record'
 
 /** Yuan that will be settled and that can be spent; nothing where the server doesn't tell. */
 export interface WalletHome {
@@ -12,4 +12,8 @@ const toHome = record<WalletHome>({ unSettleAmount: number, allAmount: number, p
 export const fetchHome = async () => toHome((await $http.get<WalletHome | null>('/api/yst/queryBalanceNew')).data ?? ({} as WalletHome))
 
 /** After-sale cases have left the member owing money to the platform. */
-export const hasArrears = async () => flag((await $http.get<boolean | null>('/api/myBill/profitSharing/arrearsStatus')).data)
+export async function hasArrears() {
+  const { data } = await $http.get<unknown>('/api/myBill/profitSharing/arrearsStatus')
+  // it may also be a state or an amount: all but nothing means yes
+  return !['', '0', 'false'].includes(text(data))
+}

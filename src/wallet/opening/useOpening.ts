@@ -1,12 +1,13 @@
-import { computed, reactive, shallowRef, useTemplateRef, watch } from 'vue'
+import { computed, reactive, shallowRef, useTemplateRef } from 'vue'
 import { fetchIdentity, fetchWallet, useViewer } from '@/account'
 import { isWebAddress } from '@/core/links'
 import { once, useRecord } from '@/core/requests'
 import { router } from '@/core/router'
-import { onShown } from '@/core/screen'
+import { onShown, useVisible } from '@/core/screen'
 import { $tool } from '@/core/tool'
 import type CodeButton from '@/ui/code/CodeButton.vue'
 import { fetchWalletHolder, personalCards, type BankCard } from '../api'
+import { useCodeProof } from '../codeProof'
 import { useSelectCard } from '../handover'
 import { openByCard, openByPhone, sendCardCode, sendCode } from './api'
 import { chooseCard, codeProblem, isByPhone, openingProblem, type Opening } from './opening'
@@ -14,6 +15,7 @@ import { chooseCard, codeProblem, isByPhone, openingProblem, type Opening } from
 /** Opens a balance wallet: a code, then the contract on the payment institution's own page. */
 export function useOpening() {
   const viewer = useViewer()
+  const visible = useVisible()
   const picked = useSelectCard()
   picked.card = undefined
 
@@ -34,14 +36,8 @@ export function useOpening() {
     fetchWallet().then((state) => void (state === 3 && router.replace({ name: 'balanceWallet' })), () => undefined)
   })
 
-  /** A code that came for a card belongs to it and to the phone: it is worth nothing for others. */
-  const tranceNum = shallowRef('')
   const codeButton = useTemplateRef<InstanceType<typeof CodeButton>>('codeButton')
-  const target = computed(() => (byPhone.value ? '' : `${card.value?.bankNo} ${form.phone}`))
-  watch(target, () => {
-    tranceNum.value = ''
-    codeButton.value?.reset()
-  })
+  const { proof: tranceNum, ask } = useCodeProof<string>(() => (byPhone.value ? '' : `${card.value?.bankNo} ${form.phone}`), codeButton)
 
   async function send() {
     const problem = codeProblem(opening())
@@ -52,11 +48,7 @@ export function useOpening() {
       await fetchIdentity()
       return sendCode(phone)
     }
-    const asked = target.value
-    const number = await sendCardCode({ phone, cardNo: card.value!.bankNo })
-    if (asked !== target.value) return false
-    tranceNum.value = number
-    return true
+    return ask(() => sendCardCode({ phone, cardNo: card.value!.bankNo }))
   }
 
   const submit = once(async () => {
@@ -64,7 +56,8 @@ export function useOpening() {
     if (problem) return $tool.showMessage(problem)
     const { phone, code: verCode } = form
     if (byPhone.value) await fetchIdentity()
-    const address = await (byPhone.value ? openByPhone({ phone, verCode }) : openByCard({ tranceNum: tranceNum.value, verCode }))
+    const address = await (byPhone.value ? openByPhone({ phone, verCode }) : openByCard({ tranceNum: tranceNum.value ?? '', verCode }))
+    if (!visible.value) return
     // the institution's page takes the app's place and leads back to it
     if (isWebAddress(address)) location.assign(address)
     else $tool.showMessage('签约页面无法打开，请稍候再试')

@@ -34,17 +34,16 @@ export function useWithdrawal() {
     const [balance, cards] = await Promise.all([fetchBalance(), walletCards()])
     return { available: accountSums(balance).available, phone: balance.phone, cards }
   })
-  /** the card that was picked may not be among those that are known yet */
+  const pickedOne = () => account.value?.cards.find(({ id }) => sameId(id, picked.card?.id))
   const renewing = shallowRef(false)
   onShown(({ first }) => {
     if (first) return
+    // a card that was picked may be newer than those that are known: another one must not take its place
+    if (picked.card && !pickedOne()) account.value = undefined
     renewing.value = true
     void load().finally(() => (renewing.value = false))
   })
-  const card = computed(() => {
-    const cards = account.value?.cards ?? []
-    return cards.find(({ id }) => sameId(id, picked.card?.id)) ?? cards[0]
-  })
+  const card = computed(() => pickedOne() ?? account.value?.cards[0])
 
   const amount = ref('')
   const code = ref('')
@@ -54,12 +53,15 @@ export function useWithdrawal() {
 
   async function finish(done: { amount: string; card: BankCard }) {
     asking.value = false
-    if (!visible.value) return $tool.showMessage('提现申请成功，等待银行处理')
+    if (!visible.value) {
+      amount.value = ''
+      return $tool.showMessage('提现申请成功，等待银行处理')
+    }
     await router.replace({ name: 'withdrawalSuccess', query: { amount: done.amount, defaultAccName: payoutName(done.card) } })
   }
 
-  /** False where an earlier attempt turned out to have done it. */
-  async function apply(wanted: { amount: string; card: BankCard }) {
+  /** False where an earlier attempt turned out to have done it. One at a time: the newest code is for the newest application. */
+  const apply = once(async (wanted: { amount: string; card: BankCard }) => {
     const bizOrderNo = await settle.prepare({ amount: wanted.amount, cardId: String(wanted.card.id) }, () =>
       applyForWithdrawal({ amount: sentAmount(wanted.amount), bankCardNo: wanted.card.bankNo }))
     if (bizOrderNo === undefined) {
@@ -68,29 +70,34 @@ export function useWithdrawal() {
     }
     applied.value = { ...wanted, bizOrderNo }
     return true
-  }
+  })
+
+  /** What was refused may have to do with a balance that isn't true any more. */
+  const orReload = <T>(work: Promise<T>) => work.catch((error) => {
+    void load()
+    throw error
+  })
 
   const submit = once(async () => {
     if (!card.value) return $tool.showMessage('请添加收款银行卡')
     const problem = amountProblem(amount.value, account.value!.available)
     if (problem) return $tool.showMessage(problem)
-    if (await apply({ amount: amount.value, card: card.value })) asking.value = visible.value
+    if (await orReload(apply({ amount: amount.value.replace(/\.$/, ''), card: card.value }))) asking.value = visible.value
   })
 
   const confirm = once(async () => {
     if (code.value && code.value.length !== 6) return $tool.showMessage('请输入正确的短信验证码')
     const { bizOrderNo, ...wanted } = applied.value!
     asking.value = false
-    try {
-      await settle({ amount: wanted.amount, cardId: String(wanted.card.id) }, () =>
-        $tool.loading('请求中...', confirmWithdrawal({ bizOrderNo, code: code.value })))
-    } catch (error) {
-      code.value = ''
-      void load()
-      throw error
-    }
+    const typed = code.value
+    // refused, it is worth nothing for the next attempt
+    code.value = ''
+    await orReload(settle({ amount: wanted.amount, cardId: String(wanted.card.id) }, () =>
+      $tool.loading('请求中...', confirmWithdrawal({ bizOrderNo, code: typed }))))
     await finish(wanted)
   })
 
-  return { account, failure, load, renewing, card, amount, code, asking, applied, submit, confirm, resend: () => apply(applied.value!) }
+  const resend = async () => Boolean(await apply(applied.value!))
+  const busy = computed(() => apply.busy || confirm.busy)
+  return { account, failure, load, renewing, card, amount, code, asking, applied, submit, confirm, resend, busy }
 }

@@ -1,0 +1,42 @@
+import { $http } from '@/core/http'
+import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
+import type { Page } from '@/ui/list/list'
+
+/** What the platform tells everybody. */
+export interface AnnouncementRow {
+  id: Id
+  anncTitle: string
+  /** 0 unread, 1 read */
+  viewStatus: number
+  topFlag: boolean
+  releaseTime: string
+  /** where the next page goes on */
+  releaseTimeFrom: string
+  releaseType: number | undefined
+  status: number | undefined
+}
+const toRow = record<AnnouncementRow>({
+  id, anncTitle: text, viewStatus: count, topFlag: flag, releaseTime: text, releaseTimeFrom: text, releaseType: number, status: number,
+})
+
+export interface AnnouncementFilter {
+  keyword: string
+  anncType: string
+}
+export async function listAnnouncements({ number: pageNo, size: pageSize, last }: Page<AnnouncementRow>, filter: AnnouncementFilter) {
+  const params = { pageNo, pageSize, lastId: last?.id ?? '', releaseTimeFrom: last?.releaseTimeFrom ?? '', ...filter }
+  return list((await $http.get<AnnouncementRow[]>('api/announcement/list', { params })).data, toRow)
+}
+
+export const markAnnouncementRead = (id: Id) => $http.post('/api/announcement/removeUnread', { id }, { unanswered: '' })
+export const deleteAnnouncement = async ({ id, anncTitle }: AnnouncementRow) =>
+  (await $http.post('/api/announcement/delete', { id, anncTitle })).message
+
+/** The web page that the server made of an announcement; none once it was deleted. */
+export interface AnnouncementPage {
+  htmlUrl: string
+  pageView: string
+}
+const toPage = record<AnnouncementPage>({ htmlUrl: text, pageView: text })
+export const getAnnouncementPage = async (id?: string) =>
+  toPage((await $http.get<AnnouncementPage | null>('/api/announcement/get', { params: { id } })).data ?? { htmlUrl: '', pageView: '' })
