@@ -26,7 +26,7 @@ test('orders cost what a merchant\'s template says', () => {
     ...shippingTemplates(world)[0]!, id: 99, freight: undefined as never, defaultAddCost: 4, unreachableRegionCode: '540000',
     shippingTemplateRegions: [{ specialRegionCode: '330100', regionAddCost: 0 }],
   }
-  priceBy(world, template as ShippingTemplate)
+  priceBy(world, template as unknown as ShippingTemplate)
   const fees = ['浙江省杭州市余杭区', '浙江省宁波市海曙区', '西藏自治区拉萨市城关区'].map((address) => freightTo(world, template.freight, regions(world).locate(address)))
   expect(fees).toEqual([0, 4, undefined])
 })
