@@ -12,6 +12,7 @@ const choices = (words: Record<string, string>): Choice[] => Object.entries(word
 const dictionary: Partial<Record<string, Choice[]>> = {
   after_sale_reason_wtj: choices(caseWords.notReceived),
   customer_requirement: choices(caseWords.wishes),
+  live_url: choices({ 'https://live.velmora.example/orchard': '果园直播间', 'https://live.velmora.example/market': '市集直播间' }),
 }
 
 const claim = (afterSaleType: 1 | 2): Answer => ({ world, peopleId, body }) => {

@@ -18,6 +18,9 @@ import { core } from './core'
 import { counters } from './counters'
 import { customerOrders } from './customerOrders'
 import { earnings } from './earnings'
+import { freightCalls } from './freight'
+import { goodsCatalogue } from './goodsCatalogue'
+import { goodsForm } from './goodsForm'
 import { home } from './home'
 import { legal } from './legal'
 import { lookup } from './lookup'
@@ -38,6 +41,7 @@ import { uploading } from './uploads'
 const answers: Answers = {
   ...core, ...chat, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...lookup, ...customerOrders, ...checkout, ...earnings, ...statements, ...refunds, ...aftersale,
   ...legal, ...messages, ...material, ...uploading, ...sharing, ...cardCalls, ...balanceWallet,
+  ...goodsForm, ...goodsCatalogue, ...freightCalls,
 }
 
 export interface Received {

@@ -1,5 +1,6 @@
 import { createCipheriv, createHash } from 'node:crypto'
 import { room } from '../world'
+import { picture } from '../world/pictures'
 import { uploads } from '../world/uploads'
 import { sandboxSettings } from '../settings'
 import { Bare, Refusal, visitor, type Answers } from './answer'
@@ -30,6 +31,16 @@ export const uploading: Answers = {
     uploads(world).set(key, { bytes: new Uint8Array(await file.arrayBuffer()), type: file.type })
     return new Bare({ key })
   }),
+
+  // a picture as its data address
+  'POST /api/files/uploadBase64': ({ world, body }) => {
+    const { mediaId, fileType } = body as { mediaId: string; fileType: string }
+    const [, type, content] = /^data:(image\/\w+);base64,(.+)$/.exec(mediaId) ?? []
+    if (!type || !content || fileType !== '2') throw new Refusal('E002', '图片格式不正确')
+    const key = `goodsImage/inline/${uploads(world).size + 1}.${type.slice(6)}`
+    uploads(world).set(key, { bytes: new Uint8Array(Buffer.from(content, 'base64')), type })
+    return { fileUrl: picture(key) }
+  },
 
   'POST /api/files/savePath': ({ world, body }) => {
     const { filePath, fileType } = body as { filePath: string; fileType: string }

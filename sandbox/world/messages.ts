@@ -21,7 +21,7 @@ export interface Notification {
   summary: string
   createDate: string
   /** 1 in the app, 2 web page, 3 mini program, 4 pictures */
-  linkUrlType: 1 | 2 | 3 | 4
+  linkUrlType: 1 | 2 | 3 | 4 | null
   linkUrl: string
 }
 
@@ -53,19 +53,37 @@ export const messages = room((world) => {
         linkUrlType: 1, linkUrl: `/orderDetailView?orderNo=${one.orderNo}&peopleId=${peopleId}`,
       }))
   }
+  /** what else has happened lately, in each way in which a notice can point to something */
+  function newsFor(peopleId: number): Notification[] {
+    const news: [days: number, type: 2 | 3, title: string, summary: string, linkUrlType: Notification['linkUrlType'], linkUrl: string][] = [
+      [-1, 3, '夏至礼盒开始预订', '6月20日截止，下单满500元减30元。', 2, 'https://m.velmora.example/import?id=1006&goodsType=1'],
+      [-2, 2, '5月发票可以开了', '上月的订单可以申请发票。', 1, '/bill'],
+      [-3, 2, '营销参谋有新建议', '有顾客超过30天未下单，去看看吧。', 1, '/workbench'],
+      [-4, 3, '产地直播', '阳山桃园今早的采摘现场。', 3, 'pages/live/index'],
+      [-5, 3, '高温天气打包示意', '请按图检查外箱。', 4, 'https://pictures.velmora.example/wide/水蜜桃-1.png,https://pictures.velmora.example/wide/樱桃-2.png'],
+      [-6, 3, '桃子怎么放得久', '做法见https://journal.example/velmora/peach?from=notice。', null, ''],
+      [-8, 2, '本月推广任务已发布', '完成任务可得奖励。', 1, '/taskCenter'],
+    ]
+    if (!people(world).find(peopleId)?.level) return []
+    return news.map(([days, type, title, summary, linkUrlType, linkUrl], i) => ({
+      id: 901 + i, type, title, summary, linkUrlType, linkUrl, createDate: stamp(dayFrom(world, days, '09:30')),
+    }))
+  }
+  const allFor = (peopleId: number) =>
+    [...sentTo(peopleId), ...newsFor(peopleId)].sort((a, b) => (a.createDate < b.createDate ? 1 : -1))
   function welcome(peopleId: number) {
     if (greeted.has(peopleId)) return
     greeted.add(peopleId)
     // whoever has been here for a while has read the older ones
     announcements.slice(3).forEach((one) => read.add(key(peopleId, 'announcement', one.id)))
-    sentTo(peopleId).slice(8).forEach((one) => read.add(key(peopleId, 'notification', one.id)))
+    sentTo(peopleId).slice(8).concat(newsFor(peopleId)).forEach((one) => read.add(key(peopleId, 'notification', one.id)))
   }
   const withStatus = <T extends { id: number }>(peopleId: number, kind: 'announcement' | 'notification', rows: T[]) => {
     welcome(peopleId)
     return rows.map((one) => ({ ...one, viewStatus: read.has(key(peopleId, kind, one.id)) ? 1 : 0 }))
   }
   const announcementsFor = (peopleId: number) => withStatus(peopleId, 'announcement', announcements)
-  const notificationsFor = (peopleId: number) => withStatus(peopleId, 'notification', sentTo(peopleId))
+  const notificationsFor = (peopleId: number) => withStatus(peopleId, 'notification', allFor(peopleId))
 
   return {
     announcementsFor,

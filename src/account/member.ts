@@ -1,3 +1,4 @@
+import { isDateAfter20240831 } from '@/core/time'
 import { isGetuserInfo, readUser, rootAccount, saveUser, type User } from '@/core/session'
 import { getCenter, getCenterReplenish, type Permissions } from './api'
 
@@ -38,4 +39,11 @@ export function memberTitle({ level, memberDeadline }: User, { isPromoteApply, i
   if (isPromoteApply) return '试用会员'
   if (isPromotePayApply) return '体验会员'
   return memberDeadline ? '实习掌柜' : '正式掌柜'
+}
+
+/** Where "我的考核" leads: interns under the new rules have an assessment of their own. */
+export function assessmentOf(user: User, { isPromoteApply, isPromotePayApply }: Partial<Permissions>) {
+  if (user.level !== 3) return 'teamUpgrade'
+  const intern = !isPromoteApply && !isPromotePayApply && user.memberDeadline
+  return intern && isDateAfter20240831(user.applyTime) ? 'promotionAssessment' : 'myUpgradeProgress'
 }

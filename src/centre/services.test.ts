@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest'
 import type { User } from '@/core/session'
+import { assessmentOf } from '@/account'
 import { routes } from '@/routes'
 import { tabs } from '@/tabs'
-import { assessmentOf, services, servicesFor } from './services'
+import { services, servicesFor } from './services'
 
 const member: User = { peopleId: 7, nickName: '', headImageUrl: '', phone: '', level: 3, parentId: 10000002 }
 

@@ -1,5 +1,4 @@
 import type { User } from '@/core/session'
-import { isDateAfter20240831 } from '@/core/time'
 import type { Permissions } from '@/account'
 
 /** Every service of the personal centre and the screen it opens. */
@@ -46,11 +45,4 @@ export function servicesFor(level: User['level'], permissions: Partial<Permissio
   const own = ofLevel[level].filter((one) => !(level === 3 && permissions.isPromoteApply && one === '我的考核'))
   if (level !== 1) own.push('消息中心', ...(permissions.permissionBusinessCollege ? ['Velmo学院' as const] : []), '设置')
   return audits ? [...own, '素材审核'] : own
-}
-
-/** Where "我的考核" leads: interns under the new rules have an assessment of their own. */
-export function assessmentOf(user: User, { isPromoteApply, isPromotePayApply }: Partial<Permissions>) {
-  if (user.level !== 3) return 'teamUpgrade'
-  const intern = !isPromoteApply && !isPromotePayApply && user.memberDeadline
-  return intern && isDateAfter20240831(user.applyTime) ? 'promotionAssessment' : 'myUpgradeProgress'
 }

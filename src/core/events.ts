@@ -2,8 +2,8 @@ import { getCurrentScope, onScopeDispose } from 'vue'
 
 /** Notices between screens that don't know each other. */
 interface Events {
-  /** unread total, for the badge of the information tab */
-  badegNum: number
+  /** all messages of the list in front were marked as read */
+  unreadCleared: undefined
   /** the app has returned to the foreground */
   fromApp: 1
   /** the phone has found another network: what failed or still waits is loaded again */

@@ -87,7 +87,7 @@ test.each([
   [{ code: 'E004', message: '', data: 7 }, { code: 'E004', data: 7, message: '不知道哪里出错了，请稍候再试...', msg: '请求出错了，请稍候再试' }],
   [{ code: 'L001' }, { message: '登录失败' }],
   [{ code: 401, message: 'm' }, { code: '401', message: 'm' }],
-  ['<html>', { noReply: true, message: '' }],
+  ['<html>', { noReply: true, message: tryAgain }],
 ])('%o is a failure', async (answer, failure) => {
   answers.set('/api/x', () => answer)
   expect(await failureOf($http.get('/api/x'))).toMatchObject(failure)
@@ -97,5 +97,5 @@ test('what the member has sent never ends in silence; what only looks something 
   answers.set('/api/x', () => Promise.reject(new TypeError('no network')))
   expect((await failureOf($http.post('/api/x')))?.message).toMatch('还不知道有没有成功')
   expect((await failureOf($http.post('/api/x', {}, { unanswered: tryAgain })))?.message).toBe(tryAgain)
-  expect((await failureOf($http.get('/api/x')))?.message).toBe('')
+  expect((await failureOf($http.get('/api/x')))?.message).toBe(tryAgain)
 })

@@ -29,8 +29,8 @@ export interface CallOptions {
   form?: boolean
   signal?: AbortSignal
   /**
-   * What a POST says where no answer came. Unless given, that it isn't known whether it was done: `tryAgain` for one that
-   * only looks something up, "" for one that the member hasn't asked for.
+   * What a call says where no answer came. Unless given, a GET says `tryAgain`, and a POST that it isn't known whether it
+   * was done: `tryAgain` for one that only looks something up, "" for one that the member hasn't asked for.
    */
   unanswered?: string
 }
@@ -151,7 +151,7 @@ function judge<T>(answer: unknown): Reply<T> {
     ...body,
     code: String(body.code),
     message: body.message || '不知道哪里出错了，请稍候再试...',
-    msg: body.msg || '请求出错了，请稍候再试',
+    msg: body.msg || faulty,
   })
 }
 
@@ -208,6 +208,7 @@ async function call<T>(method: 'GET' | 'POST', path: string, body: unknown, opti
   }
 }
 
+const faulty = '请求出错了，请稍候再试'
 const notKnown = '网络中断，还不知道有没有成功。请先刷新核对，再决定是否重试'
 
 let sending = 0
@@ -216,14 +217,24 @@ export const isSending = () => sending > 0
 
 /** The one way to call a server. Resolves only on success; every failure is a `Failure`. */
 export const $http = {
-  get: <T = unknown>(path: string, options: CallOptions = {}) => awaited(call<T>('GET', path, undefined, options)),
+  async get<T = unknown>(path: string, options: CallOptions = {}) {
+    try {
+      return await awaited(call<T>('GET', path, undefined, options))
+    } catch (failure) {
+      if (failure instanceof Failure && !options.signal?.aborted) {
+        if (failure.status) failure.message = faulty
+        else if (failure.noReply) failure.message = options.unanswered ?? tryAgain
+      }
+      throw failure
+    }
+  },
   async post<T = unknown>(path: string, body?: unknown, options: CallOptions = {}) {
     sending++
     try {
       return await awaited(call<T>('POST', path, body, options))
     } catch (failure) {
       if (failure instanceof Failure && failure.noReply) failure.message = options.unanswered ?? notKnown
-      else if (failure instanceof Failure && failure.status) failure.message = '请求出错了，请稍候再试'
+      else if (failure instanceof Failure && failure.status) failure.message = faulty
       throw failure
     } finally {
       sending--

@@ -72,6 +72,15 @@ export async function launchMiniProgram(path: string, trouble = ''): Promise<boo
   }
 }
 
+/** Opens a web page inside the app: on one of the platform's own sites as its screen, any other framed. */
+export async function openPage(address: string) {
+  await everyScreen()
+  const route = ownRoute(address)
+  if (route) await router.push(route)
+  else if (isWebAddress(address)) await router.push({ name: 'iframe', query: { src: address, linkUrlType: '2' } })
+  else $tool.showMessage('链接无法打开')
+}
+
 /** The page of the mini program that a banner or a pop-up points to; "" for a web address. */
 export const miniProgramPath = (target: string) => (target.includes('http') ? '' : target)
 

@@ -1,6 +1,7 @@
 import { shallowRef } from 'vue'
 import { listen } from './events'
 import { Failure } from './http'
+import { $tool } from './tool'
 
 /** A function that also tells whether it is at work; templates may read `busy`. */
 type Watched<A extends unknown[], R> = ((...args: A) => Promise<R | undefined>) & { readonly busy: boolean }
@@ -54,7 +55,7 @@ export function latest<A extends unknown[], R>(work: (...args: A) => Promise<R>)
 
 /**
  * The one thing that a screen is about: it loads at once, and again by itself after a failure when the phone finds another
- * network. What is shown stays when a later load fails.
+ * network. What is shown stays when a later load fails, and the member is told.
  */
 export function useRecord<T>(get: () => Promise<T | undefined>) {
   const record = shallowRef<T>()
@@ -73,7 +74,8 @@ export function useRecord<T>(get: () => Promise<T | undefined>) {
     } catch (error) {
       if (!(error instanceof Failure)) throw error
       isOutdated = true
-      if (!record.value) failure.value = error
+      if (record.value) $tool.showFailure(error)
+      else failure.value = error
       return undefined
     }
   }
@@ -101,7 +103,7 @@ export type Outcome<T> =
   | { is: 'done'; value: T }
   | { is: 'refused'; failure: Failure }
   /** no answer came: neither success nor failure may be shown before the server was asked what is true */
-  | { is: 'unknown' }
+  | { is: 'unknown'; failure: Failure }
 
 /** Sends what moves money or orders, and tells how it ended. */
 export async function outcome<T>(send: () => Promise<T>): Promise<Outcome<T>> {
@@ -109,6 +111,6 @@ export async function outcome<T>(send: () => Promise<T>): Promise<Outcome<T>> {
     return { is: 'done', value: await send() }
   } catch (error) {
     if (!(error instanceof Failure)) throw error
-    return error.noReply ? { is: 'unknown' } : { is: 'refused', failure: error }
+    return { is: error.noReply ? 'unknown' : 'refused', failure: error }
   }
 }

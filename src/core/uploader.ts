@@ -42,9 +42,10 @@ async function allowed(permission: typeof albumAllowed, pick: () => Promise<Loca
 /**
  * Sends files to a folder of the object store, one after another in the order given, with a layer that tells how far
  * it is and can stop it; so does leaving the screen. Resolves to those that arrived; why others didn't has been shown.
+ * With `extension` they are all stored as that, whatever they are.
  * `const [photo] = await upload('peopleImage', await chooseImage())`
  */
-export async function upload(folder: string, files: LocalFile[], { maxSize = Infinity } = {}): Promise<Uploaded[]> {
+export async function upload(folder: string, files: LocalFile[], { maxSize = Infinity, extension }: { maxSize?: number; extension?: string } = {}): Promise<Uploaded[]> {
   const fitting = files.filter(({ size }) => size <= maxSize)
   if (fitting.length < files.length) $tool.showMessage(`超出上传${maxSize / 1048576}M限制，已取消上传`)
   if (!fitting.length) return []
@@ -60,7 +61,7 @@ export async function upload(folder: string, files: LocalFile[], { maxSize = Inf
     const text = (layer.text = fitting.length > 1 ? `正在上传 ${i + 1}/${fitting.length}` : '正在上传')
     const progress = (part: number) => (layer.text = file.size > 3e6 ? `${text} ${Math.floor(part * 100)}%` : text)
     try {
-      arrived.push(await send(folder, file, { signal: stopping.signal, progress }))
+      arrived.push(await send(folder, extension ? { ...file, name: `file.${extension}` } : file, { signal: stopping.signal, progress }))
     } catch (error) {
       if (!stopping.signal.aborted) $tool.showMessage(error instanceof Error && error.message || '上传失败，请重试')
     }

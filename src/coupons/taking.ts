@@ -14,7 +14,7 @@ export function useTaking(after: (coupon: CouponRecord, taken?: number | string)
     const result = await outcome(() => collectCoupon(coupon))
     underWay.delete(coupon.id)
     if (result.is === 'refused') return $tool.showMessage(result.failure.message || '领取失败')
-    if (result.is === 'done') $tool.showMessage('领取成功')
+    $tool.showMessage(result.is === 'done' ? '领取成功' : result.failure.message)
     await after(coupon, result.is === 'done' ? result.value : undefined)
   }
   return { take, isTaking: ({ id }: CouponRecord) => underWay.has(id) }

@@ -1,14 +1,108 @@
 import { $http, type CallOptions } from '@/core/http'
-import { count } from '@/core/record'
-import { readUser } from '@/core/session'
+import { count, id, list, number, record, text, type Id } from '@/core/record'
+import { formatDate, monthsBefore, today } from '@/core/time'
+import type { Page } from '@/ui/list/list'
 
-const ask = async (path: string, options?: CallOptions) => count((await $http.get<{ count: number } | null>(path, options)).data?.count)
+const countAt = async (path: string, options?: CallOptions) => count((await $http.get<{ count: number } | null>(path, options)).data?.count)
 
-/** Applications to answer, announcements and messages that the member hasn't read. Rejects when the messages can't be counted. */
-export async function countUnread(): Promise<number> {
-  const some = await Promise.all(['/api/peopleApply/getCount', '/api/announcement/getCount'].map((path) => ask(path).catch(() => 0)))
-  // at the first start after signing in, the record has only come meanwhile
-  const peopleId = readUser()?.peopleId
-  const messages = peopleId ? await ask('/ums/message/getCount', { server: 'content', params: { peopleId }, client: 'vlmawx' }) : 0
-  return some.reduce((sum, one) => sum + one, messages)
+/** How many wait for the member: applications to decide, announcements and notices to read. */
+export const countApplications = () => countAt('/api/peopleApply/getCount')
+export const countAnnouncements = () => countAt('/api/announcement/getCount')
+export const countNotices = (peopleId: number) =>
+  countAt('/ums/message/getCount', { server: 'content', params: { peopleId }, client: 'vlmawx' })
+
+/** Somebody's wish to join or to rise, for the member to decide. */
+export interface Application {
+  nickName: string
+  applyTime: string
+  /** what is applied for: 1 platform, 2 distributor, 3 customer */
+  level: number | undefined
+  transferImageUrl: string
+  /** 6 promotion, 7 rozi, 8 shopkeeper */
+  entryType: number | undefined
+  /** "0": decided by `lastDate` */
+  tryStatus: string
+  lastDate: string
+}
+const toApplication = record<Application>({
+  nickName: text, applyTime: text, level: number, transferImageUrl: text, entryType: number, tryStatus: text, lastDate: text,
+})
+
+const yearMonthDay = (date: Date) => formatDate(date, 'yyyy-MM-dd')
+
+export async function newestApplication(): Promise<Application | undefined> {
+  const params = {
+    lastId: '', keyword: '', pageNo: 1, pageSize: 1, auditStatus: '', entryType: '', app: 'APP',
+    commitTimeStart: yearMonthDay(monthsBefore(today(), 3)), commitTimeEnd: yearMonthDay(today()),
+  }
+  return list((await $http.get<Application[]>('/api/peopleApply/list', { params })).data, toApplication)[0]
+}
+
+export interface Announcement {
+  anncTitle: string
+  releaseTimeFrom: string
+}
+const toAnnouncement = record<Announcement>({ anncTitle: text, releaseTimeFrom: text })
+export async function newestAnnouncement(): Promise<Announcement | undefined> {
+  const { data } = await $http.get<Announcement | null>('/api/announcement/newest')
+  return data ? toAnnouncement(data) : undefined
+}
+
+/** Something that has happened, and where to see it. */
+export interface Notice {
+  id: Id
+  /** where it comes from; sent back when it is read */
+  dataSources: unknown
+  title: string
+  createDate: string
+  /** markup, perhaps with a web address in it */
+  summary: string
+  /** 0 unread, 1 read */
+  viewStatus: number
+  /** 1 a screen of the app, 2 a web page, 3 a page of the mini program, 4 pictures; else an address in the summary */
+  linkUrlType: number | undefined
+  linkUrl: string
+}
+const toNotice = record<Notice>({
+  id, dataSources: (value: unknown) => value, title: text, createDate: text, summary: text, viewStatus: count, linkUrlType: number, linkUrl: text,
+})
+
+export interface NoticeFilter {
+  keyword: string
+  /** 1 orders, 2 members, 3 others; "" all */
+  type: string
+}
+export const listNotices = async ({ number: pageNo, size: pageSize }: Pick<Page<Notice>, 'number' | 'size'>, filter: NoticeFilter) =>
+  list((await $http.get<Notice[]>('/api/notification/list', { params: { ...filter, pageSize, pageNo } })).data, toNotice)
+export const newestNotice = async () => (await listNotices({ number: 1, size: 1 }, { keyword: '', type: '' }))[0]
+
+export const markRead = ({ id, dataSources }: Notice) =>
+  $http.post('/api/notification/removeUnread', { id, dataSources }, { unanswered: '' })
+
+/** The period in which a deposit can be earned back, and what was sold in it, in yuan. */
+export interface DepositCheck {
+  checkStartTime: string
+  checkEndTime: string
+  progress: number | undefined
+}
+const toDepositCheck = record<DepositCheck>({ checkStartTime: text, checkEndTime: text, progress: number })
+export async function getDepositCheck() {
+  const { data } = await $http.get<DepositCheck | null>('/api/peopleDeposit/checkProgress')
+  return data ? toDepositCheck(data) : undefined
+}
+
+/** How far a shopkeeper's tasks for the next level are, in per cent. */
+export const getTaskProgress = async () => count((await $http.get<{ progress: number } | null>('/api/assessment/taskProgress')).data?.progress)
+/** Shopkeepers of the team whose tasks are nearly done. */
+export const countNearlyUpgraded = async () => count((await $http.get<number>('/api/assessment/teamUpgrade')).data)
+
+export interface Welfare {
+  /** the days that count */
+  assessmentTime: string
+  goodsPieces: number
+}
+const toWelfare = record<Welfare>({ assessmentTime: text, goodsPieces: count })
+export async function getWelfare() {
+  const { data } = await $http.get<Welfare | null>('/api/activity/welfareProgress')
+  return data ? toWelfare(data) : undefined
 }

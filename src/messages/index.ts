@@ -1,1 +1,1 @@
-export { countUnread } from './api'
+export { recountAll, totalUnread } from './unread'

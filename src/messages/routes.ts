@@ -15,5 +15,5 @@ export const routes: RouteRecordRaw[] = [
   { path: '/setNotice', name: 'setNotice', component: notBuilt, meta: { title: '通知设置' } },
   { path: '/getFeedback', name: 'getFeedback', component: notBuilt, meta: { title: '查看快递反馈' } },
   { path: '/setPrivacy', name: 'setPrivacy', component: notBuilt, meta: { title: '隐私设置' } },
-  { path: '/informationCenter', name: 'informationCenter', component: notBuilt, meta: { title: '消息中心', keepAlive: true } },
+  { path: '/informationCenter', name: 'informationCenter', component: () => import('./notices/NoticeCentre.vue'), meta: { title: '消息中心', keepAlive: true } },
 ]

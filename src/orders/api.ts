@@ -202,7 +202,7 @@ const toQuote = record<Quote>({
 
 /** Refuses with a code where other orders have to be paid along; `confirmed` says that the member knows. */
 export const quotePayment = async (orders: object, confirmed: Record<string, true>) =>
-  toQuote((await $http.post<Quote>('/api/order/prePlace', { ...orders, useCoupon: true, app: 'APP', ...confirmed })).data)
+  toQuote((await $http.post<Quote>('/api/order/prePlace', { ...orders, useCoupon: true, app: 'APP', ...confirmed }, { unanswered: tryAgain })).data)
 
 /** What a parcel was last claimed for: 1 not received, 2 damaged. Nothing where nobody has claimed. */
 export async function getLastClaim(orderNo: string, trackingNo: string) {

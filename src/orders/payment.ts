@@ -1,4 +1,3 @@
-import { Failure } from '@/core/http'
 import { outcome } from '@/core/requests'
 import { router } from '@/core/router'
 import { readUser } from '@/core/session'
@@ -29,7 +28,7 @@ async function price(orders: object, title: string, questions: number, answer: A
     const confirmed = Object.fromEntries(flags.map((flag) => [flag, true as const]))
     const result = await outcome(() => $tool.loading('', quotePayment(orders, confirmed)))
     if (result.is === 'done') return result.value
-    if (result.is === 'unknown') throw new Failure({ noReply: true })
+    if (result.is === 'unknown') throw result.failure
     const link = together[result.failure.code]
     if (!link || asked === questions) {
       $tool.showMessage(result.failure.message)

@@ -1,3 +1,4 @@
+import { emit } from '@/core/events'
 import { $tool } from '@/core/tool'
 import { cleanUnread } from './api'
 
@@ -17,6 +18,7 @@ export async function clearUnread(path: string): Promise<boolean> {
     $tool.showFailure(error)
     return false
   }
+  emit('unreadCleared')
   $tool.showMessage('清除成功')
   return true
 }

@@ -48,9 +48,11 @@ test('a delivery by the pallet is applied for, approved and ordered', async ({ o
   await tap(page, '提交')
   await said(page, '物流申请只能填写一条订单信息')
   await box(page).fill(chen.replace(/2$/, '120'))
+  sandbox.lose('POST /api/logisticsApply/save')
   await tap(page, '提交')
   await tap(page, '查看申请')
   await said(page, '申请中')
+  expect(sandbox.received('POST /api/logisticsApply/save')).toHaveLength(1)
 
   sandbox.world.setNow('2025-06-18 11:00:00')
   await page.getByText('x 120').tap()

@@ -1,3 +1,5 @@
+import { room } from '..'
+
 export interface Category {
   id: number
   name: string
@@ -24,6 +26,12 @@ export const categories: FirstLevel[] = [
   category(7, 'Velmo国际'),
   category(8, '水产海鲜'),
 ]
+
+// a name with a blank in it
+categories[1]!.subs.push({ id: 23, name: '火龙果 百香果' })
+
+/** The categories of one world, which the platform's staff may change. */
+export const firstLevels = room(() => structuredClone(categories))
 
 export const suppliers = [
   { supplierId: 1, supplierName: '阳山果品合作社' },

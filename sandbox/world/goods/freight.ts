@@ -42,23 +42,45 @@ export function freightTo(name: FreightName, place: Place): number | undefined {
   return zones.find((zone) => zone.provinces.includes(code.slice(0, 2)))?.fee ?? 0
 }
 
-/** The service area as the courier panel reads it: names, and "" for a whole province. */
-export function serviceScope(world: World, name: FreightName) {
-  const { zones, excluded, remarks }: Freight = freights[name]
+/** Regions as the courier panel reads them: names by province and city, and "" for a whole province. */
+function areasOf(world: World, codes: string[]) {
   const nameOf = (code: string) => regions(world).find(code.padEnd(6, '0'))?.regionName ?? ''
-  const notSendAreaDetails: Record<string, '' | Record<string, string>> = {}
-  for (const code of excluded) {
+  const areas: Record<string, '' | Record<string, string>> = {}
+  for (const code of codes) {
     const province = nameOf(code.slice(0, 2))
-    if (code.length === 2) notSendAreaDetails[province] = ''
+    if (code.length === 2) areas[province] = ''
     else {
-      const cities = notSendAreaDetails[province] || {}
+      const cities = areas[province] || {}
       const city = nameOf(code.slice(0, 4))
-      cities[city] = [cities[city], nameOf(code)].filter(Boolean).join()
-      notSendAreaDetails[province] = cities
+      cities[city] = [cities[city], code.length > 4 && nameOf(code)].filter(Boolean).join()
+      areas[province] = cities
     }
   }
-  const postageSubsidiesMap = Object.fromEntries(
-    zones.map((zone) => [zone.title, Object.fromEntries(zone.provinces.map((code) => [nameOf(code), '']))]),
+  return areas
+}
+
+/** The service area as the courier panel reads it. */
+export function serviceScope(world: World, name: FreightName) {
+  const { zones, excluded, remarks }: Freight = freights[name]
+  return {
+    notSendAreaDetails: areasOf(world, excluded),
+    notSendRemarks: remarks,
+    postageSubsidiesMap: Object.fromEntries(zones.map((zone) => [zone.title, areasOf(world, zone.provinces)])),
+  }
+}
+
+/** Codes as the region picker gives them: 330000 for a province, 330100 for a city. */
+const cut = (codes: string) => codes.split(',').filter(Boolean).map((code) => code.replace(/(00){1,2}$/, ''))
+
+/** The same for rules that aren't saved yet; each district carries its surcharge. */
+export function scopeOfRules(world: World, unreachable: { codes: string; remarks: string }, surcharges: { codes: string; fee: string }[]) {
+  const withFee = (codes: string, fee: string) => Object.fromEntries(
+    Object.entries(areasOf(world, cut(codes))).map(([province, cities]) =>
+      [province, Object.fromEntries(Object.entries(cities || { '': '' }).map(([city, areas]) => [city, { [areas]: fee }]))]),
   )
-  return { notSendAreaDetails, notSendRemarks: remarks, postageSubsidiesMap }
+  return {
+    notSendAreaDetails: areasOf(world, cut(unreachable.codes)),
+    notSendRemarks: unreachable.remarks,
+    postageSubsidiesMap: Object.fromEntries(surcharges.map(({ codes, fee }) => [`加收${fee}元/件`, withFee(codes, fee)])),
+  }
 }

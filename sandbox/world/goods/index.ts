@@ -2,14 +2,17 @@ import { room } from '..'
 import { Refusal } from '../../server/answer'
 import { dayFrom, dayOf, stamp } from '../calendar'
 import type { Level } from '../people'
-import { categories } from './categories'
+import { firstLevels } from './categories'
 import type { Goods } from './record'
 import { allGoods } from './table'
 
-export { suppliers } from './categories'
-export { freightTo, serviceScope } from './freight'
+export { firstLevels, suppliers, type Category } from './categories'
+export { freightTo, scopeOfRules, serviceScope } from './freight'
 export type { Goods } from './record'
 export * from './views'
+export { merchantGoods, saveMerchantGoods, type SentGoods } from './merchant'
+export { membersOf, saveSpecialGoods, specialGoods, standardGoods } from './special'
+export { logisticsTemplates, shippingTemplates } from './templates'
 
 export interface GoodsFilter {
   keyword?: string
@@ -58,9 +61,9 @@ export const goods = room((world) => {
         .filter((one) => one.showFlag && !one.goodsCategorySpecId && fits(one, filter))
         .sort((a, b) => b.saleFlag - a.saleFlag),
 
-    categories: () => categories.map(({ id, name }) => ({ id, name })),
+    categories: () => firstLevels(world).map(({ id, name }) => ({ id, name })),
     belowCategory(id?: string | number) {
-      const found = categories.find((one) => one.id === Number(id))
+      const found = firstLevels(world).find((one) => one.id === Number(id))
       return { tagCategoryList: found?.tags ?? [], subCategoryList: found?.subs ?? [] }
     },
 

@@ -79,6 +79,8 @@ export interface Goods {
   /** counts in the statistics, in the monthly ranking */
   countNum: 0 | 1
   shareNum: 0 | 1
+  /** fields that only its merchant's form reads, as they were sent */
+  form: Record<string, unknown>
 }
 
 export function goods(
@@ -108,7 +110,7 @@ export function goods(
     supportExpress: '中通快递，圆通速递（不到乡镇）', goodsDelivery: '产地仓，每天17:00前的订单当天发出', freight: 'free',
     presaleInstructions: '水果按成熟度分批采摘，遇雨顺延一天发货。',
     aftersaleInstructions: '签收后48小时内凭照片申请，按坏果数量赔付。',
-    countNum: 1, shareNum: 1, courseId: null,
+    countNum: 1, shareNum: 1, courseId: null, form: {},
     ...more,
   }
 }

@@ -17,15 +17,27 @@ export function allGoods(world: World): Goods[] {
       ...coldChain, subCategoryId: 11, tagCategoryIds: thisMorning, deductionPercentage: 0.1, hotDate: day(0),
       goodsSpecifications: '12枚/箱', goodsOrigin: '江苏无锡阳山镇', recommendedCopywriter: '皮薄汁多，冷链直达',
       cornerMarkCopywriter: '今早现摘', supplierId: 1,
+      form: {
+        goodsDetails: JSON.stringify([
+          { imgUrl: '', textCont: '阳山水蜜桃，每天清晨采摘' }, { imgUrl: '/wide/阳山水蜜桃-1001.png', textCont: '单果250克以上，皮薄汁多。' },
+        ]),
+        relatedList: [{ toGoodsId: 1006, goodsName: '砀山黄桃 脆甜多汁 5斤装' }],
+      },
     }),
     goods(1002, '云南高原蓝莓 花香大果 125克×6盒', [89, 75, 66], 218, 1, {
       ...coldChain, subCategoryId: 12, tagCategoryIds: fromTheFarm, deductionPercentage: 0.1, supplierId: 2,
+      form: { recoverStock: 12, remindNum: 36, linePrice: 109 },
     }),
     goods(1003, '烟台美早大樱桃 特大果 3斤装', [99, 82, 72], 0, 1, { ...coldChain, subCategoryId: 12, supplierId: 3 }),
-    goods(1004, '大连红灯樱桃 2斤装', [69, 58, 51], 88, 1, { ...coldChain, subCategoryId: 12, tagCategoryIds: thisMorning }),
+    goods(1004, '大连红灯樱桃 2斤装', [69, 58, 51], 88, 1, {
+      ...coldChain, subCategoryId: 12, tagCategoryIds: thisMorning, form: {
+        goodsConsumer: '0', piecesLimitFlag: true, goodsLimitType: '0',
+        goodsLimitList: [{ consumerType: 0, timeLimit: 7, piecesLimit: 2 }, { consumerType: 2, timeLimit: 30, piecesLimit: 1 }],
+      },
+    }),
     goods(1005, '丹东红颜草莓 3斤装', [75, 63, 55], 4, 1, { ...coldChain, subCategoryId: 12, deductionPercentage: 0.1 }),
     goods(1006, '砀山黄桃 脆甜多汁 5斤装', [45.9, 38.5, 33], 640, 1, { subCategoryId: 11, tagCategoryIds: fromTheFarm }),
-    goods(1007, '新疆吊干杏 5斤装', [49.9, 41.8, 36], 275, 1, { subCategoryId: 11 }),
+    goods(1007, '新疆吊干杏 5斤装', [49.9, 41.8, 36], 275, 1, { subCategoryId: 11, form: { supplierIds: null, shippingTemplateId: null, shippingTemplateName: null } }),
     goods(1008, '云南阳光玫瑰葡萄 3斤装', [68, 57, 49.5], 152, 1, {
       ...coldChain, subCategoryId: 13, deductionPercentage: 0.2, hotDate: day(0), recommendedCopywriter: '颗颗带霜，玫瑰香气', supplierId: 2, courseId: 301,
     }),
@@ -96,7 +108,7 @@ export function allGoods(world: World): Goods[] {
     }),
 
     // week by week
-    goods(3001, '每周鲜果 时令苹果香梨 4周装', [199, 166, 144], 60, 1, { goodsTypeNew: 1, deliveries: 4, goodsSpecifications: '每周一箱，共4周' }),
+    goods(3001, '每周鲜果 时令苹果香梨 4周装', [199, 166, 144], 60, 1, { goodsTypeNew: 1, deliveries: 4, subCategoryId: 14, goodsSpecifications: '每周一箱，共4周' }),
     goods(3002, '水果拼箱 苹果加香梨 6斤装', [62, 52, 45], 240, 1, {
       goodsSubDS: [{ id: 1, goodsId: 3002, subName: '红富士苹果', ratio: 60 }, { id: 2, goodsId: 3002, subName: '库尔勒香梨', ratio: 40 }],
     }),

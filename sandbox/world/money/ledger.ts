@@ -8,7 +8,7 @@ import { mainDistributor, people, root } from '../people'
 import { sum, yuan } from './amounts'
 import { bookingsOf, bookingsOfSale, type Account, type Booking, type Entry } from './bookings'
 import { shopSales } from './shopSales'
-import { rewardPayouts } from './tutoring'
+import { paidOut, rewardPayouts } from './tutoring'
 
 /** The one book of all money and points. Balances, earnings and debts are sums of its entries. */
 export const ledger = room((world) => {
@@ -52,7 +52,9 @@ export const ledger = room((world) => {
   const open = (peopleId: number, account: Account, today: number) => {
     const amount = sum(today, -balance(peopleId, account))
     const what = amount < 0 ? 'withdrawal' : 'opening'
-    add({ time: what === 'opening' ? long : stamp(dayFrom(world, -1, '20:15')), peopleId, account, amount, what })
+    const time = what === 'opening' ? long : stamp(dayFrom(world, -1, '20:15'))
+    add({ time, peopleId, account, amount, what })
+    if (account === 'tutoring' && what === 'withdrawal') rewardPayouts(world).unshift(paidOut(peopleId, -amount, time))
   }
   const balances: Record<number, number> = { [mainDistributor]: 3207.8, 10000003: 86.4, 10000004: 512, 10000008: 1890.5, 10000029: 36 }
   for (const { peopleId, wallet } of people(world).all())

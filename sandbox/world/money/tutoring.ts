@@ -18,6 +18,9 @@ export interface RewardPayout {
   failReason: string
 }
 
+export const paidOut = (peopleId: number, amount: number, time: string): RewardPayout =>
+  ({ peopleId, amount, status: 2, createDate: time, paymentTime: time, withdrawNo: `R${time.replace(/\D/g, '')}0001`, failReason: '' })
+
 /** The newest first. */
 export const rewardPayouts = room((world) => {
   const past = (days: number, amount: number, failReason = ''): RewardPayout => {
@@ -30,7 +33,11 @@ export const rewardPayouts = room((world) => {
   return [past(-5, 12.6), past(-6, 12.6, '微信零钱账户未实名认证'), past(-47, 8.2)]
 })
 
-export const payoutsOf = (world: World, peopleId: number) => rewardPayouts(world).filter((one) => one.peopleId === peopleId)
+export function payoutsOf(world: World, peopleId: number) {
+  // the balances that it opens with come from payouts, too
+  ledger(world)
+  return rewardPayouts(world).filter((one) => one.peopleId === peopleId)
+}
 
 export const tutoringAccount = (world: World, peopleId: number) => {
   const entries = ledger(world).of(peopleId, 'tutoring')

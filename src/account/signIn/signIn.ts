@@ -26,7 +26,10 @@ export function useSignIn() {
       begin(await openLogin(path, proof, params))
       accepted = JSON.stringify(proof)
     }
-    await registerPushes()
+    // where no answer comes, the phone is registered as other screens open
+    await registerPushes().catch((error) => {
+      if (!(error instanceof Failure && error.noReply)) throw error
+    })
     $tool.showMessage('登录成功')
     await router.replace('/')
   })

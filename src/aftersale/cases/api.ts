@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
+import { $http, Failure } from '@/core/http'
+import { count, flag, id, list, number, record, sameId, text, type Id } from '@/core/record'
 import type { Page } from '@/ui/list/list'
 import { paidBackFields, type PaidBack, type PaidNow } from '../lists/chain'
 import type { Filter } from '../lists/filter'
@@ -90,6 +90,13 @@ export const countCases = async (agentStatus: number, filter: CaseFilter) =>
 export const countFinished = async () =>
   count((await $http.get<{ completeCount: number } | null>('/api/afterSale/getYWJCount')).data?.completeCount)
 
+/** Only the row of a case tells whether the one below was paid back; it is found by the receiver's phone. Rejects where it isn't. */
+export async function isPaidBelow({ id: caseId, receiverPhone }: Case, agentStatus: number, filter: CaseFilter): Promise<boolean> {
+  const rows = await listCases(agentStatus, { number: 1, size: 20 }, { ...filter, keyword: receiverPhone })
+  const found = rows.find((row) => sameId(row.id, caseId))
+  if (!found) throw new Failure({})
+  return !found.refundLowerFlag
+}
 export const refundCaseBelow = (claimed: Case) => $http.post<PaidNow>('/api/afterSale/successRefund', { id: claimed.id })
 
 /** What has happened to a case; the text is markup, and may be missing beside pictures. */

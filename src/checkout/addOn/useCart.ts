@@ -1,4 +1,5 @@
 import { computed, shallowReactive } from 'vue'
+import { listen } from '@/core/events'
 import { latest, once } from '@/core/requests'
 import { $tool } from '@/core/tool'
 import type { CouponRecord } from '@/coupons'
@@ -13,9 +14,11 @@ export function useCart(coupon: () => CouponRecord | undefined) {
 
   async function reload() {
     const id = coupon()?.id
-    const cart = id && (await load(id).catch(() => undefined))
+    const cart = id && (await load(id).catch((error) => $tool.showFailure(error)))
     if (cart) Object.assign(state, { rows: cart.cartList, amount: cart.amount, isKnown: true })
   }
+
+  listen('connected', () => void (state.isKnown || reload()))
 
   /** Resolves to true once the change is made and shown. */
   async function change(sent: Promise<unknown>): Promise<boolean> {

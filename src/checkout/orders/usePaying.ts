@@ -30,7 +30,7 @@ const cashierFields: (keyof MiniProgramPayment)[] = [
 ]
 
 /** "确认支付": the roads that the money can take. */
-export function usePaying({ bill, due }: Pricing, methods: Methods, payer: Payer) {
+export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, payer: Payer) {
   const visible = useVisible()
   const settlings = new Map<string, SettlePayment>()
   /** Orders keep theirs: a payment that is still on its way is known also when they are chosen anew. */
@@ -115,6 +115,8 @@ export function usePaying({ bill, due }: Pricing, methods: Methods, payer: Payer
 
   const submit = once(async () => {
     if (!bill.value) return
+    // the server picks a coupon: nobody pays before they have seen what is left
+    if (!bill.value.isPriced && !(await reprice().then(() => true, (error) => $tool.showFailure(error)))) return
     if (due.value <= 0) {
       paying.codeSheet = true
       return methods.loadPhone()

@@ -34,6 +34,8 @@ export function useRewardWithdrawal() {
     },
   })
 
+  const renew = () => void fetchRewardAccount().then((fresh) => Object.assign(account, fresh), () => undefined)
+
   const submit = once(async () => {
     const problem = rewardProblem(viewer.value, amount.value, account.accountFee)
     if (problem) return $tool.showMessage(problem)
@@ -41,10 +43,13 @@ export function useRewardWithdrawal() {
     try {
       const answer = await settle({ amount: amount.value.replace(/\.$/, '') }, (sent) => withdrawReward(sent.amount))
       const payStatus = answer === undefined ? (found.value?.status === 2 ? '1' : '2') : payStatusOf(answer)
-      if (visible.value) await router.push({ name: 'withdrawalPrompt', query: { payStatus } })
-      else $tool.showMessage(resultTexts[payStatus])
+      if (visible.value) return void (await router.push({ name: 'withdrawalPrompt', query: { payStatus } }))
+      $tool.showMessage(resultTexts[payStatus])
+      // the form may lie behind the records: it isn't to send the same again
+      amount.value = ''
+      renew()
     } catch (error) {
-      fetchRewardAccount().then((fresh) => Object.assign(account, fresh), () => undefined)
+      renew()
       throw error
     } finally {
       withdrawals.ended++

@@ -39,7 +39,7 @@ export function useRecords(kind: Kind) {
   void sumUp()
 
   function find(change: Partial<Query> = {}) {
-    Object.assign(query, change, { keyword: typed.value })
+    Object.assign(query, change, { keyword: typed.value.trim() })
     void sumUp()
     void list.restart()
   }

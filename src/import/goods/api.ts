@@ -152,13 +152,13 @@ export async function getMaterials(goodsId: Id, goodsType?: Id) {
   return count(found.data) > 0 && group ? toGroup(group) : undefined
 }
 
-interface ServiceScope {
+export interface ServiceScope {
   notSendAreaDetails: AreaMap | null
   notSendRemarks: string
   /** by the title of their group */
   postageSubsidiesMap: Record<string, AreaMap>
 }
-const toScope = record<ServiceScope>({ notSendAreaDetails: (areas) => areas ?? null, notSendRemarks: text, postageSubsidiesMap: (groups) => groups ?? {} })
+export const toScope = record<ServiceScope>({ notSendAreaDetails: (areas) => areas ?? null, notSendRemarks: text, postageSubsidiesMap: (groups) => groups ?? {} })
 
 /** What the information panels show; each panel loads its own part. */
 export interface GoodsInfo {

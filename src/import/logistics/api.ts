@@ -1,6 +1,7 @@
 import { $http } from '@/core/http'
-import { count, id, list, number, record, text, type Id } from '@/core/record'
+import { count, id, list, number, record, sameId, text, type Id } from '@/core/record'
 import { readUser } from '@/core/session'
+import { formatDate, serverNow } from '@/core/time'
 import type { Page } from '@/ui/list/list'
 import { getSpecs, toPriceRecord, type GoodsPriceRecord } from '../goods/api'
 
@@ -22,6 +23,8 @@ export interface LogisticsApplication {
   goodsType?: string
   goodsId: Id
 }
+/** by what it is known again */
+export type Filed = Pick<LogisticsApplication, 'goodsId' | 'goodsPieces' | 'receivePhone'>
 export const apply = (application: LogisticsApplication) => $http.post('/api/logisticsApply/save', application)
 
 /** 1 waits, 2 approved, 3 ordered, 4 refused, 5 lapsed */
@@ -66,6 +69,18 @@ const toDetail = record<ApplicationDetail>({
 })
 export const getApplication = async (application?: Id) =>
   toDetail((await $http.get<ApplicationDetail>('api/logisticsApply/get', { params: { id: application } })).data)
+/** Whether an application is there that was sent at a moment of the phone's clock. */
+export async function isFiled({ goodsId, goodsPieces, receivePhone }: Filed, at: number): Promise<boolean> {
+  // the server writes whole seconds, and its clock is known to one
+  const since = formatDate(serverNow(at - 2000), 'yyyy-MM-dd hh:mm:ss')
+  // the newest come first
+  const rows = await listApplications({ number: 1, size: 20 })
+  for (const row of rows.filter((one) => one.applyTime >= since.slice(0, one.applyTime.length) && one.goodsPieces === goodsPieces)) {
+    const filed = await getApplication(row.id)
+    if (sameId(filed.goodsId, goodsId) && filed.receiverPhone === receivePhone) return true
+  }
+  return false
+}
 export const placeOrder = (application: Id | undefined, goodsId: Id) => $http.post('api/logisticsApply/placeOrder', { id: application, goodsId })
 
 /** Address of a course; none for members who may not watch it. */

@@ -1,4 +1,5 @@
-import { $http, Failure, type CallOptions, type Reply } from '@/core/http'
+import type { CallOptions, Reply } from '@/core/http'
+import { flag } from '@/core/record'
 import { outcome, type Outcome } from '@/core/requests'
 import { router } from '@/core/router'
 import { readUser } from '@/core/session'
@@ -8,8 +9,9 @@ import { $tool } from '@/core/tool'
 import { pickDate } from '@/ui/form/pickDate'
 import type { OrderRecord } from '../api'
 import { payOrder } from '../payment'
+import { changeOrders, checkClaimable, getOrderedGoods } from './api'
 import { couriersOf, type Action } from './buttons'
-import { post, takeStep, type Step } from './steps'
+import { takeStep, type Step } from './steps'
 
 /**
  * What has become of an order: these fields have changed, it has gone on to somebody else, there is nothing left to see,
@@ -21,7 +23,7 @@ export type After = Partial<OrderRecord> | 'gone' | 'over' | 'stale'
 export type Doing = (order: OrderRecord, dates?: { dateFrom: string; dateTo: string }) => Promise<After | undefined>
 
 /** For what may be sent again without harm. */
-const send = (call: string, body: object, options?: CallOptions) => outcome(() => post(call, body, options))
+const send = (call: string, body: object, options?: CallOptions) => outcome(() => $tool.loading('', changeOrders(call, body, options)))
 const take = <T>(...step: Parameters<typeof takeStep>) => outcome(() => takeStep<T>(...step))
 
 /** Says how a request ended. Without an answer that is neither done nor failed: what the server shows next is true. */
@@ -86,22 +88,22 @@ const applyRefund: Doing = async ({ orderNo }) => {
     return void (await $tool.showAlert(result.failure.message, { title: '' }))
   return conclude(result, ({ data, message }) => {
     if (data === undefined) return 'stale'
-    return data?.autoConfirm ? 'gone' : { refundApplyFlag: '', refundRevokeFlag: '1', refundStatus: message }
+    return flag(data?.autoConfirm) ? 'gone' : { refundApplyFlag: '', refundRevokeFlag: '1', refundStatus: message }
   })
 }
 
 const claims = [
-  { text: '问题件售后(未收到货)', check: '/api/afterSale/wtj/checkTimeLimit', form: 'wtj' },
-  { text: '理赔件售后(已收到货)', check: '/api/afterSale/checkTimeLimit', form: 'lpj' },
-]
+  { text: '问题件售后(未收到货)', form: 'wtj' },
+  { text: '理赔件售后(已收到货)', form: 'lpj' },
+] as const
 
 /** The server knows until when something may be claimed. */
 const afterSale: Doing = async ({ orderNo }) => {
   const claim = claims[await choose(claims.map(({ text }) => text))]
   if (!claim) return undefined
-  const result = await outcome(() => $tool.loading('', $http.get(claim.check, { params: { orderNo } })))
+  const result = await outcome(() => $tool.loading('', checkClaimable(claim.form, orderNo)))
   if (result.is === 'done') return void (await router.push({ name: claim.form, query: { orderNo } }))
-  if (result.is === 'unknown') throw new Failure({ noReply: true })
+  if (result.is === 'unknown') throw result.failure
 
   const { code, message } = result.failure
   const title = '温馨提示'
@@ -117,20 +119,10 @@ const recordDate = (opensOn: (order: OrderRecord) => string | undefined): Doing 
   return conclude(await send('addManufactureData', { orderNo: order.orderNo, goodsManufactureData }), () => ({ goodsManufactureData, operationFlag: '2' }))
 }
 
-interface OrderedGoods {
-  goodsId: number
-  /** the goods whose spec it is */
-  goodsCategorySpecId?: number | null
-  combinationId?: number | null
-  goodsType: number
-  goodsTypeNew?: number | null
-}
-
 const oneMore: Doing = async (order) => {
-  const { data } = await $tool.loading('', $http.get<OrderedGoods>('/api/goods/getGoodsDetail', { params: { id: order.goodsId } }))
-  const { goodsId, goodsCategorySpecId: mainGoodsId, combinationId, goodsType, goodsTypeNew } = data
+  const { goodsId, goodsCategorySpecId: mainGoodsId, combinationId, goodsType, goodsTypeNew } = await $tool.loading('', getOrderedGoods(order.goodsId))
   const goods = mainGoodsId && goodsType === 2 ? { mainGoodsId, id: goodsId } : { id: mainGoodsId || combinationId || goodsId }
-  await router.push({ name: 'import', query: { ...goods, goodsType, goodsTypeNew: goodsTypeNew ?? undefined } })
+  await router.push({ name: 'import', query: { ...goods, goodsType: goodsType || undefined, goodsTypeNew: goodsTypeNew || undefined } })
   return undefined
 }
 

@@ -1,8 +1,9 @@
 import { knownUser } from '@/account'
-import { $http, Failure, type CallOptions, type Reply } from '@/core/http'
+import { Failure, type CallOptions, type Reply } from '@/core/http'
 import { useSettling } from '@/core/settling'
 import { $tool } from '@/core/tool'
 import { getOrder, type OrderRecord } from '../api'
+import { changeOrders } from './api'
 import { words } from './buttons'
 
 /** Steps that an order takes once, each with the flag that offers it; an order can be cancelled until it is void. */
@@ -33,12 +34,9 @@ async function isTaken(step: Step, orderNo: string): Promise<boolean> {
   }
 }
 
-export const post = <T>(call: string, body: object, options?: CallOptions) =>
-  $tool.loading('', $http.post<T>(`/api/order/${call}`, body, options))
-
 /** Takes a step by the call of its name. Where the answer got lost and it turns out to be taken, the reply has no data. */
 export async function takeStep<T = unknown>(step: Step, orderNo: string, body: object = { orderNo }, options?: CallOptions): Promise<Reply<T | undefined>> {
   const word = words[step]
   const settle = useSettling<string>(`${step} ${orderNo}`, { word, isDone: () => isTaken(step, orderNo) })
-  return (await settle(orderNo, () => post<T>(step, body, options))) ?? { code: '200', message: `${word}成功`, data: undefined }
+  return (await settle(orderNo, () => $tool.loading('', changeOrders<T>(step, body, options)))) ?? { code: '200', message: `${word}成功`, data: undefined }
 }

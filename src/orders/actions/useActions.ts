@@ -1,4 +1,3 @@
-import { Failure, tryAgain } from '@/core/http'
 import { once } from '@/core/requests'
 import { $tool } from '@/core/tool'
 import type { OrderRecord } from '../api'
@@ -12,8 +11,7 @@ export function useActions(follow: (after: After, order?: OrderRecord) => unknow
       const after = await work()
       if (after) await follow(after, order)
     } catch (error) {
-      if (error instanceof Failure && error.noReply) $tool.showMessage(tryAgain)
-      else $tool.showFailure(error)
+      $tool.showFailure(error)
     }
   })
   return {

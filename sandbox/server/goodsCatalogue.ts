@@ -1,0 +1,107 @@
+import type { InnerGoods, ListedGoods, ManagedGoods } from '../../src/goods/catalogue/api'
+import type { CategoryPage } from '../../src/goods/catalogue/categories/api'
+import type { Subordinate } from '../../src/goods/catalogue/lower/api'
+import { room, type World } from '../world'
+import { firstLevels, goods, membersOf, specialGoods, type Category, type Goods } from '../world/goods'
+import { orders } from '../world/orders/store'
+import { people } from '../world/people'
+import { staffOnly } from './goodsForm'
+import type { Sent } from '../../src/core/record'
+import { page, Refusal, said, type Answer, type Answers, type Ask } from './answer'
+
+const sold = (world: World, { id }: Goods) =>
+  orders(world).all().reduce((sum, one) => sum + (one.payment && (one.goodsId === id || one.combinationId === id) ? one.goodsPieces : 0), 0)
+
+const managed = (world: World, one: Goods): Sent<ManagedGoods> => {
+  const { id, goodsName, goodsImageUrl, goodsType, goodsTypeNew, showFlag, saleFlag, stock, goodsCategorySpecId } = one
+  return { id, goodsName, goodsImageUrl, goodsType, goodsTypeNew, showFlag, saleFlag, stock, goodsCategorySpecId, sales: sold(world, one) }
+}
+const inner: Answer = ({ world, query }): Sent<InnerGoods> => {
+  const one = goods(world).get(query.id)
+  const { goodsName, goodsImageUrl, showFlag, saleFlag } = one
+  return { ...{ id: one.id, goodsImageUrl, showFlag, saleFlag }, goodsName, innerGoods: membersOf(world, one).map((each) => managed(world, each)) }
+}
+
+/** Changes one goods that the staff name by its id. */
+const change = (fields: Partial<Pick<Goods, 'showFlag' | 'saleFlag'>>): Answer => (ask) => {
+  staffOnly(ask)
+  const one = goods(ask.world).get((ask.body as { id: number }).id)
+  Object.assign(one, fields)
+  // whatever day it was expected, it is there now
+  if (fields.saleFlag) one.estimatedShelfTime = null
+}
+
+/** which subordinates may not see the goods */
+const unseen = room(() => new Set<number>())
+const see = (visible: boolean): Answer => ({ world, peopleId, body }) => {
+  const lower = people(world).get((body as { peopleId: number }).peopleId)
+  if (lower.parentId !== peopleId) throw new Refusal('E005', '不是您的下级')
+  if (visible) unseen(world).delete(lower.peopleId)
+  else unseen(world).add(lower.peopleId)
+  return said(visible ? '设置可见成功' : '设置不可见成功')
+}
+
+const bare = (name: string) => name.replace(/\s/g, '')
+
+function saveCategory(ask: Ask, stored?: Category) {
+  staffOnly(ask)
+  const { pid, name } = ask.body as { pid: string; name: string }
+  const levels = firstLevels(ask.world)
+  const parent = levels.find(({ id }) => id === Number(pid))
+  if (!parent) throw new Refusal('E002', '商品类别不存在')
+  if (parent.subs.some((one) => one.id !== stored?.id && bare(one.name) === bare(name))) throw new Refusal('E003', '类别名称已存在')
+  for (const one of levels) one.subs = one.subs.filter((sub) => sub !== stored)
+  const newest = Math.max(...levels.flatMap(({ subs }) => subs.map(({ id }) => id)))
+  parent.subs.push({ id: stored?.id ?? newest + 1, name })
+  for (const one of goods(ask.world).all()) if (stored && one.subCategoryId === stored.id) one.goodsCategoryId = parent.id
+}
+const categoryOf = (world: World, id: unknown) => {
+  const parent = firstLevels(world).find(({ subs }) => subs.some((sub) => sub.id === Number(id)))
+  const category = parent?.subs.find((sub) => sub.id === Number(id))
+  if (!parent || !category) throw new Refusal('E001', '类别不存在')
+  return { parent, category }
+}
+
+/** The merchants' lists: what is sold, in which categories, and who may see it. */
+export const goodsCatalogue: Answers = {
+  'GET /api/goods/managerList': ({ world, query }) => {
+    const found = goods(world).all().filter((one) =>
+      one.saleFlag === Number(query.saleFlag) && !one.goodsCategorySpecId && one.goodsName.includes(query.keyword?.trim() ?? '') &&
+      (!query.goodsCategoryId || one.goodsCategoryId === Number(query.goodsCategoryId)))
+    return { rows: page(found, query).map((one) => managed(world, one)), total: found.length }
+  },
+  'GET /api/goods/getManagerGoodsSpec': inner,
+  // the form of a group names its kind and gets the whole record
+  'GET /api/goods/inner': (ask) => (ask.query.goodsType ? specialGoods(ask.world, goods(ask.world).get(ask.query.id)) : inner(ask)),
+  'POST /api/goods/hide': change({ showFlag: 0 }),
+  'POST /api/goods/show': change({ showFlag: 1 }),
+  'POST /api/goods/offSale': change({ saleFlag: 0 }),
+  'POST manage/api/goods/onSale': change({ saleFlag: 1 }),
+
+  'GET /api/goods/list': ({ world, query }): Sent<ListedGoods>[] =>
+    goods(world).listed().filter(({ saleFlag }) => saleFlag === Number(query.saleFlag))
+      .map(({ id, goodsName, goodsImageUrl, stock }) => ({ id, goodsName, goodsImageUrl, stock })),
+  'GET /api/goods/listAllSaleGoods': ({ world }) => goods(world).listed().filter(({ saleFlag }) => saleFlag).map(({ id, goodsName }) => ({ id, goodsName })),
+
+  'GET /api/goods/goodsCategoryList': ({ world, query }): Sent<CategoryPage> => {
+    const levels = firstLevels(world)
+    const below = levels.filter(({ id }) => !query.pid || id === Number(query.pid)).flatMap(({ id, subs }) => subs.map((sub) => ({ ...sub, pid: id })))
+    const found = (query.level === '2' ? below : levels.map(({ id, name }) => ({ id, name, pid: 0 }))).filter(({ name }) => name.includes(query.name ?? ''))
+    return { data: query.pageNo ? page(found, query) : found, total: found.length }
+  },
+  'GET /api/goods/goodsCategory': ({ world, query }) => {
+    const { parent, category } = categoryOf(world, query.id)
+    return { ...category, pid: parent.id }
+  },
+  'POST /api/goods/addGoodsCategory': (ask) => saveCategory(ask),
+  'POST /api/goods/updateGoodsCategory': (ask) => saveCategory(ask, categoryOf(ask.world, (ask.body as { id: string }).id).category),
+
+  'GET /api/user/lowerListUse': ({ world, peopleId, query }): Sent<Subordinate>[] => {
+    const word = query.keyword ?? ''
+    const found = people(world).below(peopleId).filter((one) => one.nickName.includes(word) || String(one.peopleId).includes(word))
+    const after = query.lastId ? found.findIndex((one) => String(one.peopleId) === query.lastId) + 1 : 0
+    return found.slice(after, after + 20).map((one) => ({ nickName: one.nickName, peopleId: one.peopleId, useFlag: unseen(world).has(one.peopleId) ? '0' : '1' }))
+  },
+  'POST /api/user/disableLower': see(false),
+  'POST /api/user/enableLower': see(true),
+}

@@ -1,0 +1,86 @@
+import type { GoodsRecord } from '../../../src/goods/api'
+import { Refusal } from '../../server/answer'
+import type { World } from '..'
+import { firstLevels } from './categories'
+import { goods } from '.'
+import { goods as made, type Goods } from './record'
+import { shippingTemplates } from './templates'
+
+/** What the merchants' form sends: the whole record, as typed. */
+export type SentGoods = Partial<{ [K in keyof GoodsRecord]: unknown }> & Record<string, unknown>
+
+const numberOrNone = (value: unknown) => (value === null || value === undefined || value === '' ? null : Number(value))
+const text = (value: unknown) => (value === null || value === undefined ? '' : String(value))
+
+/** Fields that the form and the table share, in the form that the table has them. */
+const texts = [
+  'goodsName', 'goodsImageUrl', 'goodsExplosivesImageUrl', 'vlShareImage', 'goodsSpecifications', 'goodsOrigin', 'goodsPacking', 'goodsExp',
+  'goodsIntroduce', 'giveLoves', 'supportExpress', 'goodsDelivery', 'presaleInstructions', 'aftersaleInstructions',
+] as const
+const counts = ['retailPrice', 'specialAgentPrice', 'exclusiveAgentPrice', 'deductionPercentage', 'invalidDuration', 'afterSaleTimeLimit', 'afterSaleWtjTimeLimit', 'countNum', 'shareNum'] as const
+const numbers = ['stock', 'preStock', 'placeLeastPieces', 'logisticsLeastPieces', 'courseId'] as const
+
+/** A goods as its merchant's form reads it. */
+export function merchantGoods(world: World, one: Goods) {
+  const { form, freight, deliveries, subCategoryId, goodsCategoryId, supplierId, ...rest } = one
+  const template = shippingTemplates(world).find((each) => each.freight === freight)
+  const sub = firstLevels(world).flatMap(({ subs }) => subs).find(({ id }) => id === subCategoryId)
+  return {
+    ...rest,
+    parentGoodsCategoryId: goodsCategoryId,
+    goodsCategoryId: subCategoryId,
+    goodsCategoryName: sub?.name ?? '',
+    shippingTemplateId: template?.id ?? null,
+    shippingTemplateName: template?.templateName ?? '',
+    supplierIds: [supplierId],
+    mainFigureImage: one.goodsExplosivesImageUrl,
+    goodsLevel: 0, goodsConsumer: '1', goodsAgent: '1', goodsSort: 0, linePrice: 0, piecesLimitFlag: false,
+    ...(one.goodsTypeNew ? { firstSendBegin: 1, firstSendEnd: 7, sendCycle: 7, sendCount: deliveries, dailyMaxSendPieces: 200 } : {}),
+    ...form,
+  }
+}
+
+/** Stores what the form sends; a new goods is not on sale yet. */
+export function saveMerchantGoods(world: World, sent: SentGoods): Goods {
+  const all = goods(world)
+  const missing = (['goodsName', 'goodsImageUrl', 'parentGoodsCategoryId', 'goodsCategoryId'] as const).find((key) => !sent[key])
+  if (missing) throw new Refusal('E002', `${missing}不能为空`)
+  const category = firstLevels(world).find(({ id }) => id === Number(sent.parentGoodsCategoryId))
+  const sub = category?.subs.find(({ id }) => id === Number(sent.goodsCategoryId))
+  if (!category || !sub) throw new Refusal('E002', '商品类别不存在')
+
+  const before = sent.id ? all.get(text(sent.id)) : undefined
+  const one = before ?? made(all.nextId(), text(sent.goodsName), [0, 0, 0], null, category.id, { saleFlag: 0 })
+  for (const key of texts) if (key in sent) one[key] = text(sent[key])
+  for (const key of counts) if (key in sent) Object.assign(one, { [key]: Number(sent[key] ?? 0) })
+  for (const key of numbers) if (key in sent) Object.assign(one, { [key]: numberOrNone(sent[key]) })
+
+  const template = shippingTemplates(world).find(({ id }) => id === Number(sent.shippingTemplateId))
+  const shelfTime = text(sent.estimatedShelfTimeStr)
+  const subGoods = (sent.goodsSubDS as { subName: string; ratio: string }[] | undefined ?? []).filter(({ subName }) => subName)
+  Object.assign(one, {
+    goodsCategoryId: category.id,
+    subCategoryId: sub.id,
+    supplierId: Number((sent.supplierIds as unknown[] | undefined)?.[0] ?? one.supplierId),
+    goodsTypeNew: Number(sent.goodsTypeNew) === 1 ? 1 : 0,
+    deliveries: Number(sent.sendCount) || 1,
+    freight: template?.freight ?? one.freight,
+    placeIncrType: text(sent.placeIncrType) as Goods['placeIncrType'],
+    replenishmentDate: text(sent.replenishmentDate) || null,
+    estimatedShelfTime: shelfTime ? `${shelfTime}:00` : null,
+    goodsSubDS: subGoods.map((part, i) => ({ id: i + 1, goodsId: one.id, subName: part.subName, ratio: Number(part.ratio) })),
+    form: onlyInForm({ ...one.form, ...sent }, one),
+  } satisfies Partial<Goods>)
+  all.add(one)
+  return one
+}
+
+/** What nobody but the form reads. */
+function onlyInForm(sent: SentGoods, one: Goods) {
+  const known = new Set<string>([
+    ...Object.keys(one), 'parentGoodsCategoryId', 'goodsCategoryName', 'shippingTemplateId', 'shippingTemplateName', 'estimatedShelfTimeStr', 'mainFigureImage',
+    // done with this save
+    'recoverNum', 'isRecover', 'isChangeStock', 'preStockChanged',
+  ])
+  return Object.fromEntries(Object.entries(sent).filter(([key]) => !known.has(key)))
+}

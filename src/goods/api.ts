@@ -1,0 +1,225 @@
+import { Failure, $http } from '@/core/http'
+import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
+import { settings } from '@/core/settings'
+import { limitRows, limitRule } from './form/limits'
+
+/** A share of the value, in whole percent, that a part of the goods stands for. */
+export interface SubGoods {
+  subName: string
+  ratio: string
+}
+/** How many pieces a kind of buyer gets in so many days; new members have one row without kind and days. */
+export interface LimitRow {
+  consumerType?: number
+  timeLimit?: string
+  piecesLimit: string
+}
+export interface RelatedGoods {
+  toGoodsId: Id
+  goodsName: string
+}
+
+const ids = (value: Id[] | null) => list(value, id)
+const texts = (value: string[] | null) => list(value, text)
+const or = (otherwise: string) => (value: unknown) => text(value) || otherwise
+/** some records hold the plus sign that stands for "no picture yet" */
+const picture = (value: unknown) => (text(value) === `${settings.urlPrefix}newIcon/img_plus.png` ? '' : text(value))
+const toSubGoods = record<SubGoods>({ subName: text, ratio: text })
+const toLimit = ({ consumerType, timeLimit, piecesLimit }: LimitRow): LimitRow =>
+  ({ consumerType: number(consumerType), timeLimit: text(timeLimit), piecesLimit: text(piecesLimit) })
+const toRelated = record<RelatedGoods>({ toGoodsId: id, goodsName: text })
+
+const fields = {
+  id,
+  /** 1 standard, 2 comes in several specs, 4 group of other goods */
+  goodsType: (value: unknown) => number(value, 1),
+  /** 1: delivered week by week */
+  goodsTypeNew: count,
+  /** 0 off sale */
+  saleFlag: (value: unknown) => number(value),
+  goodsCategorySpecId: id,
+  combinationId: id,
+
+  goodsImageUrl: picture,
+  goodsImageSubUrls: texts,
+  goodsImageSubDetailUrls: texts,
+  /** JSON text of the blocks that the detail editor makes */
+  goodsDetails: text,
+  videoUrl: text,
+  vlShareImage: picture,
+  goodsExplosivesImageUrl: picture,
+  /** the promotion picture as it is shown; the form writes the one above */
+  mainFigureImage: picture,
+
+  goodsName: text,
+  goodsAbbreviation: text,
+  goodsCode: text,
+  goodsSubDS: (value: SubGoods[] | null) => list(value, toSubGoods),
+  parentGoodsCategoryId: text,
+  goodsCategoryId: text,
+  goodsCategoryName: text,
+  goodsOrigin: text,
+  goodsSpecifications: text,
+  goodsPacking: text,
+  goodsExp: text,
+  goodsIntroduce: text,
+  giveLoves: text,
+
+  supportExpress: text,
+  shippingTemplateId: text,
+  shippingTemplateName: text,
+  /** freight rules of this goods alone */
+  shippingTemplate: (value: object | null) => value ?? undefined,
+  goodsDelivery: text,
+  serviceScope: text,
+  presaleInstructions: text,
+  aftersaleInstructions: text,
+  courseId: id,
+  courseTitle: text,
+  sourceGoodsId: id,
+  sourceGoodsName: text,
+
+  /** crossed out; "" for none */
+  linePrice: (value: unknown) => (number(value) === 0 ? '' : text(value)),
+  retailPrice: text,
+  specialAgentPrice: text,
+  exclusiveAgentPrice: text,
+  /** share of the price that Velstar points can pay */
+  deductionPercentage: count,
+  aftersaleSinglePrice: text,
+
+  /** "": without limit */
+  stock: text,
+  /** members who want to know when there is more */
+  remindNum: count,
+  preStock: text,
+  warningStock: text,
+  firstSendBegin: text,
+  firstSendEnd: text,
+  sendCycle: text,
+  sendCount: text,
+  dailyMaxSendPieces: text,
+  placeLeastPieces: text,
+  /** "1": only multiples of the least number may be ordered */
+  placeIncrType: text,
+  logisticsLeastPieces: text,
+  logisticsIncrType: text,
+  goodsSort: text,
+
+  liveUrl: text,
+  supplierIds: ids,
+  labelIds: ids,
+  /** which customers see it: "0" none, "1" all, "2" new, "3" old ones */
+  goodsConsumer: or('1'),
+  /** which members see it: "0" none, "1" all, "2" those with a shop */
+  goodsAgent: or('1'),
+  topicIds: ids,
+  countNum: text,
+  shareNum: text,
+  invalidDuration: text,
+  afterSaleTimeLimit: text,
+  afterSaleWtjTimeLimit: text,
+  /** pieces of orders that came back, and how many of them are set free with the next save */
+  recoverStock: count,
+  recoverNum: text,
+  isRecover: or('1'),
+  piecesLimitFlag: flag,
+  goodsLimitType: text,
+  goodsLimitList: (value: LimitRow[] | null) => list(value, toLimit),
+  /** "0" no limit, "1" by kind of buyer, "2" for new members; "" where the stored rule is unknown */
+  piecesLimitFlag1: text,
+  relatedWords: text,
+  relatedList: (value: RelatedGoods[] | null) => list(value, toRelated),
+  replenishmentDate: text,
+  estimatedShelfTime: text,
+  estimatedShelfTimeStr: text,
+  forecastAfterSaleRate: text,
+  goodsBrand: text,
+  goodsLevel: text,
+  goodsStatistical: text,
+}
+
+/** A goods as its merchant keeps it. What is typed is text; whatever else the server keeps stays beside it. */
+export type GoodsRecord = { -readonly [K in keyof typeof fields]: ReturnType<(typeof fields)[K]> }
+
+const uniform = record<GoodsRecord>(fields)
+const incrType = (least: string, type: string) => type || (least ? '0' : '')
+
+export function toGoodsRecord(sent: GoodsRecord): GoodsRecord {
+  const goods = uniform(sent)
+  const rule = limitRule(goods)
+  return {
+    ...goods,
+    placeIncrType: incrType(goods.placeLeastPieces, goods.placeIncrType),
+    logisticsIncrType: incrType(goods.logisticsLeastPieces, goods.logisticsIncrType),
+    estimatedShelfTimeStr: goods.estimatedShelfTime.slice(0, 16) || goods.estimatedShelfTimeStr,
+    piecesLimitFlag1: rule,
+    goodsLimitList: limitRows(rule, goods.goodsLimitList),
+  }
+}
+
+const anew = {
+  goodsLevel: '0', countNum: '1', shareNum: '0', isHot: '0', isRecommend: '0', isCount: '1', shareFlag: '0',
+}
+export const newGoods = (): GoodsRecord => toGoodsRecord({ ...anew } as unknown as GoodsRecord)
+export const newPeriodicGoods = (): GoodsRecord => ({ ...newGoods(), goodsTypeNew: 1, sendCycle: '7', invalidDuration: '1' })
+
+/** `from` is the one call or the other: the periodic preview has its own. */
+export const readGoods = async (goodsId: Id, from: 'getNew' | 'get' = 'getNew') =>
+  toGoodsRecord((await $http.get<GoodsRecord>(`/api/goods/${from}`, { params: { id: goodsId, goodsType: 1 } })).data)
+
+/** What the moderation has found in one part of a goods. */
+export interface Finding {
+  field: string
+  suggestion: string
+  labels: string[]
+  keywords: string[]
+}
+const toFinding = record<Finding>({ field: text, suggestion: text, labels: texts, keywords: texts })
+
+/** What the moderation says. Where it fails nothing has passed, whether it has found something or not. */
+export async function moderate(goods: object): Promise<{ passed: boolean; findings: Finding[] }> {
+  try {
+    const { data } = await $http.post<Finding[] | null>('/api/goods/moderation', goods, { unanswered: '' })
+    return { passed: Array.isArray(data) && !data.length, findings: list(data, toFinding) }
+  } catch (error) {
+    if (!(error instanceof Failure)) throw error
+    return { passed: false, findings: list(error.data as Finding[] | null, toFinding) }
+  }
+}
+
+/** Resolves to what the server says about it. `stored`: the goods is there already, and the order side has to know. */
+export async function saveGoods(goods: object, stored = false) {
+  const { message, msg } = await $http.post('/api/goods/save', goods, { server: stored ? 'manage' : 'main' })
+  return message || msg || '保存成功'
+}
+
+export interface Choice {
+  value: string
+  label: string
+}
+const choice = (value: Id, label: string): Choice => ({ value: text(value), label: text(label) })
+
+/** "" and 1 for the first level; below a category its id and 2 */
+export async function listCategories(pid: Id, level: 1 | 2): Promise<Choice[]> {
+  const { data } = await $http.get<{ data: { id: Id; name: string }[] | null } | null>('/api/goods/goodsCategoryList', { params: { pid, level } })
+  return list(data?.data, ({ id, name }) => choice(id, name))
+}
+/** "生鲜包邮(ID:3)" */
+export const templateLabel = (name: string, templateId: Id) => `${name}(ID:${templateId})`
+export async function listTemplates(): Promise<Choice[]> {
+  const { data } = await $http.get<{ id: Id; templateName: string }[] | null>('/api/shippingTemplate/selectList')
+  return list(data, ({ id, templateName }) => choice(id, templateLabel(text(templateName), id)))
+}
+export async function listSuppliers(): Promise<Choice[]> {
+  const { data } = await $http.get<{ supplierId: Id; supplierName: string }[] | null>('/api/goods/getSuppliers')
+  return list(data, ({ supplierId, supplierName }) => choice(supplierId, supplierName))
+}
+export async function listTopics(): Promise<Choice[]> {
+  const { data } = await $http.get<{ id: Id; topicName: string }[] | null>('/api/topic/list')
+  return list(data, ({ id, topicName }) => choice(id, topicName))
+}
+export async function listLabels(): Promise<Choice[]> {
+  const { data } = await $http.get<{ id: Id; labelName: string }[] | null>('/api/label/list')
+  return list(data, ({ id, labelName }) => choice(id, labelName))
+}

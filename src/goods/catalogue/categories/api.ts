@@ -1,0 +1,31 @@
+import { $http } from '@/core/http'
+import { count, id, list, record, text, type Id } from '@/core/record'
+import type { Page } from '@/ui/list/list'
+
+/** Of the second level: it stands below another one, `pid`. */
+export interface Category {
+  id: Id
+  name: string
+}
+export interface CategoryPage {
+  data: Category[]
+  total: number
+}
+const toCategory = record<Category>({ id, name: text })
+
+export async function findCategories(page: Page<Category>, { category, name }: { category: Id; name: string }) {
+  const params = { name, pid: category || undefined, pageNo: page.number, level: 2 }
+  const { data } = await $http.get<CategoryPage | null>('/api/goods/goodsCategoryList', { params })
+  return { rows: list(data?.data, toCategory), count: count(data?.total) }
+}
+
+export interface CategoryEntry {
+  pid: string
+  name: string
+}
+export const readCategory = async (categoryId: Id) =>
+  record<CategoryEntry>({ pid: text, name: text })((await $http.get<CategoryEntry>('/api/goods/goodsCategory', { params: { id: categoryId } })).data)
+
+export const addCategory = ({ pid, name }: CategoryEntry) => $http.post('/api/goods/addGoodsCategory', { pid, name })
+export const changeCategory = (categoryId: Id, { pid, name }: CategoryEntry) =>
+  $http.post('/api/goods/updateGoodsCategory', { id: categoryId, pid, name })

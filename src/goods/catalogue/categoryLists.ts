@@ -1,0 +1,68 @@
+import { computed, effectScope, ref, shallowReactive, watch } from 'vue'
+import type { Id } from '@/core/record'
+import { useRecord } from '@/core/requests'
+import { $tool } from '@/core/tool'
+import { useList, type Page } from '@/ui/list/list'
+import { listCategories } from '../api'
+import { withoutGaps } from './pages'
+
+interface Counted<T> {
+  rows: T[]
+  count: number
+}
+
+/**
+ * A list of everything and one for each goods category, for `<TabbedLists>`. `load` gets the tab's category ("" for all)
+ * beside what `query` says.
+ */
+export function useCategoryLists<T, Q extends object>(
+  load: (page: Page<T>, query: Q & { category: Id }) => Promise<Counted<T>>,
+  query: () => Q,
+) {
+  const scope = effectScope()
+  function makeList(category: Id) {
+    const pages = withoutGaps(async (page: Page<T>, asked: Q & { category: Id }) => load(page, asked))
+    const list = useList(async (page: Page<T>, asked: Q & { category: Id }) => shallowReactive(await pages(page, asked)), {
+      query: () => ({ ...query(), category }),
+    })
+    return { list, took: pages.took }
+  }
+  const made = new Map<Id, ReturnType<typeof makeList>>()
+  function listOf(category: Id) {
+    const found = made.get(category) ?? scope.run(() => makeList(category))!
+    made.set(category, found)
+    return found
+  }
+
+  const { record: categories, failure, load: loadCategories } = useRecord(() => listCategories(0, 1))
+  watch(failure, (failed) => $tool.showMessage(failed?.message))
+
+  const chosen = ref(0)
+  const all = computed(() => [{ value: '', label: '全部' }, ...(categories.value ?? [])])
+  const current = computed(() => listOf(all.value[chosen.value]?.value ?? ''))
+  const count = computed(() => (current.value.list.loaded ? current.value.list.reply?.count : undefined))
+  const tabs = computed(() => all.value.map(({ value, label }, i) =>
+    ({ name: label, list: listOf(value).list, count: (i === chosen.value && count.value) || undefined })))
+
+  return {
+    chosen,
+    tabs,
+    /** how many the chosen tab has in all; unset until they arrive */
+    count,
+    restart: () => current.value.list.restart(),
+    refresh: () => current.value.list.refresh(),
+    /** Starts again with the first tab; the categories may have changed, too. */
+    renew() {
+      chosen.value = 0
+      void loadCategories()
+      return current.value.list.restart()
+    },
+    /** takes a row off the chosen list */
+    remove(id: Id) {
+      const { list, took } = current.value
+      list.remove(id)
+      took()
+      if (list.reply) list.reply.count--
+    },
+  }
+}

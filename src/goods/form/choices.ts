@@ -1,0 +1,65 @@
+import { computed, reactive, shallowRef, watch } from 'vue'
+import { listChoices } from '@/core/dictionary'
+import { latest, useRecord } from '@/core/requests'
+import { $tool } from '@/core/tool'
+import { listCategories, listLabels, listSuppliers, listTemplates, listTopics, type Choice, type GoodsRecord } from '../api'
+
+export type Categorized = Pick<GoodsRecord, 'parentGoodsCategoryId' | 'goodsCategoryId' | 'goodsCategoryName'>
+
+/** A list to pick from. One that failed is asked for again by `ensure`, which a tap on its row calls. */
+export function useChoices<C extends { label: string } = Choice>(fetch: () => Promise<C[]>, says = false) {
+  const { record, failure, load } = useRecord(fetch)
+  if (says) watch(failure, (failed) => $tool.showMessage(failed?.message))
+  return reactive({
+    all: computed(() => record.value ?? []),
+    async ensure() {
+      if (!failure.value) return
+      await load()
+      if (!says) $tool.showMessage(failure.value?.message)
+    },
+  })
+}
+
+/** The second-level categories go by the first level: another one empties them at once. */
+function useSubCategories(goods: Categorized) {
+  const known = shallowRef<Choice[]>()
+  const find = latest((first: string) => listCategories(first, 2))
+  async function load() {
+    known.value = undefined
+    if (!goods.parentGoodsCategoryId) return find.drop()
+    known.value = await find(goods.parentGoodsCategoryId).catch(() => undefined) ?? known.value
+  }
+  watch(() => goods.parentGoodsCategoryId, load, { immediate: true })
+  return reactive({
+    all: computed(() => known.value ?? []),
+    isKnown: computed(() => Boolean(known.value)),
+    ensure: async () => void (known.value || find.busy || await load()),
+  })
+}
+
+export const useCategories = (goods: Categorized) => ({
+  categories: useChoices(() => listCategories(0, 1)),
+  subCategories: useSubCategories(goods),
+})
+
+/** Everything that a goods' rows are picked from. */
+export const useGoodsChoices = (goods: GoodsRecord) => ({
+  templates: useChoices(listTemplates, true),
+  suppliers: useChoices(listSuppliers, true),
+  ...useCategories(goods),
+  topics: useChoices(listTopics),
+  labels: useChoices(listLabels),
+  lives: useChoices(() => listChoices('live_url')),
+})
+export type GoodsChoices = ReturnType<typeof useGoodsChoices>
+
+const bare = (name: string) => name.replace(/\s/g, '')
+/** Blanks don't count, neither in what is typed nor in the names. */
+export const named = <C extends { label: string }>(all: C[], typed: string) => all.filter(({ label }) => bare(label).includes(bare(typed)))
+
+/** The id behind a typed or picked name; "" where there is none. While the list isn't known, the stored one stands. */
+export function subCategoryId({ goodsCategoryId, goodsCategoryName }: Categorized, { all, isKnown }: ReturnType<typeof useSubCategories>) {
+  if (!isKnown) return goodsCategoryId
+  const same = all.filter(({ label }) => bare(label) === bare(goodsCategoryName))
+  return (same.find(({ value }) => value === goodsCategoryId) ?? same.at(-1))?.value ?? ''
+}

@@ -1,0 +1,35 @@
+import { router } from '@/core/router'
+import { onShown } from '@/core/screen'
+import { text } from '@/core/record'
+import { templateLabel, type GoodsRecord } from '../api'
+import { openRelated, useGoodsPicks } from '../handover'
+
+/** The rows that lead to another screen, by their field. */
+export const usePickers = (goods: GoodsRecord) => ({
+  relatedList: () => openRelated(goods),
+  courseTitle: () => router.push({ name: 'courseSelect2', query: { id: 4, chooseId: goods.courseId } }),
+  sourceGoodsName: () => router.push({ name: 'materialSelect', query: { selectMode: 'true', id: goods.sourceGoodsId } }),
+})
+
+/** What was picked elsewhere comes in when the member returns; everything else stays as it was left. */
+export function takePicks(goods: GoodsRecord) {
+  const picks = useGoodsPicks()
+  picks.$reset()
+  onShown(({ first }) => {
+    if (first) return
+    const { subDetail, associatedGoods, course, material, template, serviceScope } = picks
+    if (subDetail !== undefined) goods.goodsDetails = subDetail
+    if (associatedGoods) goods.relatedList = associatedGoods
+    if (course !== undefined) Object.assign(goods, { courseId: course?.bcCourseId ?? '', courseTitle: course?.courseTitle ?? '' })
+    if (material) Object.assign(goods, { sourceGoodsId: material.id, sourceGoodsName: material.goodsName })
+    if (serviceScope !== undefined) goods.serviceScope = serviceScope
+    if (template) {
+      goods.shippingTemplate = template
+      if (template.templateName) {
+        goods.shippingTemplateId = text(template.id)
+        goods.shippingTemplateName = template.id ? templateLabel(template.templateName, template.id) : template.templateName
+      }
+    }
+    picks.$reset()
+  })
+}

@@ -1,0 +1,145 @@
+import { $http, tryAgain } from '@/core/http'
+import { count, id, list, record, text, type Id } from '@/core/record'
+import { toScope, type Scope } from '@/import'
+
+/** So much up to the first pieces, and so much for each further step of pieces. As typed. */
+type Rate<Of extends 'default' | 'region'> = Record<`${Of}${'BasePieces' | 'BaseCost' | 'AddPieces' | 'AddCost'}`, string>
+
+/** A rate of its own for some regions: their names and codes, each joined by ",". */
+export interface RegionRate extends Rate<'region'> {
+  specialRegion: string
+  specialRegionCode: string
+}
+
+/** Freight by pieces, which goods name by its id. */
+export interface ShippingTemplate extends Rate<'default'> {
+  id: Id
+  templateName: string
+  unreachableRegion: string
+  unreachableRegionCode: string
+  shippingTemplateRegions: RegionRate[]
+  /** what the region picker was opened for: 0 the regions without delivery, else the row, from 1 */
+  templIndex?: number
+}
+
+const toRegionRate = record<RegionRate>({
+  specialRegion: text, specialRegionCode: text, regionBasePieces: text, regionBaseCost: text, regionAddPieces: text, regionAddCost: text,
+})
+const toTemplate = record<Omit<ShippingTemplate, 'templIndex'>>({
+  id, templateName: text, unreachableRegion: text, unreachableRegionCode: text,
+  defaultBasePieces: text, defaultBaseCost: text, defaultAddPieces: text, defaultAddCost: text,
+  shippingTemplateRegions: (rows: RegionRate[] | null) => list(rows, toRegionRate),
+})
+
+export const newRegionRate = () => toRegionRate({} as RegionRate)
+export const newShippingTemplate = (): ShippingTemplate => ({ ...toTemplate({} as ShippingTemplate), shippingTemplateRegions: [newRegionRate()] })
+
+/** The price of a piece for a number of pieces; `endPieces` is -1 for "and more". */
+export interface Band {
+  begPieces: number
+  endPieces: number
+  perCost: string
+}
+/** What a piece costs in some provinces, the more pieces the less. */
+export interface ProvinceGroup {
+  logisticsSpecialRegion: string
+  logisticsSpecialRegionCode: string
+  logisticsTemplateCosts: Band[]
+}
+export interface LogisticsTemplate {
+  id: Id
+  logisticsName: string
+  /** the least number of pieces that is delivered */
+  minPieces: string
+  logisticsTemplateRegions: ProvinceGroup[]
+}
+
+const toBand = record<Band>({ begPieces: count, endPieces: count, perCost: text })
+const toGroup = record<ProvinceGroup>({
+  logisticsSpecialRegion: text, logisticsSpecialRegionCode: text, logisticsTemplateCosts: (bands: Band[] | null) => list(bands, toBand),
+})
+const toLogisticsTemplate = record<LogisticsTemplate>({
+  id, logisticsName: text, minPieces: text, logisticsTemplateRegions: (groups: ProvinceGroup[] | null) => list(groups, toGroup),
+})
+
+/** Each resolves to what the server says about it. */
+async function save(path: string, template: object) {
+  const { message, msg } = await $http.post(path, template)
+  return message || msg || '保存成功'
+}
+async function remove(path: string, id: Id) {
+  const { message, msg } = await $http.post(path, { id })
+  return message || msg || '删除成功'
+}
+
+export const listShippingTemplates = async () => list((await $http.get<ShippingTemplate[] | null>('/api/shippingTemplate/list')).data, toTemplate)
+export const readShippingTemplate = async (id: Id): Promise<ShippingTemplate> =>
+  toTemplate((await $http.get<ShippingTemplate>('/api/shippingTemplate/get', { params: { id } })).data)
+export const saveShippingTemplate = (template: object) => save('/api/shippingTemplate/save', template)
+export const deleteShippingTemplate = (id: Id) => remove('/api/shippingTemplate/delete', id)
+
+export const listLogisticsTemplates = async () => list((await $http.get<LogisticsTemplate[] | null>('/api/logisticsTemplate/list')).data, toLogisticsTemplate)
+export const readLogisticsTemplate = async (id: Id) =>
+  toLogisticsTemplate((await $http.get<LogisticsTemplate>('/api/logisticsTemplate/get', { params: { id } })).data)
+export const saveLogisticsTemplate = (template: object) => save('/api/logisticsTemplate/save', template)
+export const deleteLogisticsTemplate = (id: Id) => remove('/api/logisticsTemplate/delete', id)
+
+/** Regions where a piece costs more: whole paths to read, all names in them, and codes, each joined by ",". */
+export interface Surcharge {
+  specialRegion: string
+  specialRegionDetail: string
+  specialRegionCode: string
+  regionAddCost: string
+  regionBaseCost: string
+  regionBasePieces: string
+  regionAddPieces: string
+  regionRemarks: string
+  /** the server's own; gone once other regions are chosen */
+  postageSubsidiesList?: unknown[]
+}
+/** Freight rules of one goods, kept like a template. */
+export interface GoodsFreight {
+  id: Id
+  goodsId: Id
+  templateName: string
+  /** the rules in words */
+  serviceScope: string
+  unreachableRegion: string
+  unreachableRegionDetail: string
+  unreachableRegionCode: string
+  unRemarks: string
+  setUpdateDate: string
+  shippingTemplateRegions: Surcharge[]
+  notSendArea?: unknown[]
+  /** as in a template */
+  templIndex?: number
+}
+
+const toSurcharge = record<Omit<Surcharge, 'postageSubsidiesList'>>({
+  specialRegion: text, specialRegionDetail: text, specialRegionCode: text, regionAddCost: text, regionBaseCost: text,
+  regionBasePieces: text, regionAddPieces: text, regionRemarks: text,
+})
+export const toGoodsFreight: (sent: GoodsFreight) => GoodsFreight = record<Omit<GoodsFreight, 'notSendArea' | 'templIndex'>>({
+  id, goodsId: id, templateName: text, serviceScope: text, unreachableRegion: text, unreachableRegionDetail: text, unreachableRegionCode: text,
+  unRemarks: text, setUpdateDate: () => '', shippingTemplateRegions: (rows: Surcharge[] | null) => list(rows, toSurcharge),
+})
+export const newSurcharge = (): Surcharge => toSurcharge({ regionBasePieces: '1', regionAddPieces: '1' } as Surcharge)
+export const newGoodsFreight = (): GoodsFreight => toGoodsFreight({
+  defaultBasePieces: 1, defaultBaseCost: 0, defaultAddPieces: 1, defaultAddCost: 0, notSendArea: [],
+  shippingTemplateRegions: [{ ...newSurcharge(), postageSubsidiesList: [] }],
+} as unknown as GoodsFreight)
+
+export const readGoodsFreight = async (templateId: Id) =>
+  toGoodsFreight((await $http.get<GoodsFreight>('/api/shippingTemplate/get', { params: { id: templateId } })).data)
+
+/** Where the goods would be sent, and for how much more, by the rules as they stand. */
+export async function previewScope({ unreachableRegionCode, unRemarks, shippingTemplateRegions }: GoodsFreight): Promise<Scope> {
+  const { data } = await $http.post<{ serviceScopeNew: Scope | null } | null>('api/goods/previewExpress', {
+    areaCode: unreachableRegionCode,
+    areaRemark: unRemarks,
+    addCost: '',
+    postageSubsidiesList: shippingTemplateRegions.map((row) =>
+      ({ areaCode: row.specialRegionCode, areaRemark: row.regionRemarks, addCost: row.regionAddCost })),
+  }, { unanswered: tryAgain })
+  return toScope(data?.serviceScopeNew ?? {} as Scope)
+}

@@ -1,0 +1,38 @@
+import { defineStore } from 'pinia'
+import type { Id } from '@/core/record'
+import { router } from '@/core/router'
+import type { GoodsRecord, RelatedGoods } from './api'
+
+/**
+ * What the pickers hand to the goods form that lies behind them: each sets its field and goes back. The form takes it when
+ * the member returns; what nobody has taken by the next opening of a form is forgotten.
+ */
+export const useGoodsPicks = defineStore('goodsPicks', {
+  state: () => ({
+    /** the blocks of the detail editor as JSON text; "" once they are all gone */
+    subDetail: undefined as string | undefined,
+    associatedGoods: undefined as RelatedGoods[] | undefined,
+    /** null: none any more */
+    course: undefined as { bcCourseId: Id; courseTitle: string } | null | undefined,
+    material: undefined as { id: Id; goodsName: string } | undefined,
+    /** a template, or the freight rules of this goods alone */
+    template: undefined as { id?: Id; templateName?: string } | undefined,
+    serviceScope: undefined as string | undefined,
+  }),
+})
+
+/** The details that `initEdit` opens with; `isPreview` in its query only shows them. */
+export const useOpenDetail = defineStore('openDetail', { state: () => ({ goodsDetails: '' }) })
+
+/** Lets the related goods be picked; `isPreview` only shows them. */
+export const openRelated = ({ relatedList, goodsName }: Pick<GoodsRecord, 'relatedList' | 'goodsName'>, isPreview = false) =>
+  router.push({
+    name: 'relatedGoods',
+    query: { itemList: relatedList.length ? JSON.stringify(relatedList) : undefined, goodsName, isPreview: isPreview ? 1 : undefined },
+  })
+
+/** Opens the detail editor; `isPreview` takes away the way to change anything. */
+export function openDetail(goodsDetails: string, isPreview = false) {
+  useOpenDetail().goodsDetails = goodsDetails
+  return router.push({ name: 'initEdit', query: { isPreview: isPreview ? 1 : undefined } })
+}

@@ -1,0 +1,1 @@
+export { useGoodsPicks } from './handover'

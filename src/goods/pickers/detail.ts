@@ -1,0 +1,33 @@
+import { list, record, text } from '@/core/record'
+
+/** A picture with the text below it. The title is the first block, without a picture. */
+export interface DetailBlock {
+  /** "/" and the key that the picture is stored under */
+  imgUrl: string
+  textCont: string
+}
+export interface Detail {
+  title: string
+  blocks: DetailBlock[]
+}
+
+const toBlock = record<DetailBlock>({ imgUrl: text, textCont: text })
+
+/** What is stored for a goods, as it is edited. What was no list of blocks is shown as the title. */
+export function parseDetail(stored: string): Detail {
+  let sent: unknown
+  try {
+    sent = JSON.parse(stored || '[]')
+  } catch {
+    // plain words
+  }
+  if (!Array.isArray(sent)) return { title: stored, blocks: [] }
+  const blocks = list(sent as DetailBlock[], toBlock)
+  return blocks[0]?.imgUrl === '' ? { title: blocks[0].textCont, blocks: blocks.slice(1) } : { title: '', blocks }
+}
+
+/** The other way round; "" when nothing is left. */
+export function toDetailText({ title, blocks }: Detail): string {
+  const all = [...(title ? [{ imgUrl: '', textCont: title }] : []), ...blocks.map(({ imgUrl, textCont }) => ({ imgUrl, textCont }))]
+  return all.length ? JSON.stringify(all) : ''
+}

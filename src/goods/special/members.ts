@@ -1,0 +1,56 @@
+import type { Id } from '@/core/record'
+
+/** A standard goods within another, as its row in the form holds it. */
+export interface Member {
+  /** of the goods that was picked; "" while there is none */
+  id: Id
+  /** its name */
+  label: string
+  /** what stands in the field: the name of what was picked, or what is being typed */
+  specificationRelated: string
+  goodsCategorySpecAlias: string
+  goodsCategorySpecInnerSort: string
+  goodsAbbreviation: string
+  supplierName: string
+  stock: string
+}
+
+export const memberLabel = (goodsName: string, id: Id) => `${goodsName}(ID:${id})`
+const noGoods = { id: '', label: '', specificationRelated: '', goodsAbbreviation: '', supplierName: '', stock: '' }
+export const newMember = (): Member => ({ ...noGoods, goodsCategorySpecAlias: '', goodsCategorySpecInnerSort: '' })
+
+/** A picked goods brings its own facts; how it is called and sorted within the other stays. */
+export function linkGoods(member: Member, { id, label, goodsAbbreviation, supplierName, stock }: Member) {
+  Object.assign(member, { id, label, specificationRelated: label, goodsAbbreviation, supplierName, stock })
+}
+/** The field was left: only a pick changes the goods, an emptied field takes it away. */
+export function settleLink(member: Member) {
+  if (!member.specificationRelated.trim()) Object.assign(member, noGoods)
+  else if (member.id) member.specificationRelated = member.label
+}
+
+const isBlank = ({ specificationRelated, goodsCategorySpecAlias, goodsCategorySpecInnerSort }: Member) =>
+  !specificationRelated.trim() && !goodsCategorySpecAlias && !goodsCategorySpecInnerSort
+const isLinked = ({ id, specificationRelated }: Member) => Boolean(id && specificationRelated.trim())
+
+/** What has to be put right in the rows; blank ones don't count. Rows are numbered as on the screen. */
+export function membersProblem(kind: 'multi' | 'group', members: Member[]): string {
+  for (const [i, member] of members.entries()) {
+    if (isBlank(member)) continue
+    if (!isLinked(member)) return '请输入关联商品'
+    if (kind === 'group') continue
+    const row = `多规格设置(${i + 1})`
+    if (!member.goodsCategorySpecAlias) return `${row}规格名称不能为空`
+    if (!member.goodsCategorySpecInnerSort) return `${row}排序不能为空`
+    if (!/^\+?\d+$/.test(member.goodsCategorySpecInnerSort)) return `${row}排序必须是大于等于0的正整数`
+  }
+  return ''
+}
+
+/** The rows as the server takes them. The parts of a group stand in the order of the screen, which blank rows share. */
+export const membersToSend = (kind: 'multi' | 'group', members: Member[]) =>
+  members.flatMap((member, combinationSort) => {
+    if (!isLinked(member)) return []
+    const { id, label, goodsCategorySpecAlias, goodsCategorySpecInnerSort } = member
+    return [kind === 'group' ? { id, combinationSort } : { id, specificationRelated: label, goodsCategorySpecAlias, goodsCategorySpecInnerSort }]
+  })

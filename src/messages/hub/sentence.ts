@@ -1,0 +1,17 @@
+import type { Application } from '../api'
+
+function wishOf({ level, transferImageUrl, entryType }: Application) {
+  if (level === 1) return '申请【平台】的权限'
+  if (level === 2) return '申请【经销商】的权限'
+  if (!transferImageUrl && entryType === 7) return '提交了rozi入驻申请'
+  if (!transferImageUrl && entryType === 6) return '提交了推广入驻申请'
+  return '申请【客户】的权限'
+}
+
+/** An application in a sentence: who wants what, and until when it must be decided. */
+export function sentenceOf(application: Application): string {
+  const { nickName, entryType, tryStatus, lastDate } = application
+  const inTime = `在${lastDate}前完成审核`
+  if (entryType === 8) return `${nickName}向您提交了掌柜入驻申请，请${lastDate ? inTime : ''}`
+  return `${nickName}向您${wishOf(application)}，请${tryStatus === '0' ? inTime : '及时处理'}`
+}

@@ -1,0 +1,32 @@
+import { computed, shallowReactive, watch } from 'vue'
+import { latest } from '@/core/requests'
+import { loginNumber, readUser } from '@/core/session'
+import { countAnnouncements, countApplications, countNotices } from './api'
+
+/** What waits for the member; the badge of the message tab is always the sum. */
+export const unread = shallowReactive({ applications: 0, announcements: 0, notices: 0 })
+export const totalUnread = computed(() => unread.applications + unread.announcements + unread.notices)
+watch(loginNumber, () => Object.assign(unread, { applications: 0, announcements: 0, notices: 0 }), { flush: 'sync' })
+
+type Kind = keyof typeof unread
+const counts: Record<Kind, () => Promise<number | undefined>> = {
+  applications: latest(countApplications),
+  announcements: latest(countAnnouncements),
+  notices: latest(async () => {
+    const peopleId = readUser()?.peopleId
+    return peopleId ? countNotices(peopleId) : undefined
+  }),
+}
+
+/** Counts one kind anew; where that fails, the old number stands. */
+export async function recount(kind: Kind) {
+  const login = loginNumber.value
+  const found = await counts[kind]()
+  if (found !== undefined && login === loginNumber.value) unread[kind] = found
+}
+
+export async function recountAll() {
+  await Promise.allSettled([recount('applications'), recount('announcements')])
+  // at the first start after signing in, the member's record has only come meanwhile
+  await recount('notices').catch(() => undefined)
+}

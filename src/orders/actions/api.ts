@@ -1,0 +1,22 @@
+import { $http, type CallOptions } from '@/core/http'
+import { count, id, record, type Id } from '@/core/record'
+
+/** Does something to one order or to many, by the call of that name. */
+export const changeOrders = <T>(call: string, body: object, options?: CallOptions) => $http.post<T>(`/api/order/${call}`, body, options)
+
+/** Refuses with a code where it is too late to claim. */
+export const checkClaimable = (claim: 'wtj' | 'lpj', orderNo: string) =>
+  $http.get(claim === 'wtj' ? '/api/afterSale/wtj/checkTimeLimit' : '/api/afterSale/checkTimeLimit', { params: { orderNo } })
+
+interface OrderedGoods {
+  goodsId: Id
+  /** the goods whose spec it is; "" for none */
+  goodsCategorySpecId: Id
+  combinationId: Id
+  goodsType: number
+  goodsTypeNew: number
+}
+const toGoods = record<OrderedGoods>({ goodsId: id, goodsCategorySpecId: id, combinationId: id, goodsType: count, goodsTypeNew: count })
+/** The goods of an order, as it is ordered again. */
+export const getOrderedGoods = async (goodsId: Id) =>
+  toGoods((await $http.get<OrderedGoods>('/api/goods/getGoodsDetail', { params: { id: goodsId } })).data)
