@@ -194,6 +194,16 @@ export async function saveGoods(goods: object, stored = false) {
   return message || msg || '保存成功'
 }
 
+/** The goods of a name, on sale or not. */
+export async function findGoods(keyword: string) {
+  const found = await Promise.all([0, 1].map(async (saleFlag) => {
+    const params = { saleFlag, keyword, goodsCategoryId: '', pageNo: 1, pageSize: 200 }
+    const { data } = await $http.get<{ rows: { id: Id; goodsName: string }[] | null } | null>('/api/goods/managerList', { params })
+    return list(data?.rows, (row) => ({ id: id(row.id), name: text(row.goodsName) }))
+  }))
+  return found.flat()
+}
+
 export interface Choice {
   value: string
   label: string
