@@ -14,7 +14,7 @@ interface New {
 }
 
 /** Changes with each word of what is sent, which is too long to be kept itself. */
-const traceOf = (sent: object) => [...JSON.stringify(sent)].reduce((sum, char) => (Math.imul(sum, 31) + char.codePointAt(0)!) | 0, 0)
+export const traceOf = (sent: object) => [...JSON.stringify(sent)].reduce((sum, char) => (Math.imul(sum, 31) + char.codePointAt(0)!) | 0, 0)
 const bare = (name: string) => name.replace(/\s/g, '')
 
 /**
