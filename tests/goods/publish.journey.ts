@@ -134,3 +134,13 @@ test('a copy whose answer got lost is there once, and says so', async ({ open, p
   await expect(page).toHaveURL(/home/)
   expect(sandbox.stores.goods.all().slice(before)).toEqual([expect.objectContaining({ goodsName, saleFlag: 0 })])
 })
+
+test('pieces of returned orders are set free once, though the answer got lost', async ({ open, page, sandbox }) => {
+  const me = new Person(await open('/publish?id=1002', { as: staff }))
+  await me.taps('释放', '确认')
+  sandbox.lose('POST manage/api/goods/save')
+  await me.taps('提交', '确认提交', '确认')
+  await me.sees('保存成功')
+  await expect(page).toHaveURL(/home/)
+  expect(bodies(sandbox.received('POST manage/api/goods/save'))).toEqual([expect.objectContaining({ recoverNum: '12', recoverStock: 0, isChangeStock: 1 })])
+})
