@@ -154,7 +154,8 @@ export function toGoodsRecord(sent: GoodsRecord): GoodsRecord {
     logisticsIncrType: incrType(goods.logisticsLeastPieces, goods.logisticsIncrType),
     estimatedShelfTimeStr: goods.estimatedShelfTime.slice(0, 16) || goods.estimatedShelfTimeStr,
     piecesLimitFlag1: rule,
-    goodsLimitList: limitRows(rule, goods.goodsLimitList),
+    // of an unknown rule they stay as they came
+    goodsLimitList: rule ? limitRows(rule, goods.goodsLimitList) : goods.goodsLimitList,
   }
 }
 
