@@ -1,3 +1,4 @@
+import { Failure } from '@/core/http'
 import { $plus } from '@/core/plus'
 import { $tool } from '@/core/tool'
 import { kindOf, openGoods } from '../kinds'
@@ -23,9 +24,9 @@ const opens = { 查看: 'view', 复制: 'copy', 编辑: 'edit' } as const
 
 /**
  * Asks what to do with a goods and does it. Resolves to what has changed on the server: whether it is shown, or on sale;
- * to nothing for all else.
+ * to nothing for all else. Where no answer came nobody knows, and the list has to be loaded again.
  */
-export async function manage(goods: ManagedGoods, place: Place = {}): Promise<'shown' | 'sold' | undefined> {
+export async function manage(goods: ManagedGoods, place: Place = {}): Promise<'shown' | 'sold' | 'unknown' | undefined> {
   const actions = actionsFor(goods, place)
   const action = actions[await $plus.choose(actions)]
   if (!action) return
@@ -35,7 +36,13 @@ export async function manage(goods: ManagedGoods, place: Place = {}): Promise<'s
   // members are standard goods, whatever they belong to
   const one = place.within ? { ...goods, goodsType: 1 } : goods
   const isSale = action === '上架' || action === '下架'
-  await (isSale ? sellGoods(one, action === '上架') : showGoods(one, action === '显示'))
+  try {
+    await $tool.loading('请稍候...', isSale ? sellGoods(one, action === '上架') : showGoods(one, action === '显示'))
+  } catch (error) {
+    if (!(error instanceof Failure) || !error.noReply) throw error
+    $tool.showFailure(error)
+    return 'unknown'
+  }
   $tool.showMessage(`已${action}`)
   return isSale ? 'sold' : 'shown'
 }
