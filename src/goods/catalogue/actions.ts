@@ -1,8 +1,8 @@
-import { Failure } from '@/core/http'
 import { $plus } from '@/core/plus'
 import { $tool } from '@/core/tool'
 import { kindOf, openGoods } from '../kinds'
 import { sellGoods, showGoods, type ManagedGoods } from './api'
+import { changing } from './changing'
 
 export type GoodsAction = '查看' | '复制' | '隐藏' | '显示' | '编辑' | '下架' | '上架'
 
@@ -36,13 +36,8 @@ export async function manage(goods: ManagedGoods, place: Place = {}): Promise<'s
   // members are standard goods, whatever they belong to
   const one = place.within ? { ...goods, goodsType: 1 } : goods
   const isSale = action === '上架' || action === '下架'
-  try {
-    await $tool.loading('请稍候...', isSale ? sellGoods(one, action === '上架') : showGoods(one, action === '显示'))
-  } catch (error) {
-    if (!(error instanceof Failure) || !error.noReply) throw error
-    $tool.showFailure(error)
-    return 'unknown'
-  }
+  const { reply } = await changing<unknown>(isSale ? sellGoods(one, action === '上架') : showGoods(one, action === '显示'))
+  if (!reply) return 'unknown'
   $tool.showMessage(`已${action}`)
   return isSale ? 'sold' : 'shown'
 }
