@@ -8,6 +8,7 @@ import Icons from 'unplugin-icons/vite'
 import Components from 'unplugin-vue-components/vite'
 import { build, defineConfig, type Plugin, type Rollup } from 'vite'
 import { sandboxPlugin } from './sandbox/plugin.ts'
+import { markdownTexts } from './scripts/markdown.ts'
 
 const path = (name: string) => fileURLToPath(new URL(name, import.meta.url))
 
@@ -129,7 +130,8 @@ export default defineConfig({
   plugins: [
     iconFont,
     swipeThatWasLeft,
-    vue({ template: { compilerOptions: { isCustomElement: (tag) => tag === 'wx-open-launch-weapp' } } }),
+    markdownTexts,
+    vue({ include: /\.(vue|md)$/, template: { compilerOptions: { isCustomElement: (tag) => tag === 'wx-open-launch-weapp' } } }),
     Components({ dts: false, dirs: [], resolvers: [VantResolver()] }),
     Icons({ compiler: 'vue3', scale: 1 }),
     plainScripts,

@@ -4,6 +4,7 @@ import { fileURLToPath } from 'node:url'
 import Icons from 'unplugin-icons/vite'
 import Components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
+import { markdownTexts } from './scripts/markdown.ts'
 
 export default defineConfig({
   resolve: {
@@ -14,7 +15,8 @@ export default defineConfig({
     ],
   },
   plugins: [
-    vue(),
+    markdownTexts,
+    vue({ include: /\.(vue|md)$/ }),
     Components({ dts: false, dirs: [], resolvers: [VantResolver({ importStyle: false })] }),
     Icons({ compiler: 'vue3', scale: 1 }),
   ],

@@ -24,4 +24,6 @@ if (missing.length) {
   app.use(router).mount(root)
   // there before the first thing to say, which may be that the network is gone
   setTimeout(() => import('./core/kit'), 3000)
+  // agreements can be read without a network, too; in the shell they lie on the phone
+  if (location.protocol !== 'file:') setTimeout(() => Promise.all([import('./legal/ReadText.vue'), import('./legal/texts')]), 10_000)
 }

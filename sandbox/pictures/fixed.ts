@@ -99,15 +99,31 @@ const leaves: Drawing = {
     <path fill="none" stroke="#10503a" stroke-width=".5" d="M66 44Q80 22 103 4M50 47Q58 33 71 21"/>`,
 }
 
+/** over the road to distributor; its lower edge lies under the first card */
+const upgradeHead: Drawing = {
+  height: 42,
+  width: 1080,
+  body: ground('orange', 42, 'banner')
+    + `<text x="4.27" y="10" fill="#6f3200" font-size="6.9" font-weight="600" dominant-baseline="central" font-family="PingFang SC, Noto Sans CJK SC, sans-serif">升级经销商</text>`
+    + pieces('woman-farmer-light', [[80.5, 19.8, 32, 0]], { shadows: false }),
+}
+
 /** Pictures that the app itself names, by their path without ending. */
 export const fixed: Partial<Record<string, Drawing>> = {
   'app/newIcon/app-emptyOrder': emptyBasket,
   'app/newIcon/app-emptyZzh': emptyBasket,
   'newIcon/noShangpin': emptyBasket,
   'newIcon/noOrder': emptyBasket,
+  'newIcon/noKaohe': emptyBasket,
+  'newIcon/upgradeProgress1': upgradeHead,
+  'newIcon/assessExample1': sheet(160, '水果分享群(128)', '点击右上角查看群成员', '成员不少于100人'),
+  'newIcon/assessExample2': sheet(160, '我', '微信号：velmo_888', '截图中能看到头像和微信号'),
+  'newIcon/assessExample3': sheet(160, '水果分享群(128)', '今日推荐：水蜜桃', '现摘现发，48小时内发货'),
   'newIcon/earning': leaves,
   'icon/fruit_user_bannner': leaves,
   'newIcon/defaultAvatar': { height: 100, width: 200, body: ground('other', 100) + pieces(faces[2]!, [[50, 57, 86, 0]], { shadows: false }) },
+  'newIcon/businessCertificate': sheet(141, '经营许可证', '示例'),
+  'newIcon/businessLicense': sheet(141, '营业执照', '示例'),
   'newIcon/frontPhoto': idCard,
   'newIcon/backPhoto': idCard,
   'newIcon/defaultBankLogo': { height: 100, width: 120, body: ground('other', 100) + pieces('bank', [[50, 48, 62, 0]], { shadows: false }) },

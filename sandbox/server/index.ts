@@ -29,6 +29,7 @@ import { messages } from './messages'
 import { orderImport } from './import'
 import { orders } from './orders'
 import { showPicture } from './pictures'
+import { promotions } from './promotion'
 import { refunds } from './refunds'
 import { signIn } from './signIn'
 import { sharing } from './sharing'
@@ -41,6 +42,7 @@ import { uploading } from './uploads'
 const answers: Answers = {
   ...core, ...chat, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...lookup, ...customerOrders, ...checkout, ...earnings, ...statements, ...refunds, ...aftersale,
   ...legal, ...messages, ...material, ...uploading, ...sharing, ...cardCalls, ...balanceWallet,
+  ...promotions,
   ...goodsForm, ...goodsCatalogue, ...freightCalls,
 }
 

@@ -14,6 +14,9 @@ export const legal: Answers = {
     return sign(world, peopleId, code)
   },
   'GET /api/agreement/isSign': ({ world, peopleId, query }) => agreements(world).has(peopleId, Number(query.agreementType)),
+  'GET /api/user/agreementList': ({ world, peopleId }) =>
+    Object.fromEntries([1, 2, 3, 4, 8, 10, 11, 12, 14].map((code) =>
+      [`agreement${code}Flag`, agreements(world).has(peopleId, code) ? '1' : '0'])),
   'POST /api/user/signPromise': ({ world, peopleId, body }) => {
     if (Number((body as { partBId?: number }).partBId) !== peopleId) throw new Refusal('E001', '只能签订本人的承诺书')
     return sign(world, peopleId, 4)

@@ -11,11 +11,16 @@ import { cards, payPasswords } from './money/cards'
 import { coupons } from './money/coupons'
 import { ledger } from './money/ledger'
 import { orders } from './orders/store'
+import { internships } from './internships'
 import { people } from './people'
+import { promotion } from './promotion'
 import { receiving } from './receiving'
 
 /** What a journey may arrange before it starts; a new kind of thing gets its line here. */
-const rooms = { people, buyers, goods, orders, money: ledger, cards, payPasswords, coupons, afterSales, agreements, banners, receiving, messages, materials, activities }
+const rooms = {
+  people, buyers, goods, orders, money: ledger, cards, payPasswords, coupons, afterSales, agreements, banners, receiving, messages, materials, activities,
+  promotion, internships,
+}
 
 export type Stores = { [Name in keyof typeof rooms]: ReturnType<(typeof rooms)[Name]> }
 

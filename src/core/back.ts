@@ -112,7 +112,7 @@ let lastPosition = position()
 router.beforeEach(() => {
   const steps = lastPosition - position()
   if (steps <= 0 || ours || !handlers.length) return true
-  addEventListener('popstate', () => void isKept().then((kept) => kept || back(steps)), { once: true })
+  addEventListener('popstate', () => void isKept().then((kept) => (kept ? undefined : back(steps))), { once: true })
   return false
 })
 router.afterEach((_to, _from, failure) => {

@@ -1,3 +1,25 @@
+/** Who runs the platform, as agreements and receipts name it. */
+interface Operator {
+  company: string
+  /** the company's name until `renamedOn`, a date in words */
+  formerName: string
+  renamedOn: string
+  /** unified social credit code */
+  creditCode: string
+  /** the court at the company's seat */
+  court: string
+  email: string
+  /** the messenger's official account, by name and id */
+  officialAccount: string
+  officialAccountId: string
+  webSite: string
+  /** who holds the members' wallets, and the title of its agreement about them */
+  paymentInstitution: string
+  paymentAddress: string
+  paymentPhone: string
+  paymentAgreement: string
+}
+
 /** What differs between installations. `settings.js` beside `index.html` sets it before the app starts. */
 export interface Settings {
   /** servers, each address ending with "/" */
@@ -29,8 +51,7 @@ export interface Settings {
   alipayCashierId: string
   /** script of the web analytics service; "" for none */
   analyticsTag: string
-  /** the operator's name, as agreements and receipts give it */
-  operatorName: string
+  operator: Operator
   /** the operator's telephone for questions and complaints */
   servicePhone: string
   /** web page of the platform's journal */
@@ -43,7 +64,7 @@ export interface Settings {
   profileFooter: string[]
 }
 
-const required: Record<keyof Settings, 'text' | 'list' | 'may be empty'> = {
+const required: Record<Exclude<keyof Settings, 'operator'> | `operator.${keyof Operator}`, 'text' | 'list' | 'may be empty'> = {
   mainServer: 'text',
   contentServer: 'text',
   manageServer: 'text',
@@ -60,7 +81,19 @@ const required: Record<keyof Settings, 'text' | 'list' | 'may be empty'> = {
   alipayAppId: 'may be empty',
   alipayCashierId: 'may be empty',
   analyticsTag: 'may be empty',
-  operatorName: 'text',
+  'operator.company': 'text',
+  'operator.formerName': 'text',
+  'operator.renamedOn': 'text',
+  'operator.creditCode': 'text',
+  'operator.court': 'text',
+  'operator.email': 'text',
+  'operator.officialAccount': 'text',
+  'operator.officialAccountId': 'text',
+  'operator.webSite': 'text',
+  'operator.paymentInstitution': 'text',
+  'operator.paymentAddress': 'text',
+  'operator.paymentPhone': 'text',
+  'operator.paymentAgreement': 'text',
   servicePhone: 'text',
   journalAddress: 'text',
   platformLookupId: 'text',
@@ -80,7 +113,8 @@ export const settings = (window.settings ?? {}) as Settings
 export function missingSettings(given: Partial<Settings> = settings): string[] {
   return Object.entries(required)
     .filter(([name, kind]) => {
-      const value = given[name as keyof Settings]
+      const [group, field] = name.split('.') as [keyof Settings, keyof Operator | undefined]
+      const value = field ? given.operator?.[field] : given[group]
       if (kind === 'list') return !Array.isArray(value) || !value.length
       return typeof value !== 'string' || (kind === 'text' && !value)
     })

@@ -111,6 +111,9 @@ export const $tool = {
     })
   },
 
+  /** Takes back a question that has become pointless; to whoever asked it, that is a no. */
+  hideQuestion: () => dismiss(),
+
   /** Covers the screen until `end()`, and goes out of sight with it. The text may change meanwhile. */
   layer(text: string, { stop, everywhere }: LayerOptions = {}) {
     const screen = ownScreen()

@@ -1,6 +1,6 @@
 import { $http } from '@/core/http'
-import { flag } from '@/core/record'
-import { readUser } from '@/core/session'
+import { flag, number, record } from '@/core/record'
+import { readUser, type User } from '@/core/session'
 
 /**
  * Agreements by their code: 1 agricultural services, 2 sale, 3 distribution, 4 commitment, 8 quick pay, 10 privacy,
@@ -15,6 +15,34 @@ export const signAgreement = async (agreementType: Code) =>
 export const isSigned = async (agreementType: Code) =>
   flag((await $http.get<boolean>('/api/agreement/isSign', { params: { agreementType } })).data)
 
+/** Who signs; an address opened by itself may come before the first look at the member's record. */
+const ownId = async () =>
+  readUser()?.peopleId ?? number((await $http.get<User | null>('/api/user/getCenter')).data?.peopleId)
+
 /** Records the member's commitment to the platform's rules. */
-export const signPromise = async () =>
-  (await $http.post('/api/user/signPromise', { partBId: readUser()?.peopleId })).message ?? ''
+export async function signPromise() {
+  const partBId = await ownId()
+  return partBId ? ((await $http.post('/api/user/signPromise', { partBId })).message ?? '') : ''
+}
+
+/** Which agreements the member has accepted, as the list of them shows it. */
+export interface Accepted {
+  agreement1Flag: boolean
+  agreement2Flag: boolean
+  agreement3Flag: boolean
+  agreement4Flag: boolean
+  agreement8Flag: boolean
+  agreement10Flag: boolean
+  agreement11Flag: boolean
+  agreement12Flag: boolean
+  agreement14Flag: boolean
+}
+const toAccepted = record<Accepted>({
+  agreement1Flag: flag, agreement2Flag: flag, agreement3Flag: flag, agreement4Flag: flag, agreement8Flag: flag,
+  agreement10Flag: flag, agreement11Flag: flag, agreement12Flag: flag, agreement14Flag: flag,
+})
+
+export async function fetchAccepted() {
+  const { data } = await $http.get<Accepted | null>('/api/user/agreementList')
+  return toAccepted(data ?? ({} as Accepted))
+}

@@ -1,12 +1,15 @@
 import { defineAsyncComponent } from 'vue'
+import { legalText } from './legalText'
 
 export { isSigned, signAgreement } from './api'
 
 /** The texts, to be put into a box that scrolls. */
-export const UserAgreement = defineAsyncComponent(() => import('./texts/UserAgreement.vue'))
-export const PrivacyPolicy = defineAsyncComponent(() => import('./texts/PrivacyPolicy.vue'))
-export const QuickPayAgreement = defineAsyncComponent(() => import('./texts/QuickPay.vue'))
-export const FundEntrustment = defineAsyncComponent(() => import('./texts/FundEntrustment.vue'))
+export const UserAgreement = legalText('userAgreement')
+export const PrivacyPolicy = legalText('privacyPolicy')
+export const QuickPayAgreement = legalText('quickPay')
+export const FundEntrustment = legalText('fundEntrustment')
+export const SellAgreement = legalText('sellAgreement')
+export const YearCardAgreement = legalText('yearCardAgreement')
 
 /** Frame and type for a text of another feature. */
 export const LegalText = defineAsyncComponent(() => import('./LegalText.vue'))

@@ -10,6 +10,8 @@ test('a distributor opens quick pay on a card, and unbinds it with the pay passw
   await me.types('银行卡号', '6217 0015 4000 0022 115')
   await me.taps('获取验证码')
   await me.sees('验证码发送成功', '中国建设银行')
+  // the card's number had only just been typed
+  expect(json(sandbox.received('POST /api/bank/readyBindCard'))).toEqual([expect.objectContaining({ bankCardType: '储蓄卡' })])
   await me.types('验证码', '123456')
   await page.getByLabel('支付密码').fill('123456')
   await me.types('确认密码', '123465')

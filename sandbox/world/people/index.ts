@@ -2,7 +2,7 @@ import { dice, room } from '..'
 import { Refusal } from '../../server/answer'
 import { dayFrom, stamp } from '../calendar'
 import { member, type Identity, type Member } from './member'
-import { otherDistributors, shops, team, teamLeader } from './shops'
+import { climbers, otherDistributors, shops, team, teamLeader } from './shops'
 import { knownMembers, root } from './table'
 
 export { teamLeader } from './shops'
@@ -28,6 +28,7 @@ export const people = room((world) => {
     names.split(/\s+/).forEach((name, i) =>
       add(member(firstId + i, name, {
         parentId,
+        special: climbers[firstId + i] ?? '',
         referrerId: i && int(0, 2) ? firstId + int(0, i - 1) : parentId,
         payFlag: pick([0, 0, 1]),
         applyTime: stamp(dayFrom(world, -int(15, 1400), `${int(8, 20)}:${int(10, 59)}`)),

@@ -9,6 +9,16 @@ export const shops: [parentId: number, firstId: number, names: string][] = [
   [10000303, 10000331, '荔湾果栏 叶子水果 苏珊鲜果 阮婶'],
 ]
 
+/** Some of them are on the way to distributor. */
+export const climbers: Partial<Record<number, string>> = {
+  10000102: 'has met a sales task and waits for the assessment to open',
+  10000104: 'has finished the promotion courses and may sit the exam',
+  10000107: 'has promotion courses to finish before the exam',
+  10000111: 'has passed the exam and has to apply for the promotion',
+  10000115: 'was refused the promotion and may apply again',
+  10000106: 'has applied for the promotion, which is under review',
+}
+
 export const otherDistributors: [id: number, name: string, realName: string][] = [
   [10000301, '胶东鲜果联盟', '于海涛'],
   [10000302, '蜀果行', '邹敏'],

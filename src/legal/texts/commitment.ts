@@ -1,3 +1,0 @@
-/** What a distributor promises; shown wherever it is signed or read. */
-export const commitment =
-  '本人承诺：使用平台仅用于批发或采购商品，不利用平台从事任何违法犯罪活动，不利用平台谋取非法利益；如有违反，本人愿承担一切法律责任。'

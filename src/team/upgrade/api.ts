@@ -1,0 +1,151 @@
+import { $http, type Query } from '@/core/http'
+import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
+
+/** A shopkeeper whom the member brought in, and what they shipped in the last 45 days. */
+export interface Referred {
+  referenceName: string
+  referenceId: Id
+  sendCount: number
+  /** yuan */
+  sendAmount: number
+}
+const toReferred = record<Referred>({ referenceName: text, referenceId: id, sendCount: count, sendAmount: count })
+
+/** The sales of the last 45 days, beside what each task asks for. What isn't known stays open. */
+export interface TaskFigures {
+  userSentAmount?: number
+  userSentAmountLimit?: number
+  referenceOrderAmount?: number
+  referenceOrderAmountLimit?: number
+  userSentRation1?: number
+  userSentRation2?: number
+  userSentRation3?: number
+  referenceSentRation1?: number
+  referenceSentRation2?: number
+  referenceSentRation3?: number
+}
+
+/** A member's road from shopkeeper to distributor. */
+export interface TaskProgress extends TaskFigures {
+  /** "" while no task is met */
+  assessmentId: Id
+  /** −1 not applied, 0 applied, 1 study and exam are open, 2 exam passed, 3 materials submitted, 4 approved */
+  assessmentStatus: number
+  /** the task that was met: 1, 2 or 3 */
+  completeTaskNo?: number
+  /** how the server puts it while none is met */
+  applyStatusText: string
+  /** absent where there is none to show */
+  referenceList?: Referred[]
+  /** below 0 or absent before the first exam */
+  maxScore?: number
+  /** the materials are still to be submitted */
+  commitInfoFlag: boolean
+  refuseReason: string
+  assessmentApplyTime: string
+  examEndTime: string
+  applyUserTime: string
+  /** messenger code of the platform's contact */
+  bossCodeUrl: string
+  /** the member's record in the workbench */
+  customerId: Id
+  headImageUrl: string
+  nickName: string
+}
+const figure = (value: unknown) => number(value)
+const toTaskProgress = record<TaskProgress>({
+  userSentAmount: figure, userSentAmountLimit: figure, referenceOrderAmount: figure, referenceOrderAmountLimit: figure,
+  userSentRation1: figure, userSentRation2: figure, userSentRation3: figure,
+  referenceSentRation1: figure, referenceSentRation2: figure, referenceSentRation3: figure,
+  assessmentId: id, assessmentStatus: (value) => number(value, -1), completeTaskNo: figure, applyStatusText: text,
+  referenceList: (value: Referred[] | null | undefined) => (value ? list(value, toReferred) : undefined),
+  maxScore: figure, commitInfoFlag: flag, refuseReason: text,
+  assessmentApplyTime: text, examEndTime: text, applyUserTime: text, bossCodeUrl: text, customerId: id, headImageUrl: text, nickName: text,
+})
+
+/** Whose road it is: the first of these that is known counts. */
+export interface Whose {
+  assessmentId?: string
+  peopleApplyId?: string
+  peopleId?: string
+}
+function onlyFirst({ assessmentId = '', peopleApplyId = '', peopleId = '' }: Whose): Query {
+  if (assessmentId) return { assessmentId, peopleApplyId: '', peopleId: '' }
+  return { assessmentId, peopleApplyId, peopleId: peopleApplyId ? '' : peopleId }
+}
+
+async function progressAt(path: string, params?: Query) {
+  return toTaskProgress((await $http.get<TaskProgress | null>(path, { params })).data ?? ({} as TaskProgress))
+}
+export const fetchOwnProgress = () => progressAt('/api/assessment/taskProgressDetail')
+export const fetchProgress = (whose: Whose) => progressAt('/api/assessment/taskProgressDetail', onlyFirst(whose))
+export const fetchAssessment = (whose: Whose) => progressAt('/api/assessment/get', onlyFirst(whose))
+
+export interface Course {
+  id: Id
+  courseTitle: string
+  /** 1 video, else text */
+  courseType: number
+  videoSeconds: number
+  textSeconds: number
+  /** 0 not begun, 1 begun, 2 finished */
+  studyStatus: number
+}
+const toCourse = record<Course>({ id, courseTitle: text, courseType: count, videoSeconds: count, textSeconds: count, studyStatus: count })
+
+export interface StudyStatus {
+  promotionCourseList: Course[]
+  /** minutes */
+  examTime?: number
+  questionNumber?: number
+  /** of three a day */
+  remainExamCount?: number
+  maxScore?: number
+  canExam: boolean
+}
+const toStudyStatus = record<StudyStatus>({
+  promotionCourseList: (value: Course[] | null) => list(value, toCourse),
+  examTime: figure, questionNumber: figure, remainExamCount: figure, maxScore: figure, canExam: flag,
+})
+export const fetchStudyStatus = async () =>
+  toStudyStatus((await $http.get<StudyStatus | null>('/api/assessment/studyStatus')).data ?? ({} as StudyStatus))
+
+/** Applies for the promotion once more; resolves to what the server says. */
+export const applyAgain = async () => (await $http.post('/api/peopleApply/saveAuto')).message
+
+/** A shopkeeper on the road, as their distributor sees it. */
+export interface Climber {
+  id: Id
+  peopleId: Id
+  nickName: string
+  headImageUrl: string
+  /** "" while no task is met */
+  assessmentId: Id
+  /** per cent */
+  taskProgress: number
+  ownOrderCount: number
+  ownOrderAmount: number
+  bereferenceOrderCount: number
+  bereferenceOrderAmount: number
+}
+const toClimber = record<Climber>({
+  id, peopleId: id, nickName: text, headImageUrl: text, assessmentId: id, taskProgress: count,
+  ownOrderCount: count, ownOrderAmount: count, bereferenceOrderCount: count, bereferenceOrderAmount: count,
+})
+
+async function climbers(params: Query) {
+  return list((await $http.get<Climber[] | null>('/api/assessment/teamUpgrade/list', { params })).data, toClimber)
+}
+export const listClimbers = (query: { status: number; sort: number; pageNo: number; lastId: Id }) =>
+  climbers({ keyword: '', status: query.status, sort: query.sort, pageNo: query.pageNo, pageSize: 20, lastId: query.lastId })
+export const searchClimbers = (keyword: string, pageNo: number) => climbers({ keyword, pageNo })
+
+/** How many shopkeepers stand at each stage. */
+export interface StageCounts {
+  status0: number
+  status1: number
+  status2: number
+}
+const toStageCounts = record<StageCounts>({ status0: count, status1: count, status2: count })
+export const fetchStageCounts = async () =>
+  toStageCounts((await $http.get<StageCounts | null>('/api/assessment/teamUpgrade/count')).data ?? ({} as StageCounts))

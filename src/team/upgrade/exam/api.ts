@@ -1,0 +1,64 @@
+import { $http } from '@/core/http'
+import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
+
+export interface Question {
+  questionContent: string
+  /** 3: several answers; 1 and 2: one */
+  questionType: number
+  /** `key` is a single character */
+  questionOption: { key: string; value: string }[]
+}
+export interface ExamPaper {
+  /** "" where the server gave no paper */
+  examId: Id
+  /** in the order in which they are answered */
+  questionList: Question[]
+  /** time allowed; 0 where it isn't told */
+  examSeconds: number
+}
+const toOption = record<Question['questionOption'][number]>({ key: text, value: text })
+const toQuestion = record<Question>({
+  questionContent: text, questionType: count, questionOption: (value: Question['questionOption'] | null) => list(value, toOption),
+})
+const toPaper = record<ExamPaper>({
+  examId: id, questionList: (value: Question[] | null) => list(value, toQuestion), examSeconds: (value) => Math.trunc(count(value)),
+})
+
+/** Begins a new paper, which uses up one of the day's attempts. */
+export async function startExam(version?: string) {
+  const options = { params: { version }, unanswered: '没有收到答复，考试可能已经开始。请先核对今日考试次数，再决定是否重考' }
+  return toPaper((await $http.post<ExamPaper | null>('/api/assessment/startExam', undefined, options)).data ?? ({} as ExamPaper))
+}
+
+/** Hands in one text for each question; resolves to what the server says. */
+export const commitExam = async (examId: Id, examAnswersCommit: string[], version?: string) =>
+  (await $http.post('/api/assessment/commit', { examId, examAnswersCommit, ...(version && { version: 1 }) })).message
+
+export interface WrongAnswer {
+  questionContent: string
+  commitAnswer: string
+  rightAnswer: string
+}
+export interface ScoreSheet {
+  examScore?: number
+  passCount?: number
+  allCount?: number
+  /** 1 passed, 2 failed */
+  examStatus: number
+  isOvertime: boolean
+  error: WrongAnswer[]
+  /** of the member's road, after this paper; −1 where it isn't told */
+  assessmentStatus: number
+  /** attempts left today */
+  remainExamCount: number
+}
+const toWrongAnswer = record<WrongAnswer>({ questionContent: text, commitAnswer: text, rightAnswer: text })
+const figure = (value: unknown) => number(value)
+const toScoreSheet = record<ScoreSheet>({
+  examScore: figure, passCount: figure, allCount: figure, examStatus: count, isOvertime: flag,
+  error: (value: WrongAnswer[] | null) => list(value, toWrongAnswer),
+  assessmentStatus: (value) => number(value, -1), remainExamCount: count,
+})
+/** Refused as long as the paper isn't handed in. */
+export const fetchScore = async (examId: Id) =>
+  toScoreSheet((await $http.get<ScoreSheet | null>('/api/assessment/getScore', { params: { examId } })).data ?? ({} as ScoreSheet))

@@ -1,0 +1,110 @@
+import { computed, ref, shallowRef, watch } from 'vue'
+import { Failure } from '@/core/http'
+import { once } from '@/core/requests'
+import { router } from '@/core/router'
+import { countdown, onShown, useQuery, useVisible } from '@/core/screen'
+import { useSettling } from '@/core/settling'
+import { stored } from '@/core/stored'
+import { $tool } from '@/core/tool'
+import { answerAfterTap } from './answers'
+import { commitExam, fetchScore, startExam, type ExamPaper } from './api'
+import { toProgress } from './leave'
+
+/** A phone may load the page anew while the member is still answering. */
+const running = stored<{ paper: ExamPaper; answers: string[]; end: number }>('runningExam', 'login')
+
+/** Each entry of the history gets one paper: coming back to it, or loading the page anew, must not use up an attempt. */
+function isFirstTime() {
+  const state = history.state as { hadPaper?: boolean }
+  if (state.hadPaper) return false
+  history.replaceState({ ...state, hadPaper: true }, '')
+  return true
+}
+
+/** One paper, from its start until it is handed in, by the member or by the clock. */
+export function useExam() {
+  const { version } = useQuery()
+  const visible = useVisible()
+  const paper = shallowRef<ExamPaper>()
+  /** why there is no paper */
+  const refusal = shallowRef<Failure>()
+  const answers = ref<string[]>([])
+  const end = ref(0)
+  const left = countdown(() => end.value)
+  const isOver = () => end.value > 0 && left.value <= 0
+  const isIn = ref(false)
+
+  const keep = () => paper.value && running.set({ paper: paper.value, answers: answers.value, end: end.value })
+  async function goOn() {
+    const kept = running.get()
+    if (!kept || (kept.end && kept.end <= Date.now())) return toProgress()
+    answers.value = kept.answers
+    end.value = kept.end
+    paper.value = kept.paper
+  }
+
+  async function start() {
+    if (!isFirstTime()) return goOn()
+    try {
+      const given = await startExam(version)
+      if (!given.examId && !given.questionList.length && !given.examSeconds) return await toProgress()
+      answers.value = given.questionList.map(() => '')
+      end.value = given.examSeconds && Date.now() + given.examSeconds * 1000
+      paper.value = given
+      keep()
+    } catch (failure) {
+      if (!(failure instanceof Failure)) throw failure
+      if (!failure.noReply) return void (refusal.value = failure)
+      $tool.showMessage(failure.message)
+      await toProgress()
+    }
+  }
+
+  const examId = computed(() => paper.value?.examId ?? '')
+  const settle = useSettling<{ examId: typeof examId.value }>('exam', {
+    word: '提交',
+    concerns: (sent) => sent.examId === examId.value,
+    isDone: (sent) => fetchScore(sent.examId).then(() => true, (failure: Failure) => {
+      if (failure.noReply) throw failure
+      return false
+    }),
+  })
+  // the clock may hand it in while the member looks at another screen
+  const toResult = async () => visible.value && router.replace({ name: 'testResult', query: { examId: examId.value } })
+  async function send() {
+    $tool.showMessage(await settle({ examId: examId.value }, () => commitExam(examId.value, answers.value, version)))
+    isIn.value = true
+    running.remove()
+    await toResult()
+  }
+  const handIn = once(async () => {
+    if (isIn.value) return
+    const wasOver = isOver()
+    try {
+      await send()
+    } catch (failure) {
+      // the time ended meanwhile: its own attempt is still due
+      if (wasOver || !isOver()) throw failure
+      await send()
+    }
+  })
+  watch(left, () => {
+    if (!isOver() || isIn.value) return
+    if (visible.value) $tool.hideQuestion()
+    handIn().catch($tool.showFailure)
+  })
+  onShown(() => void (isIn.value && toResult()))
+  void start()
+
+  return {
+    paper, refusal, answers, left, handIn,
+    isTimed: computed(() => end.value > 0),
+    tick(index: number, key: string) {
+      if (isIn.value || handIn.busy) return
+      answers.value[index] = answerAfterTap(paper.value!.questionList[index]!, answers.value[index]!, key)
+      keep()
+    },
+    /** leaving would throw something away */
+    isUnderWay: () => !isIn.value && answers.value.some(Boolean),
+  }
+}
