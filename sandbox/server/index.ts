@@ -36,13 +36,14 @@ import { sharing } from './sharing'
 import { limited, saveTime, sparse } from './sparse'
 import { statements } from './statements'
 import { subAccountCalls } from './subAccounts'
+import { teamCalls } from './team'
 import { uploading } from './uploads'
 
 /** Every server call that this world answers. */
 const answers: Answers = {
   ...core, ...chat, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...lookup, ...customerOrders, ...checkout, ...earnings, ...statements, ...refunds, ...aftersale,
   ...legal, ...messages, ...material, ...uploading, ...sharing, ...cardCalls, ...balanceWallet,
-  ...promotions,
+  ...promotions, ...teamCalls,
   ...goodsForm, ...goodsCatalogue, ...freightCalls,
 }
 

@@ -13,13 +13,14 @@ import { ledger } from './money/ledger'
 import { orders } from './orders/store'
 import { internships } from './internships'
 import { people } from './people'
+import { standing } from './people/standing'
 import { promotion } from './promotion'
 import { receiving } from './receiving'
 
 /** What a journey may arrange before it starts; a new kind of thing gets its line here. */
 const rooms = {
   people, buyers, goods, orders, money: ledger, cards, payPasswords, coupons, afterSales, agreements, banners, receiving, messages, materials, activities,
-  promotion, internships,
+  promotion, internships, standing,
 }
 
 export type Stores = { [Name in keyof typeof rooms]: ReturnType<(typeof rooms)[Name]> }

@@ -2,10 +2,10 @@ import type { RouteRecordRaw } from 'vue-router'
 import { notBuilt } from '@/ui/notBuilt'
 
 export const routes: RouteRecordRaw[] = [
-  { path: '/team', name: 'team', component: notBuilt, meta: { title: '我的团队', keepAlive: true } },
-  { path: '/subTeamView', name: 'subTeamView', component: notBuilt, meta: { keepAlive: true } },
-  { path: '/memberDetail', name: 'memberDetail', component: notBuilt, meta: {} },
-  { path: '/memberDetailById', name: 'memberDetailById', component: notBuilt, meta: {} },
+  { path: '/team', name: 'team', component: () => import('./members/Team.vue'), meta: { title: '我的团队', keepAlive: true } },
+  { path: '/subTeamView', name: 'subTeamView', component: () => import('./members/SubTeam.vue'), meta: { keepAlive: true } },
+  { path: '/memberDetail', name: 'memberDetail', component: () => import('./members/MemberDetail.vue'), meta: {} },
+  { path: '/memberDetailById', name: 'memberDetailById', component: () => import('./members/MemberDetailById.vue'), meta: {} },
   { path: '/qrc', name: 'qrc', component: notBuilt, meta: { title: '邀请入驻', bcolor: '#FFEFEF' } },
   { path: '/myRecommendation', name: 'myRecommendation', component: notBuilt, meta: { title: '我的推荐' } },
   { path: '/myBusinRecruit', name: 'myBusinRecruit', component: notBuilt, meta: { title: '我的招商', bcolor: '#FFD0C5' } },
