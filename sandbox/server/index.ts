@@ -22,6 +22,7 @@ import { freightCalls } from './freight'
 import { goodsCatalogue } from './goodsCatalogue'
 import { goodsForm } from './goodsForm'
 import { home } from './home'
+import { invitations } from './invitations'
 import { legal } from './legal'
 import { lookup } from './lookup'
 import { material } from './material'
@@ -43,7 +44,7 @@ import { uploading } from './uploads'
 const answers: Answers = {
   ...core, ...chat, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...lookup, ...customerOrders, ...checkout, ...earnings, ...statements, ...refunds, ...aftersale,
   ...legal, ...messages, ...material, ...uploading, ...sharing, ...cardCalls, ...balanceWallet,
-  ...promotions, ...teamCalls,
+  ...promotions, ...teamCalls, ...invitations,
   ...goodsForm, ...goodsCatalogue, ...freightCalls,
 }
 

@@ -70,7 +70,7 @@ export const teamCalls: Answers = {
   'POST /api/user/disableLower': see(false),
   'POST /api/user/enableLower': see(true),
   'GET /api/yearCard/lowerDetail'({ world, peopleId, query }): Sent<LowerMember> {
-    const one = people(world).all().find(({ applyId }) => applyId && applyId === query.peopleApplyId)
+    const one = people(world).all().find((each) => `E${each.peopleId}` === query.peopleApplyId)
     if (!one || ![one.parentId, one.parentIdApply].includes(roleOf(people(world).get(peopleId)))) throw new Refusal('E001', '申请不存在')
     return standing(world).of([one])[0]!
   },
