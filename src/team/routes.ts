@@ -8,7 +8,7 @@ export const routes: RouteRecordRaw[] = [
   { path: '/memberDetailById', name: 'memberDetailById', component: () => import('./members/MemberDetailById.vue'), meta: {} },
   { path: '/qrc', name: 'qrc', component: () => import('./invite/Invite.vue'), meta: { title: '邀请入驻', bcolor: '#FFEFEF' } },
   { path: '/myRecommendation', name: 'myRecommendation', component: () => import('./invite/MyRecommendation.vue'), meta: { title: '我的推荐' } },
-  { path: '/myBusinRecruit', name: 'myBusinRecruit', component: notBuilt, meta: { title: '我的招商', bcolor: '#FFD0C5' } },
+  { path: '/myBusinRecruit', name: 'myBusinRecruit', component: () => import('./invite/Recruit.vue'), meta: { title: '我的招商', bcolor: '#FFD0C5' } },
   { path: '/assess', name: 'assess', component: () => import('./upgrade/Assess.vue'), meta: { title: '团队升级', keepAlive: true } },
   { path: '/assessSearch', name: 'assessSearch', component: () => import('./upgrade/AssessSearch.vue'), meta: { title: '团队升级', keepAlive: true } },
   { path: '/onlineTest', name: 'onlineTest', component: () => import('./upgrade/exam/OnlineTest.vue'), meta: { title: '在线考试', keepAlive: true } },
