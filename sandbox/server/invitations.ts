@@ -1,5 +1,6 @@
 import type { Recommended, ReferredCounts } from '../../src/team/invite/api'
 import type { Sent } from '../../src/core/record'
+import { dayFrom, stamp } from '../world/calendar'
 import { entryAudits } from '../world/entryAudits'
 import { people } from '../world/people'
 import { standing } from '../world/people/standing'
@@ -24,6 +25,7 @@ export const invitations: Answers = {
   },
   'GET /api/user/referenceByMeListNew'({ world, peopleId, query }): Sent<Recommended>[] {
     const found = people(world).referredBy(peopleId).filter((one) => isIn(one) === (query.status === '1'))
+    const asked = stamp(dayFrom(world, -3, '10:20'))
     const rows = standing(world).of(found).map((row, i): Sent<Recommended> => {
       const { presetEntryType, applyStatus, level } = found[i]!
       const entryType = presetEntryType ?? row.entryType
@@ -32,7 +34,7 @@ export const invitations: Answers = {
         peopleApplyId: `E${row.peopleId}`, peopleId: row.peopleId, headImageUrl: row.headImageUrl, nickName: row.nickName, entryType,
         codePhone: row.phone.replace(/^(\d{3})\d{4}/, '$1****'), phone: row.phone, remarks: audit?.remarks ?? null,
         applyStatus: level ? 1 : (applyStatus ?? 0), auditStatus: audit?.status ?? null, commitStatus: entryType === 10 ? 1 : null,
-        applyTime: row.applyTime || null, commitTime: row.applyTime || null, specialEmployedTime: level ? row.applyTime : null, remainingDays: row.remainingDays,
+        applyTime: row.applyTime || asked, commitTime: row.applyTime || null, specialEmployedTime: level ? row.applyTime : null, remainingDays: row.remainingDays,
       }
     })
     return page(rows.filter((one) => !query.entryType || one.entryType === Number(query.entryType)), query)

@@ -3,11 +3,14 @@ interface Way {
   steps: number
   picture: string
   stepsPicture: string
+  /** of its card */
+  stepsWidth: string
   /** what its posters promise */
   tag: string
 }
+const widths: Partial<Record<number, string>> = { 24: '93%', 10: '96%', 13: '88.7%' }
 const way = (steps: number, picture: number, stepsPicture: number, tag: string): Way => ({
-  steps, picture: `newIcon/joinUs_icon${picture}.png`, stepsPicture: `newIcon/joinUs_icon${stepsPicture}.png`, tag,
+  steps, picture: `newIcon/joinUs_icon${picture}.png`, stepsPicture: `newIcon/joinUs_icon${stepsPicture}.png`, stepsWidth: widths[stepsPicture]!, tag,
 })
 
 /** The ways in that posters are made for. */
