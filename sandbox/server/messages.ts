@@ -10,12 +10,6 @@ const applicationOf = (world: World, { peopleId, nickName, phone, applyTime, pre
   entryType: presetEntryType === 8 ? '8' : '6', auditStatus: 0, tryStatus: '0', lastDate: dayOf(dayFrom(world, 3, '00:00')),
 })
 
-/** How far a shopkeeper's sales of the last 45 days are from what the next level asks. */
-function taskProgress(world: World, peopleId: number) {
-  const days = dailySales(world, { from: dayOf(dayFrom(world, -45)), to: dayOf(world.now()), peopleId })
-  return Math.min(100, Math.floor(days.reduce((pieces, day) => pieces + day.goodsPieces, 0) / 3))
-}
-
 const plain = (words: string) => words.replace(/[&<>"]/g, (char) => `&#${char.charCodeAt(0)};`)
 
 /** The web page that stands behind an announcement; it marks what was searched for. */
@@ -88,9 +82,6 @@ export const messages: Answers = {
     const sold = dailySales(world, { from, to: dayOf(world.now()), peopleId })
     return { checkStartTime: from, checkEndTime: dayOf(dayFrom(world, Math.floor(90 - days), '00:00')), progress: sold.reduce((sum, day) => sum + day.retailAmount, 0) }
   },
-  'GET /api/assessment/taskProgress': ({ world, peopleId }) => ({ progress: taskProgress(world, peopleId) }),
-  'GET /api/assessment/teamUpgrade': ({ world, peopleId }) =>
-    people(world).below(peopleId).filter((one) => one.level === 3 && taskProgress(world, one.peopleId) >= 80).length,
   'GET /api/activity/welfareProgress': ({ world, peopleId }) => {
     const to = dayOf(world.now())
     const from = `${to.slice(0, 8)}01`

@@ -100,6 +100,7 @@ test('a reward is paid out once, also when the answer is lost on its way', async
   await me.taps('立即提现', '确认')
   await expect.poll(() => sandbox.received('POST manage/api/user/withdraw').length).toBe(2)
   await me.taps(/^累计提现/)
+  await me.sees('提现记录')
   answer()
   await expect(me.page.locator('.van-toast')).toHaveText('提现成功')
   await me.taps('返回')

@@ -141,3 +141,14 @@ test('a distributor looks through the team by stage, finds somebody, and comes b
   await me.taps('请输入VelmoID/手机号/掌柜名称')
   await me.sees('历史搜索', /^周记$/)
 })
+
+test('within the index, the road is loaded at each showing, and going back leads home', async ({ open, phone, sandbox }) => {
+  const me = new Person(await open('/assess', { as: ready }))
+  await me.taps('参加考核', '确认')
+  await me.sees('剩余时间')
+  await answer(me, sandbox.stores.promotion.papers.at(-1)!.questions)
+  await me.taps('提交', '确认', '返回')
+  await me.sees('团队升级', /^恭喜您！考试分数/)
+  await phone.pressBack()
+  await expect(me.page).toHaveURL(/homePage$/)
+})

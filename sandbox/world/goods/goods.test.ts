@@ -22,11 +22,12 @@ test('the courier panel names what the prices exclude', () => {
 })
 
 test('orders cost what a merchant\'s template says', () => {
-  const template = {
-    ...shippingTemplates(world)[0]!, id: 99, freight: undefined as never, defaultAddCost: 4, unreachableRegionCode: '540000',
-    shippingTemplateRegions: [{ specialRegionCode: '330100', regionAddCost: 0 }],
+  const [, cold] = shippingTemplates(world)
+  const template: ShippingTemplate = {
+    ...cold!, id: 99, freight: undefined as never, defaultAddCost: 4, unreachableRegionCode: '540000',
+    shippingTemplateRegions: [{ ...cold!.shippingTemplateRegions![0]!, specialRegionCode: '330100', regionAddCost: 0 }],
   }
-  priceBy(world, template as unknown as ShippingTemplate)
+  priceBy(world, template)
   const fees = ['浙江省杭州市余杭区', '浙江省宁波市海曙区', '西藏自治区拉萨市城关区'].map((address) => freightTo(world, template.freight, regions(world).locate(address)))
   expect(fees).toEqual([0, 4, undefined])
 })

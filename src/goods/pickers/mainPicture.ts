@@ -1,8 +1,7 @@
 import { isWX } from '@/core/device'
-import { $http, tryAgain } from '@/core/http'
 import { pick } from '@/core/phone/fileInput'
-import { text } from '@/core/record'
 import { $tool } from '@/core/tool'
+import { storePicture } from './api'
 
 const readAsAddress = (file: Blob) =>
   new Promise<string>((resolve, reject) => {
@@ -16,9 +15,8 @@ const readAsAddress = (file: Blob) =>
 async function sendPicture(fileType: string): Promise<string[]> {
   const [file] = await pick('image', {})
   if (!file?.blob) return []
-  const mediaId = await readAsAddress(file.blob)
-  const sent = $http.post<{ fileUrl: string } | null>('/api/files/uploadBase64', { mediaId, fileType }, { unanswered: tryAgain })
-  return [text((await $tool.loading('正在上传', sent)).data?.fileUrl)].filter(Boolean)
+  const address = await $tool.loading('正在上传', storePicture(await readAsAddress(file.blob), fileType))
+  return address ? [address] : []
 }
 
 /**

@@ -75,7 +75,8 @@ export async function isFiled({ goodsId, goodsPieces, receivePhone }: Filed, at:
   const since = formatDate(serverNow(at - 2000), 'yyyy-MM-dd hh:mm:ss')
   // the newest come first
   const rows = await listApplications({ number: 1, size: 20 })
-  for (const row of rows.filter((one) => one.applyTime >= since.slice(0, one.applyTime.length) && one.goodsPieces === goodsPieces)) {
+  const isNew = ({ applyTime, status }: ApplicationRow) => (applyTime ? applyTime >= since.slice(0, applyTime.length) : status === 1)
+  for (const row of rows.filter((one) => one.goodsPieces === goodsPieces && isNew(one))) {
     const filed = await getApplication(row.id)
     if (sameId(filed.goodsId, goodsId) && filed.receiverPhone === receivePhone) return true
   }
