@@ -30,6 +30,7 @@ import { orderImport } from './import'
 import { orders } from './orders'
 import { showPicture } from './pictures'
 import { promotions } from './promotion'
+import { rankingCalls } from './rankings'
 import { refunds } from './refunds'
 import { signIn } from './signIn'
 import { sharing } from './sharing'
@@ -42,7 +43,7 @@ import { uploading } from './uploads'
 const answers: Answers = {
   ...core, ...chat, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...lookup, ...customerOrders, ...checkout, ...earnings, ...statements, ...refunds, ...aftersale,
   ...legal, ...messages, ...material, ...uploading, ...sharing, ...cardCalls, ...balanceWallet,
-  ...promotions,
+  ...promotions, ...rankingCalls,
   ...goodsForm, ...goodsCatalogue, ...freightCalls,
 }
 

@@ -14,12 +14,13 @@ import { orders } from './orders/store'
 import { internships } from './internships'
 import { people } from './people'
 import { promotion } from './promotion'
+import { rankings } from './rankings'
 import { receiving } from './receiving'
 
 /** What a journey may arrange before it starts; a new kind of thing gets its line here. */
 const rooms = {
   people, buyers, goods, orders, money: ledger, cards, payPasswords, coupons, afterSales, agreements, banners, receiving, messages, materials, activities,
-  promotion, internships,
+  promotion, internships, rankings,
 }
 
 export type Stores = { [Name in keyof typeof rooms]: ReturnType<(typeof rooms)[Name]> }

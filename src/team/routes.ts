@@ -19,7 +19,7 @@ export const routes: RouteRecordRaw[] = [
   { path: '/teamUpgrade', name: 'teamUpgrade', component: () => import('./upgrade/TeamUpgrade.vue'), meta: { title: '团队升级', keepAlive: true } },
   { path: '/upgradeDetail', name: 'upgradeDetail', component: () => import('./upgrade/UpgradeDetail.vue'), meta: { title: '升级详情' } },
   { path: '/promotionInstruct', name: 'promotionInstruct', component: () => import('./upgrade/PromotionInstruct.vue'), meta: { title: '经销商晋升考核功能说明' } },
-  { path: '/rank', name: 'rank', component: notBuilt, meta: { title: '排行榜' } },
+  { path: '/rank', name: 'rank', component: () => import('./ranks/SalesRank.vue'), meta: { title: '排行榜' } },
   { path: '/myOrder', name: 'myOrder', component: notBuilt, meta: { title: '我的订单', keepAlive: true } },
   { path: '/myStars', name: 'myStars', component: notBuilt, meta: { title: '我的Velstar', keepAlive: true } },
   { path: '/starsRule', name: 'starsRule', component: notBuilt, meta: { title: 'Velstar规则' } },
