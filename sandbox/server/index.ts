@@ -34,6 +34,7 @@ import { rankingCalls } from './rankings'
 import { refunds } from './refunds'
 import { signIn } from './signIn'
 import { sharing } from './sharing'
+import { starCalls } from './stars'
 import { limited, saveTime, sparse } from './sparse'
 import { statements } from './statements'
 import { subAccountCalls } from './subAccounts'
@@ -43,7 +44,7 @@ import { uploading } from './uploads'
 const answers: Answers = {
   ...core, ...chat, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...lookup, ...customerOrders, ...checkout, ...earnings, ...statements, ...refunds, ...aftersale,
   ...legal, ...messages, ...material, ...uploading, ...sharing, ...cardCalls, ...balanceWallet,
-  ...promotions, ...rankingCalls,
+  ...promotions, ...rankingCalls, ...starCalls,
   ...goodsForm, ...goodsCatalogue, ...freightCalls,
 }
 

@@ -73,3 +73,7 @@ export function teamRankings(): RankPages[] {
   const month = (monthOffset: number) => from('/api/user/teamMonthRankingList', 'rankingList', { monthOffset, pageSize: 20 }, false)
   return [day(0), day(1), month(-1), month(0)]
 }
+
+/** The ranking that a reward was given for. */
+export const listContestRewards = (platformFlowId: string): RankPages => async ({ number: pageNo, size }) =>
+  list((await $http.get<Ranked[]>('/api/stars/pkList', { params: { platformFlowId, pageNo, pageSize: size } })).data, toRanked)
