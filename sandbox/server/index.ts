@@ -31,6 +31,7 @@ import { orders } from './orders'
 import { showPicture } from './pictures'
 import { promotions } from './promotion'
 import { refunds } from './refunds'
+import { reports } from './reports'
 import { signIn } from './signIn'
 import { sharing } from './sharing'
 import { limited, saveTime, sparse } from './sparse'
@@ -42,7 +43,7 @@ import { uploading } from './uploads'
 const answers: Answers = {
   ...core, ...chat, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...lookup, ...customerOrders, ...checkout, ...earnings, ...statements, ...refunds, ...aftersale,
   ...legal, ...messages, ...material, ...uploading, ...sharing, ...cardCalls, ...balanceWallet,
-  ...promotions,
+  ...promotions, ...reports,
   ...goodsForm, ...goodsCatalogue, ...freightCalls,
 }
 

@@ -5,6 +5,7 @@ import { agreements } from './agreements'
 import { banners } from './banners'
 import { buyers } from './buyers'
 import { goods } from './goods'
+import { history } from './history'
 import { materials } from './materials'
 import { messages } from './messages'
 import { cards, payPasswords } from './money/cards'
@@ -19,7 +20,7 @@ import { receiving } from './receiving'
 /** What a journey may arrange before it starts; a new kind of thing gets its line here. */
 const rooms = {
   people, buyers, goods, orders, money: ledger, cards, payPasswords, coupons, afterSales, agreements, banners, receiving, messages, materials, activities,
-  promotion, internships,
+  promotion, internships, history,
 }
 
 export type Stores = { [Name in keyof typeof rooms]: ReturnType<(typeof rooms)[Name]> }
