@@ -83,9 +83,9 @@ const morning: Drawing = {
 }
 
 /** A line of words as wide as the picture. */
-const title = (words: string, fill = '#fff'): Drawing => {
-  const size = Math.min(16, 98 / words.length)
-  return { height: 17, width: 800, body: `<g fill="${fill}">${text(words, 0, 8.8, size, 700)}</g>` }
+const title = (words: string, fill = '#fff', height = 17): Drawing => {
+  const size = Math.min(0.92 * height, 98 / words.length)
+  return { height, width: 800, body: `<g fill="${fill}">${text(words, 0, 0.52 * height, size, 700)}</g>` }
 }
 const titleOver = (small: string, words: string, fill = '#fff', accent = '#ffe3a3'): Drawing => ({
   height: 26, width: 800,
@@ -134,7 +134,7 @@ const drawn: Record<string, Drawing> = {
   ndzd_logo5_1: titleOver('这一口', '最爱的', dark, '#8a5200'),
   ndzd_logo6_1: title('把四季搬上餐桌', dark),
   ndzd_logo6_2: photo('草莓'), ndzd_logo6_3: photo('樱桃'), ndzd_logo6_4: photo('西瓜'), ndzd_logo6_5: photo('葡萄'),
-  ndzd_logo7_1: title('从果园到你家', dark),
+  ndzd_logo7_1: title('从果园到你家', dark, 12),
   ndzd_logo7_2: photo('水蜜桃'), ndzd_logo7_3: photo('脐橙'), ndzd_logo7_4: photo('苹果'),
   ndzd_logo10_1: titleOver('我们的使命', '诚实的好味道'),
   ndzd_logo10_2: alone('woman-farmer-light'), ndzd_logo10_3: alone('peach'), ndzd_logo10_4: alone('houses'),
@@ -149,7 +149,7 @@ const drawn: Record<string, Drawing> = {
   ndzd_logo13_1_2: panel(128, '健康热销榜', 'olive', 'chestnut'),
   ndzd_logo13_2: produce('蜂蜜'), ndzd_logo13_3: produce('枸杞茶'), ndzd_logo13_5: produce('核桃'), ndzd_logo13_6: produce('橄榄'),
   ndzd_logo14_1: title('我的关键词', dark),
-  ndzd_logo14_2: panel(126, ''),
+  ndzd_logo14_2: { ...panel(126, ''), body: panel(126, '').body + mixed([['grapes', 28, 74, 34, -12], ['red-apple', 72, 74, 34, 12], ['tangerine', 50, 78, 46]]) },
 }
 
 export const report2023 = Object.fromEntries(Object.entries(drawn).map(([name, drawing]) => [`newIcon/annualBill2023/${name}`, drawing]))

@@ -1,7 +1,7 @@
 import type { Bill } from './api'
 import { cut, line, name, type Line } from './words'
 
-/** Lengths are CSS lengths; percentages are of the page. */
+/** Lengths are CSS lengths; percentages are of the page. `max` keeps titles, logo and words apart on low screens. */
 export interface Picture {
   /** its name in the report's folder */
   file: string
@@ -86,7 +86,7 @@ export const story: Page[] = [
     number: 3, ground: 'ndzd_bg2', exists: (bill) => some(bill.goodsOriginNum),
     pictures: [{ file: 'firstPage2_1', width: '70%', top: '78px', left: '50px', stage: 0 }],
     words: {
-      top: '27.92%', left: '50px', stage: 1,
+      top: 'max(27.92%, 148px)', left: '50px', stage: 1,
       lines: (bill) => [
         line`在这一年`,
         line`你一共和${bill.goodsOriginNum}个产地产生了链接`,
@@ -99,7 +99,7 @@ export const story: Page[] = [
     number: 4, ground: 'ndzd_bg2', exists: (bill) => some(bill.totalGoodsPieces),
     pictures: [{ file: 'firstPage2_1', width: '70%', top: '78px', left: '50px', stage: 0 }],
     words: {
-      top: '27.92%', left: '50px', stage: 0,
+      top: 'max(27.92%, 148px)', left: '50px', stage: 0,
       lines: (bill) => [
         line`2023年你一共下单`,
         line`${bill.totalGoodsPieces}件商品，省${bill.saveMoney}元`,
@@ -113,7 +113,7 @@ export const story: Page[] = [
   },
   {
     number: 5, ground: 'ndzd_bg3', exists: (bill) => some(bill.teamGoodsOriginNum),
-    pictures: [{ file: 'ndzd_logo2', width: '77.31%', top: '9.3%', left: '26px', stage: 0 }],
+    pictures: [{ file: 'ndzd_logo2', width: '77.31%', top: 'max(9.3%, 60px)', left: '26px', stage: 0 }],
     words: {
       top: '27.92%', left: '41px', stage: 1, dark: true, below: 13,
       lines: (bill) => [
@@ -126,9 +126,9 @@ export const story: Page[] = [
   },
   {
     number: 6, ground: 'ndzd_bg3', exists: (bill) => some(bill.teamTotalGoodsPieces),
-    pictures: [{ file: 'ndzd_logo2', width: '77.31%', top: '9.3%', left: '26px' }],
+    pictures: [{ file: 'ndzd_logo2', width: '77.31%', top: 'max(9.3%, 60px)', left: '26px' }],
     words: {
-      top: '25.99%', left: '41px', stage: 0, dark: true, below: 10,
+      top: 'max(25.99%, 134px)', left: '41px', stage: 0, dark: true, below: 10,
       lines: (bill) => [
         line`2023年你带领团队共销售${bill.teamTotalGoodsPieces}件商品`,
         ...(some(bill.teamNewSpecialAgentNum) ? [line`你的团队增加了${bill.teamNewSpecialAgentNum}位新掌柜`] : []),
@@ -140,7 +140,7 @@ export const story: Page[] = [
   },
   {
     number: 7, ground: 'ndzd_bg4', exists: (bill) => Boolean(bill.lateNightPlaceTime),
-    pictures: [{ file: 'ndzd_logo4_1', width: '45.92%', top: '10.99%', left: '41px', stage: 0 }],
+    pictures: [{ file: 'ndzd_logo4_1', width: '45.92%', top: 'max(10.99%, 60px)', left: '41px', stage: 0 }],
     words: {
       top: '26.875%', left: '41px', stage: 1,
       lines: ({ lateNightPlaceTime: time, lateNightPlaceReceiverName, lateNightPlaceGoodsName }) => [
@@ -156,7 +156,7 @@ export const story: Page[] = [
   },
   {
     number: 8, ground: 'ndzd_bg5', exists: (bill) => Boolean(bill.favoriteGoodsName),
-    pictures: [{ file: 'ndzd_logo5_1', width: '45.92%', top: '10.99%', left: '41px', stage: 0 }],
+    pictures: [{ file: 'ndzd_logo5_1', width: '45.92%', top: 'max(10.99%, 60px)', left: '41px', stage: 0 }],
     words: {
       top: '27.81%', left: '41px', stage: 1, dark: true,
       lines: (bill) => [
@@ -192,7 +192,7 @@ export const story: Page[] = [
   {
     number: 11, ground: 'ndzd_bg7',
     pictures: [
-      { file: 'ndzd_logo10_1', width: '71.57%', top: '10.73%', left: '10.925%', stage: 0 },
+      { file: 'ndzd_logo10_1', width: '71.57%', top: 'max(10.73%, 60px)', left: '10.925%', stage: 0 },
       { file: 'ndzd_logo10_2', width: '33.88%', top: '43.02%', left: '3%', stage: 2 },
       { file: 'ndzd_logo10_3', width: '10.55%', top: '54.95%', left: '44.72%', stage: 6 },
       { file: 'ndzd_logo10_4', width: '23.43%', top: '45.46%', left: '68.24%', stage: 3 },
@@ -224,7 +224,7 @@ export const story: Page[] = [
   },
   {
     number: 13, ground: 'ndzd_bg9',
-    pictures: [{ file: 'ndzd_logo12_1', width: '68.7%', top: '10.93%', left: '10%', stage: 0 }, ...outlook],
+    pictures: [{ file: 'ndzd_logo12_1', width: '68.7%', top: 'max(10.93%, 60px)', left: '10%', stage: 0 }, ...outlook],
     words: {
       top: '28.17%', left: '10%', stage: 1,
       lines: () => plain('2023年，我们专心卖生鲜', '一箱一箱，送到你的身边', '2024年，我们再多走一步', '把健康好物也带回家', '吃得新鲜，过得健康'),
