@@ -19,6 +19,7 @@ import { crate } from './crate'
 import { ground, heap, inkOf, pieces } from './draw'
 import { fixed } from './fixed'
 import { report2023 } from './report2023'
+import { summary2021 } from './summary2021'
 import { faces, leaf, parcel, produceIn, type Hue } from './produce'
 
 export interface Drawing {
@@ -129,6 +130,7 @@ export function draw(address: string): string {
   const { height, width, body } =
     fixed[path] ? fixed[path]
     : report2023[path] ? report2023[path]
+    : summary2021[path] ? summary2021[path]
     : path === 'newIcon/thk_xcxCode' ? kinds.code!(['pages/index/index'])
     : drawKind && parts.length > 1 ? drawKind(parts.slice(1), given)
     : produceIn(name) ? goods(name, given ?? 100)

@@ -57,7 +57,7 @@ const truck = (x: number, y: number, size: number) => {
 }
 
 const high = 193.6
-const cover: Drawing = {
+export const cover: Drawing = {
     height: high, width: 1080,
     body: `<defs>${sky([0, '#0b1a35'], [0.4, '#1a3a66'], [0.54, '#6c5b86'], [0.63, '#f0916a'], [0.7, '#ffd391'])}</defs><path fill="url(#sky)" d="M0 0h100v${high}H0z"/>${stars(44, 94, (x, y) => y < 8 || (x > 12 && x < 88 && y < 66))}
       ${sun(66, 122, 40)}
@@ -65,7 +65,7 @@ const cover: Drawing = {
       <path fill="#133a36" d="M0 126q30 -7 55 -1t45 -4v50H0z"/>${truck(22, 111.6, 14)}${stall(127, high)}
       ${[4, 92].map((x) => `<rect x="${x}" y="153" width="4" height="50" rx=".5" fill="#d9a468"/><circle cx="${x + 2}" cy="157.4" r=".5" fill="#8a5a2b"/><circle cx="${x + 2}" cy="179.6" r=".5" fill="#8a5a2b"/>`).join('')}`,
 }
-const road: Drawing = {
+export const road: Drawing = {
     height: high, width: 1080,
     body: `<defs>${sky([0, '#0b1a35'], [0.46, '#16325c'], [0.56, '#4a5684'], [0.66, '#ef8f69'], [0.74, '#ffd391'])}</defs><path fill="url(#sky)" d="M0 0h100v${high}H0z"/>${stars(60, 108, (x, y) => y < 30 || (x > 10 && x < 94 && y < 100))}
       ${sun(70, 136, 34)}
@@ -74,7 +74,7 @@ const road: Drawing = {
       <path fill="#174a40" d="M0 152q30 -6 60 -2t40 -2v60H0z"/><path fill="#2a3b57" d="M0 163q40 -6 100 -3v14q-60 -4 -100 3z"/><path fill="none" stroke="#ffe3a3" stroke-width=".7" stroke-dasharray="5 4" d="M0 170q40 -6 100 -3"/>
       <path fill="#103a33" d="M0 177q40 -7 100 -3v30H0z"/><ellipse cx="52" cy="163.6" rx="19" ry="1.6" fill="#0b1a35" fill-opacity=".5"/>${truck(52, 149, 44)}`,
 }
-const morning: Drawing = {
+export const morning: Drawing = {
   height: high, width: 1080,
   body: `<defs>${sky([0, '#cfe9fb'], [0.45, '#eef8ff'], [0.66, '#fff1cf'])}</defs><path fill="url(#sky)" d="M0 0h100v${high}H0z"/>${sun(70, 136, 34)}
     <path fill="#a9d3a0" d="M0 128q18 -13 38 -3t34 2t28 -8v80H0z"/>
@@ -109,7 +109,7 @@ const panel = (height: number, words: string, ...icons: string[]): Drawing => ({
   body: `<rect width="100" height="${height}" rx="4" fill="#fff"/><path fill="#fff3d6" d="M4 0h92a4 4 0 0 1 4 4v32H0V4a4 4 0 0 1 4 -4z"/>
     <g fill="#6f3200">${text(words, 5, 18, 8, 700)}</g>${mixed(icons.map((icon, i): Piece => [icon, 64 + 13 * i, 20, 20, turns[i]]))}`,
 })
-const badge = (place: number, fill: string): Drawing => ({
+export const badge = (place: number, fill: string): Drawing => ({
   height: 100, width: 80,
   body: `<circle cx="50" cy="50" r="46" fill="${fill}"/><g fill="#fff" text-anchor="middle">${text(String(place), 50, 53, 56, 700)}</g>`,
 })

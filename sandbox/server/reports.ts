@@ -1,3 +1,4 @@
+import type { Summary } from '../../src/reports/summary/api'
 import type { Bill } from '../../src/reports/y2023/api'
 import type { Sent } from '../../src/core/record'
 import { draw } from '../pictures'
@@ -72,7 +73,28 @@ function billOf2023(world: World, peopleId: number): Sent<Bill> | null {
   }
 }
 
+/** the older summary, of 2021 */
+function summaryOf2021(world: World, peopleId: number): Summary {
+  const { applyTime } = people(world).get(peopleId)
+  const own = inYear(history(world).of(peopleId), 2021)
+  if (!own.length) throw new Refusal('E001', '暂无账单')
+  const { origins, cities, families, pieces } = reach(own)
+  const eggs = sum(own.filter(({ goods }) => goods.includes('蛋')), (order) => order.pieces)
+  const sales = sum(own, ({ amount }) => amount)
+  const busiest = Math.ceil(families / 3)
+  return {
+    employedDays: Math.floor((new Date(2022, 0, 1).getTime() - new Date(applyTime.replace(' ', 'T')).getTime()) / 86_400_000),
+    totalOrderCount: own.length, totalIncome: Math.round(sales * 15) / 100, bestMonth: Number(top(own, ({ time }) => time.slice(5, 7), ({ amount }) => amount)),
+    regionCount: cities, fruitsAndAgriculturePieces: pieces - eggs, otherPieces: eggs,
+    referenceCount: people(world).referredBy(peopleId).filter((one) => one.applyTime.startsWith('2021')).length,
+    consumerAddCount: families, consumerTotalCount: families, maxDailyActiveUserCount: busiest, maxMonthlyActiveUserCount: families,
+    newGoodsCount: different(own.map(({ goods }) => goods)), orderCount: own.length, placeOfOriginCount: origins, sales,
+    medalType: peopleId % 4,
+  }
+}
+
 export const reports: Answers = {
+  'GET /api/annualBill': ({ world, peopleId }) => summaryOf2021(world, peopleId),
   'GET /api/annualBill/2023': ({ world, peopleId }) => billOf2023(world, peopleId),
   /** a bare text: the picture itself */
   'GET /api/annualBill/qrcode': visitor(({ query }) => {
