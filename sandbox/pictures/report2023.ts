@@ -65,7 +65,7 @@ export const cover: Drawing = {
       <path fill="#133a36" d="M0 126q30 -7 55 -1t45 -4v50H0z"/>${truck(22, 111.6, 14)}${stall(127, high)}
       ${[4, 92].map((x) => `<rect x="${x}" y="153" width="4" height="50" rx=".5" fill="#d9a468"/><circle cx="${x + 2}" cy="157.4" r=".5" fill="#8a5a2b"/><circle cx="${x + 2}" cy="179.6" r=".5" fill="#8a5a2b"/>`).join('')}`,
 }
-export const road: Drawing = {
+const road: Drawing = {
     height: high, width: 1080,
     body: `<defs>${sky([0, '#0b1a35'], [0.46, '#16325c'], [0.56, '#4a5684'], [0.66, '#ef8f69'], [0.74, '#ffd391'])}</defs><path fill="url(#sky)" d="M0 0h100v${high}H0z"/>${stars(60, 108, (x, y) => y < 30 || (x > 10 && x < 94 && y < 100))}
       ${sun(70, 136, 34)}
@@ -74,13 +74,16 @@ export const road: Drawing = {
       <path fill="#174a40" d="M0 152q30 -6 60 -2t40 -2v60H0z"/><path fill="#2a3b57" d="M0 163q40 -6 100 -3v14q-60 -4 -100 3z"/><path fill="none" stroke="#ffe3a3" stroke-width=".7" stroke-dasharray="5 4" d="M0 170q40 -6 100 -3"/>
       <path fill="#103a33" d="M0 177q40 -7 100 -3v30H0z"/><ellipse cx="52" cy="163.6" rx="19" ry="1.6" fill="#0b1a35" fill-opacity=".5"/>${truck(52, 149, 44)}`,
 }
-export const morning: Drawing = {
+const morningWith = (load: string): Drawing => ({
   height: high, width: 1080,
   body: `<defs>${sky([0, '#cfe9fb'], [0.45, '#eef8ff'], [0.66, '#fff1cf'])}</defs><path fill="url(#sky)" d="M0 0h100v${high}H0z"/>${sun(70, 136, 34)}
     <path fill="#a9d3a0" d="M0 128q18 -13 38 -3t34 2t28 -8v80H0z"/>
     ${mixed([['deciduous-tree', 3, 134.5, 11], ['houses', 15, 134.4, 15], ['deciduous-tree', 27, 131.6, 9]])}<path fill="#7dbb76" d="M0 140q26 -9 50 -1t50 -7v80H0z"/>
-    <path fill="#5aa35f" d="M0 152q30 -6 60 -2t40 -2v60H0z"/>${truck(66, 152, 30)}<path fill="#438a4d" d="M0 172q40 -7 100 -3v30H0z"/>`,
-}
+    <path fill="#5aa35f" d="M0 152q30 -6 60 -2t40 -2v60H0z"/>${load}<path fill="#438a4d" d="M0 172q40 -7 100 -3v30H0z"/>`,
+})
+const morning = morningWith(truck(66, 152, 30))
+/** nobody on the road yet */
+export const quietMorning = morningWith('')
 
 /** A line of words as wide as the picture. */
 const title = (words: string, fill = '#fff', height = 17): Drawing => {

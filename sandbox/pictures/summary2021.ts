@@ -1,5 +1,5 @@
 import type { Drawing } from '.'
-import { badge, cover, morning } from './report2023'
+import { badge, cover, quietMorning } from './report2023'
 
 // The pictures of the year-end summary. Their words leave gaps, in which the app writes the member's figures.
 
@@ -29,13 +29,13 @@ const medal = (place: number): Drawing => {
 const medalWords = (place: number, width: number, height: number) => centred(width, height, `你是${medalNames[place]}`, '这一年辛苦了', '明年继续一起甜')
 const poster = (place: number): Drawing => {
   const { body } = medal(place)
-  return { ...morning, height: 177.7, body: `${morning.body}<g transform="translate(22 28) scale(.56)">${body}</g>
+  return { ...quietMorning, height: 177.7, body: `${quietMorning.body}<g transform="translate(22 28) scale(.56)">${body}</g>
     <g fill="${ink}" text-anchor="middle" font-size="8" font-weight="700" font-family="PingFang SC, Noto Sans CJK SC, sans-serif"><text x="50" y="18">我的2021年度勋章</text><text x="50" y="112" font-size="6">和Velmora一起，越来越甜</text></g>` }
 }
 
 const drawn: Record<string, Drawing> = {
   nzzj_fm: cover,
-  ...Object.fromEntries(Array.from({ length: 14 }, (_, i) => [`nzzj_bg${i + 1}`, morning])),
+  ...Object.fromEntries(Array.from({ length: 14 }, (_, i) => [`nzzj_bg${i + 1}`, quietMorning])),
   nzzj_fmLogo: words(106, 40, [['Velmora', 53, 20, 'middle']], { size: 26, fill: '#fff', weight: 700 }),
   nzzj_fmWa: words(238, 335, [['2021', 119, 40, 'middle'], ['年度账单', 119, 110, 'middle']], { size: 56, fill: '#fff', weight: 700 }),
   nzzj_fmBtn: pill(120, 36, '开启账单'),
