@@ -171,6 +171,7 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'newIcon/newJoinUs': { height: 100, width: 200, body: pieces('woman-farmer-light', [[50, 50, 100, 0]], { shadows: false }) },
   'app/newIcon/appLogin1': mark,
   'icon/h5trade_icon': mark,
+  'vlIcon/logo': mark,
   'icon/queryBack': fruitTable,
   'icon/nameLogo': words('Velmora', 130, 34, '#214d18', 700),
   'newIcon/tonlyLogo': words('通联支付', 112, 28, '#5f5a66'),

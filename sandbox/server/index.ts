@@ -33,6 +33,7 @@ import { showPicture } from './pictures'
 import { promotions } from './promotion'
 import { rankingCalls } from './rankings'
 import { refunds } from './refunds'
+import { reports } from './reports'
 import { signIn } from './signIn'
 import { sharing } from './sharing'
 import { starCalls } from './stars'
@@ -46,7 +47,7 @@ import { uploading } from './uploads'
 const answers: Answers = {
   ...core, ...chat, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...lookup, ...customerOrders, ...checkout, ...earnings, ...statements, ...refunds, ...aftersale,
   ...legal, ...messages, ...material, ...uploading, ...sharing, ...cardCalls, ...balanceWallet,
-  ...promotions, ...teamCalls, ...invitations, ...rankingCalls, ...starCalls,
+  ...promotions, ...teamCalls, ...invitations, ...rankingCalls, ...starCalls, ...reports,
   ...goodsForm, ...goodsCatalogue, ...freightCalls,
 }
 

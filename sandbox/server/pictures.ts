@@ -1,5 +1,6 @@
 import type { Context } from 'hono'
 import { draw } from '../pictures'
+import { tune } from '../pictures/tune'
 import type { World } from '../world'
 import { uploads } from '../world/uploads'
 
@@ -11,6 +12,8 @@ export function showPicture(world: World, address: string, c: Context): Response
   c.header('Access-Control-Allow-Origin', '*')
   const upload = uploads(world).get(decodeURIComponent(address))
   if (upload) return c.body(upload.bytes, 200, { 'Content-Type': upload.type, 'Cache-Control': 'no-store' })
+
+  if (address.endsWith('.mp3')) return c.body(tune(), 200, { 'Content-Type': 'audio/wav', 'Cache-Control': 'max-age=3600' })
 
   const svg = drawn.get(address) ?? draw(address)
   drawn.set(address, svg)

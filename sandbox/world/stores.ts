@@ -6,6 +6,7 @@ import { banners } from './banners'
 import { buyers } from './buyers'
 import { entryAudits } from './entryAudits'
 import { goods } from './goods'
+import { history } from './history'
 import { materials } from './materials'
 import { messages } from './messages'
 import { cards, payPasswords } from './money/cards'
@@ -23,7 +24,7 @@ import { velstar } from './velstar'
 /** What a journey may arrange before it starts; a new kind of thing gets its line here. */
 const rooms = {
   people, buyers, goods, orders, money: ledger, cards, payPasswords, coupons, afterSales, agreements, banners, receiving, messages, materials, activities,
-  promotion, internships, standing, entryAudits, rankings, velstar,
+  promotion, internships, standing, entryAudits, rankings, velstar, history,
 }
 
 export type Stores = { [Name in keyof typeof rooms]: ReturnType<(typeof rooms)[Name]> }

@@ -28,6 +28,8 @@ export interface CallOptions {
   /** send the body as a form instead of JSON */
   form?: boolean
   signal?: AbortSignal
+  /** the answer may be a bare text that is no JSON */
+  plainText?: boolean
   /**
    * What a call says where no answer came. Unless given, a GET says `tryAgain`, and a POST that it isn't known whether it
    * was done: `tryAgain` for one that only looks something up, "" for one that the member hasn't asked for.
@@ -123,7 +125,7 @@ async function send<T>(method: 'GET' | 'POST', path: string, body: unknown, opti
     throw new Failure({ noReply: reply.status >= 500, status: reply.status })
   }
   noteServerDate(reply.headers.get('Date'))
-  return judge<T>(parse(path, text))
+  return judge<T>(options.plainText && !/^\s*["{]/.test(text) ? text : parse(path, text))
 }
 
 function parse(path: string, text: string): unknown {

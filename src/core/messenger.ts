@@ -38,6 +38,10 @@ export interface PageInterface {
   hideMenuItems(items: { menuList: string[] }): void
   showMenuItems(items: { menuList: string[] }): void
   previewImage(pictures: { current: string; urls: string[] }): void
+  miniProgram?: {
+    getEnv(done: (found: { miniprogram: boolean }) => void): void
+    navigateTo(to: { url: string }): void
+  }
 }
 
 /** What the messenger's browser offers to every page, signed or not. */
@@ -127,6 +131,13 @@ export interface PaymentFields {
 export const messenger = {
   /** Gets the interface ready, which the tag for the mini program needs; true when it is. */
   prepare: async () => Boolean(await pageInterface()),
+
+  /** The mini program in whose frame the page stands, if it does: `(await messenger.miniProgram())?.navigateTo({ url })`. */
+  async miniProgram() {
+    const around = (await pageInterface())?.miniProgram
+    const isInside = around && (await new Promise<boolean>((resolve) => around.getEnv(({ miniprogram }) => resolve(miniprogram))))
+    return isInside ? around : undefined
+  },
 
   /** What the messenger's menu shares. Screens set the share card of `core/share` instead, which ends up here. */
   async setShareCard({ title, content = '', href, thumbs = [] }: Card) {

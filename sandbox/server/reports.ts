@@ -1,0 +1,105 @@
+import type { Summary } from '../../src/reports/summary/api'
+import type { Bill } from '../../src/reports/y2023/api'
+import type { Sent } from '../../src/core/record'
+import { draw } from '../pictures'
+import { room, type World } from '../world'
+import { history, pastGoods, type PastOrder } from '../world/history'
+import { people } from '../world/people'
+import { Refusal, visitor, type Answers } from './answer'
+
+/** who has opened the report of 2023, in this order; others did before this world began */
+const openers = room(() => {
+  const ids: number[] = []
+  return (peopleId: number) => {
+    if (!ids.includes(peopleId)) ids.push(peopleId)
+    return 1286 + ids.indexOf(peopleId)
+  }
+})
+
+const different = (values: string[]) => new Set(values).size
+const sum = (orders: PastOrder[], value: (order: PastOrder) => number) => orders.reduce((all, order) => all + value(order), 0)
+const inYear = (orders: PastOrder[], year: number) => orders.filter(({ time }) => time.startsWith(String(year)))
+
+/** The name with the largest sum. */
+function top(orders: PastOrder[], name: (order: PastOrder) => string, value: (order: PastOrder) => number): string {
+  const sums = new Map<string, number>()
+  for (const order of orders) sums.set(name(order), (sums.get(name(order)) ?? 0) + value(order))
+  return [...sums].sort(([, a], [, b]) => b - a)[0]?.[0] ?? ''
+}
+
+const reach = (orders: PastOrder[]) => ({
+  origins: different(orders.map(({ goods }) => pastGoods[goods]?.origin ?? goods)),
+  cities: different(orders.map(({ city }) => city)),
+  families: different(orders.map(({ receiver }) => receiver)),
+  pieces: sum(orders, ({ pieces }) => pieces),
+})
+
+const favouriteOf = (orders: PastOrder[]) => top(orders, ({ goods }) => goods, ({ pieces }) => pieces)
+const keywords = ['顺风顺水', '硕果累累', '甜甜蜜蜜', '步步高升']
+
+function billOf2023(world: World, peopleId: number): Sent<Bill> | null {
+  const all = history(world).of(peopleId)
+  const own = inYear(all, 2023)
+  const { applyTime } = people(world).get(peopleId)
+  if (!applyTime || applyTime >= '2024') return null
+
+  const team = people(world).team(peopleId)
+  const ofTeam = team.map((one) => ({ one, orders: inYear(history(world).of(one.peopleId), 2023) }))
+  const mine = reach(own)
+  const ours = reach(ofTeam.flatMap(({ orders }) => orders))
+  const best = ofTeam.map(({ one, orders }) => ({ name: one.nickName, pieces: reach(orders).pieces })).sort((a, b) => b.pieces - a.pieces)[0]
+  const late = own.filter(({ time }) => time.slice(11) >= '22').sort((a, b) => (a.time.slice(11) < b.time.slice(11) ? 1 : -1))[0]
+  const favourite = favouriteOf(own)
+  return {
+    openRanking: openers(world)(peopleId),
+    employedTime: applyTime,
+    employedDays: Math.floor((new Date(2024, 0, 1).getTime() - new Date(applyTime.replace(' ', 'T')).getTime()) / 86_400_000),
+    goodsOriginNum: mine.origins, receivingAreaNum: mine.cities, receivingPhoneNum: mine.families,
+    totalGoodsPieces: mine.pieces,
+    saveMoney: Math.round(sum(own, ({ amount }) => amount) * 12) / 100,
+    bestFans: top(own, ({ receiver }) => receiver, ({ amount }) => amount),
+    totalReceivingPhoneNum: reach(all).families,
+    teamGoodsOriginNum: ours.origins, teamReceivingAreaNum: ours.cities, teamReceivingPhoneNum: ours.families,
+    teamTotalGoodsPieces: ours.pieces,
+    teamNewSpecialAgentNum: team.filter((one) => one.applyTime.startsWith('2023')).length,
+    teamTopSpecialAgent: best?.pieces ? best.name : '',
+    teamTotalSpecialAgentNum: team.length,
+    lateNightPlaceTime: late?.time, lateNightPlaceReceiverName: late?.receiver, lateNightPlaceGoodsName: late?.goods,
+    favoriteGoodsName: favourite,
+    favoriteGoodsPieces: sum(own.filter(({ goods }) => goods === favourite), ({ pieces }) => pieces),
+    favoriteGoodsPhoneNum: people(world).all().filter((one) => favouriteOf(inYear(history(world).of(one.peopleId), 2023)) === favourite).length,
+    newYearKeywords: keywords[peopleId % keywords.length],
+    jumpUrl: 'https://journal.example/velmora/2023',
+  }
+}
+
+/** the older summary, of 2021 */
+function summaryOf2021(world: World, peopleId: number): Summary {
+  const { applyTime } = people(world).get(peopleId)
+  const own = inYear(history(world).of(peopleId), 2021)
+  if (!own.length) throw new Refusal('E001', '暂无账单')
+  const { origins, cities, families, pieces } = reach(own)
+  const eggs = sum(own.filter(({ goods }) => goods.includes('蛋')), (order) => order.pieces)
+  const sales = sum(own, ({ amount }) => amount)
+  const busiest = Math.ceil(families / 3)
+  return {
+    employedDays: Math.floor((new Date(2022, 0, 1).getTime() - new Date(applyTime.replace(' ', 'T')).getTime()) / 86_400_000),
+    totalOrderCount: own.length, totalIncome: Math.round(sales * 15) / 100, bestMonth: Number(top(own, ({ time }) => time.slice(5, 7), ({ amount }) => amount)),
+    regionCount: cities, fruitsAndAgriculturePieces: pieces - eggs, otherPieces: eggs,
+    referenceCount: people(world).referredBy(peopleId).filter((one) => one.applyTime.startsWith('2021')).length,
+    consumerAddCount: families, consumerTotalCount: families, maxDailyActiveUserCount: busiest, maxMonthlyActiveUserCount: families,
+    newGoodsCount: different(own.map(({ goods }) => goods)), orderCount: own.length, placeOfOriginCount: origins, sales,
+    medalType: peopleId % 4,
+  }
+}
+
+export const reports: Answers = {
+  'GET /api/annualBill': ({ world, peopleId }) => summaryOf2021(world, peopleId),
+  'GET /api/annualBill/2023': ({ world, peopleId }) => billOf2023(world, peopleId),
+  /** a bare text: the picture itself */
+  'GET /api/annualBill/qrcode': visitor(({ query }) => {
+    if (!query.url) throw new Refusal('E001', '缺少链接')
+    const picture = Buffer.from(draw(`qr/${encodeURIComponent(query.url)}.png`)).toString('base64')
+    return new Response(`data:image/svg+xml;base64,${picture}`, { headers: { 'Content-Type': 'text/plain' } })
+  }),
+}

@@ -1,0 +1,51 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from './journey'
+
+/** A finger pushes the page up; resolves when the next one has come to rest. */
+async function turnPage(page: Page) {
+  const finger = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
+    finger.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: 180, y }] })
+  const track = page.locator('.van-swipe__track')
+  const place = () => track.evaluate((element) => new DOMMatrix(getComputedStyle(element).transform).f)
+  const { height } = (await page.locator('.van-swipe').boundingBox())!
+  const next = (await place()) - height
+  await touch('touchStart', 500)
+  for (const y of [450, 350, 200]) await touch('touchMove', y)
+  await touch('touchEnd')
+  await expect.poll(place).toBeCloseTo(next, 0)
+  await finger.detach()
+}
+
+test('a member looks back on 2023 with music, makes the keyword and saves a page', async ({ open, sandbox, page }) => {
+  await open('/finalReport', { as: 10000002 })
+  await page.getByRole('button', { name: '点击开启' }).tap()
+  await expect(page.getByRole('button', { name: '音乐' })).toHaveAttribute('aria-pressed', 'true')
+  await expect(page.getByText('位开启者')).toBeInViewport({ ratio: 1 })
+
+  const makeKeyword = page.getByRole('button', { name: '点击生成关键词' })
+  for (let i = 1; i < 15; i++) await turnPage(page)
+  await makeKeyword.tap()
+  const sentence = page.getByText(/^你的2024年将.+，龙气翱翔~$/)
+  await expect(sentence).toBeInViewport()
+  // the way back to the closing page, and on again
+  await page.getByRole('button', { name: '上一页' }).last().tap()
+  await expect(makeKeyword).toBeInViewport({ ratio: 1 })
+  await makeKeyword.tap()
+  await expect(sentence).toBeInViewport({ ratio: 1 })
+
+  await page.getByRole('button', { name: '分享' }).last().tap()
+  await page.getByRole('button', { name: '保存图片' }).tap()
+  // once more in the phone's sheet
+  await page.getByRole('button', { name: '取消' }).locator('xpath=preceding-sibling::button').tap()
+  await expect(page.getByText('图片保存成功')).toBeVisible()
+  expect(sandbox.received('GET /api/annualBill/2023')).toHaveLength(1)
+  expect(sandbox.received('GET /api/annualBill/qrcode').map(({ query }) => query.url)).toEqual([expect.stringMatching(/^https:.+\/finalReport$/)])
+})
+
+test('without an answer the cover offers to load again', async ({ open, sandbox, page }) => {
+  sandbox.break('GET /api/annualBill/2023')
+  await open('/finalReport', { as: 10000002 })
+  await page.getByRole('button', { name: '重试' }).tap()
+  await expect(page.getByRole('button', { name: '点击开启' })).toBeVisible()
+})
