@@ -186,6 +186,15 @@ export const fixed: Partial<Record<string, Drawing>> = {
     body: `<path fill="#e62129" d="M30 60l-8 38 28 -14 28 14 -8 -38z"/><circle cx="50" cy="38" r="34" fill="#fab349"/><circle cx="50" cy="38" r="26" fill="#fff3d6"/>
       <path fill="#fab349" d="M50 20l5.5 11.6 12.7 1.6 -9.3 8.8 2.4 12.6L50 48.5l-11.3 6.1 2.4 -12.6 -9.3 -8.8 12.7 -1.6z"/>`,
   },
+  'newIcon/pkReward': { height: 30.53, width: 1080, body: ground('orange', 30.53, 'banner') + pieces('tangerine', [[70, 17, 15, -8]]) + pieces('peach', [[86, 15, 22, 8]]) },
+  'newIcon/saleBonus': { height: 22.93, width: 1080, body: ground('yellow', 22.93, 'banner') + pieces('tangerine', [[72, 13, 12, -8]]) + pieces('peach', [[87, 11.5, 17, 8]]) },
+  'newIcon/newCongratulations': {
+    height: 110,
+    width: 600,
+    body: `<rect width="100" height="110" rx="5" fill="#fff8e8"/><path fill="#fab349" d="M50 10l5.5 11.6 12.7 1.6 -9.3 8.8 2.4 12.6L50 38.5l-11.3 6.1 2.4 -12.6 -9.3 -8.8 12.7 -1.6z"/>
+      <text x="50" y="60" font-size="9" font-weight="600" fill="#6f3200" ${font}>恭喜您获得Velstar</text><text x="50" y="101" font-size="5" fill="#5f5a66" ${font}>点击查看明细</text>`,
+  },
+  'newIcon/starsRule2': sheet(178, 'Velstar规则', '1个Velstar可抵扣1元', '自获得之日起一年内有效', '订单退款后原路退回'),
   'newIcon/fruitConsultant3': {
     height: 21.67,
     width: 240,

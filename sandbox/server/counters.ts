@@ -24,7 +24,6 @@ export const counters: Answers = {
   // nobody has asked for help, and no course is new
   'GET /api/help/record/todoCount': () => 0,
   'GET content/bc/course/getCount': () => 0,
-  'GET /api/stars/pop': ({ world, peopleId }) => ledger(world).of(peopleId, 'stars').filter((one) => one.what === 'reward').length,
 
   'GET /api/myBill/myRevenue': ({ world, peopleId }) => {
     const day = dayOf(world.now())

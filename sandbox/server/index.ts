@@ -31,9 +31,11 @@ import { orderImport } from './import'
 import { orders } from './orders'
 import { showPicture } from './pictures'
 import { promotions } from './promotion'
+import { rankingCalls } from './rankings'
 import { refunds } from './refunds'
 import { signIn } from './signIn'
 import { sharing } from './sharing'
+import { starCalls } from './stars'
 import { limited, saveTime, sparse } from './sparse'
 import { statements } from './statements'
 import { subAccountCalls } from './subAccounts'
@@ -44,7 +46,7 @@ import { uploading } from './uploads'
 const answers: Answers = {
   ...core, ...chat, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...lookup, ...customerOrders, ...checkout, ...earnings, ...statements, ...refunds, ...aftersale,
   ...legal, ...messages, ...material, ...uploading, ...sharing, ...cardCalls, ...balanceWallet,
-  ...promotions, ...teamCalls, ...invitations,
+  ...promotions, ...teamCalls, ...invitations, ...rankingCalls, ...starCalls,
   ...goodsForm, ...goodsCatalogue, ...freightCalls,
 }
 

@@ -1,5 +1,5 @@
 import { dayFrom, dayOf, stamp } from '../world/calendar'
-import type { World } from '../world'
+import { room, type World } from '../world'
 import { messages as desk } from '../world/messages'
 import { people, type Member } from '../world/people'
 import { dailySales } from '../world/sales'
@@ -9,6 +9,9 @@ const applicationOf = (world: World, { peopleId, nickName, phone, applyTime, pre
   id: peopleId, peopleId, nickName, phone, applyTime: applyTime || stamp(dayFrom(world, -1, '10:20')), level: null, transferImageUrl: '',
   entryType: presetEntryType === 8 ? '8' : '6', auditStatus: 0, tryStatus: '0', lastDate: dayOf(dayFrom(world, 3, '00:00')),
 })
+
+/** who doesn't want to be recommended to new customers */
+const unlisted = room(() => new Set<number>())
 
 const plain = (words: string) => words.replace(/[&<>"]/g, (char) => `&#${char.charCodeAt(0)};`)
 
@@ -82,6 +85,13 @@ export const messages: Answers = {
     const sold = dailySales(world, { from, to: dayOf(world.now()), peopleId })
     return { checkStartTime: from, checkEndTime: dayOf(dayFrom(world, Math.floor(90 - days), '00:00')), progress: sold.reduce((sum, day) => sum + day.retailAmount, 0) }
   },
+  'GET /api/switch/status': ({ world, peopleId }) => (unlisted(world).has(peopleId) ? '0' : '1'),
+  'POST /api/switch/update': ({ world, peopleId, body }) => {
+    if ((body as { operationType: string }).operationType === '1') unlisted(world).delete(peopleId)
+    else unlisted(world).add(peopleId)
+    return null
+  },
+
   'GET /api/activity/welfareProgress': ({ world, peopleId }) => {
     const to = dayOf(world.now())
     const from = `${to.slice(0, 8)}01`

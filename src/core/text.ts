@@ -44,8 +44,8 @@ export const maskName = (name?: string | null) => (name && name.length > 1 ? nam
 /** "33***********28" */
 export const maskIdNo = (number: string) => (number.length > 4 ? number.slice(0, 2) + '*'.repeat(11) + number.slice(-2) : number)
 
-/** Counts as people read them: from 10000 on in ten-thousands, cut to two decimals. */
-export function formatNumber(value?: string | number | null) {
+/** Counts as people read them: from 10000 on in ten-thousands, cut to two decimals or as many as given. */
+export function formatNumber(value?: string | number | null, decimals = 2) {
   if (!value) return '0'
-  return Number(value) < 10000 ? String(value) : `${Math.floor(Number(value) / 100) / 100}万`
+  return Number(value) < 10000 ? String(value) : `${Math.floor(Number(value) / 10 ** (4 - decimals)) / 10 ** decimals}万`
 }

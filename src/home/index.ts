@@ -3,6 +3,7 @@ export { applyForLogistics, openGoods, orderInMiniProgram, remind, shareInMiniPr
 export * from './goods/card'
 export { default as GoodsCard } from './goods/GoodsCard.vue'
 export { default as GoodsHotCard } from './goods/GoodsHotCard.vue'
+export { default as GoodsStatus } from './goods/GoodsStatus.vue'
 export { default as GoodsLine } from './goods/GoodsLine.vue'
 export { pickKeyword } from './search/pickKeyword'
 export { getPosters } from './share/api'

@@ -22,7 +22,7 @@ export interface Entry {
   account: Account
   /** yuan or points, negative when they leave */
   amount: number
-  what: 'opening' | 'pay' | 'refund' | 'earning' | 'withdrawal' | 'fee' | 'reward'
+  what: 'opening' | 'pay' | 'refund' | 'earning' | 'withdrawal' | 'fee' | 'reward' | 'transfer'
   /** of what was earned, as profit or as reward */
   trade: Trade | null
   /** from then on it can be spent */
@@ -31,6 +31,8 @@ export interface Entry {
   outTradeNo: string
   /** who owes it, of what is due */
   fromId: number | null
+  /** what a member wrote with it */
+  remarks?: string
 }
 
 /** What most entries have nothing to say about may be left out. */

@@ -59,6 +59,9 @@ export const ledger = room((world) => {
   const balances: Record<number, number> = { [mainDistributor]: 3207.8, 10000003: 86.4, 10000004: 512, 10000008: 1890.5, 10000029: 36 }
   for (const { peopleId, wallet } of people(world).all())
     if (wallet === 3 || balances[peopleId]) open(peopleId, 'wallet', balances[peopleId] ?? int(0, 40000) / 100)
+  // won in contests, the first of them nearly a year ago
+  add({ time: stamp(dayFrom(world, -350, '10:00')), peopleId: mainDistributor, account: 'stars', amount: 60, what: 'reward' })
+  add({ time: `${stamp(world.now()).slice(0, 8)}01 00:10:00`, peopleId: mainDistributor, account: 'stars', amount: 18, what: 'reward' })
   open(mainDistributor, 'stars', 126)
   open(10000003, 'stars', 12)
   open(10000004, 'stars', 40)

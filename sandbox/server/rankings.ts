@@ -1,0 +1,55 @@
+import type { Member } from '../world/people'
+import { people } from '../world/people'
+import { rankings } from '../world/rankings'
+import { page, Refusal, type Answers, type Ask } from './answer'
+
+/** The member's team, themselves included. */
+function ownTeam({ world, peopleId }: Ask) {
+  const me = people(world).get(peopleId)
+  if (me.level !== 2) throw new Refusal('E001', '暂无权限')
+  return (one: Member) => one.peopleId === peopleId || one.parentId === peopleId
+}
+
+export const rankingCalls: Answers = {
+  'GET /api/user/rankingPKList'({ world }) {
+    const { contest, month, sales } = rankings(world)
+    if (!contest) return { pkGoodsName: '', saleSelfRankList: null, saleTeamRankList: null }
+    const { goodsId, goodsName } = contest
+    return { pkGoodsName: goodsName, saleSelfRankList: sales({ ...month(), goodsId }), saleTeamRankList: sales({ ...month(), goodsId, teams: true }) }
+  },
+
+  'GET /api/user/rankingList'(ask) {
+    const { world, peopleId, query } = ask
+    const { today, yesterday, month, sales, recruits, snapshot } = rankings(world)
+    if (query.scopeType === '1') {
+      const among = ownTeam(ask)
+      const { cacheNum, rows } = snapshot(query.cacheNum, () => sales({ ...(query.rankType === '1' ? yesterday() : today()), among }))
+      return { saleDayRankList: page(rows, query), cacheNum }
+    }
+    if (query.selectType === '1') {
+      const own = new Map(sales(month()).map((one) => [one.peopleId, one.score]))
+      const rows = sales({ ...month(), teams: true }).map((one) => ({ ...one, shareFlagPieces: own.get(one.peopleId) ?? null }))
+      return { saleMonthRankList: page(rows, query) }
+    }
+    // distributors compare their teams, shopkeepers themselves
+    const { level } = people(world).get(peopleId)
+    const teams = level === 2
+    const among = (one: Member) => one.level === level
+    return { saleDayRankList: sales({ ...today(), teams, among }), saleMonthRankList: sales({ ...month(), teams, among }), refMonthRankList: recruits(among) }
+  },
+
+  'GET /api/user/teamMonthRankingList'(ask) {
+    const { month, lastMonth, sales, snapshot } = rankings(ask.world)
+    const among = ownTeam(ask)
+    const { cacheNum, rows } = snapshot(ask.query.cacheNum, () => sales({ ...(ask.query.monthOffset === '-1' ? lastMonth() : month()), among }))
+    return { rankingList: page(rows, ask.query), cacheNum }
+  },
+
+  'GET /api/user/cityRankingList'({ world, peopleId, query: { scopeType, rankType } }) {
+    const { today, lastMonth, month, sales, cityOf } = rankings(world)
+    const { city: cityName, cityCode } = cityOf(peopleId)
+    const [key, days] = ([['saleDayRankList', today], ['saleLastMonthRankList', lastMonth], ['saleCurrentMonthRankList', month]] as const)[Number(rankType)] ?? []
+    if (!key) throw new Refusal('E001', '参数异常')
+    return { [key]: sales({ ...days(), cityCode, teams: scopeType === '1' }), cityName }
+  },
+}

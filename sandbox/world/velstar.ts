@@ -1,0 +1,71 @@
+import { room } from '.'
+import { Refusal } from '../server/answer'
+import { afterSales } from './aftersale/store'
+import { stamp } from './calendar'
+import { ledger, sum } from './money'
+import type { Entry } from './money/bookings'
+import { people } from './people'
+
+const yearAfter = (time: string) => `${Number(time.slice(0, 4)) + 1}${time.slice(4, 10)}`
+
+/** Kinds of change, by the server's number. */
+export const kinds = { 0: '订单抵扣', 1: '退款返还', 2: '系统赠送', 3: 'Velstar转赠', 5: 'PK奖励' } as const
+const kindOf = ({ what }: Entry): keyof typeof kinds =>
+  what === 'pay' ? 0 : what === 'refund' ? 1 : what === 'transfer' ? 3 : what === 'reward' ? 5 : 2
+
+/** Points: what the ledger says about them, in the words of the server. */
+export const velstar = room((world) => {
+  const of = (peopleId: number) => ledger(world).of(peopleId, 'stars')
+  /** last entry that each member was told of */
+  const told = new Map<number, number>()
+  const news = (peopleId: number) => {
+    const since = told.get(peopleId) ?? of(peopleId).find((one) => one.what === 'opening')?.id ?? 0
+    return of(peopleId).filter((one) => one.id > since && one.amount > 0 && ['reward', 'transfer'].includes(one.what))
+  }
+  const total = (some: Entry[]) => sum(...some.map((one) => one.amount))
+
+  return {
+    countNews: (peopleId: number) => total(news(peopleId)),
+    tell: (peopleId: number) => void told.set(peopleId, of(peopleId).at(-1)?.id ?? 0),
+
+    sums(peopleId: number) {
+      const now = stamp(world.now())
+      const gains = (since: string) => total(of(peopleId).filter((one) => one.amount > 0 && one.time.startsWith(since)))
+      return {
+        balance: ledger(world).balance(peopleId, 'stars'), todayIncome: gains(now.slice(0, 10)), monthIncome: gains(now.slice(0, 7)),
+        saveMoney: -total(of(peopleId).filter((one) => ['pay', 'refund'].includes(one.what))) || 0,
+      }
+    },
+    /** What runs out within a month; the oldest points are spent first. */
+    expiring(peopleId: number) {
+      const soon = new Date(world.now().getTime() + 30 * 864e5)
+      const due = of(peopleId).filter((one) => one.amount > 0 && yearAfter(one.time) <= stamp(soon).slice(0, 10))
+      const left = Math.min(total(due) + total(of(peopleId).filter((one) => one.amount < 0)), ledger(world).balance(peopleId, 'stars'))
+      return left > 0 ? `${left}个Velstar将于${yearAfter(due[0]!.time)}到期` : ''
+    },
+
+    /** newest first */
+    changes: (peopleId: number) => of(peopleId).sort((a, b) => (a.time < b.time ? 1 : a.time > b.time ? -1 : b.id - a.id)).map((one) => {
+      const flowType = kindOf(one)
+      const claim = afterSales(world).all().find(({ orderNo }) => one.orderNo && orderNo === one.orderNo)
+      const other = one.fromId && people(world).get(one.fromId).nickName
+      return {
+        id: one.id, flowType, flowTypeName: kinds[flowType], changeNum: one.amount, createDate: one.time, revokeFlag: 0, remarks: one.remarks ?? null,
+        flowContent: flowType === 5 ? '上月PK榜奖励' : one.orderNo ? `订单号：${one.orderNo}` : other ? (one.amount > 0 ? `来自${other}` : `转给${other}`) : kinds[flowType],
+        validDate: one.amount > 0 ? yearAfter(one.time) : null, orderNo: one.orderNo || null,
+        refundType: flowType === 1 ? (claim ? claim.afterSaleType + 1 : 1) : null, businessNo: claim?.id ?? null,
+        // a contest is rewarded in the month after it
+        platformFlowId: flowType === 5 ? one.time.slice(0, 7) : null,
+      }
+    }),
+
+    transfer(fromId: number, toId: number, amount: number, remarks: string) {
+      if (!Number.isInteger(amount) || amount <= 0) throw new Refusal('E001', '请输入正确的Velstar数额')
+      if (fromId === toId || people(world).get(toId).level !== 2) throw new Refusal('E001', '只能转给其他经销商')
+      if (ledger(world).balance(fromId, 'stars') < amount) throw new Refusal('E001', 'Velstar余额不足')
+      const time = stamp(world.now())
+      ledger(world).add({ time, peopleId: fromId, account: 'stars', amount: -amount, what: 'transfer', fromId: toId, remarks })
+      ledger(world).add({ time, peopleId: toId, account: 'stars', amount, what: 'transfer', fromId, remarks })
+    },
+  }
+})

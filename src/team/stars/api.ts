@@ -1,0 +1,95 @@
+import { $http } from '@/core/http'
+import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
+import type { Page } from '@/ui/list/list'
+
+/** Velstar points of the member. */
+export interface StarSums {
+  balance: number
+  todayIncome: number
+  monthIncome: number
+  /** yuan that were paid with them */
+  saveMoney: number
+}
+const toSums = record<StarSums>({ balance: count, todayIncome: count, monthIncome: count, saveMoney: count })
+export const fetchStars = async () => toSums((await $http.get<StarSums | null>('/api/stars/home')).data ?? ({} as StarSums))
+
+/** What runs out soon, in words; "" for nothing. */
+export const fetchExpiring = async () => text((await $http.get<string>('/api/stars/recentlyExpired')).data)
+
+/** How many have come that the member wasn't told of yet; from now on they have been. */
+export const takeNewStars = async () => count((await $http.get<number>('/api/stars/pop', { params: { refresh: 'true' } })).data)
+
+/** A goods that can be paid with points in part. */
+export interface StarGoods {
+  id: Id
+  goodsType: number
+  goodsTypeNew: number | undefined
+  standardGoodsId: Id
+  goodsName: string
+  goodsImageUrl: string
+  /** nothing: without limit */
+  stock: number | undefined
+  preStock: number | undefined
+  showFlag: number
+  saleFlag: number
+  /** told of goods with several specs only */
+  sellOutFlag: boolean | undefined
+  replenishmentDate: string
+  /** yuan that points take off */
+  starNum: number
+  /** cross-border: sold through the mini program only */
+  vmInternationalGoodsFlag: boolean
+}
+const flagOrNone = (value: unknown) => (text(value) === '' ? undefined : flag(value))
+const toStarGoods = record<StarGoods>({
+  id, goodsType: count, goodsTypeNew: number, standardGoodsId: id, goodsName: text, goodsImageUrl: text, stock: number, preStock: number,
+  showFlag: count, saleFlag: count, sellOutFlag: flagOrNone, replenishmentDate: text, starNum: count, vmInternationalGoodsFlag: flag,
+})
+
+export async function listStarGoods({ number: pageNo, size }: Page<StarGoods>) {
+  const params = { saleFlag: 1, keyword: '', goodsCategoryId: '', pageNo, pageSize: size }
+  return list((await $http.get<{ list: StarGoods[] } | null>('/api/goods/list/stars', { params })).data?.list, toStarGoods)
+}
+
+/** One change of the balance. A text is "" where there is none. */
+export interface StarChange {
+  id: Id
+  /** 0 spent on an order, 1 back from a refund, 5 won in a contest; the server has more */
+  flowType: number
+  flowTypeName: string
+  /** negative when they leave */
+  changeNum: number
+  flowContent: string
+  remarks: string
+  /** taken back */
+  revokeFlag: boolean
+  createDate: string
+  /** of what has come: the last day on which it can be spent */
+  validDate: string
+  orderNo: string
+  /** of a refund: 1 of the order, 2 for goods that didn't arrive, 3 for damaged ones */
+  refundType: number
+  /** number of the after-sale case */
+  businessNo: string
+  platformFlowId: string
+}
+const toChange = record<StarChange>({
+  id, flowType: count, flowTypeName: text, changeNum: count, flowContent: text, remarks: text, revokeFlag: flag, createDate: text, validDate: text,
+  orderNo: text, refundType: count, businessNo: text, platformFlowId: text,
+})
+
+/** 1: a month "2025-06"; 2: days "2025-06-01至2025-06-18" */
+export interface StarPeriod {
+  dateType: 1 | 2
+  dateStr: string
+}
+
+export async function listStarChanges({ number: pageNo }: Page<StarChange>, { dateType, dateStr, kinds }: StarPeriod & { kinds: string[] }) {
+  const params = { dateType, dateStr, lastId: '', pageNo, ...(kinds.length && { flowTypeList: kinds.join() }) }
+  const { data } = await $http.get<{ income: number; spend: number; flowList: StarChange[] } | null>('/api/stars/flow', { params })
+  return { rows: list(data?.flowList, toChange), income: count(data?.income), spend: count(data?.spend) }
+}
+
+/** The kinds of change that there are in a period. */
+export const fetchStarKinds = async ({ dateType, dateStr }: StarPeriod) =>
+  list((await $http.get<{ name: string; value: string }[]>('/api/stars/flowType', { params: { dateType, dateStr } })).data, ({ name, value }) => ({ label: text(name), value: text(value) }))
