@@ -136,6 +136,7 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'newIcon/noOrder': emptyBasket,
   'newIcon/noKaohe': emptyBasket,
   'newIcon/noYonghu': emptyBasket,
+  'app/newIcon/app-orderDetail1': { height: 42.7, width: 1080, body: ground('green', 42.7, 'banner') + pieces('tangerine', [[88, 15, 18, 8]]) + pieces('peach', [[73, 14, 22, -4]]) },
   'newIcon/joinUs_icon2': sign(basket, 'orange'),
   'newIcon/joinUs_icon33': sign('red-apple', 'red'),
   'newIcon/joinUs_icon7': scene('woman-farmer-light'),

@@ -3,7 +3,7 @@ import { room } from '.'
 import { picture } from './pictures'
 
 interface Placed extends BannerReply {
-  /** where it is shown: 11 rankings; 3 and 12 personal centre (row, pop-up); 9, 19 and 10 home page (row, large ones, pop-up) */
+  /** where it is shown: 11 rankings; 28 invitations; 3 and 12 personal centre (row, pop-up); 9, 19 and 10 home page (row, large ones, pop-up) */
   showPosition: number
 }
 
@@ -19,6 +19,7 @@ export const banners = room(() => {
   add(9, '樱桃正当季', 'banner/樱桃/樱桃正当季/今早现摘，中午发车.png', `${site}/themeCenter?id=1`)
   add(9, '吃瓜不用挑', 'banner/甜瓜+西瓜/吃瓜不用挑/单果8斤以上.png', `${site}/themeCenter?id=3`)
   add(9, '葡萄上新', 'banner/葡萄/葡萄上新/颗颗带霜，冷链直达.png', 'pages/zone/zone?id=5')
+  add(28, '掌柜招募季', 'banner-361x84/水蜜桃/掌柜招募季/带一位新掌柜，一起卖好果.png', `${site}/announcement`)
   add(11, '销量冲榜季', 'banner/樱桃/销量冲榜季/前三名各得樱桃一箱.png', 'pages/zone/zone?id=5')
   add(12, '夏至礼盒', 'poster-600x700/水蜜桃/夏至礼盒/6月20日截止预订.png', `${site}/announcement`, { closePopup: 0, popUpFrequency: 1 })
   add(10, '端午鲜果节', 'poster-600x700/樱桃/端午鲜果节/满200减25.png', `${site}/discountCoupon`, { closePopup: 0, popUpFrequency: 2 })

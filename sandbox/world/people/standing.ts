@@ -51,7 +51,7 @@ export const standing = room((world) => {
           remainingDays: left, activeTime: one.applyTime, expireTime: one.memberDeadline,
           failureTime: left === 0 ? stamp(new Date(at(one.memberDeadline!).getTime() + 30 * 864e5)) : null,
           applyTime: one.applyTime, newRule: one.applyTime >= '2024-07-01', sales: pieces,
-          count: people(world).below(one.peopleId).length,
+          count: people(world).below(one.peopleId).filter(({ subId }) => !subId).length,
           specialEmployedTime: one.applyTime, exclusiveEmployedTime: one.level === 2 ? one.applyTime : null,
           referrerNickName: referrer?.nickName ?? null, referrerId: referrer?.peopleId ?? null,
           province, city, area: areas[one.peopleId % areas.length], address: `果园路${one.peopleId % 90}号`,
