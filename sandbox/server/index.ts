@@ -21,6 +21,7 @@ import { earnings } from './earnings'
 import { freightCalls } from './freight'
 import { goodsCatalogue } from './goodsCatalogue'
 import { goodsForm } from './goodsForm'
+import { healthCalls } from './health'
 import { home } from './home'
 import { legal } from './legal'
 import { lookup } from './lookup'
@@ -44,7 +45,7 @@ import { uploading } from './uploads'
 const answers: Answers = {
   ...core, ...chat, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...lookup, ...customerOrders, ...checkout, ...earnings, ...statements, ...refunds, ...aftersale,
   ...legal, ...messages, ...material, ...uploading, ...sharing, ...cardCalls, ...balanceWallet,
-  ...promotions, ...rankingCalls, ...starCalls,
+  ...promotions, ...rankingCalls, ...starCalls, ...healthCalls,
   ...goodsForm, ...goodsCatalogue, ...freightCalls,
 }
 
