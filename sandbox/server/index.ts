@@ -23,6 +23,7 @@ import { goodsCatalogue } from './goodsCatalogue'
 import { goodsForm } from './goodsForm'
 import { healthCalls } from './health'
 import { home } from './home'
+import { invitations } from './invitations'
 import { legal } from './legal'
 import { lookup } from './lookup'
 import { material } from './material'
@@ -39,13 +40,14 @@ import { starCalls } from './stars'
 import { limited, saveTime, sparse } from './sparse'
 import { statements } from './statements'
 import { subAccountCalls } from './subAccounts'
+import { teamCalls } from './team'
 import { uploading } from './uploads'
 
 /** Every server call that this world answers. */
 const answers: Answers = {
   ...core, ...chat, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...lookup, ...customerOrders, ...checkout, ...earnings, ...statements, ...refunds, ...aftersale,
   ...legal, ...messages, ...material, ...uploading, ...sharing, ...cardCalls, ...balanceWallet,
-  ...promotions, ...rankingCalls, ...starCalls, ...healthCalls,
+  ...promotions, ...teamCalls, ...invitations, ...rankingCalls, ...starCalls, ...healthCalls,
   ...goodsForm, ...goodsCatalogue, ...freightCalls,
 }
 
