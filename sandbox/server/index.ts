@@ -21,6 +21,7 @@ import { earnings } from './earnings'
 import { freightCalls } from './freight'
 import { goodsCatalogue } from './goodsCatalogue'
 import { goodsForm } from './goodsForm'
+import { healthCalls } from './health'
 import { home } from './home'
 import { invitations } from './invitations'
 import { legal } from './legal'
@@ -45,10 +46,40 @@ import { uploading } from './uploads'
 
 /** Every server call that this world answers. */
 const answers: Answers = {
-  ...core, ...chat, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...lookup, ...customerOrders, ...checkout, ...earnings, ...statements, ...refunds, ...aftersale,
-  ...legal, ...messages, ...material, ...uploading, ...sharing, ...cardCalls, ...balanceWallet,
-  ...promotions, ...teamCalls, ...invitations, ...rankingCalls, ...starCalls, ...reports,
-  ...goodsForm, ...goodsCatalogue, ...freightCalls,
+  ...core,
+  ...chat,
+  ...signIn,
+  ...account,
+  ...subAccountCalls,
+  ...counters,
+  ...home,
+  ...address,
+  ...orderImport,
+  ...orders,
+  ...lookup,
+  ...customerOrders,
+  ...checkout,
+  ...earnings,
+  ...statements,
+  ...refunds,
+  ...aftersale,
+  ...legal,
+  ...messages,
+  ...material,
+  ...uploading,
+  ...sharing,
+  ...cardCalls,
+  ...balanceWallet,
+  ...promotions,
+  ...teamCalls,
+  ...invitations,
+  ...rankingCalls,
+  ...starCalls,
+  ...healthCalls,
+  ...reports,
+  ...goodsForm,
+  ...goodsCatalogue,
+  ...freightCalls,
 }
 
 export interface Received {

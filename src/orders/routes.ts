@@ -20,6 +20,7 @@ export const routes: RouteRecordRaw[] = [
   { path: '/newQuery', name: 'newQuery', component: lookup, meta: { title: '查询订单', keepAlive: true } },
   { path: '/queryOrderDetail', name: 'queryOrderDetail', component: () => import('./lookup/BuyerOrder.vue'), meta: { title: '订单详情' } },
   { path: '/logisticsDetail', name: 'logisticsDetail', component: () => import('./lookup/ParcelPage.vue'), meta: { title: '物流信息' } },
+  { path: '/myOrder', name: 'myOrder', component: () => import('./lookup/MyOrder.vue'), meta: { title: '我的订单', keepAlive: true } },
   { path: '/orderSearch', name: 'orderSearch', component: () => import('./search/OrderSearch.vue'), meta: { title: '查询订单' } },
   { path: '/consumerOrder', name: 'consumerOrder', component: () => import('./customers/ConsumerOrders.vue'), beforeEnter: knowMember, meta: { title: '顾客订单', keepAlive: true } },
   { path: '/consumerOrderDetail', name: 'consumerOrderDetail', component: () => import('./customers/ConsumerOrderDetail.vue'), meta: { title: '顾客订单详情' } },

@@ -1,5 +1,4 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { notBuilt } from '@/ui/notBuilt'
 
 export const routes: RouteRecordRaw[] = [
   { path: '/team', name: 'team', component: () => import('./members/Team.vue'), meta: { title: '我的团队', keepAlive: true } },
@@ -20,7 +19,6 @@ export const routes: RouteRecordRaw[] = [
   { path: '/upgradeDetail', name: 'upgradeDetail', component: () => import('./upgrade/UpgradeDetail.vue'), meta: { title: '升级详情' } },
   { path: '/promotionInstruct', name: 'promotionInstruct', component: () => import('./upgrade/PromotionInstruct.vue'), meta: { title: '经销商晋升考核功能说明' } },
   { path: '/rank', name: 'rank', component: () => import('./ranks/SalesRank.vue'), meta: { title: '排行榜' } },
-  { path: '/myOrder', name: 'myOrder', component: notBuilt, meta: { title: '我的订单', keepAlive: true } },
   { path: '/myStars', name: 'myStars', component: () => import('./stars/MyStars.vue'), meta: { title: '我的Velstar', keepAlive: true } },
   { path: '/starsRule', name: 'starsRule', component: () => import('./stars/StarsRule.vue'), meta: { title: 'Velstar规则' } },
   { path: '/starsDetail', name: 'starsDetail', component: () => import('./stars/StarsDetail.vue'), meta: { title: 'Velstar明细', keepAlive: true } },
@@ -28,10 +26,10 @@ export const routes: RouteRecordRaw[] = [
   { path: '/transferSuccess', name: 'transferSuccess', component: () => import('./stars/TransferSuccess.vue'), meta: { title: '转账成功' } },
   { path: '/pkRankList', name: 'pkRankList', component: () => import('./stars/ContestRewards.vue'), meta: { title: 'PK奖励排行' } },
   { path: '/salesReward', name: 'salesReward', component: () => import('./stars/SalesReward.vue'), meta: { title: '销售奖励排行' } },
-  { path: '/healthCenter', name: 'healthCenter', component: notBuilt, meta: { title: '大健康中心', keepAlive: true } },
-  { path: '/healthGoodsRank', name: 'healthGoodsRank', component: notBuilt, meta: { title: '健康值商品排行' } },
-  { path: '/healthTeamRank', name: 'healthTeamRank', component: notBuilt, meta: { title: '健康值团队排行' } },
-  { path: '/goodsRankDetail', name: 'goodsRankDetail', component: notBuilt, meta: { title: '商品排行明细' } },
-  { path: '/teamRankDetail', name: 'teamRankDetail', component: notBuilt, meta: { title: '团队排行明细' } },
-  { path: '/healthRule', name: 'healthRule', component: notBuilt, meta: { title: '健康值规则' } },
+  { path: '/healthCenter', name: 'healthCenter', component: () => import('./health/HealthCenter.vue'), meta: { title: '大健康中心', keepAlive: true } },
+  { path: '/healthGoodsRank', name: 'healthGoodsRank', component: () => import('./health/GoodsRanking.vue'), meta: { title: '健康值商品排行' } },
+  { path: '/healthTeamRank', name: 'healthTeamRank', component: () => import('./health/TeamRanking.vue'), meta: { title: '健康值团队排行' } },
+  { path: '/goodsRankDetail', name: 'goodsRankDetail', component: () => import('./health/GoodsRanking.vue'), meta: { title: '商品排行明细' } },
+  { path: '/teamRankDetail', name: 'teamRankDetail', component: () => import('./health/TeamRanking.vue'), meta: { title: '团队排行明细' } },
+  { path: '/healthRule', name: 'healthRule', component: () => import('./health/HealthRule.vue'), meta: { title: '健康值规则' } },
 ]

@@ -1,0 +1,80 @@
+import { $http } from '@/core/http'
+import { count, id, list, number, record, text, type Id } from '@/core/record'
+import type { Page } from '@/ui/list/list'
+
+/** Days "2025-06-18", both included. */
+export interface Days {
+  startTime: string
+  endTime: string
+}
+
+export interface HealthyGoods {
+  goodsId: Id
+  goodsName: string
+  goodsImageUrl: string
+  retailPrice: number
+  goodsPieces: number
+  healthValue: number
+}
+export interface HealthyTeam {
+  /** the distributor who leads it */
+  exclusiveAgentId: Id
+  nickname: string
+  headImageUrl: string
+  goodsPieces: number
+  healthValue: number
+}
+const toGoods = record<HealthyGoods>({ goodsId: id, goodsName: text, goodsImageUrl: text, retailPrice: count, goodsPieces: count, healthValue: count })
+const toTeam = record<HealthyTeam>({ exclusiveAgentId: id, nickname: text, headImageUrl: text, goodsPieces: count, healthValue: count })
+
+/** What the goods that were ordered do for people's health. */
+export interface HealthSums {
+  orderCount: number
+  healthValue: number
+  teamCount: number
+  goodsRank: HealthyGoods[]
+  teamRank: HealthyTeam[]
+}
+const toSums = record<HealthSums>({
+  orderCount: count, healthValue: count, teamCount: count, goodsRank: (rows: HealthyGoods[]) => list(rows, toGoods), teamRank: (rows: HealthyTeam[]) => list(rows, toTeam),
+})
+export const noHealth: HealthSums = { orderCount: 0, healthValue: 0, teamCount: 0, goodsRank: [], teamRank: [] }
+
+/** "2025-06-18", by the server */
+export const fetchToday = async () => text((await $http.get<string>('/api/notice/getSysDateTime')).data).slice(0, 10)
+
+export async function fetchHealth(days: Days) {
+  const { data } = await $http.get<HealthSums | null>('/api/healthCenter', { params: { ...days } })
+  return data ? toSums(data) : noHealth
+}
+/** Months "2025-05" that there are figures of, newest first. */
+export const fetchMonths = async () => list((await $http.get<string[]>('/api/healthCenter/historicalMonth')).data, text).reverse()
+/** nothing where the month has none */
+export async function fetchHealthOf(month: string) {
+  const { data } = await $http.get<HealthSums | null>('/api/healthCenter/historicalData', { params: { month } })
+  return data ? toSums(data) : undefined
+}
+
+export const fetchGoodsRanking = async (days: Days, teamId?: string) =>
+  list((await $http.get<HealthyGoods[]>('/api/healthCenter/goodsRank', { params: { ...days, teamId } })).data, toGoods)
+export const fetchTeamRanking = async (days: Days, goodsId?: string) =>
+  list((await $http.get<HealthyTeam[]>('/api/healthCenter/teamRank', { params: { ...days, goodsId } })).data, toTeam)
+
+export interface ValuedGoods {
+  goodsImageUrl: string
+  goodsName: string
+  healthValue: number
+  retailPrice: number | undefined
+  /** for shopkeepers */
+  specialAgentPrice: number | undefined
+  /** for distributors */
+  exclusiveAgentPrice: number | undefined
+  saleFlag: number
+}
+const toValued = record<ValuedGoods>({
+  goodsImageUrl: text, goodsName: text, healthValue: count, retailPrice: number, specialAgentPrice: number, exclusiveAgentPrice: number, saleFlag: count,
+})
+export async function listValuedGoods({ number: pageNo, size }: Page<ValuedGoods>, { keyword }: { keyword: string }) {
+  const { data } = await $http.get<{ data: ValuedGoods[] } | null>('/api/healthCenter/goodsList', { params: { keyword, pageNo, pageSize: size } })
+  return list(data?.data, toValued)
+}
