@@ -13,6 +13,8 @@ import { device, note } from './state'
 let closePage = () => {}
 let pages = 0
 
+let notificationsAllowed = true
+
 /** The native shell, played. */
 export const bridge: Bridge = {
   os: device === 'ios' ? 'iOS' : 'Android',
@@ -32,8 +34,12 @@ export const bridge: Bridge = {
   setBadge: () => {},
   pushClientId: async () => 'push-client-1',
   notify,
-  notificationsAllowed: async () => true,
-  openNotificationSettings: () => leaveTo('设置', '通知'),
+  notificationsAllowed: async () => notificationsAllowed,
+  openNotificationSettings() {
+    // whoever goes there flips the switch
+    notificationsAllowed = !notificationsAllowed
+    leaveTo('设置', '通知')
+  },
   openSettings: () => leaveTo('设置', '应用信息：Velmora'),
   copyText: async (text) => note('copied', text),
   moveToBack: goHome,

@@ -108,6 +108,26 @@ const upgradeHead: Drawing = {
     + pieces('woman-farmer-light', [[80.5, 19.8, 32, 0]], { shadows: false }),
 }
 
+/** what newcomers go through, one ring after the other */
+const road = (...steps: string[]): Drawing => {
+  const at = (i: number) => (100 * (i + 0.5)) / steps.length
+  return {
+    height: 22,
+    width: 1000,
+    body: `<path stroke="#f9bab6" stroke-width=".6" stroke-dasharray="1.4 1" d="M${at(0)} 8H${at(steps.length - 1)}"/>${steps.map((step, i) =>
+      `<circle cx="${at(i)}" cy="8" r="5" fill="#e62129"/><text x="${at(i)}" y="8.3" fill="#fff" font-size="5.4" font-weight="700" dominant-baseline="central" ${font}>${i + 1}</text>
+      <text x="${at(i)}" y="19" fill="#5f5a66" font-size="3.7" ${font}>${step}</text>`).join('')}`,
+  }
+}
+/** the name of a way in, on a ribbon */
+const ribbon = (text: string): Drawing => ({
+  height: 20,
+  width: 640,
+  body: `<rect width="100" height="20" rx="10" fill="#e62129"/><text x="50" y="10.5" fill="#fff" font-size="10" font-weight="600" dominant-baseline="central" ${font}>${text}</text>`,
+})
+const scene = (icon: string): Drawing => ({ height: 72, width: 400, body: pieces(icon, [[50, 36, 66, 0]], { shadows: false }) })
+const sign = (icon: string, hue: 'red' | 'orange'): Drawing => ({ height: 100, width: 160, body: ground(hue, 100) + pieces(icon, [[50, 50, 70, 0]], { shadows: false }) })
+
 /** Pictures that the app itself names, by their path without ending. */
 export const fixed: Partial<Record<string, Drawing>> = {
   'app/newIcon/app-emptyOrder': emptyBasket,
@@ -115,6 +135,19 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'newIcon/noShangpin': emptyBasket,
   'newIcon/noOrder': emptyBasket,
   'newIcon/noKaohe': emptyBasket,
+  'newIcon/noYonghu': emptyBasket,
+  'newIcon/joinUs_icon2': sign(basket, 'orange'),
+  'newIcon/joinUs_icon33': sign('red-apple', 'red'),
+  'newIcon/joinUs_icon7': scene('woman-farmer-light'),
+  'newIcon/joinUs_icon8': scene(basket),
+  'newIcon/joinUs_icon37': ribbon('388入驻'),
+  'newIcon/joinUs_icon9': ribbon('掌柜入驻'),
+  'newIcon/joinUs_icon11': ribbon('338入驻'),
+  'newIcon/joinUs_icon12': ribbon('爱心通道'),
+  'newIcon/joinUs_icon19': ribbon('专属通道'),
+  'newIcon/joinUs_icon24': road('扫码注册', '填写资料', '支付费用', '成为掌柜'),
+  'newIcon/joinUs_icon10': road('扫码注册', '填写资料', '推荐人审核', '平台审核', '开启权益'),
+  'newIcon/joinUs_icon13': road('扫码注册', '填写资料', '成为掌柜'),
   'newIcon/upgradeProgress1': upgradeHead,
   'newIcon/assessExample1': sheet(160, '水果分享群(128)', '点击右上角查看群成员', '成员不少于100人'),
   'newIcon/assessExample2': sheet(160, '我', '微信号：velmo_888', '截图中能看到头像和微信号'),

@@ -1,13 +1,14 @@
 import type { InnerGoods, ListedGoods, ManagedGoods } from '../../src/goods/catalogue/api'
 import type { CategoryPage } from '../../src/goods/catalogue/categories/api'
 import type { Subordinate } from '../../src/goods/catalogue/lower/api'
-import { room, type World } from '../world'
+import type { World } from '../world'
 import { firstLevels, goods, membersOf, specialGoods, type Category, type Goods } from '../world/goods'
 import { orders } from '../world/orders/store'
 import { people } from '../world/people'
+import { standing } from '../world/people/standing'
 import { staffOnly } from './goodsForm'
 import type { Sent } from '../../src/core/record'
-import { page, Refusal, said, type Answer, type Answers, type Ask } from './answer'
+import { page, Refusal, type Answer, type Answers, type Ask } from './answer'
 
 const sold = (world: World, { id }: Goods) =>
   orders(world).all().reduce((sum, one) => sum + (one.payment && (one.goodsId === id || one.combinationId === id) ? one.goodsPieces : 0), 0)
@@ -29,16 +30,6 @@ const change = (fields: Partial<Pick<Goods, 'showFlag' | 'saleFlag'>>): Answer =
   Object.assign(one, fields)
   // whatever day it was expected, it is there now
   if (fields.saleFlag) one.estimatedShelfTime = null
-}
-
-/** which subordinates may not see the goods */
-const unseen = room(() => new Set<number>())
-const see = (visible: boolean): Answer => ({ world, peopleId, body }) => {
-  const lower = people(world).get((body as { peopleId: number }).peopleId)
-  if (lower.parentId !== peopleId) throw new Refusal('E005', '不是您的下级')
-  if (visible) unseen(world).delete(lower.peopleId)
-  else unseen(world).add(lower.peopleId)
-  return said(visible ? '设置可见成功' : '设置不可见成功')
 }
 
 const bare = (name: string) => name.replace(/\s/g, '')
@@ -100,8 +91,6 @@ export const goodsCatalogue: Answers = {
     const word = query.keyword ?? ''
     const found = people(world).below(peopleId).filter((one) => one.nickName.includes(word) || String(one.peopleId).includes(word))
     const after = query.lastId ? found.findIndex((one) => String(one.peopleId) === query.lastId) + 1 : 0
-    return found.slice(after, after + 20).map((one) => ({ nickName: one.nickName, peopleId: one.peopleId, useFlag: unseen(world).has(one.peopleId) ? '0' : '1' }))
+    return found.slice(after, after + 20).map((one) => ({ nickName: one.nickName, peopleId: one.peopleId, useFlag: standing(world).unseen.has(one.peopleId) ? '0' : '1' }))
   },
-  'POST /api/user/disableLower': see(false),
-  'POST /api/user/enableLower': see(true),
 }

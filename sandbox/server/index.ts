@@ -22,6 +22,7 @@ import { freightCalls } from './freight'
 import { goodsCatalogue } from './goodsCatalogue'
 import { goodsForm } from './goodsForm'
 import { home } from './home'
+import { invitations } from './invitations'
 import { legal } from './legal'
 import { lookup } from './lookup'
 import { material } from './material'
@@ -37,13 +38,14 @@ import { sharing } from './sharing'
 import { limited, saveTime, sparse } from './sparse'
 import { statements } from './statements'
 import { subAccountCalls } from './subAccounts'
+import { teamCalls } from './team'
 import { uploading } from './uploads'
 
 /** Every server call that this world answers. */
 const answers: Answers = {
   ...core, ...chat, ...signIn, ...account, ...subAccountCalls, ...counters, ...home, ...address, ...orderImport, ...orders, ...lookup, ...customerOrders, ...checkout, ...earnings, ...statements, ...refunds, ...aftersale,
   ...legal, ...messages, ...material, ...uploading, ...sharing, ...cardCalls, ...balanceWallet,
-  ...promotions, ...reports,
+  ...promotions, ...teamCalls, ...invitations, ...reports,
   ...goodsForm, ...goodsCatalogue, ...freightCalls,
 }
 

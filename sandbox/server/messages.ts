@@ -1,5 +1,5 @@
 import { dayFrom, dayOf, stamp } from '../world/calendar'
-import type { World } from '../world'
+import { room, type World } from '../world'
 import { messages as desk } from '../world/messages'
 import { people, type Member } from '../world/people'
 import { dailySales } from '../world/sales'
@@ -10,11 +10,8 @@ const applicationOf = (world: World, { peopleId, nickName, phone, applyTime, pre
   entryType: presetEntryType === 8 ? '8' : '6', auditStatus: 0, tryStatus: '0', lastDate: dayOf(dayFrom(world, 3, '00:00')),
 })
 
-/** How far a shopkeeper's sales of the last 45 days are from what the next level asks. */
-function taskProgress(world: World, peopleId: number) {
-  const days = dailySales(world, { from: dayOf(dayFrom(world, -45)), to: dayOf(world.now()), peopleId })
-  return Math.min(100, Math.floor(days.reduce((pieces, day) => pieces + day.goodsPieces, 0) / 3))
-}
+/** who doesn't want to be recommended to new customers */
+const unlisted = room(() => new Set<number>())
 
 const plain = (words: string) => words.replace(/[&<>"]/g, (char) => `&#${char.charCodeAt(0)};`)
 
@@ -88,9 +85,13 @@ export const messages: Answers = {
     const sold = dailySales(world, { from, to: dayOf(world.now()), peopleId })
     return { checkStartTime: from, checkEndTime: dayOf(dayFrom(world, Math.floor(90 - days), '00:00')), progress: sold.reduce((sum, day) => sum + day.retailAmount, 0) }
   },
-  'GET /api/assessment/taskProgress': ({ world, peopleId }) => ({ progress: taskProgress(world, peopleId) }),
-  'GET /api/assessment/teamUpgrade': ({ world, peopleId }) =>
-    people(world).below(peopleId).filter((one) => one.level === 3 && taskProgress(world, one.peopleId) >= 80).length,
+  'GET /api/switch/status': ({ world, peopleId }) => (unlisted(world).has(peopleId) ? '0' : '1'),
+  'POST /api/switch/update': ({ world, peopleId, body }) => {
+    if ((body as { operationType: string }).operationType === '1') unlisted(world).delete(peopleId)
+    else unlisted(world).add(peopleId)
+    return null
+  },
+
   'GET /api/activity/welfareProgress': ({ world, peopleId }) => {
     const to = dayOf(world.now())
     const from = `${to.slice(0, 8)}01`

@@ -65,6 +65,8 @@ const orders: Record<string, (one: Standing) => number | string> = {
 export const promotions: Answers = {
   'GET /api/assessment/taskProgressDetail': progress,
   'GET /api/assessment/get': progress,
+  'GET /api/assessment/taskProgress': ({ world, peopleId }) => ({ progress: promotion(world).standings([peopleId])[0]!.percent }),
+  'GET /api/assessment/teamUpgrade': (ask) => team(ask).filter(({ percent }) => percent >= 80).length,
   'GET /api/assessment/studyStatus'({ world, peopleId }): Sent<StudyStatus> {
     const { finished, attemptsLeft, maxScore, canExam } = promotion(world)
     return {

@@ -4,6 +4,7 @@ import { afterSales } from './aftersale/store'
 import { agreements } from './agreements'
 import { banners } from './banners'
 import { buyers } from './buyers'
+import { entryAudits } from './entryAudits'
 import { goods } from './goods'
 import { history } from './history'
 import { materials } from './materials'
@@ -14,13 +15,14 @@ import { ledger } from './money/ledger'
 import { orders } from './orders/store'
 import { internships } from './internships'
 import { people } from './people'
+import { standing } from './people/standing'
 import { promotion } from './promotion'
 import { receiving } from './receiving'
 
 /** What a journey may arrange before it starts; a new kind of thing gets its line here. */
 const rooms = {
   people, buyers, goods, orders, money: ledger, cards, payPasswords, coupons, afterSales, agreements, banners, receiving, messages, materials, activities,
-  promotion, internships, history,
+  promotion, internships, standing, entryAudits, history,
 }
 
 export type Stores = { [Name in keyof typeof rooms]: ReturnType<(typeof rooms)[Name]> }

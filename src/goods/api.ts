@@ -119,9 +119,9 @@ const fields = {
   invalidDuration: text,
   afterSaleTimeLimit: text,
   afterSaleWtjTimeLimit: text,
-  /** pieces of orders that came back, and how many of them are set free with the next save */
+  /** pieces of orders that came back, and how many of them are set free with the next save; those of an earlier one are done with */
   recoverStock: count,
-  recoverNum: text,
+  recoverNum: () => '',
   isRecover: or('1'),
   piecesLimitFlag: flag,
   goodsLimitType: text,
@@ -154,7 +154,8 @@ export function toGoodsRecord(sent: GoodsRecord): GoodsRecord {
     logisticsIncrType: incrType(goods.logisticsLeastPieces, goods.logisticsIncrType),
     estimatedShelfTimeStr: goods.estimatedShelfTime.slice(0, 16) || goods.estimatedShelfTimeStr,
     piecesLimitFlag1: rule,
-    goodsLimitList: limitRows(rule, goods.goodsLimitList),
+    // of an unknown rule they stay as they came
+    goodsLimitList: rule ? limitRows(rule, goods.goodsLimitList) : goods.goodsLimitList,
   }
 }
 
@@ -164,9 +165,15 @@ const anew = {
 export const newGoods = (): GoodsRecord => toGoodsRecord({ ...anew } as unknown as GoodsRecord)
 export const newPeriodicGoods = (): GoodsRecord => ({ ...newGoods(), goodsTypeNew: 1, sendCycle: '7', invalidDuration: '1' })
 
+/** What was asked for by its id. Without a record there is nothing to change, and without its id the change would become a second one. */
+export function stored<T extends { id: Id }>(sent: T | null | undefined, asked: Id): T {
+  if (!sent) throw new Failure({ message: '没有找到，可能已被删除' })
+  return { ...sent, id: sent.id || asked }
+}
+
 /** `from` is the one call or the other: the periodic preview has its own. */
 export const readGoods = async (goodsId: Id, from: 'getNew' | 'get' = 'getNew') =>
-  toGoodsRecord((await $http.get<GoodsRecord>(`/api/goods/${from}`, { params: { id: goodsId, goodsType: 1 } })).data)
+  toGoodsRecord(stored((await $http.get<GoodsRecord | null>(`/api/goods/${from}`, { params: { id: goodsId, goodsType: 1 } })).data, goodsId))
 
 /** What the moderation has found in one part of a goods. */
 export interface Finding {
@@ -192,6 +199,16 @@ export async function moderate(goods: object): Promise<{ passed: boolean; findin
 export async function saveGoods(goods: object, stored = false) {
   const { message, msg } = await $http.post('/api/goods/save', goods, { server: stored ? 'manage' : 'main' })
   return message || msg || '保存成功'
+}
+
+/** The goods of a name, on sale or not. */
+export async function findGoods(keyword: string) {
+  const found = await Promise.all([0, 1].map(async (saleFlag) => {
+    const params = { saleFlag, keyword, goodsCategoryId: '', pageNo: 1, pageSize: 200 }
+    const { data } = await $http.get<{ rows: { id: Id; goodsName: string }[] | null } | null>('/api/goods/managerList', { params })
+    return list(data?.rows, (row) => ({ id: id(row.id), name: text(row.goodsName) }))
+  }))
+  return found.flat()
 }
 
 export interface Choice {

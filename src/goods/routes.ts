@@ -10,8 +10,8 @@ const GoodsForm = () => import('./form/GoodsForm.vue')
 export const routes: RouteRecordRaw[] = [
   { path: '/goods', name: 'goods', component: () => import('./catalogue/GoodsList.vue'), meta: { title: '商品管理', keepAlive: true } },
   { path: '/publish', name: 'publish', component: GoodsForm, props: { screen: 'publish' }, meta: { title: '商品管理', keepAlive: true } },
-  { path: '/initEdit', name: 'initEdit', component: () => import('./pickers/DetailEditor.vue'), meta: { title: '商品详情' } },
-  { path: '/relatedGoods', name: 'relatedGoods', component: () => import('./pickers/RelatedGoods.vue'), meta: { title: '关联推荐' } },
+  { path: '/initEdit', name: 'initEdit', component: () => import('./pickers/DetailEditor.vue'), meta: { title: '商品详情', keepAlive: true } },
+  { path: '/relatedGoods', name: 'relatedGoods', component: () => import('./pickers/RelatedGoods.vue'), meta: { title: '关联推荐', keepAlive: true } },
   { path: '/categoryManage', name: 'categoryManage', component: () => import('./catalogue/categories/CategoryManage.vue'), meta: { title: '类别管理', keepAlive: true } },
   { path: '/addCate', name: 'addCate', component: () => import('./catalogue/categories/CategoryForm.vue'), meta: {} },
   { path: '/template', name: 'template', component: TemplateList, props: { kind: 'shipping' }, meta: { title: '快递模版管理' } },

@@ -78,6 +78,8 @@ test('categories are kept by the platform alone', async ({ open, page, sandbox }
   await me.sees('请选择商品类别（一级）')
   await me.taps('商品类别(一级)', '确认')
   await me.types('商品类别(二级)', '杨梅')
+  // saved, but the answer never arrives
+  sandbox.lose('POST /api/goods/addGoodsCategory')
   await me.taps('提交', '确认')
   await me.sees('提交成功', '类别管理', '杨梅')
   expect(bodies(sandbox.received('POST /api/goods/addGoodsCategory'))).toEqual([{ pid: '1', name: '杨梅' }])

@@ -123,3 +123,24 @@ test('what was typed is still there after a detour, with what was picked', async
   await me.taps('返回')
   await expect(page).toHaveURL(/home/)
 })
+
+test('a copy whose answer got lost is there once, and says so', async ({ open, page, sandbox }) => {
+  const me = new Person(await open('/publish?copyId=1001', { as: staff }))
+  const { goodsName } = sandbox.stores.goods.get(1001)
+  const before = sandbox.stores.goods.all().length
+  sandbox.lose('POST /api/goods/save')
+  await me.taps('提交', '确认提交', '确认')
+  await me.sees('保存成功')
+  await expect(page).toHaveURL(/home/)
+  expect(sandbox.stores.goods.all().slice(before)).toEqual([expect.objectContaining({ goodsName, saleFlag: 0 })])
+})
+
+test('pieces of returned orders are set free once, though the answer got lost', async ({ open, page, sandbox }) => {
+  const me = new Person(await open('/publish?id=1002', { as: staff }))
+  await me.taps('释放', '确认')
+  sandbox.lose('POST manage/api/goods/save')
+  await me.taps('提交', '确认提交', '确认')
+  await me.sees('保存成功')
+  await expect(page).toHaveURL(/home/)
+  expect(bodies(sandbox.received('POST manage/api/goods/save'))).toEqual([expect.objectContaining({ recoverNum: '12', recoverStock: 0, isChangeStock: 1 })])
+})

@@ -94,7 +94,7 @@ test('a wallet is opened with a phone, and counts as open only once its contract
   await me.types('验证码', '123456')
   await page.getByRole('checkbox').tap()
   await me.taps('前往开通', '暂不签约')
-  await expect(page.locator('header')).toContainText('签约未完成')
+  await expect(page.getByRole('banner')).toContainText('签约未完成')
   await me.taps('确定')
   await me.sees('去开通')
   expect(form(sandbox.received('POST /api/user/yst/signContract'))).toEqual(Array(2).fill({ phone: '13810000028', verCode: '123456' }))

@@ -2,7 +2,7 @@ import { dice, room } from '..'
 import { Refusal } from '../../server/answer'
 import { dayFrom, stamp } from '../calendar'
 import { member, type Identity, type Member } from './member'
-import { climbers, otherDistributors, shops, team, teamLeader } from './shops'
+import { climbers, interns, otherDistributors, shops, team, teamLeader } from './shops'
 import { knownMembers, root } from './table'
 
 export { teamLeader } from './shops'
@@ -34,6 +34,8 @@ export const people = room((world) => {
         applyTime: stamp(dayFrom(world, -int(15, 1400), `${int(8, 20)}:${int(10, 59)}`)),
       })),
     )
+  for (const [id, [applyTime, days]] of Object.entries(interns as Record<string, [string, number]>))
+    Object.assign(all.get(Number(id))!, { applyTime, memberDeadline: stamp(dayFrom(world, days, '23:59:59')) })
   add(member(teamLeader, '徽果鲜生', {
     level: 2, parentId: root, referrerId: null, payFlag: 1, applyTime: '2021-06-20 10:00:00',
     identity: { realName: '汪志远', idType: 1, idNo: '33019919810912304X' },

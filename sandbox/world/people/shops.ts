@@ -19,6 +19,13 @@ export const climbers: Partial<Record<number, string>> = {
   10000106: 'has applied for the promotion, which is under review',
 }
 
+/** Some are interns: when they joined, and in how many days their card ends. */
+export const interns: Partial<Record<number, [applyTime: string, days: number]>> = {
+  10000121: ['2024-07-02 09:30:00', 14],
+  10000122: ['2024-05-20 15:10:00', -6],
+  10000123: ['2024-11-11 18:00:00', 60],
+}
+
 export const otherDistributors: [id: number, name: string, realName: string][] = [
   [10000301, '胶东鲜果联盟', '于海涛'],
   [10000302, '蜀果行', '邹敏'],

@@ -2,6 +2,7 @@ import { $plus } from '@/core/plus'
 import { $tool } from '@/core/tool'
 import { kindOf, openGoods } from '../kinds'
 import { sellGoods, showGoods, type ManagedGoods } from './api'
+import { changing } from './changing'
 
 export type GoodsAction = '查看' | '复制' | '隐藏' | '显示' | '编辑' | '下架' | '上架'
 
@@ -23,9 +24,9 @@ const opens = { 查看: 'view', 复制: 'copy', 编辑: 'edit' } as const
 
 /**
  * Asks what to do with a goods and does it. Resolves to what has changed on the server: whether it is shown, or on sale;
- * to nothing for all else.
+ * to nothing for all else. Where no answer came nobody knows, and the list has to be loaded again.
  */
-export async function manage(goods: ManagedGoods, place: Place = {}): Promise<'shown' | 'sold' | undefined> {
+export async function manage(goods: ManagedGoods, place: Place = {}): Promise<'shown' | 'sold' | 'unknown' | undefined> {
   const actions = actionsFor(goods, place)
   const action = actions[await $plus.choose(actions)]
   if (!action) return
@@ -35,7 +36,8 @@ export async function manage(goods: ManagedGoods, place: Place = {}): Promise<'s
   // members are standard goods, whatever they belong to
   const one = place.within ? { ...goods, goodsType: 1 } : goods
   const isSale = action === '上架' || action === '下架'
-  await (isSale ? sellGoods(one, action === '上架') : showGoods(one, action === '显示'))
+  const { reply } = await changing<unknown>(isSale ? sellGoods(one, action === '上架') : showGoods(one, action === '显示'))
+  if (!reply) return 'unknown'
   $tool.showMessage(`已${action}`)
   return isSale ? 'sold' : 'shown'
 }

@@ -1,5 +1,5 @@
 import { computed, effectScope, ref, shallowReactive, watch } from 'vue'
-import type { Id } from '@/core/record'
+import { sameId, type Id } from '@/core/record'
 import { useRecord } from '@/core/requests'
 import { $tool } from '@/core/tool'
 import { useList, type Page } from '@/ui/list/list'
@@ -21,7 +21,11 @@ export function useCategoryLists<T, Q extends object>(
 ) {
   const scope = effectScope()
   function makeList(category: Id) {
-    const pages = withoutGaps(async (page: Page<T>, asked: Q & { category: Id }) => load(page, asked))
+    const pages = withoutGaps(async (page: Page<T>, asked: Q & { category: Id }) => {
+      // whoever tries again wants the other tabs, too
+      if (failure.value) void loadCategories()
+      return load(page, asked)
+    })
     const list = useList(async (page: Page<T>, asked: Q & { category: Id }) => shallowReactive(await pages(page, asked)), {
       query: () => ({ ...query(), category }),
     })
@@ -60,6 +64,7 @@ export function useCategoryLists<T, Q extends object>(
     /** takes a row off the chosen list */
     remove(id: Id) {
       const { list, took } = current.value
+      if (!list.rows.some((row) => sameId((row as { id: Id }).id, id))) return
       list.remove(id)
       took()
       if (list.reply) list.reply.count--

@@ -76,3 +76,9 @@ test('limits are stored for the kinds that have one, and none without a rule', (
   expect(send('1')).toMatchObject({ piecesLimitFlag: true, goodsLimitList: [{ consumerType: 0 }, { consumerType: 2 }] })
   expect(send('0')).toMatchObject({ piecesLimitFlag: false, goodsLimitList: [] })
 })
+
+test('a limit whose rule the server left out is still there after a change', () => {
+  const goodsLimitList = [{ consumerType: 0, timeLimit: '7', piecesLimit: '2' }]
+  const loaded = toGoodsRecord({ ...newGoods(), piecesLimitFlag: true, goodsLimitType: '', goodsLimitList })
+  expect(toSend({ ...checked({ ...loaded, retailPrice: '58' }, loaded), kind: 'standard', mode: 'edit', names: {} })).toMatchObject({ piecesLimitFlag: true, goodsLimitList })
+})

@@ -30,8 +30,8 @@ export function toSend({ kind, mode, goods, loaded, names, subCategoryId, templa
     linePrice: goods.linePrice || 0,
     // a copy keeps the place of its original; others that can't have one lose it
     goodsSort: (isSortable || mode === 'copy') && goods.goodsSort || '0',
-    piecesLimitFlag: isLimited,
-    goodsLimitList: isLimited ? filledLimits(goods.goodsLimitList) : [],
+    // a rule that this form doesn't know stays
+    ...(goods.piecesLimitFlag1 ? { piecesLimitFlag: isLimited, goodsLimitList: isLimited ? filledLimits(goods.goodsLimitList) : [] } : {}),
     placeIncrType: goods.placeLeastPieces && goods.placeIncrType,
     logisticsIncrType: goods.logisticsLeastPieces && goods.logisticsIncrType,
     isChangeStock: Number(whole(goods.stock) !== whole(loaded.stock)),

@@ -1,6 +1,7 @@
 import { $http, tryAgain } from '@/core/http'
 import { count, id, list, record, text, type Id } from '@/core/record'
 import { toScope, type Scope } from '@/import'
+import { stored } from '../api'
 
 /** So much up to the first pieces, and so much for each further step of pieces. As typed. */
 type Rate<Of extends 'default' | 'region'> = Record<`${Of}${'BasePieces' | 'BaseCost' | 'AddPieces' | 'AddCost'}`, string>
@@ -74,13 +75,13 @@ async function remove(path: string, id: Id) {
 
 export const listShippingTemplates = async () => list((await $http.get<ShippingTemplate[] | null>('/api/shippingTemplate/list')).data, toTemplate)
 export const readShippingTemplate = async (id: Id): Promise<ShippingTemplate> =>
-  toTemplate((await $http.get<ShippingTemplate>('/api/shippingTemplate/get', { params: { id } })).data)
+  toTemplate(stored((await $http.get<ShippingTemplate | null>('/api/shippingTemplate/get', { params: { id } })).data, id))
 export const saveShippingTemplate = (template: object) => save('/api/shippingTemplate/save', template)
 export const deleteShippingTemplate = (id: Id) => remove('/api/shippingTemplate/delete', id)
 
 export const listLogisticsTemplates = async () => list((await $http.get<LogisticsTemplate[] | null>('/api/logisticsTemplate/list')).data, toLogisticsTemplate)
 export const readLogisticsTemplate = async (id: Id) =>
-  toLogisticsTemplate((await $http.get<LogisticsTemplate>('/api/logisticsTemplate/get', { params: { id } })).data)
+  toLogisticsTemplate(stored((await $http.get<LogisticsTemplate | null>('/api/logisticsTemplate/get', { params: { id } })).data, id))
 export const saveLogisticsTemplate = (template: object) => save('/api/logisticsTemplate/save', template)
 export const deleteLogisticsTemplate = (id: Id) => remove('/api/logisticsTemplate/delete', id)
 
@@ -130,7 +131,7 @@ export const newGoodsFreight = (): GoodsFreight => toGoodsFreight({
 } as unknown as GoodsFreight)
 
 export const readGoodsFreight = async (templateId: Id) =>
-  toGoodsFreight((await $http.get<GoodsFreight>('/api/shippingTemplate/get', { params: { id: templateId } })).data)
+  toGoodsFreight(stored((await $http.get<GoodsFreight | null>('/api/shippingTemplate/get', { params: { id: templateId } })).data, templateId))
 
 /** Where the goods would be sent, and for how much more, by the rules as they stand. */
 export async function previewScope({ unreachableRegionCode, unRemarks, shippingTemplateRegions }: GoodsFreight): Promise<Scope> {

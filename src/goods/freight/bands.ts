@@ -30,8 +30,8 @@ export function toLadder({ logisticsTemplateRegions, ...template }: LogisticsTem
     logisticsTemplateCosts: group.logisticsTemplateCosts.slice(0, -1),
     lastPrice: group.logisticsTemplateCosts.at(-1)?.perCost ?? '',
   }))
-  const ends = groups[0]?.logisticsTemplateCosts.map(({ endPieces }) => String(endPieces)) ?? []
-  return { ...template, templIndex: 0, ends, logisticsTemplateRegions: groups }
+  const ends = groups[0]?.logisticsTemplateCosts.map(({ endPieces }) => String(endPieces)) ?? ['']
+  return { ...template, templIndex: 0, ends, logisticsTemplateRegions: groups.length ? groups : [newGroup(1)] }
 }
 
 /** Where each band begins, and last the one without an end; NaN where that isn't known yet. */

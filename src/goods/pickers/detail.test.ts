@@ -3,6 +3,7 @@ import { parseDetail, toDetailText } from './detail'
 
 test('plain words, stored before there were blocks, become the title', () => {
   expect(parseDetail('产地直发')).toEqual({ title: '产地直发', blocks: [] })
+  expect(parseDetail('null')).toEqual({ title: '', blocks: [] })
   expect(parseDetail('2025')).toEqual({ title: '2025', blocks: [] })
 })
 

@@ -21,7 +21,7 @@ export function parseDetail(stored: string): Detail {
   } catch {
     // plain words
   }
-  if (!Array.isArray(sent)) return { title: stored, blocks: [] }
+  if (!Array.isArray(sent)) return { title: sent === null ? '' : stored, blocks: [] }
   const blocks = list(sent as DetailBlock[], toBlock)
   return blocks[0]?.imgUrl === '' ? { title: blocks[0].textCont, blocks: blocks.slice(1) } : { title: '', blocks }
 }

@@ -7,6 +7,7 @@ const row = (goodsName: string, toGoodsId = '') => ({ goodsName, toGoodsId })
 test.each([
   ['keeps which of two copies was picked', row('苹果 5斤', '2'), row('苹果 5斤', '2')],
   ['takes another goods by its typed name', row('葡萄', '1'), row('葡萄', '4')],
+  ['finds a name typed without its blank', row('苹果5斤', '2'), row('苹果 5斤', '2')],
   ['is emptied by a name that nobody bears', row('葡', '4'), row('')],
 ])('a row that is left %s', (_, typed, left) => expect(settled(typed, all)).toEqual(left))
 

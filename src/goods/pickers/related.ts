@@ -1,12 +1,14 @@
 import { sameId } from '@/core/record'
 import type { Choice, RelatedGoods } from '../api'
 
+const bare = (name: string) => name.replace(/\s/g, '')
+
 /**
  * A row as it stands once it is left: the goods that bears the typed name, or nothing. Copies share their names, so a goods
- * that was picked stays as long as the name is its own.
+ * that was picked stays as long as the name is its own. Blanks don't count, as in the suggestions.
  */
 export function settled({ toGoodsId, goodsName, ...rest }: RelatedGoods, all: Choice[]): RelatedGoods {
-  const same = all.filter(({ label }) => label === goodsName)
+  const same = all.filter(({ label }) => bare(label) === bare(goodsName))
   const found = same.find(({ value }) => sameId(value, toGoodsId)) ?? same.at(-1)
   return { ...rest, toGoodsId: found?.value ?? '', goodsName: found?.label ?? '' }
 }

@@ -1,6 +1,6 @@
 import { $http } from '@/core/http'
 import { id, list, text, type Id } from '@/core/record'
-import { toGoodsRecord, type GoodsRecord } from '../api'
+import { stored, toGoodsRecord, type GoodsRecord } from '../api'
 import { memberLabel, newMember, type Member } from './members'
 
 export type SpecialKind = 'multi' | 'group'
@@ -48,7 +48,7 @@ const servers = {
 
 export async function readSpecialGoods(kind: SpecialKind, goodsId: Id) {
   const { goods, goodsType } = servers[kind]
-  return toSpecialGoods((await $http.get<SentGoods>(goods, { params: { id: goodsId, goodsType } })).data)
+  return toSpecialGoods(stored((await $http.get<SentGoods | null>(goods, { params: { id: goodsId, goodsType } })).data, goodsId))
 }
 
 /** The standard goods that one can be made of. */

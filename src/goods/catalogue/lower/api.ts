@@ -19,5 +19,5 @@ export async function findSubordinates({ last }: Page<Subordinate>, { keyword }:
 /** Resolves to what the server says about it. */
 export async function showGoodsTo({ peopleId }: Subordinate, visible: boolean) {
   const { message } = await $http.post(`/api/user/${visible ? 'enable' : 'disable'}Lower`, { peopleId })
-  return message
+  return message || '设置成功'
 }

@@ -1,0 +1,63 @@
+import { people, type Member } from '.'
+import { room } from '..'
+import { stamp } from '../calendar'
+import { orders } from '../orders/store'
+
+const homes: Record<number, string[]> = {
+  10000002: ['浙江省', '杭州市', '余杭区', '西湖区', '拱墅区', '临平区'],
+  10000008: ['江苏省', '苏州市', '姑苏区', '虎丘区', '吴中区'],
+  10000304: ['安徽省', '合肥市', '庐阳区', '蜀山区', '包河区'],
+}
+
+/** How members stand towards whoever is above them: what they see, whether they are about to leave, how busy they are. */
+export const standing = room((world) => {
+  /** may not see the goods of whoever stands above */
+  const unseen = new Set<number>()
+  /** 2 has asked to leave the platform, 3 is being refunded */
+  const exits = new Map<number, 2 | 3>()
+
+  /** what each member has ordered themselves: pieces, yuan, and when last */
+  function sales() {
+    const found = new Map<number, { pieces: number; amount: number; last: string }>()
+    for (const { chain, lapsed, goodsPieces, retailPrice, commitTime } of orders(world).all()) {
+      if (lapsed) continue
+      const one = found.get(chain[0]!) ?? { pieces: 0, amount: 0, last: '' }
+      found.set(chain[0]!, { pieces: one.pieces + goodsPieces, amount: one.amount + goodsPieces * retailPrice, last: commitTime > one.last ? commitTime : one.last })
+    }
+    return found
+  }
+  const days = (from: Date, to: Date) => Math.floor((to.getTime() - from.getTime()) / 864e5)
+  const at = (time: string) => new Date(time.replace(' ', 'T'))
+
+  return {
+    unseen,
+    exits,
+    /** these members as their distributor knows them */
+    of(members: Member[]) {
+      const sold = sales()
+      const now = world.now()
+      return members.map((one) => {
+        const { pieces, amount, last } = sold.get(one.peopleId) ?? { pieces: 0, amount: 0, last: '' }
+        const isNew = !one.memberDeadline && one.level === 3 && Boolean(one.applyTime) && days(at(one.applyTime), now) < 90
+        const [province, city, ...areas] = homes[one.parentId] ?? homes[10000002]!
+        const left = one.memberDeadline ? Math.max(0, days(now, at(one.memberDeadline))) : null
+        const referrer = people(world).find(one.referrerId ?? undefined)
+        return {
+          peopleId: one.peopleId, nickName: one.nickName, headImageUrl: one.headImageUrl, phone: one.phone, weixinNo: one.weixinNo,
+          activeDays: last ? days(at(last), now) : null,
+          useFlag: unseen.has(one.peopleId) ? 0 : 1,
+          entryType: one.memberDeadline ? 8 : isNew ? 10 : 1,
+          checkStatus: isNew ? (amount < 388 ? 0 : 1) : null, checkQualifyAmount: isNew ? Math.round(amount * 100) / 100 : null,
+          remainingDays: left, activeTime: one.applyTime, expireTime: one.memberDeadline,
+          failureTime: left === 0 ? stamp(new Date(at(one.memberDeadline!).getTime() + 30 * 864e5)) : null,
+          applyTime: one.applyTime, newRule: one.applyTime >= '2024-07-01', sales: pieces,
+          count: people(world).below(one.peopleId).length,
+          specialEmployedTime: one.applyTime, exclusiveEmployedTime: one.level === 2 ? one.applyTime : null,
+          referrerNickName: referrer?.nickName ?? null, referrerId: referrer?.peopleId ?? null,
+          province, city, area: areas[one.peopleId % areas.length], address: `果园路${one.peopleId % 90}号`,
+          applyFlag: exits.get(one.peopleId) ?? 1,
+        }
+      })
+    },
+  }
+})

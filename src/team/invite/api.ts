@@ -1,0 +1,57 @@
+import { $http } from '@/core/http'
+import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
+import { settings } from '@/core/settings'
+
+/** Whether the account may recruit at all; staff of a distributor may not. */
+export const mayRecruit = async (peopleId: Id) =>
+  flag((await $http.get<boolean | number>('/api/user/getEmployeesAuthorization', { params: { peopleId } })).data)
+/** Whether a shopkeeper is still on trial. */
+export const isOnTrial = async () => flag((await $http.get<boolean>('/api/peopleApply/isPromoteApply')).data)
+
+export interface ReferredCounts {
+  inProgressCount: number
+  succeedCount: number
+}
+const toCounts = record<ReferredCounts>({ inProgressCount: count, succeedCount: count })
+export const fetchReferredCounts = async () =>
+  toCounts((await $http.get<ReferredCounts | null>('/api/user/referenceByMeCount')).data ?? ({} as ReferredCounts))
+
+/** Somebody whom the member recommended as a shopkeeper. */
+export interface Recommended {
+  peopleApplyId: Id
+  peopleId: Id
+  headImageUrl: string
+  nickName: string
+  entryType: number
+  /** as it is shown, and as it is copied */
+  codePhone: string
+  phone: string
+  remarks: string
+  /** 0 while the application isn't finished */
+  applyStatus?: number
+  /** of a year card, absent before it begins */
+  auditStatus?: number
+  /** of a deposit entry: 0 still to be submitted, 1 submitted */
+  commitStatus?: number
+  applyTime: string
+  commitTime: string
+  specialEmployedTime: string
+  remainingDays: number
+}
+const known = (value: unknown) => number(value)
+const toRecommended = record<Recommended>({
+  peopleApplyId: id, peopleId: id, headImageUrl: text, nickName: text, entryType: count, codePhone: text, phone: text, remarks: text,
+  applyStatus: known, auditStatus: known, commitStatus: known, applyTime: text, commitTime: text, specialEmployedTime: text, remainingDays: count,
+})
+/** Those on their way in (0) or those who have joined (1), by how they come in; "" for all. */
+export const listRecommended = async (status: number, entryType: number | '', pageNo: number) =>
+  list((await $http.get<Recommended[] | null>('/api/user/referenceByMeListNew', { params: { status, entryType, pageNo, pageSize: 20 } })).data, toRecommended)
+
+/** The pictures that were sent to prove that a newcomer may be let in. */
+export const fetchProofs = async (peopleApplyId: Id) =>
+  list((await $http.get<string[] | null>('/api/peopleApply/yearCard/transferImgList', { params: { peopleApplyId } })).data, text)
+export const sendProofs = (id: Id, yearCardTransferImgList: string[]) => $http.post('/api/peopleApply/yearCard/audit', { id, yearCardTransferImgList })
+
+/** The picture of a code: whoever scans it applies below the member, by this way in. */
+export const codeAddress = (peopleId: Id, presetEntryType: string) =>
+  `${settings.mainServer}wx/createQrcode?type=1&peopleId=${peopleId}&presetEntryType=${presetEntryType}`
