@@ -10,8 +10,27 @@ import { answerAfterTap } from './answers'
 import { commitExam, fetchScore, startExam, type ExamPaper } from './api'
 import { toProgress } from './leave'
 
-/** A phone may load the page anew while the member is still answering. */
-const running = stored<{ paper: ExamPaper; answers: string[]; end: number }>('runningExam', 'login')
+interface RunningExam {
+  paper: ExamPaper
+  answers: string[]
+  end: number
+}
+const ofMember = stored<RunningExam>('runningExam', 'member')
+/** where it stands while the phone doesn't know yet who is signed in */
+const early = stored<RunningExam>('runningExam', 'login')
+/** A phone may load the page anew, or the login run out, while the member is still answering. */
+const running = {
+  get: () => ofMember.get() ?? early.get(),
+  set(exam: RunningExam) {
+    running.remove()
+    ofMember.set(exam)
+  },
+  remove() {
+    early.remove()
+    ofMember.remove()
+  },
+}
+const hasEnded = ({ end }: RunningExam) => end > 0 && end <= Date.now()
 
 /** Each entry of the history gets one paper: coming back to it, or loading the page anew, must not use up an attempt. */
 function isFirstTime() {
@@ -35,16 +54,23 @@ export function useExam() {
   const isIn = ref(false)
 
   const keep = () => paper.value && running.set({ paper: paper.value, answers: answers.value, end: end.value })
-  async function goOn() {
-    const kept = running.get()
-    if (!kept || (kept.end && kept.end <= Date.now())) return toProgress()
+  async function goOn(kept: RunningExam) {
     answers.value = kept.answers
     end.value = kept.end
     paper.value = kept.paper
+    if (await settle.findEarlier()) return finish()
+    // what was answered in time still counts, or at least gets its score
+    if (hasEnded(kept)) await handIn()
   }
 
   async function start() {
-    if (!isFirstTime()) return goOn()
+    const isFirst = isFirstTime()
+    const kept = running.get()
+    if (kept && !(isFirst && hasEnded(kept))) {
+      if (isFirst) $tool.showMessage('上次的考试还没有结束，请继续作答')
+      return goOn(kept).catch($tool.showFailure)
+    }
+    if (!isFirst) return toProgress()
     try {
       const given = await startExam(version)
       if (!given.examId && !given.questionList.length && !given.examSeconds) return await toProgress()
@@ -71,14 +97,18 @@ export function useExam() {
   })
   // the clock may hand it in while the member looks at another screen
   const toResult = async () => visible.value && router.replace({ name: 'testResult', query: { examId: examId.value } })
-  async function send() {
-    $tool.showMessage(await settle({ examId: examId.value }, () => commitExam(examId.value, answers.value, version)))
+  async function finish() {
     isIn.value = true
     running.remove()
     await toResult()
   }
+  async function send() {
+    $tool.showMessage(await settle({ examId: examId.value }, () => commitExam(examId.value, answers.value, version)))
+    await finish()
+  }
   const handIn = once(async () => {
-    if (isIn.value) return
+    // without a network the result's screen may not have opened
+    if (isIn.value) return void (await toResult())
     const wasOver = isOver()
     try {
       await send()
@@ -106,5 +136,7 @@ export function useExam() {
     },
     /** leaving would throw something away */
     isUnderWay: () => !isIn.value && answers.value.some(Boolean),
+    /** The next exam is a new one, unless this one may still be on its way to the server. */
+    giveUp: () => settle.isOpen() || running.remove(),
   }
 }
