@@ -29,6 +29,28 @@ test('a distributor hides a shopkeeper, narrows the list down and takes an inter
   expect(sandbox.received('GET /api/user/myYearCardLowerList').at(-1)!.query).toMatchObject({ province: '浙江省', city: '杭州市', area: '' })
 })
 
+test('whoever goes back before the answer finds the intern as they are now; the inactive stay on the list after "搜索"', async ({ open, sandbox }) => {
+  const me = new Person(await open('/team', { as: 10000002 }))
+  await me.taps('实习掌柜', '胡春梅')
+  const release = sandbox.hold('POST /api/user/quitPlatform')
+  await me.taps('退出平台', '确认')
+  await expect.poll(() => sandbox.received('POST /api/user/quitPlatform').length).toBe(1)
+  await me.page.goBack()
+  await me.sees('实习掌柜')
+  const reloaded = me.page.waitForResponse(/myYearCardLowerList/)
+  release()
+  await reloaded
+  await me.taps('胡春梅')
+  await me.sees('撤销退出')
+  await me.page.goBack()
+
+  await me.taps('筛选')
+  await me.page.getByRole('button', { name: '未活跃' }).click()
+  await me.page.locator('.drawer').getByText('搜索', { exact: true }).click()
+  await me.sees('胡春梅')
+  expect(sandbox.received('GET /api/user/myYearCardLowerList').at(-1)!.query).toMatchObject({ filterActMin: '0', activeDaysFrom: '', activeDaysTo: '' })
+})
+
 test('a member without a referrer finds one and binds them for good', async ({ open, sandbox }) => {
   sandbox.stores.people.get(10000003).referrerId = null
   const me = new Person(await open('/team', { as: 10000003 }))
