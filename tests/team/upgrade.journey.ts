@@ -79,9 +79,8 @@ test('when the time is up the paper goes in by itself, over an open question; a 
   expect(sandbox.received('POST /api/assessment/startExam')).toHaveLength(3)
 })
 
-test('a paper that the member never gave up costs no second attempt, and goes in though its time ended elsewhere', async ({ open, phone, sandbox }) => {
+test('a paper that the member never gave up costs no second attempt, and goes in though its time ended while the app was closed', async ({ open, phone, sandbox }) => {
   const page = await open('/myUpgradeProgress', { as: ready })
-  await page.clock.install()
   const me = new Person(page)
   const release = sandbox.hold('POST /api/assessment/startExam')
   await me.taps('参加考核', '确认')
@@ -94,9 +93,8 @@ test('a paper that the member never gave up costs no second attempt, and goes in
   await me.sees('上次的考试还没有结束，请继续作答', '剩余时间')
   await answer(me, sandbox.stores.promotion.papers.at(-1)!.questions)
 
-  await page.goto('about:blank')
-  await page.clock.fastForward('20:01')
-  await page.goBack()
+  sandbox.world.setNow('2025-06-18 10:01:25')
+  await page.reload()
   await me.sees('成绩单', '20/20')
   expect(sandbox.received('POST /api/assessment/startExam')).toHaveLength(1)
   expect(sandbox.received('POST /api/assessment/commit')).toHaveLength(1)
