@@ -71,7 +71,7 @@ export function useExam() {
     if (!isFirst) return toProgress()
     try {
       const given = await startExam(version)
-      if (!given.examId && !given.questionList.length && !given.examSeconds) return await toProgress()
+      if (!given.examId) return await toProgress()
       answers.value = given.questionList.map(() => '')
       end.value = given.examSeconds && Date.now() + given.examSeconds * 1000
       paper.value = given
