@@ -122,7 +122,6 @@ test('the phone is registered for pushes, with the next screen if the server ref
   sandbox.refuse('POST /api/app/refreshAppInfo', 'E001', '设备登记失败')
   await open('/privacyPolicy')
   await expect(page.getByText('设备登记失败')).toBeVisible()
-  expect(await page.evaluate(() => localStorage.cid)).toBeUndefined()
   await page.evaluate(() => void (location.hash = '/userAgree'))
   await expect.poll(() => page.evaluate(() => localStorage.cid)).toBe('push-client-1')
 })

@@ -10,9 +10,12 @@ test('an order is followed from the list, its customer asked, and the list found
   const page = await open('/order', { as: 10000003 })
   await tab(page, '已发货')
   const due = rows(page).filter({ has: page.getByRole('button', { name: '回访' }) }).first()
-  await due.scrollIntoViewIfNeeded()
+  await due.getByRole('heading').scrollIntoViewIfNeeded()
   await area(page).evaluate((element) => element.scrollBy(0, 1))
-  const place = await area(page).evaluate((element) => element.scrollTop)
+  const scrolled = () => area(page).evaluate((element) => element.scrollTop)
+  // rows that come into sight are measured, which may still move the others
+  let place = -1
+  await expect.poll(async () => place === (place = await scrolled())).toBe(true)
   const loads = sandbox.received('GET /api/order/list').length
   const orderOf = await due.textContent()
 
@@ -28,7 +31,7 @@ test('an order is followed from the list, its customer asked, and the list found
   const same = rows(page).filter({ hasText: /提交时间:([-\d: ]+)/.exec(orderOf ?? '')![1] })
   await expect(same).toContainText('已回访')
   await expect(same.getByRole('button', { name: '回访' })).toHaveCount(0)
-  expect(Math.abs((await area(page).evaluate((element) => element.scrollTop)) - place)).toBeLessThan(3)
+  await expect.poll(async () => Math.abs((await scrolled()) - place)).toBeLessThan(3)
   expect(sandbox.received('GET /api/order/list')).toHaveLength(loads)
 })
 

@@ -12,8 +12,11 @@ test('points are given once though the answer is lost, and never more than there
   await me.sees('转Velstar数额不能大于您的Velstar余额')
   expect(sandbox.received('GET /api/sms/starsTransfer')).toEqual([])
 
+  // a server that tells no remarks
+  sandbox.sparse()
   sandbox.lose('POST /api/stars/transfer')
   await page.getByLabel('转Velstar(个)').fill('126')
+  await page.getByLabel('备注：').fill('谢谢')
   await me.taps('转Velstar')
   await me.sees('138****0002')
   await page.getByLabel('验证码').fill('123456')
@@ -23,7 +26,7 @@ test('points are given once though the answer is lost, and never more than there
 
   const [sent, ...more] = sandbox.received('POST /api/stars/transfer')
   expect(more).toEqual([])
-  expect(JSON.parse(sent!.body)).toMatchObject({ smsCode: '123456', transferNum: 126, remarks: '' })
+  expect(JSON.parse(sent!.body)).toMatchObject({ smsCode: '123456', transferNum: 126, remarks: '谢谢' })
   expect(sandbox.stores.money.balance(distributor, 'stars')).toBe(0)
   expect(sandbox.stores.money.balance(Number(JSON.parse(sent!.body).transferTo), 'stars')).toBe(126)
 })

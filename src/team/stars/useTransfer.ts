@@ -10,13 +10,21 @@ interface Transfer {
   remarks: string
 }
 
-/** Whether points went out since then. The server writes whole seconds, and its clock is known to one. */
-async function isTransferred({ transferNum, remarks }: Transfer, at: number) {
+/**
+ * Whether points went out since then. The server writes whole seconds, and its clock is known to one. Remarks don't count:
+ * the server may shorten them or leave them out, and who takes a transfer for not done gives twice.
+ */
+async function isTransferred({ transferNum }: Transfer, at: number) {
   const since = serverNow(at - 2000)
   const day = (date: Date) => formatDate(date, 'yyyy-MM-dd')
-  const { rows } = await listStarChanges({ number: 1, size: 20 }, { dateType: 2, dateStr: `${day(since)}至${day(serverNow())}`, kinds: [] })
-  // what was spent on an order tells its number
-  return rows.some((one) => one.changeNum === -transferNum && !one.orderNo && one.remarks === remarks && one.createDate >= formatDate(since, 'yyyy-MM-dd hh:mm:ss'))
+  const start = formatDate(since, 'yyyy-MM-dd hh:mm:ss')
+  const days = { dateType: 2 as const, dateStr: `${day(since)}至${day(serverNow())}`, kinds: [] }
+  for (let number = 1; ; number++) {
+    const { rows } = await listStarChanges({ number, size: 20 }, days)
+    // what was spent on an order tells its number
+    if (rows.some(({ changeNum, orderNo, createDate }) => changeNum === -transferNum && !orderNo && createDate >= start.slice(0, createDate.length))) return true
+    if (rows.length < 20) return false
+  }
 }
 
 export const sendTransferCode = () => $http.get('/api/sms/starsTransfer')
