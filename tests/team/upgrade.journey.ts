@@ -33,8 +33,9 @@ test('the exam is sat once, handed in once though the answer is lost, and no ste
   await me.sees('成绩单', '100', '20/20', '通过')
   await me.taps('返回')
   await me.sees('恭喜您！考试分数100分！已通过考试，等待晋升审核通过', '未提交')
+  sandbox.lose('POST /api/peopleApply/saveAuto')
   await me.taps('重新提交')
-  await me.sees('申请晋升：已提交')
+  await me.sees('提交成功', '申请晋升：已提交')
   await phone.pressBack()
   await me.sees('我的考核')
 
@@ -76,6 +77,27 @@ test('when the time is up the paper goes in by itself, over an open question; a 
   await me.sees(/^没有收到答复，考试可能已经开始/, '3/3（每天）', '(继续复习，明日再接再励哦~)')
   await expect(page.getByRole('button', { name: '参加考核' })).toBeDisabled()
   expect(sandbox.received('POST /api/assessment/startExam')).toHaveLength(3)
+})
+
+test('a paper that the member never gave up costs no second attempt, and goes in though its time ended while the app was closed', async ({ open, phone, sandbox }) => {
+  const page = await open('/myUpgradeProgress', { as: ready })
+  const me = new Person(page)
+  const release = sandbox.hold('POST /api/assessment/startExam')
+  await me.taps('参加考核', '确认')
+  await expect.poll(() => sandbox.received('POST /api/assessment/startExam')).toHaveLength(1)
+  await phone.pressBack()
+  await me.sees('考试次数')
+  release()
+  await expect.poll(() => page.evaluate(() => Object.keys(localStorage).some((key) => key.startsWith('runningExam')))).toBe(true)
+  await me.taps('参加考核', '确认')
+  await me.sees('上次的考试还没有结束，请继续作答', '剩余时间')
+  await answer(me, sandbox.stores.promotion.papers.at(-1)!.questions)
+
+  sandbox.world.setNow('2025-06-18 10:01:25')
+  await page.reload()
+  await me.sees('成绩单', '20/20')
+  expect(sandbox.received('POST /api/assessment/startExam')).toHaveLength(1)
+  expect(sandbox.received('POST /api/assessment/commit')).toHaveLength(1)
 })
 
 test('an intern sends three proofs, and may change them while they are looked at', async ({ open, sandbox }) => {

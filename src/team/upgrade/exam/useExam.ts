@@ -54,11 +54,12 @@ export function useExam() {
   const isIn = ref(false)
 
   const keep = () => paper.value && running.set({ paper: paper.value, answers: answers.value, end: end.value })
-  async function goOn(kept: RunningExam) {
+  async function goOn(kept: RunningExam, isAskedFor: boolean) {
     answers.value = kept.answers
     end.value = kept.end
     paper.value = kept.paper
     if (await settle.findEarlier()) return finish()
+    if (isAskedFor) $tool.showMessage('上次的考试还没有结束，请继续作答')
     // what was answered in time still counts, or at least gets its score
     if (hasEnded(kept)) await handIn()
   }
@@ -66,14 +67,11 @@ export function useExam() {
   async function start() {
     const isFirst = isFirstTime()
     const kept = running.get()
-    if (kept && !(isFirst && hasEnded(kept))) {
-      if (isFirst) $tool.showMessage('上次的考试还没有结束，请继续作答')
-      return goOn(kept).catch($tool.showFailure)
-    }
+    if (kept && !(isFirst && hasEnded(kept))) return goOn(kept, isFirst).catch($tool.showFailure)
     if (!isFirst) return toProgress()
     try {
       const given = await startExam(version)
-      if (!given.examId && !given.questionList.length && !given.examSeconds) return await toProgress()
+      if (!given.examId) return await toProgress()
       answers.value = given.questionList.map(() => '')
       end.value = given.examSeconds && Date.now() + given.examSeconds * 1000
       paper.value = given
