@@ -62,7 +62,7 @@ async function open(options: DialogOptions): Promise<boolean> {
       settle(false)
     }
     const ends = [
-      router.afterEach(() => dismiss()),
+      router.afterEach((_to, _from, failure) => void (failure || dismiss())),
       answerBack(() => {
         dismiss()
         return true

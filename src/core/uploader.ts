@@ -48,7 +48,7 @@ export async function upload(folder: string, files: LocalFile[], { maxSize = Inf
   const arrived: Uploaded[] = []
   const stopping = new AbortController()
   const stop = () => stopping.abort()
-  const leave = router.afterEach(stop)
+  const leave = router.afterEach((_to, _from, failure) => void (failure || stop()))
 
   for (const [i, file] of files.entries()) {
     if (stopping.signal.aborted) break
