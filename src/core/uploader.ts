@@ -53,7 +53,7 @@ export async function upload(folder: string, files: LocalFile[], { maxSize = Inf
   const arrived: Uploaded[] = []
   const stopping = new AbortController()
   const stop = () => stopping.abort()
-  const leave = router.afterEach(stop)
+  const leave = router.afterEach((_to, _from, failure) => void (failure || stop()))
   const layer = $tool.layer('正在上传', { stop })
 
   for (const [i, file] of fitting.entries()) {
