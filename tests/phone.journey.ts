@@ -49,8 +49,10 @@ test('a push leads to a screen, pictures, the mini program or home, whatever it 
 
 test('arrow, key and swipe go back alike; a dialog is closed first', async ({ open, phone, page }) => {
   await open('/', { as: 10000002 })
+  await expect(page.getByText('今日爆品').first()).toBeVisible()
   const go = (path: string) => page.evaluate((path) => void (location.hash = path), path)
   await go('/order')
+  await expect(heading(page, '我的订单')).toBeVisible()
   await go('/announcement')
   await page.getByRole('button', { name: '清除未读' }).tap()
   await expect(page.getByText('确定将所有未读消息标记为已读？')).toBeVisible()

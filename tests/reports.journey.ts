@@ -9,7 +9,8 @@ async function turnPage(page: Page) {
   const track = page.locator('.van-swipe__track')
   const place = () => track.evaluate((element) => new DOMMatrix(getComputedStyle(element).transform).f)
   const { height } = (await page.locator('.van-swipe').boundingBox())!
-  const next = (await place()) - height
+  // the last one may still be coming to rest
+  const next = (Math.round((await place()) / height) - 1) * height
   await touch('touchStart', 500)
   for (const y of [450, 350, 200]) await touch('touchMove', y)
   await touch('touchEnd')
