@@ -49,7 +49,7 @@ test('a push leads to a screen, pictures, the mini program or home, whatever it 
 
 test('arrow, key and swipe go back alike; a dialog is closed first', async ({ open, phone, page }) => {
   await open('/', { as: 10000002 })
-  await expect(page.getByText('今日爆品').first()).toBeVisible()
+  await expect(page.getByRole('link', { name: '我的' })).toBeVisible()
   const go = (path: string) => page.evaluate((path) => void (location.hash = path), path)
   await go('/order')
   await expect(heading(page, '我的订单')).toBeVisible()
