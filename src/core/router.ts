@@ -53,7 +53,9 @@ export function addScreens(first: RouteRecordRaw, others: () => Promise<RouteRec
     // an address that nobody knows leads home, once everybody was asked
     async beforeEnter({ fullPath }) {
       await everyScreen()
-      return router.resolve(fullPath).name === 'unknown' ? first.path : fullPath
+      const { name, path, query, hash } = router.resolve(fullPath)
+      // its entry stands in the history already
+      return name === 'unknown' ? first.path : { path, query, hash, replace: true }
     },
   })
   setTimeout(everyScreen, 1000)
