@@ -55,3 +55,6 @@ export function page<T>(rows: T[], query: Ask['query']): T[] {
 
 /** A record as a server sends it: what is empty may be null or missing. */
 export type Sent<T> = { [K in keyof T]?: (T[K] extends (infer Row)[] ? Sent<Row>[] : T[K]) | null }
+
+/** Words for a page, which stay words there. */
+export const plain = (words: string) => words.replace(/[&<>"]/g, (char) => `&#${char.charCodeAt(0)};`)

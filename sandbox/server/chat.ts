@@ -1,4 +1,4 @@
-import { visitor, type Answers } from './answer'
+import { plain, visitor, type Answers } from './answer'
 
 const script = `
   let data = '[]'
@@ -14,13 +14,11 @@ p { width: fit-content; max-width: 80%; margin: 0 0 12px; padding: 10px 12px; bo
 small { color: #77727e }</style>
 <p>您好，请问有什么可以帮您？</p><small>${facts}</small>`
 
-const text = (words: string) => words.replace(/[&<]/g, (char) => `&#${char.charCodeAt(0)};`)
-
 /** The outside customer service: its script and its chat. */
 export const chat: Answers = {
   'GET chat/service.js': visitor(() => new Response(script, { headers: { 'Content-Type': 'text/javascript' } })),
   'GET chat/room': visitor(({ query }) => {
     const facts = JSON.parse(query.data ?? '[]') as { label: string; value: string }[]
-    return new Response(room(text(facts.map(({ label, value }) => `${label} ${value}`).join('，'))), { headers: { 'Content-Type': 'text/html' } })
+    return new Response(room(plain(facts.map(({ label, value }) => `${label} ${value}`).join('，'))), { headers: { 'Content-Type': 'text/html' } })
   }),
 }

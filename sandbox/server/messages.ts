@@ -3,7 +3,7 @@ import { room, type World } from '../world'
 import { messages as desk } from '../world/messages'
 import { people, type Member } from '../world/people'
 import { dailySales } from '../world/sales'
-import { page, Refusal, said, visitor, type Answers, type Ask } from './answer'
+import { page, plain, Refusal, said, visitor, type Answers, type Ask } from './answer'
 
 const applicationOf = (world: World, { peopleId, nickName, phone, applyTime, presetEntryType }: Member) => ({
   id: peopleId, peopleId, nickName, phone, applyTime: applyTime || stamp(dayFrom(world, -1, '10:20')), level: null, transferImageUrl: '',
@@ -12,8 +12,6 @@ const applicationOf = (world: World, { peopleId, nickName, phone, applyTime, pre
 
 /** who doesn't want to be recommended to new customers */
 const unlisted = room(() => new Set<number>())
-
-const plain = (words: string) => words.replace(/[&<>"]/g, (char) => `&#${char.charCodeAt(0)};`)
 
 /** The web page that stands behind an announcement; it marks what was searched for. */
 const announcementPage = (id: number) => visitor(({ world, query }: Ask) => {

@@ -1,15 +1,7 @@
-import { $http, type CallOptions } from '@/core/http'
+import { $http } from '@/core/http'
 import { count, id, list, number, record, text, type Id } from '@/core/record'
 import { formatDate, monthsBefore, today } from '@/core/time'
 import type { Page } from '@/ui/list/list'
-
-const countAt = async (path: string, options?: CallOptions) => count((await $http.get<{ count: number } | null>(path, options)).data?.count)
-
-/** How many wait for the member: applications to decide, announcements and notices to read. */
-export const countApplications = () => countAt('/api/peopleApply/getCount')
-export const countAnnouncements = () => countAt('/api/announcement/getCount')
-export const countNotices = (peopleId: number) =>
-  countAt('/ums/message/getCount', { server: 'content', params: { peopleId }, client: 'vlmawx' })
 
 /** Somebody's wish to join or to rise, for the member to decide. */
 export interface Application {

@@ -1,7 +1,7 @@
 import { computed, shallowReactive, watch } from 'vue'
 import { latest } from '@/core/requests'
 import { loginNumber, readUser } from '@/core/session'
-import { countAnnouncements, countApplications, countNotices } from './api'
+import { countAnnouncements, countApplications, countNotices } from './counts/api'
 
 /** What waits for the member; the badge of the message tab is always the sum. */
 export const unread = shallowReactive({ applications: 0, announcements: 0, notices: 0 })

@@ -93,3 +93,7 @@ export async function listStarChanges({ number: pageNo }: Page<StarChange>, { da
 /** The kinds of change that there are in a period. */
 export const fetchStarKinds = async ({ dateType, dateStr }: StarPeriod) =>
   list((await $http.get<{ name: string; value: string }[]>('/api/stars/flowType', { params: { dateType, dateStr } })).data, ({ name, value }) => ({ label: text(name), value: text(value) }))
+
+/** The code that a gift of points asks for. */
+export const sendTransferCode = () => $http.get('/api/sms/starsTransfer')
+export const giveStars = (transfer: object, smsCode: string) => $http.post('/api/stars/transfer', { smsCode, ...transfer })

@@ -1,8 +1,8 @@
-import { $http, Failure } from '@/core/http'
+import { Failure } from '@/core/http'
 import type { Id } from '@/core/record'
 import { useSettling } from '@/core/settling'
 import { formatDate, serverNow } from '@/core/time'
-import { listStarChanges } from './api'
+import { giveStars, listStarChanges } from './api'
 
 interface Transfer {
   transferNum: number
@@ -27,15 +27,13 @@ async function isTransferred({ transferNum }: Transfer, at: number) {
   }
 }
 
-export const sendTransferCode = () => $http.get('/api/sms/starsTransfer')
-
 /** Gives points to another distributor, once. `unanswered` runs where it turned out that nothing was given. */
 export function useTransfer(unanswered: () => void) {
   const settle = useSettling<Transfer>('starsTransfer', { word: '转账', isDone: isTransferred })
   return async (transfer: Transfer, smsCode: string) => {
     let isLost = false
     try {
-      await settle(transfer, (what) => $http.post('/api/stars/transfer', { smsCode, ...what }).catch((error) => {
+      await settle(transfer, (what) => giveStars(what, smsCode).catch((error) => {
         isLost = error instanceof Failure && error.noReply
         throw error
       }))
