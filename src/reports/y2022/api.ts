@@ -39,7 +39,7 @@ const toBill = record<Bill>({
   lateNightPlaceTime: text, lateNightPlaceReceiverName: text, lateNightPlaceGoodsName: text, totalGoodsPieces: text,
   orderGoodsCategoryRankingList: (sent: Bill['orderGoodsCategoryRankingList']) =>
     list(sent, ({ goodsCategoryName }) => ({ goodsCategoryName: text(goodsCategoryName) })),
-  goodsDeliveryLocationList: (sent: Point[] | null | undefined) => sent && list(sent, toPoint).filter(isPoint),
+  goodsDeliveryLocationList: (sent: Point[] | null | undefined) => sent ? list(sent, toPoint).filter(isPoint) : undefined,
   newYearKeywords: (sent: string) => text(sent).replace(/[“”]/g, '"'),
 })
 
