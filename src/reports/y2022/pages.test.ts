@@ -28,5 +28,5 @@ test('on a poster a large number pushes its neighbours, and nothing leaves the p
   const places = (pieces: string) =>
     layOut([206, [91, '也带领'], [160, pieces, 'red'], [200, '小伙伴走近Velmo']], measure).map((layer) => 'words' in layer && [layer.at[0], layer.words])
   expect(places('6位')).toEqual([[91, '也带领'], [160, '6位'], [200, '小伙伴走近Velmo']])
-  expect(places('1234567位')).toEqual([[91, '也带领'], [160, '1234567位'], [320, '小伙伴走近Ve...']])
+  expect(places('12345678位')).toEqual([[91, '也带领'], [160, '12345678位'], [340, '小伙伴走近V...']])
 })
