@@ -1,0 +1,26 @@
+import { $http, type Reply } from '@/core/http'
+import { count, list, number, record, text } from '@/core/record'
+
+export interface RankEntry {
+  /** from 1; nothing without a place */
+  rank?: number
+  nickName: string
+  headImageUrl: string
+  /** pieces sold */
+  score: number
+}
+export interface ZoneRankingRecord {
+  saleSelfRankMy?: RankEntry
+  saleSelfRankList: RankEntry[]
+  saleTeamRankMy?: RankEntry
+  saleTeamRankList: RankEntry[]
+}
+
+const toEntry = record<RankEntry>({ rank: (place: unknown) => number(place) || undefined, nickName: text, headImageUrl: text, score: count })
+const own = (entry?: RankEntry | null) => (entry ? toEntry(entry) : undefined)
+const rows = (entries: RankEntry[]) => list(entries, toEntry)
+const toRanking = record<ZoneRankingRecord>({ saleSelfRankMy: own, saleSelfRankList: rows, saleTeamRankMy: own, saleTeamRankList: rows })
+
+/** The reply itself is the ranking: it stands beside where other replies have their data. */
+export const fetchRanking = async (rankingPkId?: string, peopleId?: number) =>
+  toRanking((await $http.get('order/zoneRankingPKQuery', { params: { rankingPkId, peopleId } })) as Reply<null> & ZoneRankingRecord)
