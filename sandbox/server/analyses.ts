@@ -94,8 +94,8 @@ function newcomers(members: Member[], period: string, until: string): Row[] {
   const [year = 0, month = 0] = until.split('-').map(Number)
   const lastMonth = month === 1 ? `${year - 1}-12` : `${year}-${two(month - 1)}`
   const series = period === '1'
-    ? [[until.slice(0, 7), '本月'], [lastMonth, '上月'], [`${year - 1}-${two(month)}`, '去年同月']]
-    : [[`${year}`, '今年'], [`${year - 1}`, '去年'], [`${year - 2}`, '前年']]
+    ? [[`${year - 1}-${two(month)}`, '去年同月'], [lastMonth, '上月'], [until.slice(0, 7), '本月']]
+    : [[`${year - 2}`, '前年'], [`${year - 1}`, '去年'], [`${year}`, '今年']]
   return series.flatMap(([begin = '', name]) => {
     const length = period === '1' ? new Date(Number(begin.slice(0, 4)), Number(begin.slice(5)), 0).getDate() : 12
     return Array.from({ length }, (_, i) => `${begin}-${two(i + 1)}`).filter((unit) => unit <= until.slice(0, unit.length))

@@ -26,7 +26,7 @@ function compared(rows: AnalysisRow[]): Plot {
     const points = new Map(rows.filter((row) => row.name === name).map((row) => [row.xValue, row]))
     return { name, color: colors[i], names: labels.map((x) => points.get(x)?.title || x), values: labels.map((x) => points.get(x)?.yValue) }
   })
-  return { kind: 'line', labels, series, shown: different(rows.slice(0, 10).map(({ xValue }) => xValue)).length, ticks: 10, bridged: true, axisText: upToWhole }
+  return { kind: 'line', labels, series, shown: different(rows.slice(0, 10).map(({ xValue }) => xValue)).length, bridged: true, axisText: upToWhole }
 }
 
 /** Rows as a chart and as a table. */
@@ -36,15 +36,17 @@ export function figuresOf(analysis: Analysis, filter: AnalysisFilter, rows: Anal
   const values = rows.map(({ yValue }) => yValue)
   const second = ofPeople ? '数量' : labelOf(analysis, filter.item)
   const listed = rows.map(({ xValue, xCode, yValue }) => ({ text: xValue, code: xCode, value: yValue }))
+  // no step of the axis is finer than one person
+  const ticks = ofPeople ? Math.min(10, Math.max(1, ...values.map((value) => value ?? 0))) : 10
   if (!isByPeriod(analysis, filter)) {
-    const plot: Plot = { kind: 'bar', labels, series: [{ values }], shown: 10, ticks: 10, axisText: ofPeople ? inThousands : upToFen }
+    const plot: Plot = { kind: 'bar', labels, series: [{ values }], shown: 10, ticks, axisText: ofPeople ? inThousands : upToFen }
     return { plot, heads: [analysis.head ?? '地区', second], rows: listed }
   }
 
   const byYear = filter.period === '3'
   const areNew = isUntil(analysis, filter)
-  const line: Plot = { kind: 'line', labels, series: [{ values, names: rows.map(({ title, xValue }) => title || xValue) }], ticks: 10, axisText: ofPeople ? upToWhole : upToFen }
-  const plot = !ofPeople || (!byYear && !areNew) ? { ...line, shown: 4 } : byYear ? { ...line, series: [{ values, names: labels }], ticks: 5 } : compared(rows)
+  const line: Plot = { kind: 'line', labels, series: [{ values, names: rows.map(({ title, xValue }) => title || xValue) }], ticks, axisText: ofPeople ? upToWhole : upToFen }
+  const plot = !ofPeople || (!byYear && !areNew) ? { ...line, shown: 4 } : byYear ? { ...line, series: [{ values, names: labels }], ticks: Math.min(5, ticks) } : { ...compared(rows), ticks }
   const dated = ofPeople && !byYear ? listed.map((row, i) => ({ ...row, text: rows[i]!.title || row.text })) : listed
   return { plot, heads: [periods[filter.period].head, second], rows: areNew && byYear ? dated : dated.reverse() }
 }

@@ -1,9 +1,7 @@
-import { readUser } from '@/core/session'
 import { anywhere, timeOrRegion, type Analysis, type Metric } from '../frame/filter'
+import { belowOf } from './member'
 
 // Every analysis is one frame with its own metrics. What else differs between them stands here, side by side.
-
-export const memberLevel = () => Number(readUser()?.level)
 
 const sales = ['销售量', '退款量', '理赔量', '销售额', '退款额', '理赔额', '利润', '退款率', '理赔率'].map((label, i): Metric => ({ value: String(i + 1), label }))
 const only = (...codes: number[]) => codes.map((code) => sales[code - 1]!)
@@ -39,8 +37,6 @@ export const userCounts = (level: number): Analysis => ({
   dimensions: timeOrRegion, hasPeriods: true, renewsDates: true, clears: { 2: ['areas'] }, scopes: ['districts'], reset: 'butMetric',
 })
 
-/** Whom a member's figures are about. */
-export const belowOf = (level: number) => (level === 1 ? '经销商' : level === 2 ? '客户' : '')
 export const achievements = (level: number): Analysis => ({
   metrics: only(1, 4), dimensions: belowOf(level) ? [{ value: '1', label: `按${belowOf(level)}排名` }, { value: '2', label: `按${belowOf(level)}所在地区` }] : [],
   clears: { 1: [...all], 2: [...all] }, scopes: ['regions', 'categories'], scopesByRegion: true,
