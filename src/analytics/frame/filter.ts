@@ -63,6 +63,8 @@ export const timeOrRegion: Analysis['dimensions'] = [{ value: '1', label: 'æŒ‰æ—
 export const offeredBy = ({ metrics, offered = metrics }: Analysis) => offered
 export const labelOf = ({ metrics }: Analysis, item: string) => metrics.find(({ value }) => value === item)?.label ?? ''
 export const isByPeriod = ({ hasPeriods }: Analysis, { dimension }: Pick<AnalysisFilter, 'dimension'>) => Boolean(hasPeriods) && dimension === '1'
+/** By what figures can be narrowed down just now. */
+export const scopesOf = ({ scopes = [], scopesByRegion }: Analysis, { dimension }: Pick<AnalysisFilter, 'dimension'>) => (scopesByRegion && dimension !== '2' ? [] : scopes)
 /** Counted up to one day. */
 export const isUntil = ({ metrics }: Analysis, { item, dimension }: Pick<AnalysisFilter, 'item' | 'dimension'>) =>
   dimension !== '' && metrics.find(({ value }) => value === item)?.until === dimension
