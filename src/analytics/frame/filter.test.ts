@@ -58,8 +58,8 @@ const lastMonth: Step = (analysis, filter) => choosePreset(analysis, filter, '6'
 const reset: Step = (analysis, filter) => resetFilter(analysis, filter, today)
 const inHangzhou: Step = () => ({ provinces: '330000', cities: '330100', areas: '330106', firstCategoryIds: '1' })
 
-const april = { dateFromArea: '2024-04-01', dateToArea: '2024-04-30', staticTime: '6' }
-const onlyToday = { dateFromArea: '2024-05-17', dateToArea: '2024-05-17', staticTime: '1' }
+const april = { dateFromArea: '2024-04-01', dateToArea: '2024-04-30', staticTime: '6' as const }
+const onlyToday = { dateFromArea: '2024-05-17', dateToArea: '2024-05-17', staticTime: '1' as const }
 test.each<[what: string, analysis: Analysis, steps: Step[], then: Partial<AnalysisFilter>]>([
   ['sales: a metric begins with today again', salesAnalysis(1), [dimension('2'), lastMonth, metric('4')], { item: '4', ...onlyToday }],
   ['sales: another view takes the regions back', salesAnalysis(1), [inHangzhou, dimension('2')], { provinces: '', cities: '', areas: '', ...onlyToday }],
