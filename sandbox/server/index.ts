@@ -10,6 +10,7 @@ import { answersVisitors, Bare, Refusal, visitor, type Answers, type Ask } from 
 import { account } from './account'
 import { address } from './address'
 import { aftersale } from './aftersale'
+import { analyses } from './analyses'
 import { cardCalls } from './cards'
 import { balanceWallet } from './balanceWallet'
 import { chat } from './chat'
@@ -84,6 +85,7 @@ const answers: Answers = {
   ...goodsForm,
   ...goodsCatalogue,
   ...freightCalls,
+  ...analyses,
 }
 
 export interface Received {
