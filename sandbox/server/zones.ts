@@ -49,7 +49,7 @@ export const zoneCalls: Answers = {
     const days = Math.round((new Date(`${pushDay}T00:00`).getTime() - dayFrom(world, 0, '00:00').getTime()) / 86_400_000)
     return {
       posterUrl: picture('poster/樱桃/每日爆品清单/扫码关注每日优选.png'),
-      pushDay: `${pushDay} 00:00:00`,
+      pushDay,
       goodsList: goods(world).hot(days).map((one) => {
         const specs = goods(world).specs(one.id)
         return {

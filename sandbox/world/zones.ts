@@ -47,7 +47,7 @@ export const zones = room((world) => {
       const zone = all[Number(id)]
       if (!zone) throw new Refusal('E001', '专区不存在')
       const [groupStyle, groupType] = layouts[zone.layout]
-      const banner = picture(`banner/${[zone.fruit, zone.name, zone.words].map(encodeURIComponent).join('/')}.png`)
+      const banner = picture(`banner-375x150/${[zone.fruit, zone.name, zone.words].map(encodeURIComponent).join('/')}.png`)
       return {
         id: Number(id), relatedZoneId: zone.relatedZoneId, zoneName: zone.name, zoneImageUrl: banner, zoneBackgroundType: 0, groupStyle, groupType,
         goodsStyle: zone.wide ? 1 : 2, groupColorType: 0, ruleDescription: Boolean(zone.ranked), descriptionImageUrl: picture('newIcon/zoneRules.png'),

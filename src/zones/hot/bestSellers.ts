@@ -1,5 +1,6 @@
 import { $http } from '@/core/http'
 import { count, list, number, record, text } from '@/core/record'
+import { secured } from '@/core/settings'
 
 interface Spec {
   goodsSpecifications: string
@@ -37,7 +38,7 @@ export interface BestSellers {
   relatedGoodsList: { categoryName: string; goodsList: RelatedGoods[] }[]
 }
 
-const safe = (address: unknown) => text(address).replace('http://', 'https://')
+const safe = (address: unknown) => secured(text(address))
 const toSpec = record<Spec>({ goodsSpecifications: text, stock: (value: unknown) => number(value, null), linePrice: count, retailPrice: text })
 const toSpecGroup = record<SpecGroup>({ specList: (sent: Spec[]) => list(sent, toSpec), supportExpress: text, postage: text, unreachableRegion: text })
 const toBestSeller = record<BestSeller>({

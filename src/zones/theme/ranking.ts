@@ -1,4 +1,4 @@
-import { $http, type Reply } from '@/core/http'
+import { $http } from '@/core/http'
 import { count, list, number, record, text } from '@/core/record'
 
 export interface RankEntry {
@@ -21,6 +21,8 @@ const own = (entry?: RankEntry | null) => (entry ? toEntry(entry) : undefined)
 const rows = (entries: RankEntry[]) => list(entries, toEntry)
 const toRanking = record<ZoneRankingRecord>({ saleSelfRankMy: own, saleSelfRankList: rows, saleTeamRankMy: own, saleTeamRankList: rows })
 
-/** The reply itself is the ranking: it stands beside where other replies have their data. */
-export const fetchRanking = async (rankingPkId?: string, peopleId?: number) =>
-  toRanking((await $http.get('order/zoneRankingPKQuery', { params: { rankingPkId, peopleId } })) as Reply<null> & ZoneRankingRecord)
+/** The ranking is the whole answer, with or without a code beside it. */
+export async function fetchRanking(rankingPkId?: string, peopleId?: number) {
+  const reply = await $http.get<ZoneRankingRecord | undefined>('order/zoneRankingPKQuery', { params: { rankingPkId, peopleId } })
+  return toRanking(reply.data ?? (reply as unknown as ZoneRankingRecord))
+}
