@@ -8,6 +8,7 @@ import { release, type Release } from '../world/releases'
 import { stores } from '../world/stores'
 import { answersVisitors, Bare, Refusal, visitor, type Answers, type Ask } from './answer'
 import { account } from './account'
+import { activityCalls } from './activities'
 import { address } from './address'
 import { aftersale } from './aftersale'
 import { cardCalls } from './cards'
@@ -43,6 +44,7 @@ import { statements } from './statements'
 import { subAccountCalls } from './subAccounts'
 import { teamCalls } from './team'
 import { uploading } from './uploads'
+import { winningCalls } from './winnings'
 
 /** Every server call that this world answers. */
 const answers: Answers = {
@@ -80,6 +82,8 @@ const answers: Answers = {
   ...goodsForm,
   ...goodsCatalogue,
   ...freightCalls,
+  ...activityCalls,
+  ...winningCalls,
 }
 
 export interface Received {
