@@ -33,6 +33,7 @@ import { orderImport } from './import'
 import { orders } from './orders'
 import { showPicture } from './pictures'
 import { promotions } from './promotion'
+import { quizCalls } from './quiz'
 import { rankingCalls } from './rankings'
 import { refunds } from './refunds'
 import { reports } from './reports'
@@ -79,6 +80,7 @@ const answers: Answers = {
   ...starCalls,
   ...healthCalls,
   ...reports,
+  ...quizCalls,
   ...goodsForm,
   ...goodsCatalogue,
   ...freightCalls,

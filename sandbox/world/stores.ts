@@ -17,6 +17,7 @@ import { internships } from './internships'
 import { people } from './people'
 import { standing } from './people/standing'
 import { promotion } from './promotion'
+import { quiz } from './quiz'
 import { rankings } from './rankings'
 import { receiving } from './receiving'
 import { velstar } from './velstar'
@@ -25,7 +26,7 @@ import { winnings } from './winnings'
 /** What a journey may arrange before it starts; a new kind of thing gets its line here. */
 const rooms = {
   people, buyers, goods, orders, money: ledger, cards, payPasswords, coupons, afterSales, agreements, banners, receiving, messages, materials, activities,
-  promotion, internships, standing, entryAudits, rankings, velstar, history, winnings,
+  promotion, internships, standing, entryAudits, rankings, velstar, history, winnings, quiz,
 }
 
 export type Stores = { [Name in keyof typeof rooms]: ReturnType<(typeof rooms)[Name]> }
