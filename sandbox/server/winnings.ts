@@ -15,7 +15,7 @@ interface Claim {
 }
 
 /** As the lists show it: what belongs to the claim is asked for apart. */
-const row = ({ peopleId: _winner, line: _line, cash: _cash, realName: _name, ...shown }: Winning) => shown
+const row = (one: Winning) => ({ ...one, line: undefined, cash: undefined, realName: undefined })
 
 const groups: Partial<Record<string, (one: Winning) => boolean>> = {
   1: (one) => one.receiveStatus <= 0 && !one.receiveTime && one.auditStatus !== 2,

@@ -1,6 +1,8 @@
 import type { RouteRecordRaw } from 'vue-router'
 import { notBuilt } from '@/ui/notBuilt'
 
+const LuckyDraw = () => import('./draw/LuckyDraw.vue')
+
 export const routes: RouteRecordRaw[] = [
   { path: '/calendarAct', name: 'calendarAct', component: notBuilt, meta: { title: '活动日历' } },
   { path: '/luckyWheel', name: 'luckyWheel', component: notBuilt, meta: { title: '幸运抽奖' } },
@@ -9,8 +11,8 @@ export const routes: RouteRecordRaw[] = [
   { path: '/speech', name: 'speech', component: notBuilt, meta: { title: '发表获奖感言' } },
   { path: '/upgradeWelfare', name: 'upgradeWelfare', component: notBuilt, meta: { title: '活动规则' } },
   { path: '/activityCenter', name: 'activityCenter', component: notBuilt, meta: { title: '活动中心', keepAlive: true } },
-  { path: '/luckyDraw', name: 'luckyDraw', component: notBuilt, meta: { share: true } },
-  { path: '/luckyGridDraw', name: 'luckyGridDraw', component: notBuilt, meta: { share: true } },
+  { path: '/luckyDraw', name: 'luckyDraw', component: LuckyDraw, meta: { share: true } },
+  { path: '/luckyGridDraw', name: 'luckyGridDraw', component: LuckyDraw, props: { grid: true }, meta: { share: true } },
   { path: '/winningRecord', name: 'winningRecord', component: notBuilt, meta: { title: '中奖记录' } },
   { path: '/moreChance', name: 'moreChance', component: notBuilt, meta: { keepAlive: true } },
   { path: '/deliveryAddress', name: 'deliveryAddress', component: notBuilt, meta: { title: '填写收货地址' } },
