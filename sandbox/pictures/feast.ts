@@ -40,19 +40,19 @@ export function feast(height: number, names: string, title = '', line = ''): Dra
   }
 }
 
-const one = (icon: string, size = 92): Drawing => ({ height: 100, width: 200, body: pieces(icon, [[50, 48, size, 0]], { shadows: false }) })
+export const one = (icon: string, size = 92): Drawing => ({ height: 100, width: 200, body: pieces(icon, [[50, 48, size, 0]], { shadows: false }) })
 /** A piece alone, without ground and shadow. */
 export const solo = (name: string) => one((produceIn(name) ?? parcel).icon)
 /** A title in the ink of market days. */
 export const headline = (title: string): Drawing =>
   ({ height: 13, width: 1080, body: text(title, 50, 6.8, 9.4, 700, `fill="#7a0f1d" ${centred}`) })
 
-const sunny = (height: number, x: number, y: number): Drawing => ({
+export const sunny = (height: number, x: number, y: number): Drawing => ({
   height, width: 750,
   body: `<defs><linearGradient id="sun" x2="0" y2="1"><stop stop-color="#ffd257"/><stop offset="1" stop-color="#ffe7a8"/></linearGradient></defs><path fill="url(#sun)" d="M0 0h100v${height}H0z"/>
     <path fill="#fff" fill-opacity=".34" d="${rays(x, y, 250, 16, 0.1)}"/>`,
 })
-const badge = (words: string, colour: string): Drawing => ({
+export const badge = (words: string, colour: string): Drawing => ({
   height: 100, width: 180,
   body: `<g transform="rotate(-14 50 50)" fill="none" stroke="${colour}"><circle cx="50" cy="50" r="44" stroke-width="4"/><circle cx="50" cy="50" r="36" stroke-width="1.4"/></g>
     ${text(words, 50, 51, 21, 700, `fill="${colour}" ${centred} transform="rotate(-14 50 50)"`)}`,
@@ -61,7 +61,7 @@ const banner = (hue: Hue, height: number, title: string, line: string, icon: str
   height, width: 1080,
   body: `${ground(hue, height, 'banner')}${pieces(icon, [[82, 0.5 * height, 0.8 * height, 4]])}<g fill="${inkOf(hue)}">${text(title, 4.3, 0.4 * height, 6.6, 600)}${text(line, 4.3, 0.66 * height, 3.8, 400)}</g>`,
 })
-const emptyBasket: Drawing = { height: 70, width: 400, body: pieces(basket, [[50, 34, 62, 0]]) }
+export const emptyBasket: Drawing = { height: 70, width: 400, body: pieces(basket, [[50, 34, 62, 0]]) }
 
 /** Pictures that the app itself names, by their path without ending. */
 export const festive: Partial<Record<string, Drawing>> = {

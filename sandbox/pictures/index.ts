@@ -20,6 +20,7 @@ import { crate } from './crate'
 import { ground, heap, inkOf, pieces } from './draw'
 import { feast, festive, headline, solo } from './feast'
 import { fixed } from './fixed'
+import { fruitCard, quizPictures } from './quiz'
 import { report2023 } from './report2023'
 import { summary2021 } from './summary2021'
 import { faces, leaf, parcel, produceIn, type Hue } from './produce'
@@ -105,6 +106,7 @@ const kinds: Record<string, (parts: string[], height?: number) => Drawing> = {
     return { height, width: 1080, body: ground(hue, height) + bigCrate(icon, height, height > 80 ? 0.45 * height : 0) }
   },
   solo: ([name = '']) => solo(name),
+  fruitCard: ([name = '']) => fruitCard(name),
   headline: ([title = '']) => headline(title),
   feast: ([names = '', title, line], height = 35.09) => feast(height, names, title, line),
   cut: ([name = '']) => ({ height: 100, width: 300, body: heap(produceIn(name) ?? parcel, 100, isOdd(name)) }),
@@ -135,6 +137,7 @@ export function draw(address: string): string {
   const { height, width, body } =
     fixed[path] ? fixed[path]
     : festive[path] ? festive[path]
+    : quizPictures[path] ? quizPictures[path]
     : report2023[path] ? report2023[path]
     : summary2021[path] ? summary2021[path]
     : path === 'newIcon/thk_xcxCode' ? kinds.code!(['pages/index/index'])
