@@ -31,6 +31,8 @@ export interface Drawing {
   /** width in pixels */
   width: number
   body: string
+  /** fills whatever room it gets, as photos do */
+  stretched?: boolean
 }
 
 const numberIn = (name: string) => Number(/(\d+)\D*$/.exec(name)?.[1] ?? 0)
@@ -134,7 +136,7 @@ export function draw(address: string): string {
   const drawKind = kinds[parts[0]!.replace(/-\d+x\d+$/, '')]
   const name = parts.at(-1) ?? ''
   const path = parts.join('/')
-  const { height, width, body } =
+  const { height, width, body, stretched } =
     fixed[path] ? fixed[path]
     : festive[path] ? festive[path]
     : quizPictures[path] ? quizPictures[path]
@@ -144,5 +146,5 @@ export function draw(address: string): string {
     : drawKind && parts.length > 1 ? drawKind(parts.slice(1), given)
     : produceIn(name) ? goods(name, given ?? 100)
     : quiet(given ?? 100)
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${Math.round((width * height) / 100)}" viewBox="0 0 100 ${height}">${body}</svg>`
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${Math.round((width * height) / 100)}" viewBox="0 0 100 ${height}"${stretched ? ' preserveAspectRatio="none"' : ''}>${body}</svg>`
 }

@@ -30,11 +30,11 @@ const button = (text: string, height: number, width: number, fill: string, ink: 
   height: (100 * height) / width, width: 3 * width,
   body: `<rect width="100" height="${(100 * height) / width}" rx="${(50 * height) / width}" fill="${fill}"/>${words(text, 50, (51.5 * height) / width, (44 * height) / width, ink, 600)}`,
 })
-const leaf: Drawing = { height: 58, width: 200, body: pieces('leafy-green', [[50, 29, 58, 20]], { shadows: false }) }
+const leaf: Drawing = { height: 58, width: 200, body: '<path fill="#6fb536" d="M4 50C10 14 48-2 98 8 90 44 50 62 4 50z"/><path fill="none" stroke="#a8d77c" stroke-width="3" d="M6 49Q44 40 88 13"/>' }
 
 /** The tree in which the fruit cards hang; it is stretched to the screen. */
 const orchard: Drawing = {
-  height: 190, width: 750,
+  height: 190, width: 750, stretched: true,
   body: `<defs><linearGradient id="sky" x2="0" y2="1"><stop stop-color="#ffe7a8"/><stop offset="1" stop-color="#fff7e0"/></linearGradient></defs><path fill="url(#sky)" d="M0 0h100v190H0z"/>
     <path fill="#b8753c" d="M44 190c3-30 3-52-2-74l9 8 8-10c-3 24-1 48 4 76z"/>
     <g fill="#7fbf4d"><circle cx="50" cy="42" r="27"/><circle cx="24" cy="72" r="27"/><circle cx="78" cy="48" r="28"/><circle cx="80" cy="86" r="26"/><circle cx="48" cy="92" r="34"/><circle cx="18" cy="98" r="18"/><circle cx="66" cy="116" r="16"/></g>

@@ -74,7 +74,8 @@ export async function paperPoster({ score, list: [first] }: TestPaper, { paperNa
       picture('lottery/yezi', [538, 206], [100, 59]),
       words(paperName, [middle(paperName, 27), 245], 30),
       words(`（共${questionCount}小题，60分钟，满分${totalScore}分）`, [105, 292], 26, '#666666'),
-      words(`1.${firstTen(name)}`, [name.length > 10 ? 140 : middle(name, 30), 349], 32),
+      // a long one ends before the score
+      words(`1.${firstTen(name)}`, [name.length > 10 ? 98 : middle(name, 30), 349], 32),
       { words: `${score}分`, at: [485, 340], font: '32px myFont1, sans-serif', color: '#E62129' },
       picture('lottery/fenshu', [478, 353], [82, 18]),
       ...pills((first?.questionOptions ?? []).map((option) => `${option.option_name}.${option.option_value}`), 385, 96, 72, 433),

@@ -46,9 +46,14 @@ export function usePaper() {
     }
   }
 
+  /** the same question, to be answered anew */
+  const clear = () => void (question.value = { ...question.value! })
+
   async function follow(result: CommitResult) {
-    if (result.status === 'false') isWrong.value = true
-    else if (result.status === 'next') question.value = await getNextQuestion(question.value!)
+    if (result.status === 'false') {
+      clear()
+      isWrong.value = true
+    } else if (result.status === 'next') question.value = await getNextQuestion(question.value!)
     else if (result.status === 'finish') {
       useQuizHandover().result = result
       await router.replace({ name: 'clearance', query: { activityId, sharePeopleId: query.sharePeopleId } })
@@ -56,6 +61,7 @@ export function usePaper() {
   }
 
   async function refused(reason: unknown) {
+    if (!(reason instanceof Failure && reason.noReply)) clear()
     if (reason instanceof Failure && reason.code === 'E005') hasEnded.value = true
     else if (reason instanceof Failure && ending.includes(reason.code)) await leaveWith(reason)
     else $tool.showFailure(reason)
@@ -73,7 +79,7 @@ export function usePaper() {
   }
 
   const submit = once(async (answer: string) => {
-    if (wait.value) return
+    if (wait.value || askFriend.busy) return
     const asked = question.value!
     try {
       if (isUnsure && !(await isStillHere())) return
