@@ -21,6 +21,7 @@ import { ground, heap, inkOf, pieces } from './draw'
 import { feast, festive, headline, solo } from './feast'
 import { fixed } from './fixed'
 import { fruitCard, quizPictures } from './quiz'
+import { report2022 } from './report2022'
 import { report2023 } from './report2023'
 import { summary2021 } from './summary2021'
 import { faces, leaf, parcel, produceIn, type Hue } from './produce'
@@ -140,6 +141,7 @@ export function draw(address: string): string {
     fixed[path] ? fixed[path]
     : festive[path] ? festive[path]
     : quizPictures[path] ? quizPictures[path]
+    : report2022[path] ? report2022[path]
     : report2023[path] ? report2023[path]
     : summary2021[path] ? summary2021[path]
     : path === 'newIcon/thk_xcxCode' ? kinds.code!(['pages/index/index'])

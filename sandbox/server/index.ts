@@ -27,6 +27,7 @@ import { home } from './home'
 import { invitations } from './invitations'
 import { legal } from './legal'
 import { lookup } from './lookup'
+import { mapService } from './map'
 import { material } from './material'
 import { messages } from './messages'
 import { orderImport } from './import'
@@ -51,6 +52,7 @@ import { winningCalls } from './winnings'
 const answers: Answers = {
   ...core,
   ...chat,
+  ...mapService,
   ...signIn,
   ...account,
   ...subAccountCalls,
