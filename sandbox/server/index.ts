@@ -29,6 +29,7 @@ import { legal } from './legal'
 import { lookup } from './lookup'
 import { material } from './material'
 import { messages } from './messages'
+import { monthlyCalls } from './monthlyDraw'
 import { orderImport } from './import'
 import { orders } from './orders'
 import { showPicture } from './pictures'
@@ -84,6 +85,7 @@ const answers: Answers = {
   ...freightCalls,
   ...activityCalls,
   ...winningCalls,
+  ...monthlyCalls,
 }
 
 export interface Received {

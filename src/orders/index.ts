@@ -5,6 +5,7 @@ import { useOrdersHandover } from './handover'
 export { takeStep } from './actions/steps'
 export { getOrder, toOrderedGoods, toSubmitter, type OrderNote, type ParcelKey } from './api'
 export { forgetPayer, readPayment, useOrdersHandover, type OrderPayment, type PaidItem } from './handover'
+export { listDayGoods, type DayGoods } from './lookup/api'
 export { default as ParcelProgress } from './parcels/ParcelProgress.vue'
 export { default as ParcelSteps } from './parcels/ParcelSteps.vue'
 
