@@ -5,7 +5,7 @@ const MonthlyWheel = () => import('./monthly/MonthlyWheel.vue')
 const LuckyDraw = () => import('./draw/LuckyDraw.vue')
 
 export const routes: RouteRecordRaw[] = [
-  { path: '/calendarAct', name: 'calendarAct', component: notBuilt, meta: { title: '活动日历' } },
+  { path: '/calendarAct', name: 'calendarAct', component: () => import('./calendar/CalendarAct.vue'), meta: { title: '活动日历' } },
   { path: '/luckyWheel', name: 'luckyWheel', component: MonthlyWheel, meta: { title: '幸运抽奖' } },
   { path: '/luckyWheels', name: 'luckyWheels', component: MonthlyWheel, meta: { title: '幸运抽奖' } },
   { path: '/share', name: 'share', component: () => import('./monthly/SharePeople.vue'), meta: { title: '分享' } },
