@@ -5,6 +5,7 @@ import { goods } from '../world/goods'
 import { goodsRow } from '../world/goods/views'
 import { people } from '../world/people'
 import { picture } from '../world/pictures'
+import { promotionOn } from '../world/promotionDays'
 import { winnings } from '../world/winnings'
 import { page, Refusal, visitor, type Answers, type Ask, type Sent } from './answer'
 
@@ -72,4 +73,12 @@ export const activityCalls: Answers = {
   },
   'GET /api/lotteryActivity/pop': ({ world, peopleId, query }) => winnings(world).freshlyEarned(peopleId, activityBy(world, query.activityId)),
   'GET /api/lotteryActivity/goodsList': ladderFor,
+
+  /** the calendar of promotions */
+  'GET /api/activityDaily/calendar'({ query: { beginDay = '', endDay = '' } }) {
+    const [year, month] = beginDay.split('-')
+    const days = Array.from({ length: Number(endDay.split('-')[2]) }, (_, i) => promotionOn(`${year}-${month}-${i + 1}`))
+    return days.flatMap((one) => (one ? [{ [one.day]: one.theme }] : []))
+  },
+  'GET /api/activityDaily': ({ query }) => promotionOn(query.day ?? '')?.plan ?? null,
 }

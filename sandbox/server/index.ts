@@ -30,6 +30,7 @@ import { lookup } from './lookup'
 import { mapService } from './map'
 import { material } from './material'
 import { messages } from './messages'
+import { monthlyCalls } from './monthlyDraw'
 import { orderImport } from './import'
 import { orders } from './orders'
 import { showPicture } from './pictures'
@@ -88,6 +89,7 @@ const answers: Answers = {
   ...freightCalls,
   ...activityCalls,
   ...winningCalls,
+  ...monthlyCalls,
 }
 
 export interface Received {
