@@ -24,7 +24,7 @@ export function activityFor(world: World, peopleId: number, one: Activity): Sent
     isMax: Boolean(one.ladder && winnings(world).progress(peopleId, one) >= one.ladder.tiers.at(-1)!.condition),
     shareFlag: true,
     shareTitle: activityName, shareContent: '快来和我一起抽奖吧', shareIconUrl: picture('solo/礼盒.png'),
-    backgroundImageUrl: picture('feast-ground.png'), backgroundMusic: '',
+    backgroundImageUrl: picture('feast-ground.png'), backgroundMusic: activityType === 2 ? picture('quiz.mp3') : '',
   }
 }
 

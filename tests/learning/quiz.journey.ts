@@ -58,11 +58,13 @@ test('a friend helps with a wrong answer, lost answers neither repeat nor skip a
 
   await me.taps('继续答题')
   await me.sees('Velmo水果成就: 已解锁1/12', /^目前排名浙江省第/)
+  // a step forward doesn't show the result again
+  await me.page.goForward()
   await me.taps('立即抽奖')
   await me.sees('剩余1次')
 })
 
-test('players without a phone bind one first; no answer is no refusal', async ({ open, sandbox }) => {
+test('players without a phone bind one first; no answer is no refusal; a paper ends after an hour', async ({ open, sandbox }) => {
   sandbox.stores.people.get(member).phone = ''
   sandbox.break('GET /api/lotteryActivity/validate')
   const me = new Person(await open('/answers?id=55&sharePeopleId=10000003', { as: member }))
@@ -81,6 +83,13 @@ test('players without a phone bind one first; no answer is no refusal', async ({
   expect(JSON.parse(sandbox.received('POST /api/lotteryActivity/bindPhone')[0]!.body)).toEqual({ phone: '13810000002', verificationCode: '123456' })
   await me.taps('开始答题')
   await me.sees('第1题')
+
+  // an hour later the paper is over, and can only be looked at
+  sandbox.world.setNow('2025-06-18 10:50:00')
+  await me.taps(/A\./, '提交')
+  await me.sees('本场考试已结束～')
+  await me.taps('查看试卷')
+  await me.sees('1.水蜜桃签收后怎样保存最好？')
 })
 
 test('who shares the quiz learns the answer at which a paper failed', async ({ open, phone, sandbox }) => {
