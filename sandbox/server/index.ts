@@ -11,6 +11,7 @@ import { account } from './account'
 import { activityCalls } from './activities'
 import { address } from './address'
 import { aftersale } from './aftersale'
+import { analyses } from './analyses'
 import { cardCalls } from './cards'
 import { balanceWallet } from './balanceWallet'
 import { chat } from './chat'
@@ -90,6 +91,7 @@ const answers: Answers = {
   ...activityCalls,
   ...winningCalls,
   ...monthlyCalls,
+  ...analyses,
 }
 
 export interface Received {
