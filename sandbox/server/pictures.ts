@@ -1,19 +1,29 @@
 import type { Context } from 'hono'
+import { readFileSync } from 'node:fs'
 import { draw } from '../pictures'
 import { tune } from '../pictures/tune'
 import type { World } from '../world'
 import { uploads } from '../world/uploads'
 
 const drawn = new Map<string, string>()
+/** the two seconds that any video shows */
+let clip: Uint8Array<ArrayBuffer> | undefined
 
 /** The image server: what members uploaded, by its key, and a drawing for any other address. */
 export function showPicture(world: World, address: string, c: Context): Response {
   // without this header no page may put the picture on a canvas
   c.header('Access-Control-Allow-Origin', '*')
   const upload = uploads(world).get(decodeURIComponent(address))
-  if (upload) return c.body(upload.bytes, 200, { 'Content-Type': upload.type, 'Cache-Control': 'no-store' })
+  // a moment of a video is a picture
+  const isFrame = new URL(c.req.url).search.startsWith('?vframe')
+  if (upload && !(isFrame && upload.type.startsWith('video/'))) return c.body(upload.bytes, 200, { 'Content-Type': upload.type, 'Cache-Control': 'no-store' })
 
   if (address.endsWith('.mp3')) return c.body(tune(), 200, { 'Content-Type': 'audio/wav', 'Cache-Control': 'max-age=3600' })
+
+  if (address.endsWith('.webm') && !isFrame) {
+    clip ??= new Uint8Array(readFileSync('sandbox/pictures/clip.webm'))
+    return c.body(clip, 200, { 'Content-Type': 'video/webm', 'Cache-Control': 'max-age=3600' })
+  }
 
   const svg = drawn.get(address) ?? draw(address)
   drawn.set(address, svg)
