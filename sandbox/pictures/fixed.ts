@@ -131,6 +131,7 @@ const sign = (icon: string, hue: 'red' | 'orange'): Drawing => ({ height: 100, w
 /** Pictures that the app itself names, by their path without ending. */
 export const fixed: Partial<Record<string, Drawing>> = {
   'app/newIcon/app-emptyOrder': emptyBasket,
+  'material/empty-list': emptyBasket,
   'app/newIcon/app-emptyZzh': emptyBasket,
   'newIcon/noShangpin': emptyBasket,
   'newIcon/noOrder': emptyBasket,
