@@ -38,6 +38,7 @@ test('today\'s material is shared with the pictures that are left ticked; a file
 test('a material leads to its goods and to its maker; a star that the server refuses turns back', async ({ open, page, phone, sandbox }) => {
   const zhang = new Person(await open('/materialLibrary', { as: 10000003 }))
   await zhang.taps('请输入关键词搜索')
+  await zhang.sees('暂无搜索记录')
   await zhang.types('请输入关键词搜索', ' 看懂 ')
   await zhang.taps('搜索', '更多素材')
   await expect(page.getByRole('heading', { name: '夏日鲜果' })).toBeVisible()
@@ -60,7 +61,7 @@ test('a material leads to its goods and to its maker; a star that the server ref
   await zhang.sees('收藏成功')
   await card.sees('已收藏')
 
-  await card.taps('Velmo选品官')
+  await page.getByRole('button', { name: 'Velmo选品官' }).first().tap()
   await expect(page).toHaveURL(/userMateralDetail\?id=801&type=0/)
   await expect(page.getByRole('article').first()).toBeVisible()
   for (const one of await page.getByRole('article').filter({ visible: true }).all()) await expect(one).toContainText('Velmo选品官')
