@@ -18,11 +18,14 @@ test('today\'s material is shared with the pictures that are left ticked; a file
   expect(asked!.query).not.toHaveProperty('client')
   expect(sandbox.received('POST content/material/mainPart/share')).toHaveLength(1)
 
-  // the second picture can't be had any more
+  // neither the clipboard nor the second picture can be had any more
+  await phone.set({ clipboard: 'refused' })
   const [first] = sandbox.stores.materials.all()
   first!.fileList[1]!.fileUrl = 'http://127.0.0.1:9/gone.png'
   await lin.taps('今日主推')
   await card.taps(/^分享/)
+  await lin.sees('复制失败！')
+  await expect(page.getByText('文案已复制')).toHaveCount(0)
   await lin.taps('朋友圈')
   await expect.poll(() => phone.saved()).toHaveLength(2)
   await lin.sees('保存失败，请重试！')

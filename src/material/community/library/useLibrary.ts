@@ -1,5 +1,6 @@
 import { computed, reactive, shallowRef } from 'vue'
 import { awaited } from '@/core/answers'
+import { listen } from '@/core/events'
 import type { Id } from '@/core/record'
 import { latest } from '@/core/requests'
 import { $tool } from '@/core/tool'
@@ -21,6 +22,7 @@ export function useLibrary() {
 
   const list = useList(getMaterials, { query: () => ({ ...filter }) })
 
+  let isIncomplete = false
   const loadTabs = latest(async () => {
     const missing = [
       mainPush.value ? undefined : getMainPush().then((found) => (mainPush.value = found)),
@@ -29,6 +31,7 @@ export function useLibrary() {
     ]
     const ended = await awaited(Promise.allSettled(missing))
     const failed = ended.find((end) => end.status === 'rejected')
+    isIncomplete = Boolean(failed)
     if (failed) $tool.showFailure(failed.reason)
   })
 
@@ -44,6 +47,7 @@ export function useLibrary() {
     return choose(firstTab(tabs.value))
   }
   void load()
+  listen('connected', () => void (isIncomplete && load()))
 
   return {
     list, tabs, tab, filter, load, choose,

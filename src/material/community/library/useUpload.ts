@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { once } from '@/core/requests'
 import { router } from '@/core/router'
 import { $tool } from '@/core/tool'
+import { useEditedMaterial } from '../../handover'
 import { hasSigned, signRules } from '../api'
 import { useCommunityUser } from '../member'
 
@@ -10,7 +11,10 @@ export function useUpload() {
   const community = useCommunityUser()
   const asking = ref(false)
   let cleared = false
-  const open = () => router.push({ name: 'uploadMaterials' })
+  function open() {
+    useEditedMaterial().$reset()
+    return router.push({ name: 'uploadMaterials' })
+  }
   const known = community.fetch().catch(() => undefined)
 
   return {
@@ -18,6 +22,8 @@ export function useUpload() {
     upload: once(async () => {
       try {
         const { userType } = (await known) ?? (await community.fetch())
+        // the button goes, now that it is known whose it was
+        if (userType === 3) return
         if (userType === 2 && !cleared && !(await hasSigned())) asking.value = true
         else await open()
       } catch (error) {
