@@ -1,5 +1,6 @@
-import { computed, reactive, shallowRef } from 'vue'
+import { computed, reactive, shallowRef, watch } from 'vue'
 import { awaited } from '@/core/answers'
+import { dayShown } from '@/core/day'
 import { listen } from '@/core/events'
 import type { Id } from '@/core/record'
 import { latest } from '@/core/requests'
@@ -47,6 +48,12 @@ export function useLibrary() {
     return choose(firstTab(tabs.value))
   }
   void load()
+  // what is pushed today no longer is tomorrow
+  watch(dayShown, () => {
+    mainPush.value = prelaunch.value = undefined
+    chosen.value = ''
+    void load()
+  })
   listen('connected', () => void (isIncomplete && load()))
 
   return {
