@@ -1,5 +1,5 @@
 import type { Context } from 'hono'
-import { readFileSync } from 'node:fs'
+import { existsSync, readFileSync } from 'node:fs'
 import { draw } from '../pictures'
 import { tune } from '../pictures/tune'
 import type { World } from '../world'
@@ -8,6 +8,9 @@ import { uploads } from '../world/uploads'
 const drawn = new Map<string, string>()
 /** the two seconds that any video shows */
 let clip: Uint8Array<ArrayBuffer> | undefined
+
+/** the headlines of posters stand in it */
+const font = 'node_modules/@fontsource/zcool-kuaile/files/zcool-kuaile-chinese-simplified-400-normal.woff2'
 
 /** The image server: what members uploaded, by its key, and a drawing for any other address. */
 export function showPicture(world: World, address: string, c: Context): Response {
@@ -24,6 +27,7 @@ export function showPicture(world: World, address: string, c: Context): Response
     clip ??= new Uint8Array(readFileSync('sandbox/pictures/clip.webm'))
     return c.body(clip, 200, { 'Content-Type': 'video/webm', 'Cache-Control': 'max-age=3600' })
   }
+  if (/\.[to]tf$/.test(address)) return existsSync(font) ? c.body(readFileSync(font), 200, { 'Content-Type': 'font/woff2', 'Cache-Control': 'max-age=3600' }) : c.body(null, 404)
 
   const svg = drawn.get(address) ?? draw(address)
   drawn.set(address, svg)
