@@ -60,11 +60,11 @@ export const materials = room((world) => {
     groupRows.forEach(({ produce, labels: own, materials: rows }, i) => {
       const row = rows[round]
       if (!row) return
-      const [maker, pictures, content] = row
+      const [maker, pictures, content, alsoIn] = row
       const official = maker === 'v'
       add({
         ...blank, peopleId: official ? staff : 10000000 + Number(maker), official, content, fileList: filesOf(produce, 40 * i + round, pictures),
-        labelIds: labels.filter(({ labelName }) => own.includes(labelName)).map(({ labelId }) => labelId), groupIds: [701 + i],
+        labelIds: labels.filter(({ labelName }) => own.includes(labelName)).map(({ labelId }) => labelId), groupIds: groups.filter(({ id, groupName }) => id === 701 + i || groupName === alsoIn).map(({ id }) => id),
         materialStatus: '3', topFlag: i + round === 0 ? 1 : 0, groupTopFlag: round === 0 && official ? 1 : 0,
         submitTime: stamp(hoursAfter(world.now(), -2 - 0.7 * i - 22 * round)), shareTotal: [326, 58, 0, 12345][(i + round) % 4]!,
         collectedBy: new Set(i + round === 1 ? [10000002] : []),

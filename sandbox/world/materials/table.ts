@@ -7,7 +7,7 @@ export interface GroupRow {
   produce: string
   goodsIds: number[]
   labels: string[]
-  materials: [maker: string, pictures: number | 'video', text: string][]
+  materials: [maker: string, pictures: number | 'video', text: string, alsoIn?: string][]
 }
 
 export const labelCategories: Record<string, string[]> = {
@@ -76,7 +76,7 @@ export const groupRows: GroupRow[] = [
     name: '夏日鲜果', produce: '水蜜桃', goodsIds: [1001, 2001, 4001, 5001], labels: ['当季鲜果', '晒单'],
     materials: [
       ['v', 3, '一图看懂这周吃什么：桃子、橙子、礼盒、车厘子，想吃哪样点“导入订单”。'],
-      ['2', 2, '昨天的到货合影，每一箱都拆开看过才发。'],
+      ['2', 2, '昨天的到货合影，每一箱都拆开看过才发。', '夏至鲜果礼盒'],
       ['4', 1, '下雨天不想出门？水果送到门口。'],
     ],
   },
