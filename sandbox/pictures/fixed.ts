@@ -154,6 +154,7 @@ const hotHead = (hue: 'green' | 'red' | 'yellow', height: number, title: string,
 
 export const fixed: Partial<Record<string, Drawing>> = {
   'app/newIcon/app-emptyOrder': emptyBasket,
+  'material/empty-list': emptyBasket,
   'app/newIcon/app-emptyZzh': emptyBasket,
   'newIcon/hotSale': hotHead('red', 52, '近期热销', '大家都在买', '#7a0f1d', 5),
   'vlIcon/phb_banner': hotHead('red', 56, '销量排行榜', '本月专区商品', '#7a0f1d', 5),

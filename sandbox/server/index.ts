@@ -16,6 +16,7 @@ import { cardCalls } from './cards'
 import { balanceWallet } from './balanceWallet'
 import { chat } from './chat'
 import { checkout } from './checkout'
+import { community } from './community'
 import { core } from './core'
 import { counters } from './counters'
 import { customerOrders } from './customerOrders'
@@ -74,6 +75,7 @@ const answers: Answers = {
   ...legal,
   ...messages,
   ...material,
+  ...community,
   ...uploading,
   ...sharing,
   ...cardCalls,
