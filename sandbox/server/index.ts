@@ -32,6 +32,7 @@ import { lookup } from './lookup'
 import { mapService } from './map'
 import { material } from './material'
 import { messages } from './messages'
+import { moderation } from './moderation'
 import { monthlyCalls } from './monthlyDraw'
 import { orderImport } from './import'
 import { orders } from './orders'
@@ -43,6 +44,7 @@ import { refunds } from './refunds'
 import { reports } from './reports'
 import { signIn } from './signIn'
 import { sharing } from './sharing'
+import { sourceCalls } from './source'
 import { starCalls } from './stars'
 import { limited, saveTime, sparse } from './sparse'
 import { statements } from './statements'
@@ -76,6 +78,8 @@ const answers: Answers = {
   ...messages,
   ...material,
   ...community,
+  ...moderation,
+  ...sourceCalls,
   ...uploading,
   ...sharing,
   ...cardCalls,

@@ -21,6 +21,7 @@ import { promotion } from './promotion'
 import { quiz } from './quiz'
 import { rankings } from './rankings'
 import { receiving } from './receiving'
+import { sources } from './sources'
 import { velstar } from './velstar'
 import { zones } from './zones'
 import { winnings } from './winnings'
@@ -41,6 +42,7 @@ const rooms = {
   receiving,
   messages,
   materials,
+  sources,
   activities,
   promotion,
   internships,
