@@ -43,7 +43,8 @@ export const useMaterialDraft = defineStore('materialDraft', {
     async askToLeave(way: BackWay = 'arrow'): Promise<boolean> {
       if (!this.isCanDraft) return false
       const saves = way === 'key' || (await $plus.choose(['保存草稿', '不保存，直接退出'])) === 0
-      if (saves && !(await this.saveDraft())) return true
+      // it may have been submitted while the question was open
+      if (saves && this.isCanDraft && !(await this.saveDraft())) return true
       this.$reset()
       return false
     },
