@@ -25,10 +25,12 @@ import { goodsForm } from './goodsForm'
 import { healthCalls } from './health'
 import { home } from './home'
 import { invitations } from './invitations'
+import { leavingCalls } from './leaving'
 import { legal } from './legal'
 import { lookup } from './lookup'
 import { mapService } from './map'
 import { material } from './material'
+import { memberShop } from './memberShop'
 import { messages } from './messages'
 import { orderImport } from './import'
 import { orders } from './orders'
@@ -75,6 +77,8 @@ const answers: Answers = {
   ...balanceWallet,
   ...promotions,
   ...teamCalls,
+  ...leavingCalls,
+  ...memberShop,
   ...invitations,
   ...rankingCalls,
   ...starCalls,

@@ -4,10 +4,12 @@ import { afterSales } from './aftersale/store'
 import { agreements } from './agreements'
 import { banners } from './banners'
 import { buyers } from './buyers'
+import { deposits } from './deposits'
 import { entryAudits } from './entryAudits'
 import { goods } from './goods'
 import { history } from './history'
 import { materials } from './materials'
+import { shopOffers } from './memberShop'
 import { messages } from './messages'
 import { cards, payPasswords } from './money/cards'
 import { coupons } from './money/coupons'
@@ -25,6 +27,7 @@ import { velstar } from './velstar'
 const rooms = {
   people, buyers, goods, orders, money: ledger, cards, payPasswords, coupons, afterSales, agreements, banners, receiving, messages, materials, activities,
   promotion, internships, standing, entryAudits, rankings, velstar, history,
+  deposits, shopOffers,
 }
 
 export type Stores = { [Name in keyof typeof rooms]: ReturnType<(typeof rooms)[Name]> }
