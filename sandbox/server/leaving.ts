@@ -50,7 +50,7 @@ export const leavingCalls: Answers = {
     const amount = deposits(world).soldFor(peopleId)
     const [pieces, yuan] = targets[newRule ? 'new' : 'old']
     return {
-      expireTime, remainingDays, failureTime: failureTime?.slice(0, 10), newRule, goodsPieces: sales, remainingPieces: pieces - sales,
+      expireTime, remainingDays, failureTime: failureTime?.slice(0, 10), newRule, goodsPieces: sales, remainingPieces: Math.max(0, pieces - sales),
       amount, remainingAmount: Math.max(0, Math.round(100 * (yuan - amount)) / 100), saveMoney: yearCardOf(world, peopleId).totalDiscountAmount,
       headImageUrl: people(world).find(referrerId ?? undefined)?.headImageUrl, referenceNickname: referrerNickName, referenceId: referrerId,
     }
