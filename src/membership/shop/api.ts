@@ -58,7 +58,7 @@ export async function fetchHost(peopleIdEncryption: string) {
 export interface OrderedGoods extends ShopGoods {
   pieces: number
   /** yuan, once it is priced */
-  freight: number
+  freight?: number
 }
 const toOrdered = record<OrderedGoods>({ ...goodsFields, pieces: count, freight: count })
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { OrderedGoods, ShopGoods } from './api'
+import type { ShopGoods } from './api'
 import { emptyBasket, piecesOf, totalOf, withinLimits, withPieces } from './basket'
 
 const row = (id: number, retailPrice: string | number, limitPieces?: number): ShopGoods =>
@@ -20,4 +20,4 @@ test('the basket keeps the order of the shop, and exact sums', () => {
 })
 
 test.each([[5, 3, 3], [2, 3, 2], [50, undefined, 50]])('%i pieces where %s are the most', (pieces, limit, allowed) =>
-  expect(withinLimits([{ ...row(1, 1, limit), pieces, freight: 0 } as OrderedGoods])[0]!.pieces).toBe(allowed))
+  expect(withinLimits([{ ...row(1, 1, limit), pieces }])[0]!.pieces).toBe(allowed))

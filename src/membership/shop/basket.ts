@@ -7,7 +7,7 @@ export interface Basket {
   goods: OrderedGoods[]
   /** an order was saved, so it is over */
   isOrdered: boolean
-  /** an order was sent and never answered */
+  /** an order was sent and hasn't been answered */
   isUnsure: boolean
 }
 export const emptyBasket = (): Basket => ({ goods: [], isOrdered: false, isUnsure: false })
@@ -17,7 +17,7 @@ export const piecesOf = ({ goods }: Basket, row: ShopGoods) => goods.find(({ id 
 /** The goods with another number of pieces, in the order of the shop. */
 export function withPieces({ goods }: Basket, { bagList, composeList }: Shop, row: ShopGoods, pieces: number): OrderedGoods[] {
   return [...bagList, ...composeList]
-    .map((one) => ({ ...one, freight: 0, pieces: sameId(one.id, row.id) ? pieces : (goods.find(({ id }) => sameId(id, one.id))?.pieces ?? 0) }))
+    .map((one) => ({ ...one, pieces: sameId(one.id, row.id) ? pieces : (goods.find(({ id }) => sameId(id, one.id))?.pieces ?? 0) }))
     .filter((one) => one.pieces > 0)
 }
 
