@@ -1,11 +1,20 @@
-import { back } from '@/core/back'
 import { router } from '@/core/router'
 import { readUser } from '@/core/session'
 import { $tool } from '@/core/tool'
 import { fetchIdentity } from './api'
 
-/** Offers to certify who one is, now or not; opens the form for it. */
-async function offerCertification(query: { toCenter?: '1' }): Promise<boolean> {
+/**
+ * Whether the member has certified who they are, as money and invitations need it; staff need not. Offers to do it now
+ * where it is missing, and shows why where it can't be told. With `toCenter` the app starts anew after the certification;
+ * `declined` says what follows a no.
+ */
+export async function checkIdentity(query: { toCenter?: '1' } = {}, declined?: () => Promise<void>): Promise<boolean> {
+  try {
+    if ((await fetchIdentity())?.idNo || readUser()?.level === 1) return true
+  } catch (error) {
+    $tool.showFailure(error)
+    return false
+  }
   const now = await $tool.showConfirm('根据国家法律法规要求，为了确保交易的真实性和安全性，防止虚假交易和欺诈行为，经营者需完成实名认证', {
     title: '请完成身份认证',
     cancel: '暂不认证',
@@ -13,27 +22,6 @@ async function offerCertification(query: { toCenter?: '1' }): Promise<boolean> {
     color: 'var(--green)',
   })
   if (now) await router.push({ name: 'identityAnth', query })
-  return now
-}
-
-/**
- * Whether the member has certified who they are, as money and invitations need it; staff need not. Offers to do it now
- * where it is missing, and shows why where it can't be told. With `toCenter` the app starts anew after the certification.
- */
-export async function checkIdentity(query: { toCenter?: '1' } = {}): Promise<boolean> {
-  try {
-    if ((await fetchIdentity())?.idNo || readUser()?.level === 1) return true
-  } catch (error) {
-    $tool.showFailure(error)
-    return false
-  }
-  await offerCertification(query)
-  return false
-}
-
-/** For a screen that nobody may use without having certified who they are: it is done now, or the screen is left. */
-export async function isCertified(): Promise<boolean> {
-  if ((await fetchIdentity())?.idNo) return true
-  if (!(await offerCertification({ toCenter: '1' }))) await back()
+  else await declined?.()
   return false
 }
