@@ -2,11 +2,13 @@ import { expect, test } from '../journey'
 import { Person } from '../person'
 
 test('two turns of the wheel: the answer to one is lost, the other wins money, which goes onto a card', async ({ open, sandbox }) => {
-  sandbox.stores.activities.find(({ id }) => id === 53)!.free = 2
+  sandbox.stores.activities.find(({ id }) => id === 53)!.free = 0
+  sandbox.stores.winnings.grant(10000002, 53, 2)
   sandbox.stores.winnings.next('谢谢参与', '现金88元')
   const lin = new Person(await open('/activityCenter', { as: 10000002 }))
   await lin.card('夏至幸运大转盘').taps('查看活动')
-  await lin.sees('剩余2次')
+  await lin.sees('恭喜您完成了任务', '剩余2次')
+  await lin.taps('立即抽奖')
 
   sandbox.lose('POST /api/lotteryActivity/lottery')
   await lin.taps('抽奖')
@@ -39,6 +41,17 @@ test('two turns of the wheel: the answer to one is lost, the other wins money, w
   await lin.sees('暂无抽奖次数')
 })
 
+test('who leaves while the wheel turns is told what it gave, and stays where they are', async ({ open, sandbox }) => {
+  sandbox.stores.winnings.next('水蜜桃1箱')
+  const lin = new Person(await open('/activityCenter', { as: 10000002 }))
+  await lin.card('夏至幸运大转盘').taps('查看活动')
+  const answer = sandbox.hold('POST /api/lotteryActivity/lottery')
+  await lin.taps('抽奖', '返回')
+  await lin.sees('当前活动')
+  answer()
+  await lin.sees(/恭喜你本次抽中水蜜桃1箱/, '当前活动')
+})
+
 test('a prize is sent to an earlier customer; the address can be changed, and order import gets nothing of it', async ({ open, page, sandbox }) => {
   const lin = new Person(await open('/winningRecord?activityId=57', { as: 10000002 }))
   await lin.card('粽子礼盒').taps('立即领取')
@@ -67,6 +80,24 @@ test('a prize is sent to an earlier customer; the address can be changed, and or
 
   await open('/import?id=1001&goodsType=1', { as: 10000002 })
   await expect(page.getByLabel('收件信息')).toHaveValue('')
+})
+
+test('who has no address of their own gives one on the way, and the prize goes there', async ({ open, sandbox }) => {
+  const { add } = sandbox.stores.winnings
+  const { id } = add(10000003, 57, { prizeName: '荣誉奖杯', prizeType: 5, prizePrice: 0, prizeImageUrl: '' })
+  const zhang = new Person(await open(`/deliveryAddress?winningRecordId=${id}&prizeType=5`, { as: 10000003 }))
+  await zhang.types('真实姓名', '张秀兰')
+  await zhang.taps('我的地址')
+  await zhang.types('收件人', '张三')
+  await zhang.types('手机号', '138 0013 8000')
+  await zhang.types('详细地址', '文三路1号')
+  await zhang.taps(/^省\/市\/区/, '浙江省', '杭州市', '西湖区', '提交', '确认')
+  await zhang.sees('已输入1条')
+  await zhang.taps('提交')
+  await zhang.sees('领取成功！')
+  expect(JSON.parse(sandbox.received('POST /api/lotteryActivity/receive')[0]!.body)).toEqual({
+    winningRecordId: String(id), realName: '张秀兰', orders: [{ address: '浙江省杭州市西湖区文三路1号', receiverName: '张三', receiverPhone: '13800138000', goodsPieces: 1 }],
+  })
 })
 
 test('what a friend has won leads to the friend, and the friend to whose link it was', async ({ open, browser }) => {
