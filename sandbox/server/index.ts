@@ -11,6 +11,7 @@ import { account } from './account'
 import { activityCalls } from './activities'
 import { address } from './address'
 import { aftersale } from './aftersale'
+import { analyses } from './analyses'
 import { cardCalls } from './cards'
 import { balanceWallet } from './balanceWallet'
 import { chat } from './chat'
@@ -27,6 +28,7 @@ import { home } from './home'
 import { invitations } from './invitations'
 import { legal } from './legal'
 import { lookup } from './lookup'
+import { mapService } from './map'
 import { material } from './material'
 import { messages } from './messages'
 import { monthlyCalls } from './monthlyDraw'
@@ -51,6 +53,7 @@ import { winningCalls } from './winnings'
 const answers: Answers = {
   ...core,
   ...chat,
+  ...mapService,
   ...signIn,
   ...account,
   ...subAccountCalls,
@@ -86,6 +89,7 @@ const answers: Answers = {
   ...activityCalls,
   ...winningCalls,
   ...monthlyCalls,
+  ...analyses,
 }
 
 export interface Received {

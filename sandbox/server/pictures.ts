@@ -19,7 +19,7 @@ export function showPicture(world: World, address: string, c: Context): Response
 
   if (address.endsWith('.mp3')) return c.body(tune(), 200, { 'Content-Type': 'audio/wav', 'Cache-Control': 'max-age=3600' })
 
-  if (address.endsWith('.ttf')) return existsSync(font) ? c.body(readFileSync(font), 200, { 'Content-Type': 'font/woff2', 'Cache-Control': 'max-age=3600' }) : c.body(null, 404)
+  if (/\.[to]tf$/.test(address)) return existsSync(font) ? c.body(readFileSync(font), 200, { 'Content-Type': 'font/woff2', 'Cache-Control': 'max-age=3600' }) : c.body(null, 404)
 
   const svg = drawn.get(address) ?? draw(address)
   drawn.set(address, svg)

@@ -2,7 +2,7 @@ type Point = readonly [x: number, y: number]
 
 /** What lies on a poster, measured in its pixels. An empty picture leaves its place empty. */
 export type PosterLayer =
-  | { picture: string; at: Point; size: Point; /** cut to a circle */ round?: boolean }
+  | { picture: string; at: Point; size: Point; /** cut to a circle */ round?: boolean; /** there is no poster without it */ needed?: boolean }
   /** `at` is the left end of the line on which the letters stand, or their centre. `font` as in CSS: "52px myFont, sans-serif" */
   | { words: string; at: Point; font: string; color: string; centred?: boolean }
   /** `fill` is a colour, or two with the x at which each is pure */
@@ -100,6 +100,7 @@ export async function drawPoster({ size: [width, height], layers, fonts: wanted 
     Promise.all(layers.map((layer) => ('picture' in layer && layer.picture ? inTime(load(layer.picture).catch(() => loadAnew(layer.picture))) : undefined))),
     ...Object.entries(wanted).map(([name, address]) => inTime(loadFont(name, address))),
   ])
+  if (layers.some((layer, i) => 'picture' in layer && layer.needed && !images[i])) throw new Error('the ground of the poster is missing')
   // one pixel each: iPhones draw nothing on a canvas that is too large
   const canvas = Object.assign(document.createElement('canvas'), { width, height })
   const pen = canvas.getContext('2d')!
