@@ -26,6 +26,7 @@ import { home } from './home'
 import { invitations } from './invitations'
 import { legal } from './legal'
 import { lookup } from './lookup'
+import { marketing } from './marketing'
 import { material } from './material'
 import { messages } from './messages'
 import { orderImport } from './import'
@@ -80,6 +81,7 @@ const answers: Answers = {
   ...goodsForm,
   ...goodsCatalogue,
   ...freightCalls,
+  ...marketing,
 }
 
 export interface Received {

@@ -4,6 +4,7 @@ import { afterSales } from './aftersale/store'
 import { agreements } from './agreements'
 import { banners } from './banners'
 import { buyers } from './buyers'
+import { contacts } from './contacts'
 import { entryAudits } from './entryAudits'
 import { goods } from './goods'
 import { history } from './history'
@@ -23,7 +24,7 @@ import { velstar } from './velstar'
 
 /** What a journey may arrange before it starts; a new kind of thing gets its line here. */
 const rooms = {
-  people, buyers, goods, orders, money: ledger, cards, payPasswords, coupons, afterSales, agreements, banners, receiving, messages, materials, activities,
+  people, buyers, contacts, goods, orders, money: ledger, cards, payPasswords, coupons, afterSales, agreements, banners, receiving, messages, materials, activities,
   promotion, internships, standing, entryAudits, rankings, velstar, history,
 }
 

@@ -1,1 +1,2 @@
+export { listCategories, type Choice } from './api'
 export { useGoodsPicks } from './handover'
