@@ -134,6 +134,7 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'app/newIcon/app-emptyZzh': emptyBasket,
   'newIcon/noShangpin': emptyBasket,
   'newIcon/noOrder': emptyBasket,
+  'newIcon/lottery/winRecordEmpty': emptyBasket,
   'newIcon/noKaohe': emptyBasket,
   'newIcon/noYonghu': emptyBasket,
   'app/newIcon/app-orderDetail1': { height: 42.7, width: 1080, body: ground('green', 42.7, 'banner') + pieces('tangerine', [[88, 15, 18, 8]]) + pieces('peach', [[73, 14, 22, -4]]) },

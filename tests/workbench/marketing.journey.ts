@@ -41,8 +41,10 @@ test('a distributor compares a year of sales, and sees who sold one of the goods
 test('a shopkeeper looks after a customer who has gone quiet', async ({ open, sandbox }) => {
   const page = await open('/newWorkbench', { as: 10000405 })
   const me = new Person(page)
+  const quiet = await me.reads('#超30日未下单')
   await me.taps('超30日未下单')
   await me.sees('超过30日未下单的顾客')
+  await expect(page.getByRole('article')).toHaveCount(quiet)
   const name = await page.getByRole('article').first().locator('b').first().innerText()
   await me.taps(name, '收货地址')
   const id = sandbox.received('GET content/material/marketingStaff/info')[0]!.query.id!

@@ -1,4 +1,4 @@
-import { $http } from '@/core/http'
+import { $http, tryAgain } from '@/core/http'
 import { id, list, record, text, type Id } from '@/core/record'
 import { askStaff } from '../api'
 import type { Period } from '../period/period'
@@ -68,7 +68,10 @@ export async function fetchPeriodPage(query: Period & { id: string; pageNo: numb
   return { ...found, rows: found.goodsRanking }
 }
 
+/** Saving the same once more does no harm. */
+const again = { unanswered: tryAgain }
+
 export type SentAddress = { id: string } & Pick<Person, 'ciRealName' | 'ciPhone' | 'ciProvince' | 'ciCity' | 'ciArea' | 'ciAddress'>
-export const saveAddress = (address: SentAddress) => $http.post('/api/consumerInfo/updateAddress', address)
+export const saveAddress = (address: SentAddress) => $http.post('/api/consumerInfo/updateAddress', address, again)
 /** Replaces all tags of this person. */
-export const saveLabels = (personId: string, labelList: string[]) => $http.post('/api/consumerInfo/updateRemarks', { id: personId, labelList })
+export const saveLabels = (personId: string, labelList: string[]) => $http.post('/api/consumerInfo/updateRemarks', { id: personId, labelList }, again)
