@@ -1,2 +1,2 @@
-export { listCategories, type Choice } from './api'
+export { listCategories } from './api'
 export { useGoodsPicks } from './handover'
