@@ -30,6 +30,7 @@ import { invitations } from './invitations'
 import { legal } from './legal'
 import { lookup } from './lookup'
 import { mapService } from './map'
+import { marketing } from './marketing'
 import { material } from './material'
 import { messages } from './messages'
 import { monthlyCalls } from './monthlyDraw'
@@ -95,6 +96,7 @@ const answers: Answers = {
   ...activityCalls,
   ...winningCalls,
   ...monthlyCalls,
+  ...marketing,
   ...analyses,
 }
 

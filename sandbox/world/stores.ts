@@ -4,6 +4,7 @@ import { afterSales } from './aftersale/store'
 import { agreements } from './agreements'
 import { banners } from './banners'
 import { buyers } from './buyers'
+import { contacts } from './contacts'
 import { entryAudits } from './entryAudits'
 import { goods } from './goods'
 import { history } from './history'
@@ -53,6 +54,8 @@ const rooms = {
   winnings,
   quiz,
   monthlyDraw,
+  people, buyers, contacts, goods, orders, money: ledger, cards, payPasswords, coupons, afterSales, agreements, banners, receiving, messages, materials, activities,
+  promotion, internships, standing, entryAudits, rankings, velstar, history, zones,
 }
 
 export type Stores = { [Name in keyof typeof rooms]: ReturnType<(typeof rooms)[Name]> }
