@@ -54,8 +54,7 @@ const rooms = {
   winnings,
   quiz,
   monthlyDraw,
-  people, buyers, contacts, goods, orders, money: ledger, cards, payPasswords, coupons, afterSales, agreements, banners, receiving, messages, materials, activities,
-  promotion, internships, standing, entryAudits, rankings, velstar, history, zones,
+  contacts,
 }
 
 export type Stores = { [Name in keyof typeof rooms]: ReturnType<(typeof rooms)[Name]> }
