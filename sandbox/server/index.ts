@@ -8,6 +8,7 @@ import { release, type Release } from '../world/releases'
 import { stores } from '../world/stores'
 import { answersVisitors, Bare, Refusal, visitor, type Answers, type Ask } from './answer'
 import { account } from './account'
+import { applicationCalls } from './applications'
 import { address } from './address'
 import { aftersale } from './aftersale'
 import { cardCalls } from './cards'
@@ -73,6 +74,7 @@ const answers: Answers = {
   ...promotions,
   ...teamCalls,
   ...invitations,
+  ...applicationCalls,
   ...rankingCalls,
   ...starCalls,
   ...healthCalls,

@@ -9,4 +9,6 @@ export const homes = room(() => new Map<number, {
   cityCode: string
   areaCode: string
   address: string
-}>())
+}>([[10000015, {
+  province: '江苏省', city: '苏州市', area: '姑苏区', provinceCode: '320000', cityCode: '320500', areaCode: '320508', address: '平江路66号',
+}]]))

@@ -1,4 +1,5 @@
 import { room } from '.'
+import { applications } from './applications'
 import { dayFrom, stamp } from './calendar'
 import { matchingOrders } from './orders/list'
 import { people, type Member } from './people'
@@ -41,7 +42,7 @@ export const messages = room((world) => {
   const greeted = new Set<number>()
 
   const applicationsFor = (peopleId: number): Member[] =>
-    people(world).all().filter((one) => one.applyStatus === 5 && one.parentIdApply === peopleId)
+    applications(world).before(peopleId).map((one) => people(world).get(one.peopleId))
 
   /** the member's parcels that have left, newest first */
   function sentTo(peopleId: number): Notification[] {

@@ -2,9 +2,9 @@ import type { World } from '.'
 import { activities } from './activities'
 import { afterSales } from './aftersale/store'
 import { agreements } from './agreements'
+import { applications } from './applications'
 import { banners } from './banners'
 import { buyers } from './buyers'
-import { entryAudits } from './entryAudits'
 import { goods } from './goods'
 import { history } from './history'
 import { materials } from './materials'
@@ -24,7 +24,7 @@ import { velstar } from './velstar'
 /** What a journey may arrange before it starts; a new kind of thing gets its line here. */
 const rooms = {
   people, buyers, goods, orders, money: ledger, cards, payPasswords, coupons, afterSales, agreements, banners, receiving, messages, materials, activities,
-  promotion, internships, standing, entryAudits, rankings, velstar, history,
+  promotion, internships, standing, applications, rankings, velstar, history,
 }
 
 export type Stores = { [Name in keyof typeof rooms]: ReturnType<(typeof rooms)[Name]> }
