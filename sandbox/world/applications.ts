@@ -2,6 +2,7 @@ import { room } from '.'
 import { Refusal } from '../server/answer'
 import { dayFrom, stamp } from './calendar'
 import { mainDistributor, people, root } from './people'
+import { picture } from './pictures'
 
 /** What trial members show of how they spread the word. */
 export interface TrialProofs {
@@ -25,9 +26,9 @@ export interface Application {
   parentId: number
   /** `filed`: whoever brought them in has to look at it; `vouched`: the platform has to; `passed`: they may open it */
   state: 'begun' | 'filed' | 'vouched' | 'passed' | 'refused' | 'late' | 'joined' | 'cancelled'
-  filled: { realName?: string; idType?: string; idNo?: string; province?: string; city?: string; area?: string; address?: string }
   /** vouches for a year card */
   vouchers: string[]
+  /** proves the right to a free entry */
   transferImageUrl: string
   remarks: string
   applyTime: string
@@ -51,7 +52,8 @@ export const applications = room((world) => {
   for (const [peopleId, presetEntryType, parentId, state, entryType = presetEntryType] of known) {
     const isOpen = state === 'begun'
     all.set(peopleId, {
-      id: `E${peopleId}`, peopleId, presetEntryType, entryType, parentId, state, filled: {}, vouchers: [], transferImageUrl: '', remarks: '',
+      id: `E${peopleId}`, peopleId, presetEntryType, entryType, parentId, state, vouchers: [], remarks: '',
+      transferImageUrl: entryType === 5 ? picture('proof/disability-1.png') : '',
       applyTime: isOpen ? '' : stamp(dayFrom(world, -1, '10:20')), commitTime: '',
       trial: { friendPromoteImageUrl: [], buildGroupImageUrl: [], groupPromoteImageUrl: [], auditStatus: 0, refuseReason: '' },
     })

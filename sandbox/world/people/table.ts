@@ -63,7 +63,7 @@ export function knownMembers(world: World): Member[] {
     }),
 
     member(10000011, '许婷', {
-      ...applicant, level: null, special: 'application under review',
+      ...applicant, level: null, identity: { realName: '许婷', idType: 1, idNo: '330199199306120011' }, special: 'application under review',
     }),
     member(10000012, '郑伟', {
       ...applicant, level: null, special: "applies by the invitation of a member's shop",

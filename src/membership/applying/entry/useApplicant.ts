@@ -9,10 +9,11 @@ import { isGetuserInfo, readUser } from '@/core/session'
 import { settings } from '@/core/settings'
 import { storedText } from '@/core/stored'
 import { $tool } from '@/core/tool'
+import { flat, knownOf, nobody, type Applicant } from './applicant'
 import { asksForSource, fetchHome, queryForPromote } from './api'
 import type { Channel } from './channels'
 import { plainId } from './checks'
-import { flat, knownOf, nobody, type Applicant } from './applicant'
+import { useTyped } from './handover'
 
 /** "1" once the messenger was asked who somebody is */
 const isLoginCode = storedText('isLoginCode', 'login')
@@ -34,8 +35,8 @@ function askForName() {
 }
 
 /**
- * What is known of the applicant, filled in: by an earlier visit, then by the server. What was typed meanwhile stays, and
- * is found again on the other forms and after a restart.
+ * What is known of the applicant, filled in: by an earlier visit, then by the server. What was typed since the app started
+ * stays, on the other forms, too.
  */
 export function useApplicant({ asks, completedBy, home, named }: Channel) {
   if (named) askForName()
@@ -43,14 +44,23 @@ export function useApplicant({ asks, completedBy, home, named }: Channel) {
   const form = reactive(nobody())
   /** as last filled in by somebody else than the member */
   const filled: Applicant = nobody()
+  const isTyped = (key: keyof Applicant) => JSON.stringify(form[key]) !== JSON.stringify(filled[key])
   function fill(known: Partial<Applicant>) {
-    for (const [key, value] of Object.entries(known) as [keyof Applicant, never][])
-      if (JSON.stringify(form[key]) === JSON.stringify(filled[key])) form[key] = filled[key] = value
+    for (const [key, value] of Object.entries(known) as [keyof Applicant, never][]) if (!isTyped(key)) form[key] = filled[key] = value
   }
-  fill(knownOf(applicationDraft.get() ?? {}))
-  const stopKeeping = watch(form, () => applicationDraft.set(flat(form)))
-  // another form may have been filled in further
-  onShown(({ first }) => void (first || Object.assign(form, knownOf(applicationDraft.get() ?? {}))))
+  /** where the referrer is fixed, only the server names them */
+  const own = ({ referenceId, ...known }: Partial<Applicant>) => (asks.source && referenceId ? { ...known, referenceId } : known)
+
+  const handover = useTyped()
+  // also on the way back: another form may have been filled in further
+  const goOn = () => void Object.assign(form, own(handover.typed))
+  goOn()
+  onShown(goOn)
+  fill(own(knownOf(applicationDraft.get() ?? {})))
+  const stopKeeping = watch(form, () => {
+    applicationDraft.set(flat(form))
+    for (const key of Object.keys(form) as (keyof Applicant)[]) if (isTyped(key)) Object.assign(handover.typed, { [key]: form[key] })
+  })
 
   const query = useQuery()
   const { record: completed, load } = useRecord(() => {
@@ -96,6 +106,7 @@ export function useApplicant({ asks, completedBy, home, named }: Channel) {
       if (!forGood) return
       stopKeeping()
       applicationDraft.remove()
+      handover.$reset()
     },
   }
 }
