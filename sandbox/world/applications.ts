@@ -53,7 +53,7 @@ export const applications = room((world) => {
     const isOpen = state === 'begun'
     all.set(peopleId, {
       id: `E${peopleId}`, peopleId, presetEntryType, entryType, parentId, state, vouchers: [], remarks: '',
-      transferImageUrl: entryType === 5 ? picture('proof/disability-1.png') : '',
+      transferImageUrl: entryType === 5 ? picture('newIcon/disabilityImgExp.png') : '',
       applyTime: isOpen ? '' : stamp(dayFrom(world, -1, '10:20')), commitTime: '',
       trial: { friendPromoteImageUrl: [], buildGroupImageUrl: [], groupPromoteImageUrl: [], auditStatus: 0, refuseReason: '' },
     })

@@ -3,7 +3,8 @@ import { expect, test } from '../journey'
 import { Person } from '../person'
 
 const sent = (sandbox: Sandbox, call: string) => sandbox.received(`POST ${call}`).map(({ body }) => JSON.parse(body || '{}') as Record<string, unknown>)
-const screenshot = { name: 'shot.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgo=', 'base64') }
+const pixel = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAIAAACQd1PeAAAADElEQVR4nGN4pqgJAAMhATGWyjygAAAAAElFTkSuQmCC'
+const screenshot = { name: 'shot.png', mimeType: 'image/png', buffer: Buffer.from(pixel, 'base64') }
 async function addsPhotos(me: Person, count = 1) {
   const chooser = me.page.waitForEvent('filechooser')
   await me.taps('添加照片')
@@ -155,4 +156,19 @@ test('a shopkeeper asks the platform to become a distributor, with three screens
   await expect(me.page).toHaveURL(/myUpgradeProgress$/)
   expect(sent(sandbox, '/api/peopleApply/save')).toMatchObject([{ weixinNo: 'tanghui88', idTypeName: '身份证', provinces: '江苏省/苏州市/姑苏区' }])
   await expect.poll(() => sandbox.stores.people.get(10000015).weixinNo).toBe('tanghui88')
+})
+
+test('a fee is asked for only where it can be paid; a picture may take its place', async ({ open, sandbox }) => {
+  const me = new Person(await open('/membershipPayment?applyId=E10000013', { as: 10000013, device: 'browser' }))
+  await me.sees('冯丽(ID:10000013)', '未提交')
+  await me.page.evaluate(() => Object.defineProperty(navigator, 'userAgent', { value: 'Desk', configurable: true }))
+  await me.taps('在线支付')
+  await me.sees('当前客户端不支持支付功能：Desk')
+  await me.taps('提交')
+  await me.sees('请上传资料截图')
+  await addsPhotos(me)
+  await me.taps('提交', '确认')
+  await me.sees('提交成功')
+  expect(sent(sandbox, '/api/files/uploadBase64')).toMatchObject([{ fileType: 5, mediaId: expect.stringContaining('data:image/') }])
+  expect(sent(sandbox, '/api/peopleApply/addImage')).toMatchObject([{ id: 'E10000013', transferImageUrl: expect.stringContaining('http') }])
 })

@@ -63,7 +63,7 @@ export function useApplicant({ asks, completedBy, home, named }: Channel) {
   })
 
   const query = useQuery()
-  const { record: completed, load } = useRecord(() => {
+  const { record: completed, failure, load } = useRecord(() => {
     const user = readUser()
     const known = Object.fromEntries(told.map((key) => [key, query[key] ?? (text(user?.[key]) || undefined)]))
     return completedBy === 'queryForPromote' ? queryForPromote() : replenishUser(known)
@@ -92,8 +92,11 @@ export function useApplicant({ asks, completedBy, home, named }: Channel) {
     isAsked,
     source,
     lookUpReferrer,
-    /** the record, which sending needs; asked for again where it is missing */
-    complete: async () => void (completed.value ?? (await load())),
+    /** Asks again for the record where it is missing; rejects when nothing can be sent without it. */
+    async complete() {
+      if (!completed.value) await load()
+      if (failure.value && !form.referenceId) throw failure.value
+    },
     /** what is sent, once it is known whether the source belongs to it */
     async entry() {
       await asking
