@@ -11,7 +11,7 @@ import { userRecord } from '../world/people/userRecord'
 import { promotion } from '../world/promotion'
 import { regions } from '../world/regions'
 import { uploads } from '../world/uploads'
-import { Refusal, said, visitor, type Answers, type Ask } from './answer'
+import { Refusal, said, type Answers, type Ask } from './answer'
 import { browserFields } from './paymentFields'
 
 /** What the forms send. */
@@ -181,11 +181,4 @@ export const applicationCalls: Answers = {
     promotion(world).apply(peopleId)
     return said('提交成功，请等待平台审核')
   },
-
-  // the messenger asks whether it may tell who somebody is, and leads back
-  'GET messenger/authorise': visitor(({ query }) => {
-    const back = new URL(query.redirect_uri ?? '')
-    back.search = `code=C1&state=${query.state ?? ''}`
-    return new Response(null, { status: 302, headers: { Location: back.href } })
-  }),
 }

@@ -55,6 +55,16 @@ test('a newcomer fills in the form, reads the agreement, pays, and is in', async
   expect(sandbox.stores.people.get(10000013).level).toBe(3)
 })
 
+test('the messenger is asked once for the name of somebody who has none', async ({ open, sandbox, phone }) => {
+  Object.assign(sandbox.stores.people.get(10000013), { nickName: '', headImageUrl: '' })
+  const me = new Person(await open('/', { as: 10000013, device: 'messenger' }))
+  await me.sees('欢迎加入Velmora, 请填写资料')
+  await expect.poll(() => phone.opened()).toEqual([expect.stringMatching(/appid=wx0+&redirect_uri=https%3A.+%2Fhome%2Fucenter&/)])
+  await me.page.reload()
+  await me.sees('线上')
+  expect(await phone.opened()).toEqual([])
+})
+
 test('a year card: its answer gets lost, the referrer vouches, the platform agrees, the shop opens', async ({ open, sandbox, browser }) => {
   const me = new Person(await open('/', { as: 10000014 }))
   await me.sees('完善资料')
@@ -84,7 +94,7 @@ test('a year card: its answer gets lost, the referrer vouches, the platform agre
   await me.taps('重试')
   await me.sees('激活成功！')
   await me.taps('开启赚钱')
-  await expect(me.page).toHaveURL(/homePage$|#\/$/)
+  await expect(me.page).toHaveURL(/homePage$/)
   expect(sandbox.received('POST /api/peopleApply/yearCard/open')).toHaveLength(1)
   expect(sandbox.stores.people.get(10000014).level).toBe(3)
 })
@@ -171,4 +181,28 @@ test('a fee is asked for only where it can be paid; a picture may take its place
   await me.sees('提交成功')
   expect(sent(sandbox, '/api/files/uploadBase64')).toMatchObject([{ fileType: 5, mediaId: expect.stringContaining('data:image/') }])
   expect(sent(sandbox, '/api/peopleApply/addImage')).toMatchObject([{ id: 'E10000013', transferImageUrl: expect.stringContaining('http') }])
+})
+
+test.describe('a server that says no more than it must', () => {
+  for (const [way, path, as, taps, call, leadsTo] of [
+    ['a trial', '/applySubmitBypromote', 10000013, ['申请试用', '确认'], '/api/peopleApply/promote', /homePage$/],
+    ["a member's shop", '/enjoyApplysubmit', 10000012, ['提交'], '/api/peopleApply/giftBagPromote', /identityAnth\?toCenter=1$/],
+  ] as const)
+    test(`takes newcomers in by ${way}`, async ({ open, sandbox }) => {
+      sandbox.sparse()
+      const me = new Person(await open(path, { as }))
+      await me.sees('线上')
+      await provesPhone(me)
+      if (as === 10000013) {
+        await me.types('真实姓名', '冯丽')
+        await me.taps('请选择证件类型', '确认')
+        await me.types('证件号码', '330106199003071231')
+      }
+      await livesInHangzhou(me)
+      await me.taps('线下', '我已阅读并同意')
+      await me.taps(...taps)
+      await expect(me.page).toHaveURL(leadsTo)
+      expect(sent(sandbox, call)).toMatchObject([{ id: `E${as}`, city: '杭州市', entrySource: '1' }])
+      expect(sandbox.stores.people.get(as).level).toBe(3)
+    })
 })
