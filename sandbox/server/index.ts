@@ -11,6 +11,7 @@ import { account } from './account'
 import { applicationCalls } from './applications'
 import { address } from './address'
 import { aftersale } from './aftersale'
+import { analyses } from './analyses'
 import { cardCalls } from './cards'
 import { balanceWallet } from './balanceWallet'
 import { chat } from './chat'
@@ -27,6 +28,7 @@ import { home } from './home'
 import { invitations } from './invitations'
 import { legal } from './legal'
 import { lookup } from './lookup'
+import { mapService } from './map'
 import { material } from './material'
 import { messages } from './messages'
 import { orderImport } from './import'
@@ -49,6 +51,7 @@ import { uploading } from './uploads'
 const answers: Answers = {
   ...core,
   ...chat,
+  ...mapService,
   ...signIn,
   ...account,
   ...subAccountCalls,
@@ -82,6 +85,7 @@ const answers: Answers = {
   ...goodsForm,
   ...goodsCatalogue,
   ...freightCalls,
+  ...analyses,
 }
 
 export interface Received {

@@ -1,4 +1,5 @@
-import { room } from '.'
+import { room, type World } from '.'
+import { buyers } from './buyers'
 
 /** Where members live, by member; apart from where they want things sent. */
 export const homes = room(() => new Map<number, {
@@ -14,3 +15,6 @@ export const homes = room(() => new Map<number, {
 }], [10000011, {
   province: '浙江省', city: '杭州市', area: '拱墅区', provinceCode: '330000', cityCode: '330100', areaCode: '330105', address: '莫干山路118号3幢502室',
 }]]))
+
+/** The district that a member lives in; who hasn't said so lives where their first customer does. */
+export const districtOf = (world: World, peopleId: number) => homes(world).get(peopleId)?.areaCode ?? buyers(world).of(peopleId)[0]!.regionCode
