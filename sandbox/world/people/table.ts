@@ -100,7 +100,10 @@ export function knownMembers(world: World): Member[] {
     }),
     member(10000028, '顾阿婆蔬果', { parentId: 10000008, wallet: 0, special: 'has an identity card and no wallet yet' }),
     member(10000029, '阿明果摊', { parentId: 10000008, walletPhone: '', special: 'no phone is bound to the wallet' }),
-    member(10000038, '施雨', { ...applicant, level: null, special: 'waits until the referrer has vouched for the year card' }),
+    member(10000038, '施雨', {
+      ...applicant, level: null, identity: { realName: '施雨', idType: 1, idNo: '330199199508230038' },
+      special: 'waits until the referrer has vouched for the year card',
+    }),
     member(10000030, '小林', { parentId: 10000008, referrerId: null, special: 'asks to become a sub-account of the distributor' }),
   ]
 }

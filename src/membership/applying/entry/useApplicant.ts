@@ -59,7 +59,7 @@ export function useApplicant({ asks, completedBy, home, named }: Channel) {
   fill(own(knownOf(applicationDraft.get() ?? {})))
   const stopKeeping = watch(form, () => {
     applicationDraft.set(flat(form))
-    for (const key of Object.keys(form) as (keyof Applicant)[]) if (isTyped(key)) Object.assign(handover.typed, { [key]: form[key] })
+    for (const key of Object.keys(form) as (keyof Applicant)[]) if (isTyped(key) || key in handover.typed) Object.assign(handover.typed, { [key]: form[key] })
   })
 
   const query = useQuery()
