@@ -46,6 +46,7 @@ import { statements } from './statements'
 import { subAccountCalls } from './subAccounts'
 import { teamCalls } from './team'
 import { uploading } from './uploads'
+import { zoneCalls } from './zones'
 
 /** Every server call that this world answers. */
 const answers: Answers = {
@@ -82,6 +83,7 @@ const answers: Answers = {
   ...starCalls,
   ...healthCalls,
   ...reports,
+  ...zoneCalls,
   ...goodsForm,
   ...goodsCatalogue,
   ...freightCalls,
