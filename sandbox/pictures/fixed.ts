@@ -81,6 +81,15 @@ const sample: Drawing = {
     <text x="50" y="93.5" font-size="5" fill="#8a5200" text-anchor="middle" font-family="sans-serif">坏果与运单号拍在一张照片里</text>`,
 }
 
+/** somebody who holds up a paper with their photo */
+const heldPaper: Drawing = {
+  height: 100,
+  width: 600,
+  body: `${ground('green', 100)}${pieces(faces[3]!, [[50, 38, 60, 0]], { shadows: false })}
+    <rect x="20" y="58" width="60" height="34" rx="3" fill="#fff"/><rect x="25" y="64" width="14" height="18" rx="1.5" fill="#dcedbf"/>
+    <path stroke="#bddd93" stroke-width="2.4" stroke-linecap="round" d="M45 68h28M45 74h28M45 80h18"/>`,
+}
+
 const font = 'font-family="PingFang SC, Noto Sans CJK SC, sans-serif" text-anchor="middle"'
 
 /** A sheet with a title and two lines, as the platform's staff makes them. */
@@ -193,6 +202,7 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'newIcon/defaultAvatar': { height: 100, width: 200, body: ground('other', 100) + pieces(faces[2]!, [[50, 57, 86, 0]], { shadows: false }) },
   'newIcon/businessCertificate': sheet(141, '经营许可证', '示例'),
   'newIcon/businessLicense': sheet(141, '营业执照', '示例'),
+  'newIcon/disabilityImgExp': heldPaper,
   'newIcon/frontPhoto': idCard,
   'newIcon/backPhoto': idCard,
   'newIcon/defaultBankLogo': { height: 100, width: 120, body: ground('other', 100) + pieces('bank', [[50, 48, 62, 0]], { shadows: false }) },

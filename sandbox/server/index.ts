@@ -9,6 +9,7 @@ import { stores } from '../world/stores'
 import { answersVisitors, Bare, Refusal, visitor, type Answers, type Ask } from './answer'
 import { account } from './account'
 import { activityCalls } from './activities'
+import { applicationCalls } from './applications'
 import { address } from './address'
 import { aftersale } from './aftersale'
 import { analyses } from './analyses'
@@ -84,6 +85,7 @@ const answers: Answers = {
   ...promotions,
   ...teamCalls,
   ...invitations,
+  ...applicationCalls,
   ...rankingCalls,
   ...starCalls,
   ...healthCalls,

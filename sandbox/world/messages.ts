@@ -1,7 +1,8 @@
 import { room } from '.'
+import { applications } from './applications'
 import { dayFrom, stamp } from './calendar'
 import { matchingOrders } from './orders/list'
-import { people, type Member } from './people'
+import { people } from './people'
 
 export interface Announcement {
   id: number
@@ -39,9 +40,6 @@ export const messages = room((world) => {
   const read = new Set<string>()
   const key = (peopleId: number, kind: 'announcement' | 'notification', id: number) => `${peopleId} ${kind} ${id}`
   const greeted = new Set<number>()
-
-  const applicationsFor = (peopleId: number): Member[] =>
-    people(world).all().filter((one) => one.applyStatus === 5 && one.parentIdApply === peopleId)
 
   /** the member's parcels that have left, newest first */
   function sentTo(peopleId: number): Notification[] {
@@ -89,13 +87,12 @@ export const messages = room((world) => {
     announcements,
     announcementsFor,
     notificationsFor,
-    applicationsFor,
     withdraw: (id: number) => void announcements.splice(announcements.findIndex((one) => one.id === id), 1),
     read: (peopleId: number, kind: 'announcement' | 'notification', id: number) => void read.add(key(peopleId, kind, id)),
     unread(peopleId: number) {
       const count = (rows: { viewStatus: number }[]) => rows.filter((one) => !one.viewStatus).length
       return {
-        applications: applicationsFor(peopleId).length,
+        applications: applications(world).before(peopleId).length,
         announcements: count(announcementsFor(peopleId)),
         notifications: count(notificationsFor(peopleId)),
       }

@@ -2,6 +2,7 @@ import type { World } from '.'
 import { activities } from './activities'
 import { afterSales } from './aftersale/store'
 import { agreements } from './agreements'
+import { applications } from './applications'
 import { banners } from './banners'
 import { buyers } from './buyers'
 import { contacts } from './contacts'
@@ -55,6 +56,7 @@ const rooms = {
   quiz,
   monthlyDraw,
   contacts,
+  applications,
 }
 
 export type Stores = { [Name in keyof typeof rooms]: ReturnType<(typeof rooms)[Name]> }

@@ -1,7 +1,8 @@
 import { defineAsyncComponent } from 'vue'
 
 export { takeAlipayCode } from './alipay'
-export { fetchIdentity, fetchPermissions, fetchTrial, type Permissions } from './api'
+export { fetchIdentity, fetchPermissions, fetchTrial, sendPhoneCode, toUser, type Permissions } from './api'
+export { applicationDraft } from './application'
 export { fetchBanners, fetchPopUps, plainBanner, type Banner } from './banners/api'
 export { hasPoppedUpToday, notePopUp, usePopUps } from './banners/popUps'
 export { checkIdentity } from './identity'

@@ -52,7 +52,7 @@ const grace = 30
 
 /** Somebody at each stage; the rest are still at their sales. */
 const begun: [peopleId: number, status: Road['status'], refuseReason?: string][] = [
-  [10000102, 0], [10000104, 1], [10000107, 1], [10000111, 2], [10000115, 2, '身份证照片不清晰'], [10000106, 3], [10000009, 4],
+  [10000102, 0], [10000104, 1], [10000107, 1], [10000111, 2], [10000115, 2, '身份证照片不清晰'], [10000015, 2], [10000106, 3], [10000009, 4],
 ]
 
 export const promotion = room((world) => {
