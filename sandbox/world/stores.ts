@@ -6,7 +6,6 @@ import { applications } from './applications'
 import { banners } from './banners'
 import { buyers } from './buyers'
 import { contacts } from './contacts'
-import { entryAudits } from './entryAudits'
 import { goods } from './goods'
 import { history } from './history'
 import { materials } from './materials'
@@ -47,7 +46,6 @@ const rooms = {
   promotion,
   internships,
   standing,
-  entryAudits,
   rankings,
   velstar,
   history,
