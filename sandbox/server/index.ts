@@ -16,6 +16,8 @@ import { chat } from './chat'
 import { checkout } from './checkout'
 import { core } from './core'
 import { counters } from './counters'
+import { courseCalls } from './courses'
+import { courseLibraryCalls } from './courseLibrary'
 import { customerOrders } from './customerOrders'
 import { earnings } from './earnings'
 import { freightCalls } from './freight'
@@ -80,6 +82,8 @@ const answers: Answers = {
   ...goodsForm,
   ...goodsCatalogue,
   ...freightCalls,
+  ...courseCalls,
+  ...courseLibraryCalls,
 }
 
 export interface Received {

@@ -3,15 +3,19 @@ import { draw } from '../pictures'
 import { tune } from '../pictures/tune'
 import type { World } from '../world'
 import { uploads } from '../world/uploads'
+import { showLesson } from './lessons'
 
 const drawn = new Map<string, string>()
 
-/** The image server: what members uploaded, by its key, and a drawing for any other address. */
+/** The image server: what members uploaded, by its key, the pages and recordings of courses, and a drawing for any other address. */
 export function showPicture(world: World, address: string, c: Context): Response {
   // without this header no page may put the picture on a canvas
   c.header('Access-Control-Allow-Origin', '*')
   const upload = uploads(world).get(decodeURIComponent(address))
   if (upload) return c.body(upload.bytes, 200, { 'Content-Type': upload.type, 'Cache-Control': 'no-store' })
+
+  const lesson = showLesson(world, address, c)
+  if (lesson) return lesson
 
   if (address.endsWith('.mp3')) return c.body(tune(), 200, { 'Content-Type': 'audio/wav', 'Cache-Control': 'max-age=3600' })
 

@@ -4,6 +4,8 @@ import { afterSales } from './aftersale/store'
 import { agreements } from './agreements'
 import { banners } from './banners'
 import { buyers } from './buyers'
+import { courseLibrary } from './courseLibrary'
+import { courses } from './courses'
 import { entryAudits } from './entryAudits'
 import { goods } from './goods'
 import { history } from './history'
@@ -25,6 +27,7 @@ import { velstar } from './velstar'
 const rooms = {
   people, buyers, goods, orders, money: ledger, cards, payPasswords, coupons, afterSales, agreements, banners, receiving, messages, materials, activities,
   promotion, internships, standing, entryAudits, rankings, velstar, history,
+  courses, courseLibrary,
 }
 
 export type Stores = { [Name in keyof typeof rooms]: ReturnType<(typeof rooms)[Name]> }
