@@ -17,7 +17,7 @@ export const routes: RouteRecordRaw[] = [
   { path: '/trainingDetail', name: 'trainingDetail', component: () => import('./course/centre/TrainingDetail.vue'), meta: { title: '训练营详情' } },
   { path: '/courseList', name: 'courseList', component: () => import('./course/lists/CourseList.vue'), meta: { title: '商学院课程', keepAlive: true } },
   { path: '/courseSelect2', name: 'courseSelect2', component: () => import('./course/lists/CoursePicker.vue'), meta: { title: '我的课程', keepAlive: true } },
-  { path: '/classification', name: 'classification', component: notBuilt, meta: { title: 'Velmo商学院', keepAlive: true } },
+  { path: '/classification', name: 'classification', redirect: { name: 'homePage' } },
   { path: '/classificationView', name: 'classificationView', component: () => import('./course/centre/CourseCentre.vue'), meta: { title: 'Velmo商学院', keepAlive: true } },
   { path: '/searchResult', name: 'searchResult', component: () => import('./course/centre/SearchResult.vue'), meta: { title: '搜索结果', keepAlive: true } },
   { path: '/pointList', name: 'pointList', component: () => import('./course/centre/PointList.vue'), meta: { title: '积分记录', keepAlive: true } },

@@ -52,10 +52,9 @@ export interface CourseRow {
   collectTopFlag: number
   collectStatus: number | undefined
 }
-const isClosed = (value: unknown) => ['false', '0'].includes(text(value))
 export const toCourseRow = record<CourseRow>({
   bcCourseId: id, courseTitle: text, coverImageUrl: text, teacherName: text, createDate: text, studyStatus: count,
-  hasAuth: (value: unknown) => !isClosed(value), limitScore: count, courseScope: text, courseUrl: text, collectTopFlag: count,
+  hasAuth: flag, limitScore: count, courseScope: text, courseUrl: text, collectTopFlag: count,
   collectStatus: (value: unknown) => number(value),
 })
 

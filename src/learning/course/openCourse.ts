@@ -1,3 +1,4 @@
+import { awaited } from '@/core/answers'
 import { openUrl } from '@/core/links'
 import { once } from '@/core/requests'
 import { router } from '@/core/router'
@@ -26,7 +27,8 @@ async function refusal(course: CourseRow, { forAll }: Way): Promise<string> {
 export const openCourse = once(async (course: CourseRow, way: Way = {}): Promise<boolean> => {
   if (!course.courseUrl || !way.outsideForAll) {
     try {
-      const reason = await refusal(course, way)
+      // others may have asked for what this waits for
+      const reason = await awaited(refusal(course, way))
       $tool.showMessage(reason)
       if (reason) return false
     } catch (failure) {
