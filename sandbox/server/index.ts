@@ -28,6 +28,7 @@ import { home } from './home'
 import { invitations } from './invitations'
 import { legal } from './legal'
 import { lookup } from './lookup'
+import { mapService } from './map'
 import { material } from './material'
 import { messages } from './messages'
 import { orderImport } from './import'
@@ -50,6 +51,7 @@ import { uploading } from './uploads'
 const answers: Answers = {
   ...core,
   ...chat,
+  ...mapService,
   ...signIn,
   ...account,
   ...subAccountCalls,

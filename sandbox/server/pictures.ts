@@ -1,4 +1,5 @@
 import type { Context } from 'hono'
+import { existsSync, readFileSync } from 'node:fs'
 import { draw } from '../pictures'
 import { tune } from '../pictures/tune'
 import type { World } from '../world'
@@ -6,6 +7,9 @@ import { uploads } from '../world/uploads'
 import { showLesson } from './lessons'
 
 const drawn = new Map<string, string>()
+
+/** the headlines of posters stand in it */
+const font = 'node_modules/@fontsource/zcool-kuaile/files/zcool-kuaile-chinese-simplified-400-normal.woff2'
 
 /** The image server: what members uploaded, by its key, the pages and recordings of courses, and a drawing for any other address. */
 export function showPicture(world: World, address: string, c: Context): Response {
@@ -18,6 +22,8 @@ export function showPicture(world: World, address: string, c: Context): Response
   if (lesson) return lesson
 
   if (address.endsWith('.mp3')) return c.body(tune(), 200, { 'Content-Type': 'audio/wav', 'Cache-Control': 'max-age=3600' })
+
+  if (/\.[to]tf$/.test(address)) return existsSync(font) ? c.body(readFileSync(font), 200, { 'Content-Type': 'font/woff2', 'Cache-Control': 'max-age=3600' }) : c.body(null, 404)
 
   const svg = drawn.get(address) ?? draw(address)
   drawn.set(address, svg)
