@@ -128,7 +128,7 @@ export const courses = room((world) => {
     one.status = 2
     const course = get(courseId)
     one.seconds = Math.max(one.seconds, course.seconds)
-    scores.unshift({ peopleId, description: course.courseTitle, sourceType: 3, scoreNum: pointsForCourse, createDate: stamp(at) })
+    scores.unshift({ peopleId, description: `《${course.courseTitle}》`, sourceType: 3, scoreNum: pointsForCourse, createDate: stamp(at) })
   }
 
   // who has studied before: the road to distributor, and many others for the ranking
