@@ -1,9 +1,20 @@
+import type { Page } from '@playwright/test'
 import { expect, test } from '../journey'
 import { Person } from '../person'
 
 const newcomer = 10000003
 const onTrial = 10000006
 const staff = 10000001
+
+/** pulls the row with these words to the left, as a finger does */
+async function pullAside(page: Page, words: string) {
+  const { x, y } = (await page.getByText(words).filter({ visible: true }).first().boundingBox())!
+  const touch = await page.context().newCDPSession(page)
+  const at = (left: number) => [{ x: x + 100 - left, y: y + 10 }]
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: at(0) })
+  for (const left of [20, 60, 110, 160]) await touch.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: at(left) })
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+}
 
 test('a course is studied to its end, and its points open the next one', async ({ open, phone, sandbox }) => {
   const page = await open('/home/ucenter', { as: newcomer })
@@ -76,6 +87,33 @@ test('a course opens for those it is for, a missing one leaves the list, and a l
   await expect(me.page.getByText('旧版对账流程讲解')).toBeHidden()
 })
 
+test('a course is found by a word of its title, kept, and let go again', async ({ open, phone, sandbox }) => {
+  sandbox.break('GET content/bc/user/userInfo')
+  const me = new Person(await open('/classificationView', { as: newcomer }))
+  await me.taps('重试', '关闭')
+  await me.page.getByPlaceholder('请输入课程名称').tap()
+  await me.sees('搜索结果')
+  await me.types('请输入课程名称', 'velmo')
+  await me.taps(/^第一课：认识/, '第一课：认识Velmo，从下第一单开始', '收藏')
+  await me.sees('收藏成功')
+  await phone.pressBack()
+  await me.card('第一课：认识Velmo').sees('学习中')
+  await phone.pressBack()
+
+  await me.taps('我的课程', '收藏课程')
+  await pullAside(me.page, '第一课：认识Velmo')
+  // a tap on the row only puts its buttons away
+  await me.taps('第一课：认识Velmo，从下第一单开始')
+  await pullAside(me.page, '第一课：认识Velmo')
+  await me.taps('置顶', '确认')
+  await me.sees('已置顶')
+  expect(sandbox.stores.courses.study(newcomer, 101)).toMatchObject({ isCollected: true, isOnTop: true })
+  await pullAside(me.page, '第一课：认识Velmo')
+  await me.taps('取消收藏', '确认')
+  await me.sees('已取消收藏', '暂无收藏课程哦')
+  expect(sandbox.stores.courses.study(newcomer, 101).isCollected).toBe(false)
+})
+
 test('a word is marked in the text, and words about it wait for the platform', async ({ open, sandbox }) => {
   const me = new Person(await open('/courseView?id=101', { as: newcomer }))
   await me.taps('搜索')
@@ -115,6 +153,11 @@ test('staff publish a course and take it away again', async ({ open, sandbox }) 
     id: '', courseTitle: '夏季备货清单', courseUrl: 'https://school.example/summer', coursePassword: '', coursePicPath: expect.stringContaining('courseImage/'),
     topFlag: 0, receiver: '0', typeId: '112',
   })
+
+  await pullAside(page, '夏季备货清单')
+  await me.taps('删除', '确认')
+  await me.sees('删除成功！', '全部(3)')
+  expect(sandbox.stores.courseLibrary.rows.map(({ courseTitle }) => courseTitle)).not.toContain('夏季备货清单')
 })
 
 test('a goods gets a course, or none any more', async ({ open, sandbox }) => {

@@ -1,5 +1,6 @@
 import { Failure } from '@/core/http'
 import { router } from '@/core/router'
+import { onShown } from '@/core/screen'
 import { loginNumber } from '@/core/session'
 import { stored } from '@/core/stored'
 import { $tool } from '@/core/tool'
@@ -40,14 +41,19 @@ export const readLearner = profile.read
 /** Whether a customer is still on trial; nobody who can't be asked about is. */
 export const readTrial = () => trial.read().catch(() => false)
 
-/** For screens with courses: what a tap will need is asked for before, and again when the member comes back. */
-export function prepareLearner() {
-  profile.read().catch(() => undefined)
-  trial.load().catch(() => undefined)
-}
+/** Asks again whether they are on trial, before a tap needs it. */
+export const renewTrial = () => void trial.load().catch(() => undefined)
 
 /** The server doesn't know the member as a learner: says so, and leads to the personal centre. Others may be tried again. */
 export async function leaveIfRefused(failure: unknown) {
   $tool.showFailure(failure)
   if (failure instanceof Failure && failure.code) await router.replace({ name: 'ucenter' })
+}
+
+/** For screens with courses: what a tap will need is there before it, and fresh when the member comes back. */
+export function useLearner() {
+  onShown(() => {
+    renewTrial()
+    readLearner().catch((failure: Failure) => (failure.code ? leaveIfRefused(failure) : undefined))
+  })
 }
