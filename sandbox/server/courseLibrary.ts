@@ -16,7 +16,12 @@ function categories({ world, query }: Ask): Sent<Category>[] {
 
 export const courseLibraryCalls: Answers = {
   'GET /api/course/courseTypeList': categories,
-  'GET /api/course/findTypeList': categories,
+  /** where a course may be filed: within a category, or beside a part of one */
+  'GET /api/course/findTypeList'(ask) {
+    const { types } = courseLibrary(ask.world)
+    const around = types.find(({ id }) => id === Number(ask.query.pid))?.pid
+    return categories(around ? { ...ask, query: { pid: String(around) } } : ask)
+  },
   'GET /api/course/list'({ world, peopleId, query }): { courseLList: Sent<LibraryCourse>[]; count: number } {
     const { of, studied } = courseLibrary(world)
     const rows = of(Number(query.typeId || query.pid)).filter(({ courseTitle }) => courseTitle.includes(query.keyword ?? ''))
