@@ -131,10 +131,41 @@ const ribbon = (text: string): Drawing => ({
 const scene = (icon: string): Drawing => ({ height: 72, width: 400, body: pieces(icon, [[50, 36, 66, 0]], { shadows: false }) })
 const sign = (icon: string, hue: 'red' | 'orange'): Drawing => ({ height: 100, width: 160, body: ground(hue, 100) + pieces(icon, [[50, 50, 70, 0]], { shadows: false }) })
 
+/** the way to an analysis; its name stands on the left */
+const analysis = (color: string, icon: string): Drawing => ({
+  height: 25.4,
+  width: 1080,
+  body: `<path fill="${color}" d="M0 0h100v26H0z"/><circle cx="88" cy="4" r="26" fill="#fff" opacity=".08"/>${pieces(icon, [[82, 12.7, 17, -6]], { shadows: false })}`,
+})
+
 /** Pictures that the app itself names, by their path without ending. */
+
+const heading = (text: string): Drawing => ({
+  height: 20,
+  width: 480,
+  body: `<path stroke="#8cc06a" stroke-width="1" d="M4 10h18M78 10h18"/><text x="50" y="13.6" font-size="10" font-weight="700" fill="#2f642f" ${font}>${text}</text>`,
+})
+/** the head of a long page, its lower part left free */
+const hotHead = (hue: 'green' | 'red' | 'yellow', height: number, title: string, line: string, ink: string, free = 0): Drawing => ({
+  height,
+  width: 1080,
+  body: ground(hue, height, 'banner') + pieces('grapes', [[58, height / 2 - free, 16, -8]]) + pieces('tangerine', [[90, height / 2 - free, 16, 8]]) + pieces('peach', [[75, height / 2 - free - 2, 24, -4]])
+    + `<g fill="${ink}" font-family="PingFang SC, Noto Sans CJK SC, sans-serif"><text x="8" y="${height / 2 - free}" font-size="9" font-weight="700">${title}</text><text x="8" y="${height / 2 - free + 8}" font-size="4">${line}</text></g>`,
+})
+
 export const fixed: Partial<Record<string, Drawing>> = {
   'app/newIcon/app-emptyOrder': emptyBasket,
   'app/newIcon/app-emptyZzh': emptyBasket,
+  'newIcon/hotSale': hotHead('red', 52, '近期热销', '大家都在买', '#7a0f1d', 5),
+  'vlIcon/phb_banner': hotHead('red', 56, '销量排行榜', '本月专区商品', '#7a0f1d', 5),
+  'newIcon/explosiveShareBg': hotHead('green', 70, '每日爆品', '', '#10503a', 13),
+  'newIcon/new_dtheaderImage1': hotHead('yellow', 40, '地推专区', '点击查看地推说明', '#5c4100'),
+  'newIcon/redarLogo': heading('溯源信息'), 'newIcon/wntjLogo': heading('为你推荐'), 'newIcon/shxzLogo': heading('售后须知'),
+  'newIcon/traceabilityDialog': { height: 80, width: 600, body: '<rect width="100" height="80" rx="4" fill="#f4fbef"/><path fill="#dcedbf" d="M0 62q50 -14 100 0v14a4 4 0 0 1 -4 4h-92a4 4 0 0 1 -4 -4z"/>' },
+  'newIcon/signinSuccess': scene('woman-farmer-light'), 'newIcon/signinClose': emptyBasket,
+  'newIcon/zoneRules': sheet(110, '专区规则', '每月一日零点起，统计专区内商品的销量', '前三名各得当季水果一箱', '名次相同时，先达到者在前'),
+  'newIcon/explosiveShareLogo1': { height: 100, width: 40, body: pieces('tangerine', [[50, 50, 96, 0]], { shadows: false }) },
+  'newIcon/explosiveShareLogo2': { height: 100, width: 240, body: `<circle cx="50" cy="50" r="50" fill="#fff"/>${pieces('tangerine', [[50, 50, 70, 0]], { shadows: false })}` },
   'newIcon/noShangpin': emptyBasket,
   'newIcon/noOrder': emptyBasket,
   'newIcon/noKaohe': emptyBasket,
@@ -174,6 +205,7 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'vlIcon/couponBack2': ticket('#f1f0f4', '#cbc8d4'),
   'vlIcon/couponBack3': ticket('#f1f0f4', '#cbc8d4'),
   'newIcon/sxy_first_1': first, 'newIcon/sxy_second_1': second, 'newIcon/sxy_third_1': third,
+  'vlIcon/phb_num1': first, 'vlIcon/phb_num2': second, 'vlIcon/phb_num3': third,
   'newIcon/firstRank': first, 'newIcon/secondRank': second, 'newIcon/thirdRank': third,
   'newIcon/newFirstRank': first, 'newIcon/newSecondRank': second, 'newIcon/newThirdRank': third,
   'newIcon/winningFirstRank': first, 'newIcon/winningSecondRank': second, 'newIcon/winningThirdRank': third,
@@ -182,6 +214,11 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'app/newIcon/appLogin1': mark,
   'icon/h5trade_icon': mark,
   'vlIcon/logo': mark,
+  'icon/saleanalysis': analysis('#10503a', basket),
+  'icon/applicationanalysis': analysis('#b3261e', 'red-apple'),
+  'icon/agentanalysis': analysis('#8a5200', 'woman-farmer-light'),
+  'icon/customeranalysis': analysis('#3d5a80', 'peach'),
+  'icon/warehouseanalysis': analysis('#6a4a8c', 'grapes'),
   'icon/queryBack': fruitTable,
   'icon/nameLogo': words('Velmora', 130, 34, '#214d18', 700),
   'newIcon/tonlyLogo': words('通联支付', 112, 28, '#5f5a66'),

@@ -10,6 +10,7 @@ import { answersVisitors, Bare, Refusal, visitor, type Answers, type Ask } from 
 import { account } from './account'
 import { address } from './address'
 import { aftersale } from './aftersale'
+import { analyses } from './analyses'
 import { cardCalls } from './cards'
 import { balanceWallet } from './balanceWallet'
 import { chat } from './chat'
@@ -46,6 +47,7 @@ import { statements } from './statements'
 import { subAccountCalls } from './subAccounts'
 import { teamCalls } from './team'
 import { uploading } from './uploads'
+import { zoneCalls } from './zones'
 
 /** Every server call that this world answers. */
 const answers: Answers = {
@@ -81,11 +83,13 @@ const answers: Answers = {
   ...starCalls,
   ...healthCalls,
   ...reports,
+  ...zoneCalls,
   ...goodsForm,
   ...goodsCatalogue,
   ...freightCalls,
   ...courseCalls,
   ...courseLibraryCalls,
+  ...analyses,
 }
 
 export interface Received {

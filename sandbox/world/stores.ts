@@ -22,11 +22,12 @@ import { promotion } from './promotion'
 import { rankings } from './rankings'
 import { receiving } from './receiving'
 import { velstar } from './velstar'
+import { zones } from './zones'
 
 /** What a journey may arrange before it starts; a new kind of thing gets its line here. */
 const rooms = {
   people, buyers, goods, orders, money: ledger, cards, payPasswords, coupons, afterSales, agreements, banners, receiving, messages, materials, activities,
-  promotion, internships, standing, entryAudits, rankings, velstar, history,
+  promotion, internships, standing, entryAudits, rankings, velstar, history, zones,
   courses, courseLibrary,
 }
 
