@@ -47,7 +47,7 @@ function lesson(title: string, keyword: string): Response {
   const body = [...paragraphs, ...paragraphs].map((words) => `<p>${mark(words)}</p>`).join('')
   return new Response(
     `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${plain(title)}</title>
-    <style>body{margin:0;font:16px/28px "PingFang SC","Noto Sans CJK SC",sans-serif;color:#221d24}p{margin:0 0 14px}mark{background:#ffe08a}</style>
+    <style>body{margin:0;font:16px/28px "PingFang SC","Noto Sans CJK SC",sans-serif;color:#221d24}main{display:flow-root}p{margin:0 0 14px}mark{background:#ffe08a}</style>
     <main>${body}</main><script>parent.postMessage({ height: document.querySelector('main').offsetHeight }, '*')</script>`,
     { headers: { 'Content-Type': 'text/html; charset=utf-8' } },
   )
