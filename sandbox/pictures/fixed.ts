@@ -42,7 +42,7 @@ const fruitTable: Drawing = {
 }
 
 /** a seal with its place */
-function seal(place: number, light: string, dark: string, face: string, ink: string): Drawing {
+function seal(place: number | '', light: string, dark: string, face: string, ink: string): Drawing {
   const points = Array.from({ length: 13 }, (_, i) => `${50 + 40 * Math.cos((i * Math.PI) / 6)} ${50 + 40 * Math.sin((i * Math.PI) / 6)}`)
   return {
     height: 100,
@@ -58,6 +58,8 @@ const [first, second, third] = [
   seal(2, '#eef0f6', '#a3abbd', '#fff', '#434b5c'),
   seal(3, '#f6c49b', '#c06a35', '#ffe6d3', '#6b2d0c'),
 ]
+/** medals on which the app writes the place itself, in white */
+const [gold, silver, bronze] = [seal('', '#ffc94d', '#e08a00', '#e08a00', ''), seal('', '#c3c9d6', '#7e879a', '#7e879a', ''), seal('', '#e3a071', '#a3552a', '#a3552a', '')]
 
 /** an arrow to the upper right corner */
 const shareGuide: Drawing = {
@@ -155,6 +157,7 @@ const hotHead = (hue: 'green' | 'red' | 'yellow', height: number, title: string,
 
 export const fixed: Partial<Record<string, Drawing>> = {
   'app/newIcon/app-emptyOrder': emptyBasket,
+  'material/empty-list': emptyBasket,
   'app/newIcon/app-emptyZzh': emptyBasket,
   'newIcon/hotSale': hotHead('red', 52, '近期热销', '大家都在买', '#7a0f1d', 5),
   'vlIcon/phb_banner': hotHead('red', 56, '销量排行榜', '本月专区商品', '#7a0f1d', 5),
@@ -168,6 +171,7 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'newIcon/explosiveShareLogo2': { height: 100, width: 240, body: `<circle cx="50" cy="50" r="50" fill="#fff"/>${pieces('tangerine', [[50, 50, 70, 0]], { shadows: false })}` },
   'newIcon/noShangpin': emptyBasket,
   'newIcon/noOrder': emptyBasket,
+  'newIcon/lottery/winRecordEmpty': emptyBasket,
   'newIcon/noKaohe': emptyBasket,
   'newIcon/noCourse': noCourse, 'newIcon/noKecheng': noCourse, 'newIcon/sxy_noXgClass2': noCourse, 'newIcon/sxy_classNotOnline': noCourse,
   'newIcon/noIntegral': noPoints, 'newIcon/sxy_noPointList': noPoints, 'newIcon/sxy_noPoint': noPoints,
@@ -207,7 +211,7 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'newIcon/sxy_first_1': first, 'newIcon/sxy_second_1': second, 'newIcon/sxy_third_1': third,
   'vlIcon/phb_num1': first, 'vlIcon/phb_num2': second, 'vlIcon/phb_num3': third,
   'newIcon/firstRank': first, 'newIcon/secondRank': second, 'newIcon/thirdRank': third,
-  'newIcon/newFirstRank': first, 'newIcon/newSecondRank': second, 'newIcon/newThirdRank': third,
+  'newIcon/newFirstRank': gold, 'newIcon/newSecondRank': silver, 'newIcon/newThirdRank': bronze,
   'newIcon/winningFirstRank': first, 'newIcon/winningSecondRank': second, 'newIcon/winningThirdRank': third,
   'newIcon/workbenchFirst': first, 'newIcon/workbenchSecond': second, 'newIcon/workbenchThird': third,
   'newIcon/newJoinUs': { height: 100, width: 200, body: pieces('woman-farmer-light', [[50, 50, 100, 0]], { shadows: false }) },

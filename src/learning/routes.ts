@@ -1,17 +1,16 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { notBuilt } from '@/ui/notBuilt'
 
 export const routes: RouteRecordRaw[] = [
-  { path: '/answer', name: 'answer', component: notBuilt, meta: { share: true } },
-  { path: '/answers', name: 'answers', component: notBuilt, meta: { share: true } },
-  { path: '/fruitAchievements', name: 'fruitAchievements', component: notBuilt, meta: { title: 'Velmo水果成就', keepAlive: true } },
-  { path: '/lookTestPaper', name: 'lookTestPaper', component: notBuilt, meta: { title: '试卷', keepAlive: true } },
-  { path: '/answerRank', name: 'answerRank', component: notBuilt, meta: { title: '排行榜' } },
-  { path: '/answering', name: 'answering', component: notBuilt, meta: {} },
-  { path: '/helpAnswerCustoms', name: 'helpAnswerCustoms', component: notBuilt, meta: { title: '帮助答题', keepAlive: true } },
-  { path: '/helpAnawer', name: 'helpAnawer', component: notBuilt, meta: { title: '帮助答题', keepAlive: true } },
-  { path: '/answerRecord', name: 'answerRecord', component: notBuilt, meta: { title: '答题记录', keepAlive: true } },
-  { path: '/clearance', name: 'clearance', component: notBuilt, meta: { title: '答题', keepAlive: true } },
+  { path: '/answer', name: 'answer', component: () => import('./quiz/entry/QuizHome.vue'), meta: { share: true } },
+  { path: '/answers', name: 'answers', component: () => import('./quiz/entry/QuizHome.vue'), meta: { share: true } },
+  { path: '/fruitAchievements', name: 'fruitAchievements', component: () => import('./quiz/records/FruitAchievements.vue'), meta: { title: 'Velmo水果成就', keepAlive: true } },
+  { path: '/lookTestPaper', name: 'lookTestPaper', component: () => import('./quiz/records/LookTestPaper.vue'), meta: { title: '试卷', keepAlive: true } },
+  { path: '/answerRank', name: 'answerRank', component: () => import('./quiz/ranking/QuizRanking.vue'), meta: { title: '排行榜' } },
+  { path: '/answering', name: 'answering', component: () => import('./quiz/paper/Answering.vue'), meta: {} },
+  { path: '/helpAnswerCustoms', name: 'helpAnswerCustoms', component: () => import('./quiz/paper/HelpThanks.vue'), meta: { title: '帮助答题', keepAlive: true } },
+  { path: '/helpAnawer', name: 'helpAnawer', component: () => import('./quiz/paper/HelpQuestion.vue'), meta: { title: '帮助答题', keepAlive: true } },
+  { path: '/answerRecord', name: 'answerRecord', component: () => import('./quiz/records/AnswerRecords.vue'), meta: { title: '答题记录', keepAlive: true } },
+  { path: '/clearance', name: 'clearance', component: () => import('./quiz/paper/Clearance.vue'), meta: { title: '答题', keepAlive: true } },
   { path: '/courseView', name: 'courseView', component: () => import('./course/view/CourseView.vue'), meta: { title: '课程详情' } },
   { path: '/course', name: 'course', component: () => import('./course/library/CourseLibrary.vue'), meta: { title: '课程详情', share: true } },
   { path: '/trainingDetail', name: 'trainingDetail', component: () => import('./course/centre/TrainingDetail.vue'), meta: { title: '训练营详情' } },
