@@ -16,6 +16,9 @@ function ticket(left: string, rim: string): Drawing {
 
 const emptyBasket: Drawing = { height: 70, width: 400, body: pieces(basket, [[50, 34, 62, 0]]) }
 
+const noCourse: Drawing = { height: 70, width: 400, body: pieces('books', [[50, 34, 60, 0]]) }
+const noPoints: Drawing = { height: 70, width: 400, body: pieces('graduation-cap', [[50, 34, 64, 0]]) }
+
 /** the app's own */
 const mark: Drawing = {
   height: 100,
@@ -179,6 +182,11 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'newIcon/noOrder': emptyBasket,
   'newIcon/lottery/winRecordEmpty': emptyBasket,
   'newIcon/noKaohe': emptyBasket,
+  'newIcon/noCourse': noCourse, 'newIcon/noKecheng': noCourse, 'newIcon/sxy_noXgClass2': noCourse, 'newIcon/sxy_classNotOnline': noCourse,
+  'newIcon/noIntegral': noPoints, 'newIcon/sxy_noPointList': noPoints, 'newIcon/sxy_noPoint': noPoints,
+  'newIcon/sxy_ClassPermission': { height: 70, width: 400, body: pieces('locked', [[50, 34, 58, 0]]) },
+  'newIcon/importantCouser': { height: 100, width: 99, body: `<path fill="#e62129" d="M0 0h88a12 12 0 0 1 12 12v88z"/><text x="64" y="36" fill="#fff" font-size="27" text-anchor="middle" transform="rotate(45 64 36)" ${font}>重要</text>` },
+  'newIcon/sxy_error': { height: 70, width: 400, body: pieces('clipboard', [[50, 34, 58, -6]]) },
   'newIcon/noYonghu': emptyBasket,
   'app/newIcon/app-orderDetail1': { height: 42.7, width: 1080, body: ground('green', 42.7, 'banner') + pieces('tangerine', [[88, 15, 18, 8]]) + pieces('peach', [[73, 14, 22, -4]]) },
   'newIcon/joinUs_icon2': sign(basket, 'orange'),
@@ -210,6 +218,7 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'vlIcon/couponBack1': ticket('#fce8e9', '#f3a6a9'),
   'vlIcon/couponBack2': ticket('#f1f0f4', '#cbc8d4'),
   'vlIcon/couponBack3': ticket('#f1f0f4', '#cbc8d4'),
+  'newIcon/sxy_first_1': first, 'newIcon/sxy_second_1': second, 'newIcon/sxy_third_1': third,
   'vlIcon/phb_num1': first, 'vlIcon/phb_num2': second, 'vlIcon/phb_num3': third,
   'newIcon/firstRank': first, 'newIcon/secondRank': second, 'newIcon/thirdRank': third,
   'newIcon/newFirstRank': gold, 'newIcon/newSecondRank': silver, 'newIcon/newThirdRank': bronze,

@@ -70,5 +70,6 @@ export const account: Answers = {
   'GET /api/user/getPopImageUrl': () => [],
   'GET /api/user/getCarouselImageUrl': () => [],
   'GET /api/zoneBanner/pop': ({ world, query }) => banners(world).at(Number(query.showPosition)),
+  'GET /api/zoneBanner/courseBannerList': ({ world, query }) => banners(world).at(Number(query.showPosition)),
   'GET /api/zoneBanner/bannerList': visitor(({ world, query }) => banners(world).at(Number(query.showPosition))),
 }

@@ -20,6 +20,8 @@ import { checkout } from './checkout'
 import { community } from './community'
 import { core } from './core'
 import { counters } from './counters'
+import { courseCalls } from './courses'
+import { courseLibraryCalls } from './courseLibrary'
 import { customerOrders } from './customerOrders'
 import { earnings } from './earnings'
 import { freightCalls } from './freight'
@@ -95,6 +97,8 @@ const answers: Answers = {
   ...goodsForm,
   ...goodsCatalogue,
   ...freightCalls,
+  ...courseCalls,
+  ...courseLibraryCalls,
   ...activityCalls,
   ...winningCalls,
   ...monthlyCalls,

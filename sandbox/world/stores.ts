@@ -6,6 +6,9 @@ import { applications } from './applications'
 import { banners } from './banners'
 import { buyers } from './buyers'
 import { contacts } from './contacts'
+import { courseLibrary } from './courseLibrary'
+import { courses } from './courses'
+import { entryAudits } from './entryAudits'
 import { goods } from './goods'
 import { history } from './history'
 import { materials } from './materials'
@@ -55,6 +58,8 @@ const rooms = {
   monthlyDraw,
   contacts,
   applications,
+  courses,
+  courseLibrary,
 }
 
 export type Stores = { [Name in keyof typeof rooms]: ReturnType<(typeof rooms)[Name]> }
