@@ -24,6 +24,7 @@ import { goodsForm } from './goodsForm'
 import { healthCalls } from './health'
 import { home } from './home'
 import { invitations } from './invitations'
+import { invoiceCalls } from './invoice'
 import { legal } from './legal'
 import { lookup } from './lookup'
 import { material } from './material'
@@ -80,6 +81,7 @@ const answers: Answers = {
   ...goodsForm,
   ...goodsCatalogue,
   ...freightCalls,
+  ...invoiceCalls,
 }
 
 export interface Received {

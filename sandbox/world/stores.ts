@@ -14,6 +14,7 @@ import { coupons } from './money/coupons'
 import { ledger } from './money/ledger'
 import { orders } from './orders/store'
 import { internships } from './internships'
+import { invoices } from './invoices'
 import { people } from './people'
 import { standing } from './people/standing'
 import { promotion } from './promotion'
@@ -24,7 +25,7 @@ import { velstar } from './velstar'
 /** What a journey may arrange before it starts; a new kind of thing gets its line here. */
 const rooms = {
   people, buyers, goods, orders, money: ledger, cards, payPasswords, coupons, afterSales, agreements, banners, receiving, messages, materials, activities,
-  promotion, internships, standing, entryAudits, rankings, velstar, history,
+  promotion, internships, standing, entryAudits, rankings, velstar, history, invoices,
 }
 
 export type Stores = { [Name in keyof typeof rooms]: ReturnType<(typeof rooms)[Name]> }
