@@ -20,6 +20,7 @@ test.each<[string, Entries, Partial<CompanyTitle>]>([
   ['a proposal after the e-mail was typed', withProposal(type(noEntries(), { receiveEmail: 'b@b.cn' }), title('甲')), { companyName: '甲', receiveEmail: 'b@b.cn', receiveMobile: '139' }],
   ['a proposal after a pick', withProposal(withPick(known, title('乙')), title('甲')), { companyName: '乙', companyTaxNo: '乙税号' }],
   ['a pick after everything was typed', withPick(type(known, { companyName: '丙', companyTaxNo: '9133', receiveEmail: 'b@b.cn' }), title('乙')), { companyName: '乙', companyTaxNo: '乙税号', companyAddress: '乙地址', receiveEmail: 'b@b.cn' }],
+  ['a pick that names no e-mail', withPick(known, title('乙', { receiveEmail: '' })), { companyName: '乙', receiveEmail: '甲@a.cn' }],
 ])('%s', (_case, entries, expected) => expect(electronic(entries)).toMatchObject(expected))
 
 test('of the further details only the changed ones stay under another name', () => {

@@ -59,11 +59,16 @@ export function withProposal(entries: Entries, title: CompanyTitle): Entries {
   return { ...entries, title }
 }
 
-/** The member picks a company: nothing of the one before stays. */
+/** The member picks a company: nothing of the one before stays, but for where invoices went where it doesn't say. */
 export function withPick(entries: Entries, title: CompanyTitle): Entries {
   const { entRemarks, receiveEmail, receiveMobile } = entries.typed
-  const { companyTitleType } = electronic(entries)
-  return { ...entries, typed: { companyTitleType, entRemarks, receiveEmail, receiveMobile }, title, picked: true }
+  const before = electronic(entries)
+  return {
+    ...entries,
+    typed: { companyTitleType: before.companyTitleType, entRemarks, receiveEmail, receiveMobile },
+    title: { ...title, receiveEmail: title.receiveEmail || before.receiveEmail, receiveMobile: title.receiveMobile || before.receiveMobile },
+    picked: true,
+  }
 }
 
 /** The further details come back from their page; those that weren't changed there still belong to the known company. */
