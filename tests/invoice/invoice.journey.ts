@@ -18,10 +18,21 @@ test('two orders become one electronic invoice, though the answer is lost; a com
   await me.taps('5月发票可以开了', '申请开票')
   await me.sees('水果拼箱 苹果加香梨 ...')
   const [first, second] = sandbox.stores.orders.all().filter((one) => one.sendTime.startsWith('2025-06-11') && one.payment?.peopleId === lin && one.id % 7)
+  first!.payment!.amount = 100000.01
+  const search = async () => {
+    await me.types(/请输入手机号/, ' ')
+    await me.taps('搜索')
+  }
+  await search()
+  await me.sees('开票金额:¥100000.01')
+  await tickBox(page, 0).tap()
+  await me.taps('申请开票')
+  await me.sees('申请订单总金额不能大于10万元')
+  await me.taps('取消')
+
   first!.payment!.amount = 12.345
   second!.payment!.amount = 1.13
-  await me.types(/请输入手机号/, ' ')
-  await me.taps('搜索')
+  await search()
   await me.sees('开票金额:¥12.345')
 
   // what all come to isn't known: nothing is chosen
@@ -82,6 +93,7 @@ test('a company files its qualification, and with it gets an invoice on paper fo
   sandbox.stores.invoices.decide(lin, 2)
   await me.taps('申请开票', '全选')
   await tickBox(page, 0).tap()
+  await expect(page.getByRole('button', { name: '申请开票' })).toBeEnabled()
   const all = await me.reads('共￥#')
   await me.taps('申请开票', '确认', '增值税专用发票')
   await me.sees('免税商品无法开具增值税专用发票，已将部分订单过滤')
@@ -104,12 +116,16 @@ test('a refused invoice is asked for again over the same orders; an issued one i
   await me.sees('驳回原因：税号与公司名称不符', '已驳回')
   await me.taps('重新开票')
   await expect(page.getByLabel('公司名称')).toHaveValue(refused!.companyName!)
+  await me.goesOn('确认发票信息', '提交', '确认')
+  await me.taps('确认')
+  await me.sees('提交成功')
+  expect(bodies(sandbox, save)[0].orderList).toHaveLength(refused!.orderNos.length)
 
   await page.goto('about:blank')
   await open(`/elecBillingDetail?id=${issued!.id}`)
   await me.taps('申请作废', '确认')
   await me.sees('申请成功')
-  expect(bodies(sandbox, save)).toEqual([{ id: issued!.id, amountType: 2 }])
+  expect(bodies(sandbox, save).at(-1)).toEqual({ id: issued!.id, amountType: 2 })
 
   await page.goto('about:blank')
   await open(`/elecBillingDetail?id=${issued!.id}`)

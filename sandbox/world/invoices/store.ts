@@ -90,10 +90,12 @@ export const invoices = room((world) => {
   for (const [peopleId, orderNos] of payers)
     for (let i = Math.floor((orderNos.length - 1) / 8); i >= 0; i--) {
       const covered = orderNos.slice(i * 8, i * 8 + 8)
-      const taxamt = covered.reduce((sum, orderNo) => sum + (orders(world).find(orderNo)?.payment?.amount ?? 0), 0)
+      const found = covered.map((orderNo) => orders(world).find(orderNo)!)
+      const taxamt = found.reduce((sum, one) => sum + (one.payment?.amount ?? 0), 0)
+      const lastSent = found.map(({ sendTime }) => sendTime).sort().at(-1)!
       const known = register[(peopleId + 2) % register.length]!
       issue(add({
-        peopleId, billType: 1, billStatus: 1, applyTime: stamp(hoursAfter(world.now(), -60 - i * 170)), taxamt: Number(taxamt.toFixed(2)), orderNos: covered,
+        peopleId, billType: 1, billStatus: 1, applyTime: stamp(hoursAfter(lastSent, 3)), taxamt: Number(taxamt.toFixed(2)), orderNos: covered,
         ...known, companyTitleType: '1', receiveEmail: `${peopleId}@mail.test`, receiveMobile: people(world).get(peopleId).phone,
       }))
     }

@@ -115,7 +115,7 @@ export function useInvoiceForm() {
       // the server writes whole seconds, and its clock is known to one
       const since = formatDate(serverNow(at - 2000), 'yyyy-MM-dd hh:mm:ss')
       return (await listInvoices({ number: 1 })).some((one) =>
-        one.applyTime >= since && one.billType === sent.billType && one.companyName === sent.companyName && yuan(one.taxamt) === yuan(sent.taxamt))
+        (one.applyTime || since) >= since && one.billType === sent.billType && one.companyName === sent.companyName && yuan(one.taxamt) === yuan(sent.taxamt))
     },
   })
   const submit = once(async () => {
