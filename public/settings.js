@@ -35,5 +35,7 @@ window.settings = {
   journalAddress: 'https://journal.example/velmora',
   platformLookupId: '90000000',
   warehouseLiveBase: 'https://live.velmora.example',
+  mapService: '',
+  mapKey: '',
   profileFooter: ['Velmora', '浙ICP备00000000号-1'],
 }

@@ -40,5 +40,7 @@ export const sandboxSettings = (origin: string): Settings => ({
   journalAddress: 'https://journal.example/velmora',
   platformLookupId,
   warehouseLiveBase: 'https://live.velmora.example',
+  mapService: `${origin}/servers/map/`,
+  mapKey: 'ABCDE-FGHIJ-KLMNO-PQRST-UVWXY-Z2345',
   profileFooter: ['Velmora', '浙ICP备00000000号-1'],
 })

@@ -50,3 +50,25 @@ test('without an answer the cover offers to load again', async ({ open, sandbox,
   await page.getByRole('button', { name: '重试' }).tap()
   await expect(page.getByRole('button', { name: '点击开启' })).toBeVisible()
 })
+
+test('a member looks back on 2022, sees the cities light up and shares a page; who scans its code is a visitor', async ({ open, sandbox, page }) => {
+  await open('/annualAccount', { as: 10000002 })
+  await page.getByRole('button', { name: '点击查看' }).tap()
+  const cities = new Set(sandbox.stores.history.of(10000002).filter(({ time }) => time.startsWith('2022')).map(({ city }) => city)).size
+  const next = page.getByRole('button', { name: '下一页' })
+  const map = page.getByRole('button', { name: '点击查看你点亮的城市' })
+  while (!(await map.isVisible())) await next.tap()
+  await map.tap()
+  // one after another
+  await expect(page.getByAltText('城市')).toHaveCount(cities)
+  await page.getByRole('button', { name: `共计点亮${cities}座城市` }).tap()
+  await page.getByRole('button', { name: '分享' }).tap()
+  await expect(page.getByAltText('海报')).toBeVisible()
+  expect(sandbox.received('GET /api/annualBill/qrcode').map(({ query }) => query.url)).toEqual([expect.stringMatching(/^https:.+\/annualAccount\?peopleId=10000002$/)])
+})
+
+test('without a login the report of 2022 leads into the mall', async ({ open, page }) => {
+  await open('/annualAccount?peopleId=10000002')
+  await expect(page.getByRole('button', { name: '进入Velmora商城' })).toBeVisible()
+  await expect(page.getByRole('button', { name: '点击查看' })).toHaveCount(0)
+})

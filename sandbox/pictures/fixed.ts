@@ -128,6 +128,13 @@ const ribbon = (text: string): Drawing => ({
 const scene = (icon: string): Drawing => ({ height: 72, width: 400, body: pieces(icon, [[50, 36, 66, 0]], { shadows: false }) })
 const sign = (icon: string, hue: 'red' | 'orange'): Drawing => ({ height: 100, width: 160, body: ground(hue, 100) + pieces(icon, [[50, 50, 70, 0]], { shadows: false }) })
 
+/** the way to an analysis; its name stands on the left */
+const analysis = (color: string, icon: string): Drawing => ({
+  height: 25.4,
+  width: 1080,
+  body: `<path fill="${color}" d="M0 0h100v26H0z"/><circle cx="88" cy="4" r="26" fill="#fff" opacity=".08"/>${pieces(icon, [[82, 12.7, 17, -6]], { shadows: false })}`,
+})
+
 /** Pictures that the app itself names, by their path without ending. */
 export const fixed: Partial<Record<string, Drawing>> = {
   'app/newIcon/app-emptyOrder': emptyBasket,
@@ -173,6 +180,11 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'app/newIcon/appLogin1': mark,
   'icon/h5trade_icon': mark,
   'vlIcon/logo': mark,
+  'icon/saleanalysis': analysis('#10503a', basket),
+  'icon/applicationanalysis': analysis('#b3261e', 'red-apple'),
+  'icon/agentanalysis': analysis('#8a5200', 'woman-farmer-light'),
+  'icon/customeranalysis': analysis('#3d5a80', 'peach'),
+  'icon/warehouseanalysis': analysis('#6a4a8c', 'grapes'),
   'icon/queryBack': fruitTable,
   'icon/nameLogo': words('Velmora', 130, 34, '#214d18', 700),
   'newIcon/tonlyLogo': words('通联支付', 112, 28, '#5f5a66'),

@@ -18,6 +18,7 @@ import { encode } from 'uqr'
 import { crate } from './crate'
 import { ground, heap, inkOf, pieces } from './draw'
 import { fixed } from './fixed'
+import { report2022 } from './report2022'
 import { report2023 } from './report2023'
 import { summary2021 } from './summary2021'
 import { faces, leaf, parcel, produceIn, type Hue } from './produce'
@@ -129,6 +130,7 @@ export function draw(address: string): string {
   const path = parts.join('/')
   const { height, width, body } =
     fixed[path] ? fixed[path]
+    : report2022[path] ? report2022[path]
     : report2023[path] ? report2023[path]
     : summary2021[path] ? summary2021[path]
     : path === 'newIcon/thk_xcxCode' ? kinds.code!(['pages/index/index'])

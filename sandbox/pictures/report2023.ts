@@ -6,22 +6,22 @@ import { produceIn } from './produce'
 // The pictures of the 2023 report: one market day, from night to noon.
 
 const font = 'font-family="PingFang SC, Noto Sans CJK SC, sans-serif" dominant-baseline="central"'
-const text = (words: string, x: number, y: number, size: number, weight: number, more = '') =>
+export const text = (words: string, x: number, y: number, size: number, weight: number, more = '') =>
   `<text x="${x}" y="${y}" font-size="${size}" font-weight="${weight}" ${font} ${more}>${words}</text>`
 
-type Piece = [icon: string, x: number, y: number, size: number, turn?: number]
+export type Piece = [icon: string, x: number, y: number, size: number, turn?: number]
 /** Different pieces, in drawing order. */
-function mixed(list: Piece[], prefix = '') {
+export function mixed(list: Piece[], prefix = '') {
   const names = [...new Set(list.map(([icon]) => icon))]
   return `<defs>${names.map((name) => symbol(name)).join('')}</defs>` + list
     .map(([icon, x, y, size, turn = 0]) => `<use href="#${icon}" x="${x - size / 2}" y="${y - size / 2}" width="${size}" height="${size}" transform="rotate(${turn} ${x} ${y})"/>`).join('') + prefix
 }
 const turns = [-12, 8, -4, 12, 6, -8]
-const row = (icons: string[], y: number, size: number, from: number, step: number): Piece[] =>
+export const row = (icons: string[], y: number, size: number, from: number, step: number): Piece[] =>
   icons.map((icon, i) => [icon, from + i * step, y, size, turns[i % 6]!])
 
 /** A stall's heap: three rows of what the season gives, wood from `wood` on. */
-function stall(top: number, height: number, back: Piece[] = row(['melon', 'pineapple', 'melon'], top + 4, 23, 44, 17)) {
+export function stall(top: number, height: number, back: Piece[] = row(['melon', 'pineapple', 'melon'], top + 4, 23, 44, 17)) {
   const fruit = [
     ...back,
     ...row(['red-apple', 'tangerine', 'pear', 'grapes', 'red-apple', 'mango'], top + 13, 22, 8, 17),
@@ -48,7 +48,7 @@ const sky = (...stops: [number, string][]) =>
 const sun = (x: number, y: number, r: number) =>
   `<radialGradient id="glow2"><stop stop-color="#fff1c4"/><stop offset=".2" stop-color="#ffdf9a" stop-opacity=".85"/><stop offset=".5" stop-color="#ffc074" stop-opacity=".34"/><stop offset=".75" stop-color="#ffb45e" stop-opacity=".1"/><stop offset="1" stop-color="#ffb45e" stop-opacity="0"/></radialGradient><ellipse cx="${x}" cy="${y}" rx="${1.5 * r}" ry="${r}" fill="url(#glow2)"/>`
 
-const truck = (x: number, y: number, size: number) => {
+export const truck = (x: number, y: number, size: number) => {
   const at = (icon: string, dx: number, dy: number, s: number, turn = 0): Piece => [icon, x + dx * size, y + dy * size, s * size, turn]
   return mixed([
     at('peach', 0.24, -0.25, 0.19, 4), at('melon', 0.17, -0.15, 0.2, -8), at('tangerine', 0.31, -0.15, 0.2, 8),
@@ -65,6 +65,12 @@ export const cover: Drawing = {
       <path fill="#133a36" d="M0 126q30 -7 55 -1t45 -4v50H0z"/>${truck(22, 111.6, 14)}${stall(127, high)}
       ${[4, 92].map((x) => `<rect x="${x}" y="153" width="4" height="50" rx=".5" fill="#d9a468"/><circle cx="${x + 2}" cy="157.4" r=".5" fill="#8a5a2b"/><circle cx="${x + 2}" cy="179.6" r=".5" fill="#8a5a2b"/>`).join('')}`,
 }
+/** nothing but sky, stars and hills */
+export const night: Drawing = {
+    height: high, width: 1080,
+    body: `<defs>${sky([0, '#0b1a35'], [0.6, '#16325c'], [1, '#33507a'])}</defs><path fill="url(#sky)" d="M0 0h100v${high}H0z"/>${stars(60, 120, (x, y) => x > 10 && x < 94 && y > 18 && y < 72)}
+      <path fill="#1d4a4f" d="M0 140q26 -9 50 -1t50 -7v80H0z"/><path fill="#103a33" d="M0 168q40 -7 100 -3v40H0z"/>`,
+}
 const road: Drawing = {
     height: high, width: 1080,
     body: `<defs>${sky([0, '#0b1a35'], [0.46, '#16325c'], [0.56, '#4a5684'], [0.66, '#ef8f69'], [0.74, '#ffd391'])}</defs><path fill="url(#sky)" d="M0 0h100v${high}H0z"/>${stars(60, 108, (x, y) => y < 30 || (x > 10 && x < 94 && y < 100))}
@@ -74,7 +80,7 @@ const road: Drawing = {
       <path fill="#174a40" d="M0 152q30 -6 60 -2t40 -2v60H0z"/><path fill="#2a3b57" d="M0 163q40 -6 100 -3v14q-60 -4 -100 3z"/><path fill="none" stroke="#ffe3a3" stroke-width=".7" stroke-dasharray="5 4" d="M0 170q40 -6 100 -3"/>
       <path fill="#103a33" d="M0 177q40 -7 100 -3v30H0z"/><ellipse cx="52" cy="163.6" rx="19" ry="1.6" fill="#0b1a35" fill-opacity=".5"/>${truck(52, 149, 44)}`,
 }
-const morningWith = (load: string): Drawing => ({
+export const morningWith = (load: string): Drawing => ({
   height: high, width: 1080,
   body: `<defs>${sky([0, '#cfe9fb'], [0.45, '#eef8ff'], [0.66, '#fff1cf'])}</defs><path fill="url(#sky)" d="M0 0h100v${high}H0z"/>${sun(70, 136, 34)}
     <path fill="#a9d3a0" d="M0 128q18 -13 38 -3t34 2t28 -8v80H0z"/>

@@ -10,6 +10,7 @@ import { answersVisitors, Bare, Refusal, visitor, type Answers, type Ask } from 
 import { account } from './account'
 import { address } from './address'
 import { aftersale } from './aftersale'
+import { analyses } from './analyses'
 import { cardCalls } from './cards'
 import { balanceWallet } from './balanceWallet'
 import { chat } from './chat'
@@ -27,6 +28,7 @@ import { invitations } from './invitations'
 import { invoiceCalls } from './invoice'
 import { legal } from './legal'
 import { lookup } from './lookup'
+import { mapService } from './map'
 import { material } from './material'
 import { messages } from './messages'
 import { orderImport } from './import'
@@ -49,6 +51,7 @@ import { uploading } from './uploads'
 const answers: Answers = {
   ...core,
   ...chat,
+  ...mapService,
   ...signIn,
   ...account,
   ...subAccountCalls,
@@ -82,6 +85,7 @@ const answers: Answers = {
   ...goodsCatalogue,
   ...freightCalls,
   ...invoiceCalls,
+  ...analyses,
 }
 
 export interface Received {

@@ -1,10 +1,14 @@
 import type { Context } from 'hono'
+import { existsSync, readFileSync } from 'node:fs'
 import { draw } from '../pictures'
 import { tune } from '../pictures/tune'
 import type { World } from '../world'
 import { uploads } from '../world/uploads'
 
 const drawn = new Map<string, string>()
+
+/** the headlines of posters stand in it */
+const font = 'node_modules/@fontsource/zcool-kuaile/files/zcool-kuaile-chinese-simplified-400-normal.woff2'
 
 /** The image server: what members uploaded, by its key, and a drawing for any other address. */
 export function showPicture(world: World, address: string, c: Context): Response {
@@ -14,6 +18,8 @@ export function showPicture(world: World, address: string, c: Context): Response
   if (upload) return c.body(upload.bytes, 200, { 'Content-Type': upload.type, 'Cache-Control': 'no-store' })
 
   if (address.endsWith('.mp3')) return c.body(tune(), 200, { 'Content-Type': 'audio/wav', 'Cache-Control': 'max-age=3600' })
+
+  if (/\.[to]tf$/.test(address)) return existsSync(font) ? c.body(readFileSync(font), 200, { 'Content-Type': 'font/woff2', 'Cache-Control': 'max-age=3600' }) : c.body(null, 404)
 
   const svg = drawn.get(address) ?? draw(address)
   drawn.set(address, svg)

@@ -1,9 +1,10 @@
 import type { Summary } from '../../src/reports/summary/api'
+import type { Bill as BillOf2022 } from '../../src/reports/y2022/api'
 import type { Bill } from '../../src/reports/y2023/api'
 import type { Sent } from '../../src/core/record'
 import { draw } from '../pictures'
 import { room, type World } from '../world'
-import { history, pastGoods, type PastOrder } from '../world/history'
+import { cityAt, history, pastGoods, type PastOrder } from '../world/history'
 import { people } from '../world/people'
 import { Refusal, visitor, type Answers } from './answer'
 
@@ -34,6 +35,9 @@ const reach = (orders: PastOrder[]) => ({
   pieces: sum(orders, ({ pieces }) => pieces),
 })
 
+const latest = (orders: PastOrder[]) =>
+  orders.filter(({ time }) => time.slice(11) >= '22').sort((a, b) => (a.time.slice(11) < b.time.slice(11) ? 1 : -1))[0]
+const daysUntil = (year: number, applyTime: string) => Math.floor((new Date(year, 0, 1).getTime() - new Date(applyTime.replace(' ', 'T')).getTime()) / 86_400_000)
 const favouriteOf = (orders: PastOrder[]) => top(orders, ({ goods }) => goods, ({ pieces }) => pieces)
 const keywords = ['顺风顺水', '硕果累累', '甜甜蜜蜜', '步步高升']
 
@@ -48,12 +52,12 @@ function billOf2023(world: World, peopleId: number): Sent<Bill> | null {
   const mine = reach(own)
   const ours = reach(ofTeam.flatMap(({ orders }) => orders))
   const best = ofTeam.map(({ one, orders }) => ({ name: one.nickName, pieces: reach(orders).pieces })).sort((a, b) => b.pieces - a.pieces)[0]
-  const late = own.filter(({ time }) => time.slice(11) >= '22').sort((a, b) => (a.time.slice(11) < b.time.slice(11) ? 1 : -1))[0]
+  const late = latest(own)
   const favourite = favouriteOf(own)
   return {
     openRanking: openers(world)(peopleId),
     employedTime: applyTime,
-    employedDays: Math.floor((new Date(2024, 0, 1).getTime() - new Date(applyTime.replace(' ', 'T')).getTime()) / 86_400_000),
+    employedDays: daysUntil(2024, applyTime),
     goodsOriginNum: mine.origins, receivingAreaNum: mine.cities, receivingPhoneNum: mine.families,
     totalGoodsPieces: mine.pieces,
     saveMoney: Math.round(sum(own, ({ amount }) => amount) * 12) / 100,
@@ -73,6 +77,35 @@ function billOf2023(world: World, peopleId: number): Sent<Bill> | null {
   }
 }
 
+const kindOf = (goods: string) => (goods.includes('蛋') ? '禽蛋' : /橙|苹果/.test(goods) ? '耐放水果' : /樱桃|草莓|葡萄/.test(goods) ? '浆果' : '当季水果')
+
+/** Unknown to a year in which the member ordered nothing. */
+function billOf2022(world: World, peopleId: number): Sent<BillOf2022> | null {
+  const { applyTime } = people(world).get(peopleId)
+  const all = history(world).of(peopleId)
+  const own = inYear(all, 2022)
+  if (!own.length) return null
+  const customer = top(own, ({ receiver }) => receiver, ({ pieces }) => pieces)
+  const late = latest(own)
+  const kinds = [...new Set(own.map(({ goods }) => kindOf(goods)))]
+  const sold = (kind: string) => sum(own.filter(({ goods }) => kindOf(goods) === kind), ({ pieces }) => pieces)
+  const { families, pieces } = reach(own)
+  return {
+    employedTime: applyTime.slice(0, 10),
+    employedDays: daysUntil(2023, applyTime),
+    firstOrderGoodsName: all[0]!.goods,
+    phoneCount: families,
+    referencePeopleCount: people(world).referredBy(peopleId).filter((one) => one.applyTime < '2023').length,
+    mostOrderPeopleReceiverName: customer,
+    mostOrderPeopleGoodsPieces: sum(own.filter(({ receiver }) => receiver === customer), (order) => order.pieces),
+    lateNightPlaceTime: late?.time, lateNightPlaceReceiverName: late?.receiver, lateNightPlaceGoodsName: late?.goods,
+    totalGoodsPieces: pieces,
+    orderGoodsCategoryRankingList: kinds.sort((a, b) => sold(b) - sold(a)).map((goodsCategoryName) => ({ goodsCategoryName })),
+    goodsDeliveryLocationList: [...new Set(own.map(({ city }) => city))].map(cityAt),
+    newYearKeywords: `“${keywords[(peopleId + 1) % keywords.length]}”`,
+  }
+}
+
 /** the older summary, of 2021 */
 function summaryOf2021(world: World, peopleId: number): Summary {
   const { applyTime } = people(world).get(peopleId)
@@ -83,7 +116,7 @@ function summaryOf2021(world: World, peopleId: number): Summary {
   const sales = sum(own, ({ amount }) => amount)
   const busiest = Math.ceil(families / 3)
   return {
-    employedDays: Math.floor((new Date(2022, 0, 1).getTime() - new Date(applyTime.replace(' ', 'T')).getTime()) / 86_400_000),
+    employedDays: daysUntil(2022, applyTime),
     totalOrderCount: own.length, totalIncome: Math.round(sales * 15) / 100, bestMonth: Number(top(own, ({ time }) => time.slice(5, 7), ({ amount }) => amount)),
     regionCount: cities, fruitsAndAgriculturePieces: pieces - eggs, otherPieces: eggs,
     referenceCount: people(world).referredBy(peopleId).filter((one) => one.applyTime.startsWith('2021')).length,
@@ -95,6 +128,12 @@ function summaryOf2021(world: World, peopleId: number): Summary {
 
 export const reports: Answers = {
   'GET /api/annualBill': ({ world, peopleId }) => summaryOf2021(world, peopleId),
+  /** 3 who was a member before the report's year ended, 1 everybody else */
+  'GET /api/annualBill/userType': ({ world, peopleId }) => {
+    const { applyTime } = people(world).get(peopleId)
+    return applyTime && applyTime < '2023' ? 3 : 1
+  },
+  'GET /api/annualBill/2022': ({ world, peopleId }) => billOf2022(world, peopleId),
   'GET /api/annualBill/2023': ({ world, peopleId }) => billOf2023(world, peopleId),
   /** a bare text: the picture itself */
   'GET /api/annualBill/qrcode': visitor(({ query }) => {

@@ -28,6 +28,18 @@ export const pastGoods: Record<string, { origin: string; price: number }> = {
   农家散养土鸡蛋: { origin: '安徽黄山', price: 39 },
 }
 const goodsNames = Object.keys(pastGoods)
+/** Where the cities lie, by the code of their region: latitude and longitude. */
+const cityPlaces: Record<string, [number, number]> = {
+  1101: [39.9, 116.4], 2101: [41.8, 123.43], 3101: [31.23, 121.47], 3201: [32.06, 118.8], 3202: [31.49, 120.31], 3205: [31.3, 120.59],
+  3301: [30.27, 120.16], 3302: [29.87, 121.54], 3304: [30.75, 120.76], 3401: [31.82, 117.23], 3502: [24.48, 118.09], 3702: [36.07, 120.38],
+  4201: [30.59, 114.31], 4301: [28.23, 112.94], 4401: [23.13, 113.26], 4403: [22.54, 114.06], 5101: [30.57, 104.07], 6101: [34.34, 108.94], 6201: [36.06, 103.83],
+}
+export function cityAt(code: string) {
+  const place = cityPlaces[code]
+  if (!place) throw new Error(`where is ${code}?`)
+  return { latitude: place[0], longitude: place[1] }
+}
+
 const firstYear = 2021
 const lastYear = 2023
 

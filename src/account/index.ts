@@ -6,7 +6,7 @@ export { fetchBanners, fetchPopUps, plainBanner, type Banner } from './banners/a
 export { hasPoppedUpToday, notePopUp, usePopUps } from './banners/popUps'
 export { checkIdentity } from './identity'
 export { isLevelPriceShown, showLevelPrice } from './levelPrice'
-export { assessmentOf, fetchUser, knownUser, isSubDistributor, memberTitle, replenishUser } from './member'
+export { assessmentOf, fetchUser, knowMember, knownUser, isSubDistributor, memberTitle, replenishUser } from './member'
 export { followPendingSteps } from './pendingSteps'
 export { fetchWallet, updateWeixinNo } from './profile/api'
 export { openWallet } from './profile/wallet'

@@ -1,5 +1,5 @@
 import { isDateAfter20240831 } from '@/core/time'
-import { isGetuserInfo, readUser, rootAccount, saveUser, type User } from '@/core/session'
+import { isGetuserInfo, readUser, rootAccount, saveUser, token, type User } from '@/core/session'
 import { getCenter, getCenterReplenish, type Permissions } from './api'
 
 export { fetchPermissions, fetchTrial, type Permissions } from './api'
@@ -17,6 +17,10 @@ export async function fetchUser(): Promise<User | undefined> {
 
 /** The signed-in member, asked for only where the phone doesn't know. */
 export const knownUser = async () => readUser() ?? fetchUser()
+/** For routes whose screens depend on the member's level: `beforeEnter: knowMember`. */
+export async function knowMember() {
+  if (token.get()) await knownUser().catch(() => undefined)
+}
 
 /** A distributor below another one: what concerns money is the upper one's business. */
 export const isSubDistributor = ({ level, parentId }: User) => level === 2 && Boolean(parentId) && parentId !== rootAccount

@@ -1,14 +1,22 @@
-import type { RouteRecordRaw } from 'vue-router'
-import { notBuilt } from '@/ui/notBuilt'
+import type { NavigationGuardWithThis, RouteRecordRaw } from 'vue-router'
+import { knowMember } from '@/account'
+import { belowOf, memberLevel } from './pages/member'
+
+/** The bar says whom the screen is about, which depends on the member. */
+const nameMembers: NavigationGuardWithThis<undefined> = async ({ name, query }) => {
+  await knowMember()
+  const below = belowOf(memberLevel())
+  return !below || query.navBarTitle === `${below}分析` || { name: name!, query: { navBarTitle: `${below}分析` } }
+}
 
 export const routes: RouteRecordRaw[] = [
-  { path: '/cubeCenter', name: 'cubeCenter', component: notBuilt, meta: { title: '数据分析' } },
-  { path: '/salesAnalysis', name: 'salesAnalysis', component: notBuilt, meta: { title: '销售分析' } },
-  { path: '/clinetAnalysis', name: 'clinetAnalysis', component: notBuilt, meta: { title: '供应商分析' } },
-  { path: '/agentAnalysis', name: 'agentAnalysis', component: notBuilt, meta: {} },
-  { path: '/agentAmount', name: 'agentAmount', component: notBuilt, meta: { title: '用户数量' } },
-  { path: '/personalBill', name: 'personalBill', component: notBuilt, meta: { title: '我的账单' } },
-  { path: '/achieveStats', name: 'achieveStats', component: notBuilt, meta: { title: '业绩分析' } },
-  { path: '/commodityAnalysis', name: 'commodityAnalysis', component: notBuilt, meta: { title: '商品分析' } },
-  { path: '/consumptionAnalysis', name: 'consumptionAnalysis', component: notBuilt, meta: { title: '消费分析' } },
+  { path: '/cubeCenter', name: 'cubeCenter', component: () => import('./pages/CubeCenter.vue'), beforeEnter: knowMember, meta: { title: '数据分析' } },
+  { path: '/salesAnalysis', name: 'salesAnalysis', component: () => import('./pages/SalesAnalysis.vue'), beforeEnter: knowMember, meta: { title: '销售分析' } },
+  { path: '/clinetAnalysis', name: 'clinetAnalysis', component: () => import('./pages/ClinetAnalysis.vue'), meta: { title: '供应商分析' } },
+  { path: '/agentAnalysis', name: 'agentAnalysis', component: () => import('./pages/AgentAnalysis.vue'), beforeEnter: nameMembers, meta: {} },
+  { path: '/agentAmount', name: 'agentAmount', component: () => import('./pages/AgentAmount.vue'), beforeEnter: knowMember, meta: { title: '用户数量' } },
+  { path: '/personalBill', name: 'personalBill', component: () => import('./pages/PersonalBill.vue'), meta: { title: '我的账单' } },
+  { path: '/achieveStats', name: 'achieveStats', component: () => import('./pages/AchieveStats.vue'), beforeEnter: knowMember, meta: { title: '业绩分析' } },
+  { path: '/commodityAnalysis', name: 'commodityAnalysis', component: () => import('./pages/CommodityAnalysis.vue'), meta: { title: '商品分析' } },
+  { path: '/consumptionAnalysis', name: 'consumptionAnalysis', component: () => import('./pages/ConsumptionAnalysis.vue'), meta: { title: '消费分析' } },
 ]

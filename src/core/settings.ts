@@ -60,6 +60,9 @@ export interface Settings {
   platformLookupId: string
   /** where the warehouses' live pages stand, without "/" at the end */
   warehouseLiveBase: string
+  /** the outside map service, with its key; "" for none */
+  mapService: string
+  mapKey: string
   /** two lines at the foot of the profile: who runs the app, and its licence */
   profileFooter: string[]
 }
@@ -98,6 +101,8 @@ const required: Record<Exclude<keyof Settings, 'operator'> | `operator.${keyof O
   journalAddress: 'text',
   platformLookupId: 'text',
   warehouseLiveBase: 'text',
+  mapService: 'may be empty',
+  mapKey: 'may be empty',
   profileFooter: 'list',
 }
 

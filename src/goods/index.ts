@@ -1,1 +1,2 @@
+export { listCategories } from './api'
 export { useGoodsPicks } from './handover'

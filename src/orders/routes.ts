@@ -1,11 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { fetchUser } from '@/account'
-import { readUser, token } from '@/core/session'
-
-/** What is shown of an order, and what can be done with it, depends on the member's level. */
-async function knowMember() {
-  if (!readUser() && token.get()) await fetchUser().catch(() => undefined)
-}
+import { knowMember } from '@/account'
 
 const lookup = () => import('./lookup/OrderLookup.vue')
 

@@ -11,7 +11,7 @@ const clauses: Record<keyof typeof texts, number[]> = {
   quickPay: [5, 0, 9, 8, 3, 3, 0, 0],
   userAgreement: [4, 3, 3, 14, 1, 3, 8, 14, 9, 2, 1, 1, 7],
   privacyPolicy: [3, 11, 0, 3, 4, 5, 0, 3, 3],
-  sellAgreement: [2, 2, 6, 5, 2, 1, 1, 8],
+  sellAgreement: [2, 2, 6, 5, 2, 1, 1, 7],
   yearCardAgreement: [2, 5, 3, 9, 4, 3, 3, 4],
   serviceAgreement: [2, 3, 8, 14, 9, 2, 2, 14, 1, 3, 1, 1, 7],
   agriculturalAgreement: [2, 3, 1, 14, 1, 3, 1, 1, 7],

@@ -1,6 +1,5 @@
 import { $http } from '@/core/http'
 import { record, text } from '@/core/record'
-import { settings } from '@/core/settings'
 
 /** A member's year. Reports show every value as it was sent, so all of them are texts; "" is missing. */
 export interface Bill {
@@ -51,10 +50,4 @@ const toBill = record<Bill>({
 export async function fetchBill(): Promise<Bill | undefined> {
   const { data } = await $http.get<Bill | null>('/api/annualBill/2023')
   return data ? toBill(data) : undefined
-}
-
-/** The code that leads to the report, as an image's source. */
-export async function fetchCode(): Promise<string> {
-  const address = `${settings.sites[0]!.replace(/\/$/, '')}/finalReport`
-  return text((await $http.get<string>(`/api/annualBill/qrcode?url=${address}`, { plainText: true })).data)
 }

@@ -1,5 +1,5 @@
 import type { Bill } from './api'
-import { cut, line, name, type Line } from './words'
+import { cut, line, name, type Line } from '../words'
 
 /** Lengths are CSS lengths; percentages are of the page. `max` keeps titles, logo and words apart on low screens. */
 export interface Picture {

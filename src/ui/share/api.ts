@@ -1,7 +1,7 @@
-import { $http, tryAgain } from '@/core/http'
+import { $http, toQuery, tryAgain } from '@/core/http'
 import { text, type Id } from '@/core/record'
 import { readUser, type User } from '@/core/session'
-import { secured } from '@/core/settings'
+import { secured, settings } from '@/core/settings'
 import { shopPage } from './formats'
 import { sharedGoodsId, type SharedGoods } from './goods'
 import type { PosterCardRecord } from './poster'
@@ -51,3 +51,10 @@ export async function getSchemeLink(path: string, query: string) {
   const { data } = await $http.post<string>('/order/generateScheme', { path, query }, { unanswered: tryAgain })
   return `${shopPage()}?${data.slice('weixin://dl/business/?'.length)}`
 }
+
+/** An address on the platform's web site, which opens in any browser: `siteLink('/answers', { id: 7 })`. Unset values are left out. */
+export const siteLink = (path: string, query: Parameters<typeof toQuery>[0]) => `${settings.sites[0]!.replace(/\/$/, '')}${path}?${toQuery(query)}`
+
+/** The code that leads to a web address, as an image's source; a poster goes without it when it can't be had. */
+export const getLinkCode = (link: string) =>
+  $http.get<string>('/api/annualBill/qrcode', { params: { url: link }, plainText: true }).then(({ data }) => text(data), () => '')

@@ -2,13 +2,14 @@
 export interface Piece {
   text: string
   /** how it stands out: "value" larger and coloured, "name" only coloured */
-  as?: 'value' | 'name' | 'huge'
+  as?: 'value' | 'name' | 'large' | 'huge'
 }
 export interface Line {
   pieces: Piece[]
   /** room above it */
   gap?: number
   size?: number
+  bold?: boolean
 }
 
 /** line`你一共和${12}个产地产生了链接`: fixed words, with values that stand out. */

@@ -1,0 +1,54 @@
+import { $http, type Query } from '@/core/http'
+import { count, list, number, record, text } from '@/core/record'
+
+export interface AnalysisRow {
+  /** of the series that it belongs to */
+  name: string
+  /** what a touched point is called, such as the whole date */
+  title: string
+  /** of a region or a member */
+  xCode: string
+  xValue: string
+  /** nothing where the server has no number */
+  yValue: number | undefined
+}
+const toRow = record<AnalysisRow>({ name: text, title: text, xCode: text, xValue: text, yValue: (value) => number(value) })
+
+/** A member or a region with what they are ranked by, as the server writes it. */
+export type Ranked = Pick<AnalysisRow, 'xCode' | 'xValue'> & { yValue: string }
+const toRanked = record<Ranked>({ xCode: text, xValue: text, yValue: text })
+
+const get = async <T>(path: string, params: Query) => (await $http.get<T[] | null>(`/api/bi/${path}`, { params })).data
+/** Figures of one analysis, by its path under "/api/bi/". */
+export const fetchRows = async (path: string, params: Query) => list(await get<AnalysisRow>(path, params), toRow)
+export const fetchRanking = async (path: 'people/sale/people' | 'people/sale/region', params: Query) => list(await get<Ranked>(path, params), toRanked)
+
+/** How many members had orders between two days. */
+export async function countActive(dateFrom: string, dateTo: string) {
+  const { data } = await $http.get<{ count: number | null } | null>('/api/bi/people/active', { params: { dateFrom, dateTo } })
+  return number(data?.count)
+}
+
+export interface OrderGroup {
+  count: number
+  goodsPieces: number
+  income: string
+  expenses: string
+  total: string
+}
+export interface Bill {
+  profit: string
+  /** "62%" */
+  defeat: string
+  payOrder: OrderGroup
+  refundOrder: OrderGroup
+  afterSale: OrderGroup
+}
+const toGroup = (sent: OrderGroup | null) =>
+  record<OrderGroup>({ count, goodsPieces: count, income: text, expenses: text, total: text })(sent ?? ({} as OrderGroup))
+const toBill = record<Bill>({ profit: text, defeat: text, payOrder: toGroup, refundOrder: toGroup, afterSale: toGroup })
+
+export async function fetchBill(dateFrom: string, dateTo: string): Promise<Bill> {
+  const { data } = await $http.get<Bill | null>('/api/bi/bill', { params: { dateFrom, dateTo } })
+  return toBill(data ?? ({} as Bill))
+}
