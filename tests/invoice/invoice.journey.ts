@@ -108,6 +108,36 @@ test('a company files its qualification, and with it gets an invoice on paper fo
   expect(application.orderNos).toMatch(/^\d+$/)
 })
 
+test('whoever goes back while an application is sent hears of it, and can’t choose its orders again; what was typed for another stays', async ({ open, page, sandbox }) => {
+  const me = new Person(await open('/billingOrder', { as: lin }))
+  const number = () => page.getByRole('article').filter({ visible: true }).first().innerText()
+  await me.sees('提交人:')
+  const before = await number()
+  await tickBox(page, 0).tap()
+  await me.taps('申请开票')
+  await me.types('电子邮箱', 'lin@fruit.test')
+  await me.taps('返回')
+  await expect(tickBox(page, 0)).toBeChecked()
+  await me.taps('申请开票')
+  await expect(page.getByLabel('电子邮箱')).toHaveValue('lin@fruit.test')
+  await expect(page.getByLabel('公司名称')).toHaveValue('杭州林记果品有限公司')
+
+  await me.taps('提交')
+  const answer = sandbox.hold(save)
+  await me.taps('确认')
+  await expect.poll(() => sandbox.received(save).length).toBe(1)
+  // the sheet closes first
+  await page.goBack()
+  await expect(page.getByText('确认发票信息')).toBeHidden()
+  await page.goBack()
+  await me.sees('开票订单')
+  answer()
+  await me.sees('提交成功')
+  await expect(page).toHaveURL(/billingOrder/)
+  await expect.poll(number).not.toBe(before)
+  await me.sees('0个订单，')
+})
+
 test('a refused invoice is asked for again over the same orders; an issued one is made void', async ({ open, page, sandbox }) => {
   const [issued, refused] = sandbox.stores.invoices.of(lin)
   sandbox.stores.invoices.refuse(refused!, '税号与公司名称不符')

@@ -1,23 +1,25 @@
-import { computed, reactive, ref, shallowReactive, shallowRef } from 'vue'
-import { getReceiving } from '@/address'
+import { computed, ref, shallowReactive, shallowRef } from 'vue'
 import { yuan } from '@/core/money'
 import { latest, once } from '@/core/requests'
 import { router } from '@/core/router'
 import { onLeft, onShown, useQuery, useVisible } from '@/core/screen'
-import { readUser } from '@/core/session'
+import { loginNumber, readUser } from '@/core/session'
 import { useSettling } from '@/core/settling'
 import { formatDate, serverNow } from '@/core/time'
 import { $tool } from '@/core/tool'
-import { apply, fetchAmount, fetchQualification, findTitles, listInvoices, type BillType, type CompanyTitle, type VatQualification } from '../api'
+import { apply, fetchAmount, findTitles, listInvoices, type BillType, type CompanyTitle } from '../api'
 import { useInvoiceHandover } from '../handover'
-import { applicationOf, deliveryOf, deliveryTo, noDelivery, selectionOf } from './application'
-import { electronic, noEntries, withDetails, withPick, withProposal, type Delivery, type Electronic, type Entries } from './entry'
+import { applicationOf, selectionOf } from './application'
+import { electronic, noEntries, withDetails, withPick, withProposal, type Electronic } from './entry'
 import { electronicProblem, paperProblem } from './problems'
+import { useDelivery } from './useDelivery'
 
 interface Filed {
   billType: BillType
   taxamt: number
   companyName: string
+  /** tells apart two of one amount */
+  orders: string
 }
 
 /** An application on its way: what is typed, whom it names, what it comes to, and how it is sent. */
@@ -28,37 +30,26 @@ export function useInvoiceForm() {
   const selection = selectionOf(query, handover.saveBillGoodsList)
   const kind = ref<BillType>(1)
 
-  const entries = reactive<{ now: Entries }>({ now: handover.unsent ?? noEntries() })
-  const form = computed(() => electronic(entries.now))
-  const type = (typed: Partial<Electronic>) => (entries.now = { ...entries.now, typed: { ...entries.now.typed, ...typed } })
+  const entries = shallowRef(handover.unsent ?? noEntries())
+  const form = computed(() => electronic(entries.value))
+  const type = (typed: Partial<Electronic>) => (entries.value = { ...entries.value, typed: { ...entries.value.typed, ...typed } })
   let isSent = false
-  onLeft(() => (handover.unsent = isSent ? undefined : entries.now))
+  const login = loginNumber.value
+  onLeft(() => {
+    if (login === loginNumber.value) handover.unsent = isSent ? undefined : entries.value
+  })
   onShown(({ from, first }) => {
     if (first) return
-    if (from === 'moreContent' && handover.moreInfo) entries.now = withDetails(entries.now, handover.moreInfo)
+    if (from === 'moreContent' && handover.moreInfo) entries.value = withDetails(entries.value, handover.moreInfo)
     renewQualification().catch(() => undefined)
   })
 
-  const qualification = shallowRef<VatQualification>()
-  const known = shallowRef<Delivery>()
-  const delivery = computed(() => entries.now.delivery ?? known.value ?? noDelivery())
-  const deliver = (changed: Partial<Delivery>) => (entries.now = { ...entries.now, delivery: { ...delivery.value, ...changed } })
-  const askQualification = latest(async () => ({ found: await fetchQualification() }))
-  const isApproved = () => qualification.value?.auditStatus === 2
-  async function renewQualification() {
-    const reply = await askQualification()
-    if (!reply) return
-    qualification.value = reply.found
-    known.value = deliveryOf(reply.found) ?? known.value
-    if (known.value || !reply.found) return
-    const address = await getReceiving().catch(() => undefined)
-    if (address) known.value = deliveryTo(address)
-  }
+  const { qualification, delivery, deliver, isApproved, renew: renewQualification } = useDelivery(entries)
 
   /** by kind; what isn't there is unknown */
   const amounts = shallowReactive<Partial<Record<BillType, number>>>({})
   const application = (billType = kind.value) =>
-    applicationOf(billType, { entries: entries.now, selection, taxamt: amounts[billType], qualification: qualification.value, delivery: delivery.value, member: readUser() })
+    applicationOf(billType, { entries: entries.value, selection, taxamt: amounts[billType], qualification: qualification.value, delivery: delivery.value, member: readUser() })
   const askAmount = latest(async (billType: BillType) => ({ billType, ...(await fetchAmount(application(billType))) }))
   /** Resolves once the member has read what is to be said about it. */
   async function renewAmount() {
@@ -90,7 +81,7 @@ export function useInvoiceForm() {
 
   async function propose() {
     const [title] = await findTitles('', query.billId)
-    if (title) entries.now = withProposal(entries.now, title)
+    if (title) entries.value = withProposal(entries.value, title)
   }
   if (selection.selectedAll || selection.orderList.length) {
     propose().catch($tool.showFailure)
@@ -124,15 +115,17 @@ export function useInvoiceForm() {
       confirming.value = false
       return $tool.showMessage('请重新确认金额')
     }
-    const { billType, taxamt, companyName } = body
+    const { billType, taxamt, companyName, selectedAll, dateFrom, dateTo, orderNos, orderList } = body
+    const orders = selectedAll ? [dateFrom, dateTo, orderNos].join() : orderList.map(({ orderNo }) => orderNo).join()
     try {
-      await settle({ billType, taxamt, companyName }, () => $tool.loading('正在提交开票申请', apply(body)))
+      await settle({ billType, taxamt, companyName, orders }, () => $tool.loading('正在提交开票申请', apply(body)))
     } catch (error) {
       confirming.value = false
       return $tool.showFailure(error)
     }
     confirming.value = false
     isSent = true
+    handover.filed++
     if (visible.value) await router.replace({ name: 'successBill' })
     else $tool.showMessage('提交成功')
     Object.assign(handover, { unsent: undefined, moreInfo: undefined, saveBillGoodsList: [], billTotalMoney: '', type: 1 })
@@ -147,7 +140,7 @@ export function useInvoiceForm() {
     kind, selection, form, entries, type, delivery, deliver, qualification, amounts, application,
     choose, confirming, check, submit, openDetails, isApproved, isNothing,
     isCounting: () => askAmount.busy,
-    pick: (title: CompanyTitle) => (entries.now = withPick(entries.now, title)),
+    pick: (title: CompanyTitle) => (entries.value = withPick(entries.value, title)),
   }
 }
 

@@ -1,13 +1,14 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { latest, once } from '@/core/requests'
 import { router } from '@/core/router'
 import { onShown } from '@/core/screen'
 import { today } from '@/core/time'
 import { $tool } from '@/core/tool'
+import { followToday } from '@/ui/form/followToday'
 import { useList } from '@/ui/list/list'
 import { fetchChoices, fetchTotals, listInvoiceable, type GoodsChoice, type InvoiceOrderRow, type Submitter, type Totals } from '../api'
 import { useInvoiceHandover } from '../handover'
-import { orderQuery, plainFilter, taxChoice } from './filter'
+import { invoiceWindow, orderQuery, plainFilter, taxChoice } from './filter'
 import { afterReload, chosenTotals, isTicked, mostYuan, noTicks, tick, type Ticks } from './ticks'
 
 /** The orders that can be invoiced, and those of them that one application is to cover. */
@@ -76,12 +77,17 @@ export function usePicker() {
     reset()
   })
 
+  followToday(filter, invoiceWindow, follow)
+  const handover = useInvoiceHandover()
+  // also where the member was back here before the answer came
+  watch(() => handover.filed, reset)
+
   const apply = once(async () => {
     const { orders: count, totalAmount } = totals.value
     if (!count || !totalAmount) return $tool.showMessage(all.value ? '当前无可开票订单' : '请选择申请开票订单')
     if (totalAmount > mostYuan) return void (await $tool.showConfirm('申请订单总金额不能大于10万元'))
     const chosen = ticks.value.orders
-    Object.assign(useInvoiceHandover(), {
+    Object.assign(handover, {
       type: 1, billTotalMoney: totalAmount, saveBillGoodsList: all.value ? [] : chosen.map((row) => ({ ...row, checked: true })),
     })
     await router.push({
