@@ -35,6 +35,7 @@ window.settings = {
   journalAddress: 'https://journal.example/velmora',
   platformLookupId: '90000000',
   warehouseLiveBase: 'https://live.velmora.example',
+  promotionGuide: '',
   mapService: '',
   mapKey: '',
   profileFooter: ['Velmora', '浙ICP备00000000号-1'],

@@ -40,6 +40,7 @@ export const sandboxSettings = (origin: string): Settings => ({
   journalAddress: 'https://journal.example/velmora',
   platformLookupId,
   warehouseLiveBase: 'https://live.velmora.example',
+  promotionGuide: 'https://docs.example/velmora/promotion',
   mapService: `${origin}/servers/map/`,
   mapKey: 'ABCDE-FGHIJ-KLMNO-PQRST-UVWXY-Z2345',
   profileFooter: ['Velmora', '浙ICP备00000000号-1'],

@@ -39,7 +39,7 @@ const fruitTable: Drawing = {
 }
 
 /** a seal with its place */
-function seal(place: number, light: string, dark: string, face: string, ink: string): Drawing {
+function seal(place: number | '', light: string, dark: string, face: string, ink: string): Drawing {
   const points = Array.from({ length: 13 }, (_, i) => `${50 + 40 * Math.cos((i * Math.PI) / 6)} ${50 + 40 * Math.sin((i * Math.PI) / 6)}`)
   return {
     height: 100,
@@ -55,6 +55,8 @@ const [first, second, third] = [
   seal(2, '#eef0f6', '#a3abbd', '#fff', '#434b5c'),
   seal(3, '#f6c49b', '#c06a35', '#ffe6d3', '#6b2d0c'),
 ]
+/** medals on which the app writes the place itself, in white */
+const [gold, silver, bronze] = [seal('', '#ffc94d', '#e08a00', '#e08a00', ''), seal('', '#c3c9d6', '#7e879a', '#7e879a', ''), seal('', '#e3a071', '#a3552a', '#a3552a', '')]
 
 /** an arrow to the upper right corner */
 const shareGuide: Drawing = {
@@ -136,9 +138,34 @@ const analysis = (color: string, icon: string): Drawing => ({
 })
 
 /** Pictures that the app itself names, by their path without ending. */
+
+const heading = (text: string): Drawing => ({
+  height: 20,
+  width: 480,
+  body: `<path stroke="#8cc06a" stroke-width="1" d="M4 10h18M78 10h18"/><text x="50" y="13.6" font-size="10" font-weight="700" fill="#2f642f" ${font}>${text}</text>`,
+})
+/** the head of a long page, its lower part left free */
+const hotHead = (hue: 'green' | 'red' | 'yellow', height: number, title: string, line: string, ink: string, free = 0): Drawing => ({
+  height,
+  width: 1080,
+  body: ground(hue, height, 'banner') + pieces('grapes', [[58, height / 2 - free, 16, -8]]) + pieces('tangerine', [[90, height / 2 - free, 16, 8]]) + pieces('peach', [[75, height / 2 - free - 2, 24, -4]])
+    + `<g fill="${ink}" font-family="PingFang SC, Noto Sans CJK SC, sans-serif"><text x="8" y="${height / 2 - free}" font-size="9" font-weight="700">${title}</text><text x="8" y="${height / 2 - free + 8}" font-size="4">${line}</text></g>`,
+})
+
 export const fixed: Partial<Record<string, Drawing>> = {
   'app/newIcon/app-emptyOrder': emptyBasket,
+  'material/empty-list': emptyBasket,
   'app/newIcon/app-emptyZzh': emptyBasket,
+  'newIcon/hotSale': hotHead('red', 52, '近期热销', '大家都在买', '#7a0f1d', 5),
+  'vlIcon/phb_banner': hotHead('red', 56, '销量排行榜', '本月专区商品', '#7a0f1d', 5),
+  'newIcon/explosiveShareBg': hotHead('green', 70, '每日爆品', '', '#10503a', 13),
+  'newIcon/new_dtheaderImage1': hotHead('yellow', 40, '地推专区', '点击查看地推说明', '#5c4100'),
+  'newIcon/redarLogo': heading('溯源信息'), 'newIcon/wntjLogo': heading('为你推荐'), 'newIcon/shxzLogo': heading('售后须知'),
+  'newIcon/traceabilityDialog': { height: 80, width: 600, body: '<rect width="100" height="80" rx="4" fill="#f4fbef"/><path fill="#dcedbf" d="M0 62q50 -14 100 0v14a4 4 0 0 1 -4 4h-92a4 4 0 0 1 -4 -4z"/>' },
+  'newIcon/signinSuccess': scene('woman-farmer-light'), 'newIcon/signinClose': emptyBasket,
+  'newIcon/zoneRules': sheet(110, '专区规则', '每月一日零点起，统计专区内商品的销量', '前三名各得当季水果一箱', '名次相同时，先达到者在前'),
+  'newIcon/explosiveShareLogo1': { height: 100, width: 40, body: pieces('tangerine', [[50, 50, 96, 0]], { shadows: false }) },
+  'newIcon/explosiveShareLogo2': { height: 100, width: 240, body: `<circle cx="50" cy="50" r="50" fill="#fff"/>${pieces('tangerine', [[50, 50, 70, 0]], { shadows: false })}` },
   'newIcon/noShangpin': emptyBasket,
   'newIcon/noOrder': emptyBasket,
   'newIcon/noKaohe': emptyBasket,
@@ -172,8 +199,9 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'vlIcon/couponBack1': ticket('#fce8e9', '#f3a6a9'),
   'vlIcon/couponBack2': ticket('#f1f0f4', '#cbc8d4'),
   'vlIcon/couponBack3': ticket('#f1f0f4', '#cbc8d4'),
+  'vlIcon/phb_num1': first, 'vlIcon/phb_num2': second, 'vlIcon/phb_num3': third,
   'newIcon/firstRank': first, 'newIcon/secondRank': second, 'newIcon/thirdRank': third,
-  'newIcon/newFirstRank': first, 'newIcon/newSecondRank': second, 'newIcon/newThirdRank': third,
+  'newIcon/newFirstRank': gold, 'newIcon/newSecondRank': silver, 'newIcon/newThirdRank': bronze,
   'newIcon/winningFirstRank': first, 'newIcon/winningSecondRank': second, 'newIcon/winningThirdRank': third,
   'newIcon/workbenchFirst': first, 'newIcon/workbenchSecond': second, 'newIcon/workbenchThird': third,
   'newIcon/newJoinUs': { height: 100, width: 200, body: pieces('woman-farmer-light', [[50, 50, 100, 0]], { shadows: false }) },

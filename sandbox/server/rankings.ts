@@ -15,7 +15,7 @@ export const rankingCalls: Answers = {
     const { contest, month, sales } = rankings(world)
     if (!contest) return { pkGoodsName: '', saleSelfRankList: null, saleTeamRankList: null }
     const { goodsId, goodsName } = contest
-    return { pkGoodsName: goodsName, saleSelfRankList: sales({ ...month(), goodsId }), saleTeamRankList: sales({ ...month(), goodsId, teams: true }) }
+    return { pkGoodsName: goodsName, saleSelfRankList: sales({ ...month(), goodsIds: [goodsId] }), saleTeamRankList: sales({ ...month(), goodsIds: [goodsId], teams: true }) }
   },
 
   'GET /api/user/rankingList'(ask) {

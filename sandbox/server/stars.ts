@@ -45,7 +45,7 @@ export const starCalls: Answers = {
     const { contest, sales } = rankings(world)
     if (!/^\d{4}-\d\d$/.test(query.platformFlowId ?? '')) throw new Refusal('E001', 'PK记录不存在')
     const to = nextDay(`${query.platformFlowId}-01`, -1)
-    return page(sales({ from: `${to.slice(0, 8)}01`, to, goodsId: contest?.goodsId }), query)
+    return page(sales({ from: `${to.slice(0, 8)}01`, to, goodsIds: contest && [contest.goodsId] }), query)
   },
 
   'GET /api/sms/starsTransfer': ({ world, peopleId }) => void codes(world).send('stars', people(world).get(peopleId).phone),

@@ -20,7 +20,7 @@ interface Scope {
   teams?: boolean
   among?: (member: Member) => boolean
   cityCode?: string
-  goodsId?: number
+  goodsIds?: number[]
 }
 
 /** Rankings are sums of what was sold. */
@@ -44,10 +44,10 @@ export const rankings = room((world) => {
     month: () => ({ from: monthBegins(), to: today() }),
     lastMonth: () => ({ from: `${lastMonthEnds().slice(0, 8)}01`, to: lastMonthEnds() }),
 
-    sales({ from, to, teams = false, among = () => true, cityCode, goodsId }: Scope): Place[] {
+    sales({ from, to, teams = false, among = () => true, cityCode, goodsIds }: Scope): Place[] {
       const scores = new Map<number, number>()
       for (const line of salesLines(world, { from, to })) {
-        if ((cityCode && line.cityCode !== cityCode) || (goodsId && line.goodsId !== goodsId)) continue
+        if ((cityCode && line.cityCode !== cityCode) || (goodsIds && !goodsIds.includes(line.goodsId))) continue
         const heads = teams ? line.chain.filter((id) => people(world).find(id)?.level === 2) : line.chain.slice(0, 1)
         for (const id of heads) scores.set(id, (scores.get(id) ?? 0) + line.goodsPieces)
       }

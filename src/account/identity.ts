@@ -5,9 +5,10 @@ import { fetchIdentity } from './api'
 
 /**
  * Whether the member has certified who they are, as money and invitations need it; staff need not. Offers to do it now
- * where it is missing, and shows why where it can't be told. With `toCenter` the app starts anew after the certification.
+ * where it is missing, and shows why where it can't be told. With `toCenter` the app starts anew after the certification;
+ * `declined` says what follows a no.
  */
-export async function checkIdentity(query: { toCenter?: '1' } = {}): Promise<boolean> {
+export async function checkIdentity(query: { toCenter?: '1' } = {}, declined?: () => Promise<void>): Promise<boolean> {
   try {
     if ((await fetchIdentity())?.idNo || readUser()?.level === 1) return true
   } catch (error) {
@@ -21,5 +22,6 @@ export async function checkIdentity(query: { toCenter?: '1' } = {}): Promise<boo
     color: 'var(--green)',
   })
   if (now) await router.push({ name: 'identityAnth', query })
+  else await declined?.()
   return false
 }

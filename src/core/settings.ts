@@ -60,6 +60,8 @@ export interface Settings {
   platformLookupId: string
   /** where the warehouses' live pages stand, without "/" at the end */
   warehouseLiveBase: string
+  /** document that explains promotion in the street; "" for none */
+  promotionGuide: string
   /** the outside map service, with its key; "" for none */
   mapService: string
   mapKey: string
@@ -101,6 +103,7 @@ const required: Record<Exclude<keyof Settings, 'operator'> | `operator.${keyof O
   journalAddress: 'text',
   platformLookupId: 'text',
   warehouseLiveBase: 'text',
+  promotionGuide: 'may be empty',
   mapService: 'may be empty',
   mapKey: 'may be empty',
   profileFooter: 'list',

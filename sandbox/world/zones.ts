@@ -1,0 +1,69 @@
+import { room } from '.'
+import { Refusal, type Sent } from '../server/answer'
+import type { ZoneRecord } from '../../src/zones/theme/api'
+import { goods } from './goods'
+import { picture } from './pictures'
+
+interface Zone {
+  name: string
+  /** its place in the mini program, where it has one */
+  relatedZoneId: number | null
+  layout: 'groups' | 'list' | 'tabs'
+  wide?: boolean
+  /** a fruit, its words, and the zone's own colours where it has some */
+  fruit: string
+  words: string
+  own?: Partial<ZoneRecord>
+  ranked?: boolean
+  groups: Record<string, number[]>
+}
+
+const layouts = { groups: [0, 0], list: [0, 1], tabs: [1, 0] } as const
+
+/** The theme zones that the platform's staff have arranged, by id. */
+export const zones = room((world) => {
+  const inCategory = (id: number) => goods(world).listed({ goodsCategoryId: id }).map((one) => one.id)
+  const all: Record<number, Zone> = {
+    1: {
+      name: '产地直发', relatedZoneId: 901, layout: 'groups', fruit: '水蜜桃', words: '果园到家，不停留', ranked: true,
+      groups: { 今早现摘: goods(world).listed({ tagCategoryId: 101 }).map((one) => one.id), 热带果园: inCategory(2), 当季鲜果: inCategory(1) },
+    },
+    2: { name: '早餐水果', relatedZoneId: 902, layout: 'list', wide: true, fruit: '芒果', words: '一早上的甜', groups: { 早餐: [1103, 1101, 1104, 1401, 1006] } },
+    3: { name: '礼盒专区', relatedZoneId: null, layout: 'tabs', fruit: '樱桃', words: '送人也体面', groups: { 当季: inCategory(1), 瓜类: inCategory(3), 预留: [] } },
+    4: {
+      name: '今日秒杀', relatedZoneId: 904, layout: 'groups', wide: true, fruit: '葡萄', words: '抢完为止', groups: { 正在秒杀: [1301, 1302, 1201, 1008] },
+      own: {
+        groupColorType: 1, zoneBackgroundColor: '#5b2a86', groupTextColor: '#ffe3a3', groupTextColorSelect: '#5b2a86', groupTextColorUnselect: '#ffffff',
+        groupBackgroundColorInner: '#fff4d8', groupBackgroundColorOuter: '#ffd98a', rankingColor: '#5b2a86',
+      },
+    },
+    37: { name: 'Velmo年货节', relatedZoneId: 937, layout: 'tabs', fruit: '脐橙', words: '年货一次备齐', ranked: true, groups: { 年货水果: inCategory(1), 坚果干货: inCategory(4), 瓜果: inCategory(3) } },
+  }
+  const groupIdOf = (zone: number, index: number) => 100 * zone + index
+
+  return {
+    all,
+    get(id?: string | number): Sent<ZoneRecord> {
+      const zone = all[Number(id)]
+      if (!zone) throw new Refusal('E001', '专区不存在')
+      const [groupStyle, groupType] = layouts[zone.layout]
+      const banner = picture(`banner-375x150/${[zone.fruit, zone.name, zone.words].map(encodeURIComponent).join('/')}.png`)
+      return {
+        id: Number(id), relatedZoneId: zone.relatedZoneId, zoneName: zone.name, zoneImageUrl: banner, zoneBackgroundType: 0, groupStyle, groupType,
+        goodsStyle: zone.wide ? 1 : 2, groupColorType: 0, ruleDescription: Boolean(zone.ranked), descriptionImageUrl: picture('newIcon/zoneRules.png'),
+        showFlag: Boolean(zone.ranked), rankingPkId: zone.ranked ? Number(id) : null,
+        shareTitle: zone.name, shareText: zone.words, shareImgUrl: picture(`share/${encodeURIComponent(zone.fruit)}-${id}.png`),
+        sharePosterImageUrl: picture(`poster/${[zone.fruit, zone.name, zone.words].map(encodeURIComponent).join('/')}.png`),
+        groupList: Object.keys(zone.groups).map((groupName, i) => ({ groupId: groupIdOf(Number(id), i), groupName })),
+        ...zone.own,
+      }
+    },
+    goodsOf(groupId?: string | number) {
+      const ids = Object.values(all[Math.floor(Number(groupId) / 100)]?.groups ?? {})[Number(groupId) % 100]
+      if (!ids) throw new Refusal('E001', '分组不存在')
+      return ids.map((id) => goods(world).get(id))
+    },
+    /** every goods that counts for the zone's ranking */
+    ranked: (id?: string | number) => Object.values(all[Number(id)]?.groups ?? {}).flat(),
+  }
+})
