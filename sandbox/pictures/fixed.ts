@@ -168,6 +168,7 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'newIcon/explosiveShareLogo2': { height: 100, width: 240, body: `<circle cx="50" cy="50" r="50" fill="#fff"/>${pieces('tangerine', [[50, 50, 70, 0]], { shadows: false })}` },
   'newIcon/noShangpin': emptyBasket,
   'newIcon/noOrder': emptyBasket,
+  'newIcon/lottery/winRecordEmpty': emptyBasket,
   'newIcon/noKaohe': emptyBasket,
   'newIcon/noYonghu': emptyBasket,
   'app/newIcon/app-orderDetail1': { height: 42.7, width: 1080, body: ground('green', 42.7, 'banner') + pieces('tangerine', [[88, 15, 18, 8]]) + pieces('peach', [[73, 14, 22, -4]]) },

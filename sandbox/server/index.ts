@@ -31,6 +31,7 @@ import { invoiceCalls } from './invoice'
 import { legal } from './legal'
 import { lookup } from './lookup'
 import { mapService } from './map'
+import { marketing } from './marketing'
 import { material } from './material'
 import { messages } from './messages'
 import { monthlyCalls } from './monthlyDraw'
@@ -97,6 +98,7 @@ const answers: Answers = {
   ...activityCalls,
   ...winningCalls,
   ...monthlyCalls,
+  ...marketing,
   ...analyses,
 }
 

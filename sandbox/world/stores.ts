@@ -4,6 +4,7 @@ import { afterSales } from './aftersale/store'
 import { agreements } from './agreements'
 import { banners } from './banners'
 import { buyers } from './buyers'
+import { contacts } from './contacts'
 import { entryAudits } from './entryAudits'
 import { goods } from './goods'
 import { history } from './history'
@@ -55,6 +56,7 @@ const rooms = {
   quiz,
   monthlyDraw,
   invoices,
+  contacts,
 }
 
 export type Stores = { [Name in keyof typeof rooms]: ReturnType<(typeof rooms)[Name]> }
