@@ -30,6 +30,7 @@ import { goodsForm } from './goodsForm'
 import { healthCalls } from './health'
 import { home } from './home'
 import { invitations } from './invitations'
+import { invoiceCalls } from './invoice'
 import { legal } from './legal'
 import { lookup } from './lookup'
 import { mapService } from './map'
@@ -99,6 +100,7 @@ const answers: Answers = {
   ...freightCalls,
   ...courseCalls,
   ...courseLibraryCalls,
+  ...invoiceCalls,
   ...activityCalls,
   ...winningCalls,
   ...monthlyCalls,

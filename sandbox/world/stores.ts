@@ -18,6 +18,7 @@ import { coupons } from './money/coupons'
 import { ledger } from './money/ledger'
 import { orders } from './orders/store'
 import { internships } from './internships'
+import { invoices } from './invoices'
 import { monthlyDraw } from './monthlyDraw'
 import { people } from './people'
 import { standing } from './people/standing'
@@ -56,6 +57,7 @@ const rooms = {
   winnings,
   quiz,
   monthlyDraw,
+  invoices,
   contacts,
   applications,
   courses,
