@@ -9,6 +9,7 @@ import { stores } from '../world/stores'
 import { answersVisitors, Bare, Refusal, visitor, type Answers, type Ask } from './answer'
 import { account } from './account'
 import { activityCalls } from './activities'
+import { applicationCalls } from './applications'
 import { address } from './address'
 import { aftersale } from './aftersale'
 import { analyses } from './analyses'
@@ -19,6 +20,8 @@ import { checkout } from './checkout'
 import { community } from './community'
 import { core } from './core'
 import { counters } from './counters'
+import { courseCalls } from './courses'
+import { courseLibraryCalls } from './courseLibrary'
 import { customerOrders } from './customerOrders'
 import { earnings } from './earnings'
 import { freightCalls } from './freight'
@@ -27,10 +30,14 @@ import { goodsForm } from './goodsForm'
 import { healthCalls } from './health'
 import { home } from './home'
 import { invitations } from './invitations'
+import { leavingCalls } from './leaving'
+import { invoiceCalls } from './invoice'
 import { legal } from './legal'
 import { lookup } from './lookup'
 import { mapService } from './map'
+import { marketing } from './marketing'
 import { material } from './material'
+import { memberShop } from './memberShop'
 import { messages } from './messages'
 import { moderation } from './moderation'
 import { monthlyCalls } from './monthlyDraw'
@@ -86,7 +93,10 @@ const answers: Answers = {
   ...balanceWallet,
   ...promotions,
   ...teamCalls,
+  ...leavingCalls,
+  ...memberShop,
   ...invitations,
+  ...applicationCalls,
   ...rankingCalls,
   ...starCalls,
   ...healthCalls,
@@ -96,9 +106,13 @@ const answers: Answers = {
   ...goodsForm,
   ...goodsCatalogue,
   ...freightCalls,
+  ...courseCalls,
+  ...courseLibraryCalls,
+  ...invoiceCalls,
   ...activityCalls,
   ...winningCalls,
   ...monthlyCalls,
+  ...marketing,
   ...analyses,
 }
 

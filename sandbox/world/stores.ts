@@ -2,18 +2,24 @@ import type { World } from '.'
 import { activities } from './activities'
 import { afterSales } from './aftersale/store'
 import { agreements } from './agreements'
+import { applications } from './applications'
 import { banners } from './banners'
 import { buyers } from './buyers'
-import { entryAudits } from './entryAudits'
+import { deposits } from './deposits'
+import { contacts } from './contacts'
+import { courseLibrary } from './courseLibrary'
+import { courses } from './courses'
 import { goods } from './goods'
 import { history } from './history'
 import { materials } from './materials'
+import { shopOffers } from './memberShop'
 import { messages } from './messages'
 import { cards, payPasswords } from './money/cards'
 import { coupons } from './money/coupons'
 import { ledger } from './money/ledger'
 import { orders } from './orders/store'
 import { internships } from './internships'
+import { invoices } from './invoices'
 import { monthlyDraw } from './monthlyDraw'
 import { people } from './people'
 import { standing } from './people/standing'
@@ -47,7 +53,6 @@ const rooms = {
   promotion,
   internships,
   standing,
-  entryAudits,
   rankings,
   velstar,
   history,
@@ -55,6 +60,13 @@ const rooms = {
   winnings,
   quiz,
   monthlyDraw,
+  deposits,
+  shopOffers,
+  invoices,
+  contacts,
+  applications,
+  courses,
+  courseLibrary,
 }
 
 export type Stores = { [Name in keyof typeof rooms]: ReturnType<(typeof rooms)[Name]> }

@@ -1,5 +1,4 @@
 import type { Id } from '@/core/record'
-import { readUser } from '@/core/session'
 import { secured } from '@/core/settings'
 import { useShareCard } from '@/core/share'
 import { activityPoster, posterDay } from '@/ui/share/activityPoster'
@@ -7,8 +6,8 @@ import { getLinkCode, siteLink } from '@/ui/share/api'
 import type { ActivityDetail } from '../api'
 
 /** Where friends join a draw. The misspelt key is what the links have always carried. */
-export const drawLink = (path: string, id: Id | undefined, activityName: string) =>
-  siteLink(path, { id, activityName, sharePropleId: readUser()?.peopleId })
+export const drawLink = (path: string, id: Id | undefined, activityName: string, sharer?: Id) =>
+  siteLink(path, { id, activityName, sharePropleId: sharer })
 
 export const shareDraw = ({ activityName, shareTitle, shareContent, shareIconUrl }: ActivityDetail, href: string) =>
   useShareCard().updateShare({ title: shareTitle || activityName, content: shareContent, href, thumbs: [secured(shareIconUrl)] })
