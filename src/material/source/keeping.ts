@@ -3,6 +3,7 @@ import { back } from '@/core/back'
 import { once } from '@/core/requests'
 import { $tool } from '@/core/tool'
 import { useViewer } from '@/account'
+import { useClosing } from '@/goods'
 
 /** Whether the member is of the staff that keep the library. */
 export function useKeeper() {
@@ -27,11 +28,14 @@ export const useRemoval = (question: string, done: () => unknown) => once(async 
 })
 
 /** Saves a form of the library once the member is sure, and goes back. */
-export const useRelease = (problem: () => string, save: () => Promise<unknown>) => once(async () => {
-  const wrong = problem()
-  if (wrong) return $tool.showMessage(wrong)
-  if (!(await $tool.showConfirm('确认提交吗？'))) return
-  await save()
-  $tool.showMessage('提交成功')
-  await back()
-})
+export function useRelease(problem: () => string, save: () => Promise<unknown>) {
+  const isSaved = useClosing()
+  return once(async () => {
+    const wrong = problem()
+    if (wrong) return $tool.showMessage(wrong)
+    if (isSaved.value || !(await $tool.showConfirm('确认提交吗？'))) return
+    await save()
+    $tool.showMessage('提交成功')
+    isSaved.value = true
+  })
+}
