@@ -41,6 +41,13 @@ test('staff fill the library; an edit is saved only with what was there, and onl
   await fang.taps('重试', '是否置顶', '提交', '确认')
   await fang.sees('提交成功')
   expect(bodies(sandbox.received('POST /api/source/save')).at(-1)).toMatchObject({ id: String(id), sourceGoodsId: 623, tagIds: [11, 20], tagNames: '到货开箱，海报', topFlag: '1' })
+
+  const { x, y } = (await page.getByRole('article').filter({ hasText: '开箱' }).boundingBox())!
+  const touch = await page.context().newCDPSession(page)
+  for (const [type, by] of [['touchStart', 0], ['touchMove', 60], ['touchMove', 200], ['touchEnd']] as const)
+    await touch.send('Input.dispatchTouchEvent', { type, touchPoints: by === undefined ? [] : [{ x: x + 260 - by, y: y + 20 }] })
+  await fang.taps('删除', '确认')
+  await fang.sees('删除成功！', '暂无素材')
 })
 
 test('members only read the library; a goods form takes its material from there', async ({ open, page, sandbox, browser }) => {
