@@ -39,7 +39,7 @@ const fruitTable: Drawing = {
 }
 
 /** a seal with its place */
-function seal(place: number, light: string, dark: string, face: string, ink: string): Drawing {
+function seal(place: number | '', light: string, dark: string, face: string, ink: string): Drawing {
   const points = Array.from({ length: 13 }, (_, i) => `${50 + 40 * Math.cos((i * Math.PI) / 6)} ${50 + 40 * Math.sin((i * Math.PI) / 6)}`)
   return {
     height: 100,
@@ -55,6 +55,8 @@ const [first, second, third] = [
   seal(2, '#eef0f6', '#a3abbd', '#fff', '#434b5c'),
   seal(3, '#f6c49b', '#c06a35', '#ffe6d3', '#6b2d0c'),
 ]
+/** medals on which the app writes the place itself, in white */
+const [gold, silver, bronze] = [seal('', '#ffc94d', '#e08a00', '#e08a00', ''), seal('', '#c3c9d6', '#7e879a', '#7e879a', ''), seal('', '#e3a071', '#a3552a', '#a3552a', '')]
 
 /** an arrow to the upper right corner */
 const shareGuide: Drawing = {
@@ -152,6 +154,7 @@ const hotHead = (hue: 'green' | 'red' | 'yellow', height: number, title: string,
 
 export const fixed: Partial<Record<string, Drawing>> = {
   'app/newIcon/app-emptyOrder': emptyBasket,
+  'material/empty-list': emptyBasket,
   'app/newIcon/app-emptyZzh': emptyBasket,
   'newIcon/hotSale': hotHead('red', 52, '近期热销', '大家都在买', '#7a0f1d', 5),
   'vlIcon/phb_banner': hotHead('red', 56, '销量排行榜', '本月专区商品', '#7a0f1d', 5),
@@ -165,6 +168,7 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'newIcon/explosiveShareLogo2': { height: 100, width: 240, body: `<circle cx="50" cy="50" r="50" fill="#fff"/>${pieces('tangerine', [[50, 50, 70, 0]], { shadows: false })}` },
   'newIcon/noShangpin': emptyBasket,
   'newIcon/noOrder': emptyBasket,
+  'newIcon/lottery/winRecordEmpty': emptyBasket,
   'newIcon/noKaohe': emptyBasket,
   'newIcon/noYonghu': emptyBasket,
   'app/newIcon/app-orderDetail1': { height: 42.7, width: 1080, body: ground('green', 42.7, 'banner') + pieces('tangerine', [[88, 15, 18, 8]]) + pieces('peach', [[73, 14, 22, -4]]) },
@@ -198,7 +202,7 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'vlIcon/couponBack3': ticket('#f1f0f4', '#cbc8d4'),
   'vlIcon/phb_num1': first, 'vlIcon/phb_num2': second, 'vlIcon/phb_num3': third,
   'newIcon/firstRank': first, 'newIcon/secondRank': second, 'newIcon/thirdRank': third,
-  'newIcon/newFirstRank': first, 'newIcon/newSecondRank': second, 'newIcon/newThirdRank': third,
+  'newIcon/newFirstRank': gold, 'newIcon/newSecondRank': silver, 'newIcon/newThirdRank': bronze,
   'newIcon/winningFirstRank': first, 'newIcon/winningSecondRank': second, 'newIcon/winningThirdRank': third,
   'newIcon/workbenchFirst': first, 'newIcon/workbenchSecond': second, 'newIcon/workbenchThird': third,
   'newIcon/newJoinUs': { height: 100, width: 200, body: pieces('woman-farmer-light', [[50, 50, 100, 0]], { shadows: false }) },

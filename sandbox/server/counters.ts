@@ -1,10 +1,9 @@
 import { matchingCases } from '../world/aftersale'
-import { buyers } from '../world/buyers'
 import { dayOf } from '../world/calendar'
+import { contacts } from '../world/contacts'
 import { messages } from '../world/messages'
 import { billOf, coupons, ledger, sum } from '../world/money'
 import { consumerOrders, matchingOrders } from '../world/orders'
-import { people } from '../world/people'
 import type { Answers } from './answer'
 
 /** How many of each thing wait for a member, or belong to them. */
@@ -30,11 +29,10 @@ export const counters: Answers = {
     return { totalProfits: billOf(world, peopleId, `${day.slice(0, 8)}01`, day).total, balance: ledger(world).balance(peopleId, 'wallet') }
   },
   'GET /api/marketingStaff': ({ world, peopleId }) => {
-    const team = people(world).team(peopleId)
     const sold = matchingOrders(world, peopleId, { orderStatus: '6' })
     return {
-      customerNum: [peopleId, ...team.map((one) => one.peopleId)].flatMap((id) => buyers(world).of(id)).length,
-      agentNum: team.length,
+      customerNum: contacts(world).customersOf(peopleId).length,
+      agentNum: contacts(world).seenBy(peopleId, 2).length,
       totalSales: sum(...sold.map((one) => one.retailPrice * one.goodsPieces)),
     }
   },

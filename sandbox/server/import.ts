@@ -51,7 +51,7 @@ export const orderImport: Answers = {
   'POST /api/coupon/collect': ({ world, peopleId, body }) => coupons(world).take(peopleId, (body as { userCouponId: unknown }).userCouponId),
 
   'GET content/material/relation/goodsCount': ({ world, query }) =>
-    materials(world).rows.filter((one) => one.goodsId === Number(query.goodsId)).length,
+    materials(world).ofGoods(Number(query.goodsId)).length,
   'GET content/material/relation/getMaterialByGoodsId': ({ world, query }) => materials(world).groupOf(Number(query.goodsId)),
 
   'POST /api/order/checkAddress': ({ world, body }) => void checkAddresses(world, body as SaveRequest),

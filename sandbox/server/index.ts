@@ -8,6 +8,7 @@ import { release, type Release } from '../world/releases'
 import { stores } from '../world/stores'
 import { answersVisitors, Bare, Refusal, visitor, type Answers, type Ask } from './answer'
 import { account } from './account'
+import { activityCalls } from './activities'
 import { address } from './address'
 import { aftersale } from './aftersale'
 import { analyses } from './analyses'
@@ -15,6 +16,7 @@ import { cardCalls } from './cards'
 import { balanceWallet } from './balanceWallet'
 import { chat } from './chat'
 import { checkout } from './checkout'
+import { community } from './community'
 import { core } from './core'
 import { counters } from './counters'
 import { customerOrders } from './customerOrders'
@@ -28,12 +30,15 @@ import { invitations } from './invitations'
 import { legal } from './legal'
 import { lookup } from './lookup'
 import { mapService } from './map'
+import { marketing } from './marketing'
 import { material } from './material'
 import { messages } from './messages'
+import { monthlyCalls } from './monthlyDraw'
 import { orderImport } from './import'
 import { orders } from './orders'
 import { showPicture } from './pictures'
 import { promotions } from './promotion'
+import { quizCalls } from './quiz'
 import { rankingCalls } from './rankings'
 import { refunds } from './refunds'
 import { reports } from './reports'
@@ -46,6 +51,7 @@ import { subAccountCalls } from './subAccounts'
 import { teamCalls } from './team'
 import { uploading } from './uploads'
 import { zoneCalls } from './zones'
+import { winningCalls } from './winnings'
 
 /** Every server call that this world answers. */
 const answers: Answers = {
@@ -70,6 +76,7 @@ const answers: Answers = {
   ...legal,
   ...messages,
   ...material,
+  ...community,
   ...uploading,
   ...sharing,
   ...cardCalls,
@@ -82,9 +89,14 @@ const answers: Answers = {
   ...healthCalls,
   ...reports,
   ...zoneCalls,
+  ...quizCalls,
   ...goodsForm,
   ...goodsCatalogue,
   ...freightCalls,
+  ...activityCalls,
+  ...winningCalls,
+  ...monthlyCalls,
+  ...marketing,
   ...analyses,
 }
 

@@ -93,6 +93,6 @@ export const messages: Answers = {
   'GET /api/activity/welfareProgress': ({ world, peopleId }) => {
     const to = dayOf(world.now())
     const from = `${to.slice(0, 8)}01`
-    return { assessmentTime: `${from} 至 ${to}`, goodsPieces: dailySales(world, { from, to, peopleId }).reduce((sum, day) => sum + day.goodsPieces, 0) }
+    return { activityId: people(world).get(peopleId).level === 2 ? 602 : null, assessmentTime: `${from} 至 ${to}`, goodsPieces: dailySales(world, { from, to, peopleId }).reduce((sum, day) => sum + day.goodsPieces, 0) }
   },
 }

@@ -2,6 +2,7 @@ import type { Climber, StageCounts, StudyStatus, TaskProgress } from '../../src/
 import type { ExamPaper, ScoreSheet } from '../../src/team/upgrade/exam/api'
 import type { Internship as Proofs } from '../../src/team/upgrade/intern/api'
 import type { Sent } from '../../src/core/record'
+import { contacts } from '../world/contacts'
 import { internships } from '../world/internships'
 import { roleOf } from '../world/orders/order'
 import { people } from '../world/people'
@@ -27,7 +28,7 @@ function progress(ask: Ask): Sent<TaskProgress> {
   const { nickName, headImageUrl, level } = people(world).get(peopleId)
   const { road, own, referred, sum } = promotion(world).standings([peopleId])[0]!
   return {
-    nickName, headImageUrl, customerId: level === 3 ? peopleId : null,
+    nickName, headImageUrl, customerId: level === 3 ? contacts(world).ofMember(peopleId)?.id ?? null : null,
     assessmentId: road?.assessmentId ?? null, assessmentStatus: road?.status ?? -1, completeTaskNo: road?.completeTaskNo ?? null,
     applyStatusText: road ? '' : '未达标',
     userSentAmount: own.amount, userSentAmountLimit: targets[1][0], referenceOrderAmount: sum.amount, referenceOrderAmountLimit: targets[1][1],

@@ -4,6 +4,7 @@ import { afterSales } from './aftersale/store'
 import { agreements } from './agreements'
 import { banners } from './banners'
 import { buyers } from './buyers'
+import { contacts } from './contacts'
 import { entryAudits } from './entryAudits'
 import { goods } from './goods'
 import { history } from './history'
@@ -14,18 +15,46 @@ import { coupons } from './money/coupons'
 import { ledger } from './money/ledger'
 import { orders } from './orders/store'
 import { internships } from './internships'
+import { monthlyDraw } from './monthlyDraw'
 import { people } from './people'
 import { standing } from './people/standing'
 import { promotion } from './promotion'
+import { quiz } from './quiz'
 import { rankings } from './rankings'
 import { receiving } from './receiving'
 import { velstar } from './velstar'
 import { zones } from './zones'
+import { winnings } from './winnings'
 
 /** What a journey may arrange before it starts; a new kind of thing gets its line here. */
 const rooms = {
-  people, buyers, goods, orders, money: ledger, cards, payPasswords, coupons, afterSales, agreements, banners, receiving, messages, materials, activities,
-  promotion, internships, standing, entryAudits, rankings, velstar, history, zones,
+  people,
+  buyers,
+  goods,
+  orders,
+  money: ledger,
+  cards,
+  payPasswords,
+  coupons,
+  afterSales,
+  agreements,
+  banners,
+  receiving,
+  messages,
+  materials,
+  activities,
+  promotion,
+  internships,
+  standing,
+  entryAudits,
+  rankings,
+  velstar,
+  history,
+  zones,
+  winnings,
+  quiz,
+  monthlyDraw,
+  contacts,
 }
 
 export type Stores = { [Name in keyof typeof rooms]: ReturnType<(typeof rooms)[Name]> }
