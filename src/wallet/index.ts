@@ -1,6 +1,7 @@
 export { cardList, personalCards, toCard, walletCards, type BankCard } from './api'
-export { cardLabel } from './cards/cards'
+export { cardLabel, type CardEntry } from './cards/cards'
 export { default as CardForm } from './cards/CardForm.vue'
+export { default as CardNumber } from './cards/CardNumber.vue'
 export { default as CardPicker } from './cards/CardPicker.vue'
 export { default as CardRow } from './cards/CardRow.vue'
 export { editCard, rebackStatus, useSelectCard } from './handover'
