@@ -1,8 +1,9 @@
 import type { Choice } from '../../src/core/dictionary'
 import {
   afterSales, agreeCase, caseInFull, casePage, caseRow, caseSummary, caseWords, checkClaimTime, claimableOrder, fileClaim,
-  invoicedOrders, matchingCases, refundCaseBelow, refuseCase, revokeCase, type Claim,
+  matchingCases, refundCaseBelow, refuseCase, revokeCase, type Claim,
 } from '../world/aftersale'
+import { invoices } from '../world/invoices'
 import type { World } from '../world'
 import { earnedOrder } from '../world/money'
 import { orders } from '../world/orders'
@@ -48,7 +49,7 @@ export const aftersale: Answers = {
   'GET /dict/list': ({ query }) => dictionary[query.type ?? ''] ?? [],
   'GET /api/afterSale/lpj/afterSaleReason': () => ({ data: choices(caseWords.damaged) }),
   'POST /api/afterSale/applyPre': ({ world, body }) =>
-    ({ billStatus: invoicedOrders(world).has((body as { orderNo: string }).orderNo) ? 1 : 0 }),
+    ({ billStatus: invoices(world).isInvoiced((body as { orderNo: string }).orderNo) ? 1 : 0 }),
   'POST /api/afterSale/applyWtj': claim(1),
   'POST /api/afterSale/applyLpj': claim(2),
 

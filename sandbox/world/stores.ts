@@ -2,10 +2,12 @@ import type { World } from '.'
 import { activities } from './activities'
 import { afterSales } from './aftersale/store'
 import { agreements } from './agreements'
+import { applications } from './applications'
 import { banners } from './banners'
 import { buyers } from './buyers'
 import { contacts } from './contacts'
-import { entryAudits } from './entryAudits'
+import { courseLibrary } from './courseLibrary'
+import { courses } from './courses'
 import { goods } from './goods'
 import { history } from './history'
 import { materials } from './materials'
@@ -15,6 +17,7 @@ import { coupons } from './money/coupons'
 import { ledger } from './money/ledger'
 import { orders } from './orders/store'
 import { internships } from './internships'
+import { invoices } from './invoices'
 import { monthlyDraw } from './monthlyDraw'
 import { people } from './people'
 import { standing } from './people/standing'
@@ -46,7 +49,6 @@ const rooms = {
   promotion,
   internships,
   standing,
-  entryAudits,
   rankings,
   velstar,
   history,
@@ -54,7 +56,11 @@ const rooms = {
   winnings,
   quiz,
   monthlyDraw,
+  invoices,
   contacts,
+  applications,
+  courses,
+  courseLibrary,
 }
 
 export type Stores = { [Name in keyof typeof rooms]: ReturnType<(typeof rooms)[Name]> }
