@@ -31,6 +31,7 @@ import { healthCalls } from './health'
 import { home } from './home'
 import { invitations } from './invitations'
 import { invoiceCalls } from './invoice'
+import { ledgerCalls } from './ledgers'
 import { legal } from './legal'
 import { lookup } from './lookup'
 import { mapService } from './map'
@@ -42,6 +43,7 @@ import { orderImport } from './import'
 import { orders } from './orders'
 import { showPicture } from './pictures'
 import { promotions } from './promotion'
+import { promotionCalls } from './promotionTasks'
 import { quizCalls } from './quiz'
 import { rankingCalls } from './rankings'
 import { refunds } from './refunds'
@@ -93,6 +95,8 @@ const answers: Answers = {
   ...starCalls,
   ...healthCalls,
   ...reports,
+  ...promotionCalls,
+  ...ledgerCalls,
   ...zoneCalls,
   ...quizCalls,
   ...goodsForm,
