@@ -32,6 +32,7 @@ import { home } from './home'
 import { invitations } from './invitations'
 import { leavingCalls } from './leaving'
 import { invoiceCalls } from './invoice'
+import { ledgerCalls } from './ledgers'
 import { legal } from './legal'
 import { lookup } from './lookup'
 import { mapService } from './map'
@@ -45,6 +46,7 @@ import { orderImport } from './import'
 import { orders } from './orders'
 import { showPicture } from './pictures'
 import { promotions } from './promotion'
+import { promotionCalls } from './promotionTasks'
 import { quizCalls } from './quiz'
 import { rankingCalls } from './rankings'
 import { refunds } from './refunds'
@@ -101,6 +103,8 @@ const answers: Answers = {
   ...starCalls,
   ...healthCalls,
   ...reports,
+  ...promotionCalls,
+  ...ledgerCalls,
   ...zoneCalls,
   ...quizCalls,
   ...goodsForm,

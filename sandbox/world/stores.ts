@@ -11,6 +11,7 @@ import { courseLibrary } from './courseLibrary'
 import { courses } from './courses'
 import { goods } from './goods'
 import { history } from './history'
+import { ledgers } from './ledgers'
 import { materials } from './materials'
 import { shopOffers } from './memberShop'
 import { messages } from './messages'
@@ -24,6 +25,7 @@ import { monthlyDraw } from './monthlyDraw'
 import { people } from './people'
 import { standing } from './people/standing'
 import { promotion } from './promotion'
+import { promotionTasks } from './promotionTasks'
 import { quiz } from './quiz'
 import { rankings } from './rankings'
 import { receiving } from './receiving'
@@ -51,6 +53,8 @@ const rooms = {
   sources,
   activities,
   promotion,
+  promotionTasks,
+  ledgers,
   internships,
   standing,
   rankings,
