@@ -128,6 +128,7 @@ const ribbon = (text: string): Drawing => ({
   body: `<rect width="100" height="20" rx="10" fill="#e62129"/><text x="50" y="10.5" fill="#fff" font-size="10" font-weight="600" dominant-baseline="central" ${font}>${text}</text>`,
 })
 const scene = (icon: string): Drawing => ({ height: 72, width: 400, body: pieces(icon, [[50, 36, 66, 0]], { shadows: false }) })
+const single = (icon: string): Drawing => ({ height: 100, width: 160, body: pieces(icon, [[50, 50, 96, 0]], { shadows: false }) })
 const sign = (icon: string, hue: 'red' | 'orange'): Drawing => ({ height: 100, width: 160, body: ground(hue, 100) + pieces(icon, [[50, 50, 70, 0]], { shadows: false }) })
 
 /** the way to an analysis; its name stands on the left */
@@ -171,6 +172,8 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'newIcon/lottery/winRecordEmpty': emptyBasket,
   'newIcon/noKaohe': emptyBasket,
   'newIcon/noYonghu': emptyBasket,
+  'newIcon/header-bg': { height: 34, width: 1080, body: ground('green', 34, 'banner') + pieces('grapes', [[8, 8, 13, -8]]) + pieces('tangerine', [[92, 8, 13, 8]]) },
+  'newIcon/yxLogo1': single('seedling'), 'newIcon/yxLogo2': single('package'), 'newIcon/yxLogo3': single('waving-hand'), 'newIcon/yxLogo4': single('zzz'),
   'app/newIcon/app-orderDetail1': { height: 42.7, width: 1080, body: ground('green', 42.7, 'banner') + pieces('tangerine', [[88, 15, 18, 8]]) + pieces('peach', [[73, 14, 22, -4]]) },
   'newIcon/joinUs_icon2': sign(basket, 'orange'),
   'newIcon/joinUs_icon33': sign('red-apple', 'red'),

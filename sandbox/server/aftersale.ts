@@ -4,6 +4,7 @@ import {
   invoicedOrders, matchingCases, refundCaseBelow, refuseCase, revokeCase, type Claim,
 } from '../world/aftersale'
 import type { World } from '../world'
+import { recordWords } from '../world/contacts'
 import { earnedOrder } from '../world/money'
 import { orders } from '../world/orders'
 import { Refusal, said, type Answer, type Answers, type Ask } from './answer'
@@ -14,6 +15,7 @@ const dictionary: Partial<Record<string, Choice[]>> = {
     .map(([value = '', label = '']) => ({ value, label })),
   after_sale_reason_wtj: choices(caseWords.notReceived),
   customer_requirement: choices(caseWords.wishes),
+  ...Object.fromEntries(Object.entries(recordWords).map(([type, words]) => [type, choices(words)])),
   live_url: choices({ 'https://live.velmora.example/orchard': '果园直播间', 'https://live.velmora.example/market': '市集直播间' }),
 }
 
