@@ -137,10 +137,11 @@ function save({ world, peopleId, body }: Ask) {
   const sent = body as Body
   const phone = sent.ciPhone?.replace(/\s/g, '') ?? ''
   if (!sent.ciNickname || !/^1\d{10}$/.test(phone) || !sent.ciProvince || !sent.ciCity || !sent.ciOccupationType) throw new Refusal('E001', '顾客信息不完整')
-  const taken = [1, 2].flatMap((kind) => contacts(world).seenBy(peopleId, kind as 1 | 2))
+  const known = sent.id ? one({ world, peopleId } as Ask, sent.id) : undefined
+  const taken = known?.phone !== sent.ciPhone && [1, 2].flatMap((kind) => contacts(world).seenBy(peopleId, kind as 1 | 2))
     .some((other) => other.recorded && other.id !== Number(sent.id) && other.phone.replace(/\s/g, '') === phone)
   if (taken && !sent.confirm) throw new Refusal('E002', '该手机号已有顾客信息，确认继续保存吗？')
-  const contact = sent.id ? contacts(world).get(peopleId, sent.id) : contacts(world).add(peopleId, { nickname: sent.ciNickname, phone: sent.ciPhone! })
+  const contact = known ?? contacts(world).add(peopleId, { nickname: sent.ciNickname, phone: sent.ciPhone! })
   Object.assign(contact, {
     nickname: sent.ciNickname, receiver: sent.ciRealName || sent.ciNickname, phone: sent.ciPhone, weixinNo: sent.ciWeixinNo ?? '', headImageUrl: sent.ciIcon ?? '',
     province: sent.ciProvince, city: sent.ciCity, area: sent.ciArea ?? '', address: sent.ciAddress ?? '', labels: (sent.labels ?? []).map(({ labelName }) => labelName),
