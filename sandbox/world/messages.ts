@@ -57,11 +57,11 @@ export const messages = room((world) => {
       [-1, 3, '夏至礼盒开始预订', '6月20日截止，下单满500元减30元。', 2, 'https://m.velmora.example/import?id=1006&goodsType=1'],
       [-2, 2, '5月发票可以开了', '上月的订单可以申请发票。', 1, '/bill'],
       [-3, 2, '营销参谋有新建议', '有顾客超过30天未下单，去看看吧。', 1, '/workbench'],
-      [-3, 2, '顾客资料可以自己管理了', '记下他们的喜好和地址，下单更快。', 1, '/consumerPortrayal'],
       [-4, 3, '产地直播', '阳山桃园今早的采摘现场。', 3, 'pages/live/index'],
       [-5, 3, '高温天气打包示意', '请按图检查外箱。', 4, 'https://pictures.velmora.example/wide/水蜜桃-1.png,https://pictures.velmora.example/wide/樱桃-2.png'],
       [-6, 3, '桃子怎么放得久', '做法见https://journal.example/velmora/peach?from=notice。', null, ''],
       [-8, 2, '本月推广任务已发布', '完成任务可得奖励。', 1, '/taskCenter'],
+      [-9, 2, '顾客资料可以自己管理了', '记下他们的喜好和地址，下单更快。', 1, '/consumerPortrayal'],
       [-9, 2, '请补充开票信息', '中秋礼盒的发票还缺开票单位和收票地址。', 1, '/applyInvoice?id=504'],
     ]
     if (!people(world).find(peopleId)?.level) return []

@@ -1,4 +1,4 @@
-import { $http, type Query } from '@/core/http'
+import { $http, tryAgain, type Query } from '@/core/http'
 import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
 
 const ask = async <T>(path: string, params?: Query) => (await $http.get<T | null>(`/api/consumer/info/${path}`, { params })).data
@@ -100,7 +100,7 @@ export async function fetchRecord(recordId: Id) {
   const found = await ask<CustomerRecord>('get', { id: recordId })
   return found ? toRecord(found) : undefined
 }
-export const deleteRecord = (recordId: Id) => $http.post('/api/consumer/info/delete', { id: recordId })
+export const deleteRecord = (recordId: Id) => $http.post('/api/consumer/info/delete', { id: recordId }, { unanswered: tryAgain })
 
 /** What was bought in a time, summed up, and by what it can be narrowed down. */
 export interface Note {
