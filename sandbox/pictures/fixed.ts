@@ -140,6 +140,7 @@ const ribbon = (text: string): Drawing => ({
   body: `<rect width="100" height="20" rx="10" fill="#e62129"/><text x="50" y="10.5" fill="#fff" font-size="10" font-weight="600" dominant-baseline="central" ${font}>${text}</text>`,
 })
 const scene = (icon: string): Drawing => ({ height: 72, width: 400, body: pieces(icon, [[50, 36, 66, 0]], { shadows: false }) })
+const single = (icon: string): Drawing => ({ height: 100, width: 160, body: pieces(icon, [[50, 50, 96, 0]], { shadows: false }) })
 const sign = (icon: string, hue: 'red' | 'orange'): Drawing => ({ height: 100, width: 160, body: ground(hue, 100) + pieces(icon, [[50, 50, 70, 0]], { shadows: false }) })
 
 /** the way to an analysis; its name stands on the left */
@@ -188,6 +189,8 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'newIcon/importantCouser': { height: 100, width: 99, body: `<path fill="#e62129" d="M0 0h88a12 12 0 0 1 12 12v88z"/><text x="64" y="36" fill="#fff" font-size="27" text-anchor="middle" transform="rotate(45 64 36)" ${font}>重要</text>` },
   'newIcon/sxy_error': { height: 70, width: 400, body: pieces('clipboard', [[50, 34, 58, -6]]) },
   'newIcon/noYonghu': emptyBasket,
+  'newIcon/header-bg': { height: 34, width: 1080, body: ground('green', 34, 'banner') + pieces('grapes', [[8, 8, 13, -8]]) + pieces('tangerine', [[92, 8, 13, 8]]) },
+  'newIcon/yxLogo1': single('seedling'), 'newIcon/yxLogo2': single('package'), 'newIcon/yxLogo3': single('waving-hand'), 'newIcon/yxLogo4': single('zzz'),
   'app/newIcon/app-orderDetail1': { height: 42.7, width: 1080, body: ground('green', 42.7, 'banner') + pieces('tangerine', [[88, 15, 18, 8]]) + pieces('peach', [[73, 14, 22, -4]]) },
   'newIcon/joinUs_icon2': sign(basket, 'orange'),
   'newIcon/joinUs_icon33': sign('red-apple', 'red'),

@@ -18,11 +18,13 @@ import { balanceWallet } from './balanceWallet'
 import { chat } from './chat'
 import { checkout } from './checkout'
 import { community } from './community'
+import { consumers } from './consumers'
 import { core } from './core'
 import { counters } from './counters'
 import { courseCalls } from './courses'
 import { courseLibraryCalls } from './courseLibrary'
 import { customerOrders } from './customerOrders'
+import { customerRecords } from './customerRecords'
 import { earnings } from './earnings'
 import { freightCalls } from './freight'
 import { goodsCatalogue } from './goodsCatalogue'
@@ -117,6 +119,8 @@ const answers: Answers = {
   ...winningCalls,
   ...monthlyCalls,
   ...marketing,
+  ...consumers,
+  ...customerRecords,
   ...analyses,
 }
 

@@ -143,7 +143,7 @@ function radar({ labels, series }: Plot): ChartConfiguration<'radar'> {
   return {
     type: 'radar',
     data: {
-      labels,
+      labels: labels.map((label) => label.split('\n')),
       datasets: series.map(({ values }) => ({
         data: values.map((value) => value ?? 0),
         borderColor: across(''), backgroundColor: across('55'), borderWidth: 2,
