@@ -91,7 +91,7 @@ function rows(plot: Plot, isTouched: (row: { dataIndex: number }) => boolean, fo
         data: values.map((value, x) => ({ x, y: value ?? NaN })),
         backgroundColor: (at: { dataIndex: number }) => (isBar && isTouched(at) ? css('--red') : isBar ? color : fade(color)),
         ...(isBar
-          ? { borderRadius: { topLeft: 2, topRight: 2 }, barPercentage: 0.62, categoryPercentage: 1 }
+          ? { borderRadius: { topLeft: 2, topRight: 2 }, barPercentage: 0.62, categoryPercentage: 1, maxBarThickness: 48 }
           : {
             borderColor: color, borderWidth: 2, fill: series.length === 1, spanGaps: bridged, clip: 6,
             pointBackgroundColor: color, pointBorderColor: '#fff',
