@@ -30,7 +30,7 @@ test('a distributor\'s place in the ranking is the sum of their regions, which a
   await me.types('请输入经销商ID或昵称', '')
   await me.taps('搜索', id)
 
-  await me.sees('销售分析', '地区')
+  await me.sees('销售分析', '地区', `ID ${id}`, '2026-12-01至2026-12-26')
   expect(total(await figures(page))).toBe(Number(pieces))
   const { query } = sandbox.received('GET /api/bi/sale/region')[0]!
   expect(query).toMatchObject({ item: '1', dateFrom: '2026-12-01', dateTo: '2026-12-26', peopleId: id, rAreas: '' })
@@ -91,7 +91,12 @@ test('members are followed from the whole country down to the districts and back
   expect(sandbox.received('GET /api/bi/people/region').at(-1)!.query).toMatchObject({ item: '1', dateFrom: '', dateTo: '2025-06-18' })
 
   const inProvince = provinces.find(([name]) => name === '浙江省')![1]
-  await page.locator('.rows').getByText('浙江省').tap()
+  // the second of two quick taps doesn't fall through to a city
+  const { x, y } = (await page.locator('.rows').getByText('浙江省').boundingBox())!
+  for (let taps = 0; taps < 2; taps++) {
+    await page.touchscreen.tap(x + 9, y + 9)
+    await page.waitForTimeout(250)
+  }
   await me.sees('杭州市', '返回上一级')
   expect(total(await figures(page))).toBe(inProvince)
   const inCity = (await figures(page)).get('杭州市')
