@@ -108,3 +108,10 @@ test('members are followed from the whole country down to the districts and back
   await me.taps('返回上一级')
   await me.sees('全国')
 })
+
+test('a member who isn\'t known yet is told so, instead of that there is nothing', async ({ open, sandbox }) => {
+  sandbox.break('GET /api/user/getCenter', 4)
+  const me = new Person(await open('/cubeCenter', { as: 10000001 }))
+  await me.sees('重试')
+  await me.goesOn('供应商分析', '重试')
+})
