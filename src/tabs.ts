@@ -1,7 +1,6 @@
 import type { RouteRecordRaw } from 'vue-router'
 import HomePage from './home/page/HomePage.vue'
 import TabShell from './shell/tabs/TabShell.vue'
-import { notBuilt } from './ui/notBuilt'
 
 /** The app opens on one of the tabs; they come with the start script, all other screens are named in `routes.ts`. */
 export const tabs: RouteRecordRaw = {
@@ -11,7 +10,7 @@ export const tabs: RouteRecordRaw = {
   children: [
     { path: '/home/homePage', name: 'homePage', component: HomePage, meta: { title: '首页', keepAlive: true, hideNav: true } },
     { path: '/home/homeGoods', name: 'homeGoods', component: () => import('./home/browse/HomeGoods.vue'), meta: { title: '导入订单', keepAlive: true, hideNav: true, bcolor: '#FFEFEF' } },
-    { path: '/materialLibrary', name: 'materialLibrary', component: notBuilt, meta: { title: '素材库首页', keepAlive: true, bcolor: '#FFEFEF' } },
+    { path: '/materialLibrary', name: 'materialLibrary', component: () => import('./material/community/library/MaterialLibrary.vue'), meta: { title: '素材库首页', keepAlive: true, bcolor: '#FFEFEF' } },
     { path: '/infomation', name: 'infomation', component: () => import('./messages/hub/MessageTab.vue'), meta: { title: '消息中心', keepAlive: true, bcolor: '#FFEFEF' } },
     { path: '/home/ucenter', name: 'ucenter', component: () => import('./centre/Ucenter.vue'), meta: { keepAlive: true, hideNav: true, bcolor: '#f5ebf1' } },
   ],

@@ -8,7 +8,7 @@ import { button, make } from './glass'
 import { takeMoney } from './money'
 import { notify } from './notifications'
 import { services } from './services'
-import { device, note } from './state'
+import { device, note, settings } from './state'
 
 let closePage = () => {}
 let pages = 0
@@ -41,7 +41,10 @@ export const bridge: Bridge = {
     leaveTo('设置', '通知')
   },
   openSettings: () => leaveTo('设置', '应用信息：Velmora'),
-  copyText: async (text) => note('copied', text),
+  async copyText(text) {
+    if (settings.clipboard === 'refused') throw new Error('无法访问剪贴板')
+    note('copied', text)
+  },
   moveToBack: goHome,
   quit: goHome,
   async install(address, progress) {

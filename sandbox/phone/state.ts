@@ -10,6 +10,7 @@ export interface PhoneSettings {
   share: 'sent' | 'cancelled' | 'absent'
   /** to album, camera and files; "ask" shows the system's question, once */
   access: 'ask' | 'allowed' | 'refused'
+  clipboard: 'open' | 'refused'
   /** whose messenger and Apple account this phone has */
   owner: number
 }
@@ -36,7 +37,7 @@ export const device = (kept('sandboxDevice') ?? 'android') as Device
 export const isShell = device === 'android' || device === 'ios'
 
 const first: PhoneSettings = {
-  network: 'wifi', payment: 'paid', share: 'sent', access: isTest ? 'allowed' : 'ask', owner: 10000002,
+  network: 'wifi', payment: 'paid', share: 'sent', access: isTest ? 'allowed' : 'ask', clipboard: 'open', owner: 10000002,
 }
 export const settings: PhoneSettings = { ...first, ...(JSON.parse(kept('sandboxPhone') ?? '{}') as Partial<PhoneSettings>) }
 

@@ -3,7 +3,8 @@
 //   goods/阳山水蜜桃-1024.png       square; the name decides the produce, the number on which side it lies
 //   share/阳山水蜜桃-1024.png       the same, 5:4
 //   wide/阳山水蜜桃-1024.png        a crate of it, 100:41.78; wide-600x600/… another proportion
-//   cut/草莓-7.png                 without ground
+//   cut/草莓-7.png                 without ground; solo/草莓.png one piece alone
+//   feast/奖杯+樱桃/卖樱桃 拿奖品/满50件就有奖.png   the banner of an activity
 //   banner/樱桃/樱桃正当季/今早现摘，中午发车.png   produce, title, line; "甜瓜+西瓜" shows two kinds
 //   banner-361x84/…                another proportion
 //   poster/樱桃/樱桃正当季/今早现摘，中午发车.png   upright, calm where the sharer and the code stand
@@ -17,7 +18,10 @@
 import { encode } from 'uqr'
 import { crate } from './crate'
 import { ground, heap, inkOf, pieces } from './draw'
+import { feast, festive, headline, solo } from './feast'
 import { fixed } from './fixed'
+import { memberShop } from './memberShop'
+import { fruitCard, quizPictures } from './quiz'
 import { report2022 } from './report2022'
 import { report2023 } from './report2023'
 import { summary2021 } from './summary2021'
@@ -29,6 +33,8 @@ export interface Drawing {
   /** width in pixels */
   width: number
   body: string
+  /** fills whatever room it gets, as photos do */
+  stretched?: boolean
 }
 
 const numberIn = (name: string) => Number(/(\d+)\D*$/.exec(name)?.[1] ?? 0)
@@ -103,6 +109,10 @@ const kinds: Record<string, (parts: string[], height?: number) => Drawing> = {
     const { icon, hue } = produceIn(name) ?? parcel
     return { height, width: 1080, body: ground(hue, height) + bigCrate(icon, height, height > 80 ? 0.45 * height : 0) }
   },
+  solo: ([name = '']) => solo(name),
+  fruitCard: ([name = '']) => fruitCard(name),
+  headline: ([title = '']) => headline(title),
+  feast: ([names = '', title, line], height = 35.09) => feast(height, names, title, line),
   cut: ([name = '']) => ({ height: 100, width: 300, body: heap(produceIn(name) ?? parcel, 100, isOdd(name)) }),
   banner: ([names = '', title, line], height = 28.8) => banner(height, names, title, line),
   poster: ([name = '', title, line]) => poster(name, title, line),
@@ -128,8 +138,11 @@ export function draw(address: string): string {
   const drawKind = kinds[parts[0]!.replace(/-\d+x\d+$/, '')]
   const name = parts.at(-1) ?? ''
   const path = parts.join('/')
-  const { height, width, body } =
+  const { height, width, body, stretched } =
     fixed[path] ? fixed[path]
+    : memberShop[path] ? memberShop[path]
+    : festive[path] ? festive[path]
+    : quizPictures[path] ? quizPictures[path]
     : report2022[path] ? report2022[path]
     : report2023[path] ? report2023[path]
     : summary2021[path] ? summary2021[path]
@@ -137,5 +150,5 @@ export function draw(address: string): string {
     : drawKind && parts.length > 1 ? drawKind(parts.slice(1), given)
     : produceIn(name) ? goods(name, given ?? 100)
     : quiet(given ?? 100)
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${Math.round((width * height) / 100)}" viewBox="0 0 100 ${height}">${body}</svg>`
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${Math.round((width * height) / 100)}" viewBox="0 0 100 ${height}"${stretched ? ' preserveAspectRatio="none"' : ''}>${body}</svg>`
 }

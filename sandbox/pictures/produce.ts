@@ -11,6 +11,9 @@ export interface Produce {
 
 /** Words of a name, and what is drawn for them. The first row that fits counts, so "樱桃" and "猕猴桃" stand before "桃". */
 const kinds: [words: string, icon: string, hue: Hue, heap?: Heap][] = [
+  ['红包|现金', 'red-envelope', 'red', 'one'],
+  ['奖杯', 'trophy', 'yellow', 'one'],
+  ['幼苗', 'seedling', 'green', 'one'],
   ['草莓', 'strawberry', 'red', 'small'],
   ['番茄|西红柿|圣女果', 'tomato', 'red', 'small'],
   ['樱桃|车厘子', 'cherries', 'red', 'one'],
@@ -62,6 +65,13 @@ const kinds: [words: string, icon: string, hue: Hue, heap?: Heap][] = [
   ['茶', 'teacup-without-handle', 'green'],
   ['月饼', 'moon-cake', 'orange'],
   ['礼盒|礼品|礼包|礼篮|组合', 'wrapped-gift', 'red', 'one'],
+  // what courses are about
+  ['课本', 'books', 'orange', 'one'],
+  ['喇叭', 'megaphone', 'red', 'one'],
+  ['图表', 'bar-chart', 'green', 'one'],
+  ['灯泡', 'light-bulb', 'yellow', 'one'],
+  ['气泡', 'speech-balloon', 'violet', 'one'],
+  ['毕业帽', 'graduation-cap', 'violet', 'one'],
 ]
 
 const rows = kinds.map(([words, icon, hue, heap = 'two']) => ({ words: new RegExp(words), icon, hue, heap }))
@@ -80,4 +90,4 @@ export const faces = [
 /** Nothing in it: stands in empty lists. */
 export const basket = 'basket'
 
-export const icons = [...new Set([...rows.map((row) => row.icon), ...faces, parcel.icon, basket, 'woman-farmer-light', 'credit-card', 'identification-card', 'pickup-truck', 'houses', 'deciduous-tree'])]
+export const icons = [...new Set([...rows.map((row) => row.icon), ...faces, parcel.icon, basket, 'woman-farmer-light', 'credit-card', 'identification-card', 'pickup-truck', 'houses', 'deciduous-tree', 'light-bulb', 'party-popper', 'delivery-truck', 'locked', 'clipboard'])]

@@ -1,10 +1,10 @@
 import { matchingCases } from '../world/aftersale'
-import { buyers } from '../world/buyers'
 import { dayOf } from '../world/calendar'
+import { contacts } from '../world/contacts'
+import { courses } from '../world/courses'
 import { messages } from '../world/messages'
 import { billOf, coupons, ledger, sum } from '../world/money'
 import { consumerOrders, matchingOrders } from '../world/orders'
-import { people } from '../world/people'
 import type { Answers } from './answer'
 
 /** How many of each thing wait for a member, or belong to them. */
@@ -21,20 +21,19 @@ export const counters: Answers = {
   'GET /api/peopleApply/getCount': ({ world, peopleId }) => ({ count: messages(world).unread(peopleId).applications }),
   'GET /api/announcement/getCount': ({ world, peopleId }) => ({ count: messages(world).unread(peopleId).announcements }),
   'GET content/ums/message/getCount': ({ world, peopleId }) => ({ count: messages(world).unread(peopleId).notifications }),
-  // nobody has asked for help, and no course is new
+  // nobody has asked for help
   'GET /api/help/record/todoCount': () => 0,
-  'GET content/bc/course/getCount': () => 0,
+  'GET content/bc/course/getCount': ({ world, peopleId }) => courses(world).newOnes(peopleId, courses(world).all),
 
   'GET /api/myBill/myRevenue': ({ world, peopleId }) => {
     const day = dayOf(world.now())
     return { totalProfits: billOf(world, peopleId, `${day.slice(0, 8)}01`, day).total, balance: ledger(world).balance(peopleId, 'wallet') }
   },
   'GET /api/marketingStaff': ({ world, peopleId }) => {
-    const team = people(world).team(peopleId)
     const sold = matchingOrders(world, peopleId, { orderStatus: '6' })
     return {
-      customerNum: [peopleId, ...team.map((one) => one.peopleId)].flatMap((id) => buyers(world).of(id)).length,
-      agentNum: team.length,
+      customerNum: contacts(world).customersOf(peopleId).length,
+      agentNum: contacts(world).seenBy(peopleId, 2).length,
       totalSales: sum(...sold.map((one) => one.retailPrice * one.goodsPieces)),
     }
   },

@@ -8,6 +8,8 @@ import { release, type Release } from '../world/releases'
 import { stores } from '../world/stores'
 import { answersVisitors, Bare, Refusal, visitor, type Answers, type Ask } from './answer'
 import { account } from './account'
+import { activityCalls } from './activities'
+import { applicationCalls } from './applications'
 import { address } from './address'
 import { aftersale } from './aftersale'
 import { analyses } from './analyses'
@@ -15,8 +17,11 @@ import { cardCalls } from './cards'
 import { balanceWallet } from './balanceWallet'
 import { chat } from './chat'
 import { checkout } from './checkout'
+import { community } from './community'
 import { core } from './core'
 import { counters } from './counters'
+import { courseCalls } from './courses'
+import { courseLibraryCalls } from './courseLibrary'
 import { customerOrders } from './customerOrders'
 import { earnings } from './earnings'
 import { freightCalls } from './freight'
@@ -25,15 +30,21 @@ import { goodsForm } from './goodsForm'
 import { healthCalls } from './health'
 import { home } from './home'
 import { invitations } from './invitations'
+import { leavingCalls } from './leaving'
+import { invoiceCalls } from './invoice'
 import { legal } from './legal'
 import { lookup } from './lookup'
 import { mapService } from './map'
+import { marketing } from './marketing'
 import { material } from './material'
+import { memberShop } from './memberShop'
 import { messages } from './messages'
+import { monthlyCalls } from './monthlyDraw'
 import { orderImport } from './import'
 import { orders } from './orders'
 import { showPicture } from './pictures'
 import { promotions } from './promotion'
+import { quizCalls } from './quiz'
 import { rankingCalls } from './rankings'
 import { refunds } from './refunds'
 import { reports } from './reports'
@@ -46,6 +57,7 @@ import { subAccountCalls } from './subAccounts'
 import { teamCalls } from './team'
 import { uploading } from './uploads'
 import { zoneCalls } from './zones'
+import { winningCalls } from './winnings'
 
 /** Every server call that this world answers. */
 const answers: Answers = {
@@ -70,21 +82,33 @@ const answers: Answers = {
   ...legal,
   ...messages,
   ...material,
+  ...community,
   ...uploading,
   ...sharing,
   ...cardCalls,
   ...balanceWallet,
   ...promotions,
   ...teamCalls,
+  ...leavingCalls,
+  ...memberShop,
   ...invitations,
+  ...applicationCalls,
   ...rankingCalls,
   ...starCalls,
   ...healthCalls,
   ...reports,
   ...zoneCalls,
+  ...quizCalls,
   ...goodsForm,
   ...goodsCatalogue,
   ...freightCalls,
+  ...courseCalls,
+  ...courseLibraryCalls,
+  ...invoiceCalls,
+  ...activityCalls,
+  ...winningCalls,
+  ...monthlyCalls,
+  ...marketing,
   ...analyses,
 }
 

@@ -2,11 +2,13 @@ import type { Climber, StageCounts, StudyStatus, TaskProgress } from '../../src/
 import type { ExamPaper, ScoreSheet } from '../../src/team/upgrade/exam/api'
 import type { Internship as Proofs } from '../../src/team/upgrade/intern/api'
 import type { Sent } from '../../src/core/record'
+import { contacts } from '../world/contacts'
 import { internships } from '../world/internships'
 import { roleOf } from '../world/orders/order'
 import { people } from '../world/people'
 import { picture } from '../world/pictures'
-import { courses, examSeconds, promotion, targets } from '../world/promotion'
+import { courses, promotionCourses } from '../world/courses'
+import { examSeconds, promotion, targets } from '../world/promotion'
 import { uploads } from '../world/uploads'
 import { page, Refusal, said, type Answers, type Ask } from './answer'
 
@@ -27,7 +29,7 @@ function progress(ask: Ask): Sent<TaskProgress> {
   const { nickName, headImageUrl, level } = people(world).get(peopleId)
   const { road, own, referred, sum } = promotion(world).standings([peopleId])[0]!
   return {
-    nickName, headImageUrl, customerId: level === 3 ? peopleId : null,
+    nickName, headImageUrl, customerId: level === 3 ? contacts(world).ofMember(peopleId)?.id ?? null : null,
     assessmentId: road?.assessmentId ?? null, assessmentStatus: road?.status ?? -1, completeTaskNo: road?.completeTaskNo ?? null,
     applyStatusText: road ? '' : '未达标',
     userSentAmount: own.amount, userSentAmountLimit: targets[1][0], referenceOrderAmount: sum.amount, referenceOrderAmountLimit: targets[1][1],
@@ -68,9 +70,13 @@ export const promotions: Answers = {
   'GET /api/assessment/taskProgress': ({ world, peopleId }) => ({ progress: promotion(world).standings([peopleId])[0]!.percent }),
   'GET /api/assessment/teamUpgrade': (ask) => team(ask).filter(({ percent }) => percent >= 80).length,
   'GET /api/assessment/studyStatus'({ world, peopleId }): Sent<StudyStatus> {
-    const { finished, attemptsLeft, maxScore, canExam } = promotion(world)
+    const { attemptsLeft, maxScore, canExam } = promotion(world)
     return {
-      promotionCourseList: courses.map((one) => ({ ...one, studyStatus: finished.get(peopleId)?.has(one.id) ? 2 : 0 })),
+      promotionCourseList: promotionCourses.map((id) => {
+        const { courseTitle, courseType, seconds } = courses(world).get(id)
+        const { status } = courses(world).study(peopleId, id)
+        return { id, courseTitle, courseType, studyStatus: status, videoSeconds: courseType === 1 ? seconds : 0, textSeconds: courseType === 2 ? seconds : 0 }
+      }),
       examTime: examSeconds / 60, questionNumber: 20, remainExamCount: attemptsLeft(peopleId), maxScore: maxScore(peopleId), canExam: canExam(peopleId),
     }
   },

@@ -34,9 +34,9 @@ export const uploading: Answers = {
 
   // a picture as its data address
   'POST /api/files/uploadBase64': ({ world, body }) => {
-    const { mediaId, fileType } = body as { mediaId: string; fileType: string }
+    const { mediaId, fileType } = body as { mediaId: string; fileType: string | number }
     const [, type, content] = /^data:(image\/\w+);base64,(.+)$/.exec(mediaId) ?? []
-    if (!type || !content || fileType !== '2') throw new Refusal('E002', '图片格式不正确')
+    if (!type || !content || !['2', '5'].includes(String(fileType))) throw new Refusal('E002', '图片格式不正确')
     const key = `goodsImage/inline/${uploads(world).size + 1}.${type.slice(6)}`
     uploads(world).set(key, { bytes: new Uint8Array(Buffer.from(content, 'base64')), type })
     return { fileUrl: picture(key) }

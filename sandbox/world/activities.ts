@@ -1,40 +1,121 @@
 import { room, type World } from '.'
 import { Refusal } from '../server/answer'
-import { dayFrom } from './calendar'
+import { dayFrom, stamp } from './calendar'
 import type { Line } from './orders'
 import { picture } from './pictures'
 
-interface Activity {
-  id: number
-  /** 1 lucky draw, 2 sales incentive */
-  activityType: 1 | 2
-  /** of a draw: 5 on a grid */
-  activityStyle: number | null
-  activityName: string
-  goodsDetailImageUrl: string
-  /** milliseconds since 1970 */
-  endTime: number
-  goodsIds: number[]
+export interface Prize {
+  prizeName: string
+  /** 1 sent by post, 2 given out after the end, 3 nothing, 4 money, 5 bears the winner's name */
+  prizeType: 1 | 2 | 3 | 4 | 5
+  prizePrice: number
+  prizeImageUrl: string
 }
 
-/** What goes on around certain goods. */
+/** How more draws are earned. */
+interface Ladder {
+  /** 1, 2 own purchases in pieces and in money; 3, 4 those of the team; 7 new members brought in */
+  dimension: 1 | 2 | 3 | 4 | 7
+  /** 1 the same step again and again, 2 tiers */
+  incrWay: 1 | 2
+  /** counted day by day */
+  daily?: boolean
+  /** 1 wide cards, 2 two columns */
+  goodsStyle: 1 | 2
+  tiers: { condition: number; lotteryNumber: number }[]
+}
+
+export interface Activity {
+  id: number
+  /** 1 a draw for members, 2 a quiz, 3 to 5 draws without further chances, 6 an incentive */
+  activityType: 1 | 2 | 3 | 4 | 5 | 6
+  /** of a draw, 5: on a grid */
+  activityStyle: number | null
+  /** of an incentive: 1 sales, 2 new members */
+  dimension?: 1 | 2
+  activityName: string
+  /** ready to be read */
+  startTime: string
+  endTime: string
+  listImageUrl: string
+  /** on the page of its goods; "" where it isn't shown there */
+  goodsDetailImageUrl: string
+  backgroundWords: string
+  shareImageUrl: string
+  goodsIds: number[]
+  prizes: Prize[]
+  /** draws that every member has from the start */
+  free: number
+  ladder: Ladder | null
+  rules: string
+}
+
+const drawn = (...parts: string[]) => picture(`${parts.map(encodeURIComponent).join('/')}.png`)
+export const prize = (prizeName: string, prizeType: Prize['prizeType'], prizePrice = 0): Prize =>
+  ({ prizeName, prizeType, prizePrice, prizeImageUrl: drawn('solo', prizeType === 3 ? '幼苗' : prizeName) })
+const nothing = prize('谢谢参与', 3)
+
+/** What goes on: draws, quizzes and incentives, some of them around certain goods. */
 export const activities = room((world): Activity[] => {
-  const banner = (goods: string, title: string, line: string) =>
-    picture(`banner-361x84/${[goods, title, line].map(encodeURIComponent).join('/')}.png`)
-  const until = (days: number) => dayFrom(world, days, '23:59:59').getTime()
+  const time = (days: number, at: string) => stamp(dayFrom(world, days, at))
+  const activity = (id: number, activityName: string, sign: string, title: string, line: string, given: Partial<Activity>): Activity => ({
+    id, activityName, activityType: 1, activityStyle: 1, startTime: time(-9, '00:00'), endTime: time(7, '23:59:59'),
+    listImageUrl: drawn('feast', sign, title, line), goodsDetailImageUrl: '',
+    backgroundWords: drawn('headline', title), shareImageUrl: drawn('feast-620x867', sign, title, line), goodsIds: [],
+    prizes: [], free: 0, ladder: null, rules: `<p>1. 活动期间每位会员可参与抽奖。</p><p>2. 中奖后请在7天内领取，逾期视为放弃。</p><p>3. 奖品以实际收到为准。</p>`, ...given,
+  })
   return [
-    {
-      id: 51, activityType: 2, activityStyle: null, activityName: '葡萄冲量赛', goodsIds: [1008],
-      goodsDetailImageUrl: banner('葡萄', '葡萄冲量赛', '卖满100箱，再奖10箱'), endTime: until(12),
-    },
-    {
-      id: 52, activityType: 1, activityStyle: 5, activityName: '下单抽樱桃', goodsIds: [1004, 1008],
-      goodsDetailImageUrl: banner('樱桃', '下单抽樱桃', '每满10箱抽一次'), endTime: until(0),
-    },
+    activity(53, '夏至幸运大转盘', '转盘+水蜜桃', '转一转 鲜果到家', '每天3次机会', {
+      free: 3,
+      prizes: [prize('水蜜桃1箱', 1, 79), nothing, prize('现金88元', 4, 88), nothing, prize('蜂蜜1罐', 1, 39), nothing, prize('荣誉奖杯', 5, 199), nothing],
+      goodsIds: [1001, 1002, 1006, 1008, 1009, 1011],
+      ladder: { dimension: 1, incrWay: 2, goodsStyle: 2, tiers: [10, 20, 30, 40, 50, 60].map((condition, i) => ({ condition, lotteryNumber: 1 + (i >> 1) })) },
+    }),
+    activity(51, '葡萄冲量赛', '奖杯+葡萄', '卖葡萄 拿奖品', '卖满100箱，再奖10箱', { activityType: 6, activityStyle: null, dimension: 1, goodsIds: [1008], endTime: time(12, '23:59:59'), goodsDetailImageUrl: drawn('banner-361x84', '葡萄', '葡萄冲量赛', '卖满100箱，再奖10箱') }),
+    activity(52, '下单抽樱桃', '转盘+樱桃', '下单抽樱桃', '每满10箱抽一次', {
+      activityStyle: 5, goodsIds: [1004, 1008], endTime: time(0, '23:59:59'), free: 1,
+      goodsDetailImageUrl: drawn('banner-361x84', '樱桃', '下单抽樱桃', '每满10箱抽一次'),
+      prizes: [prize('樱桃2斤', 1, 69), nothing, prize('葡萄1箱', 1, 68), prize('神秘礼盒', 2, 128), nothing, prize('现金8.8元', 4, 8.8), prize('柠檬1箱', 1, 26.8), nothing],
+      ladder: { dimension: 2, incrWay: 1, daily: true, goodsStyle: 1, tiers: [1000, 2000, 3000].map((condition) => ({ condition, lotteryNumber: 1 })) },
+    }),
+    activity(58, '推荐掌柜抽大奖', '招商+葡萄', '推荐掌柜抽大奖', '每推荐1人抽一次', {
+      startTime: time(-1400, '00:00'), free: 0, prizes: [prize('现金188元', 4, 188), nothing, prize('水果礼盒', 1, 158), nothing],
+      ladder: { dimension: 7, incrWay: 1, goodsStyle: 1, tiers: [1, 2, 3, 4].map((condition) => ({ condition, lotteryNumber: 1 })) },
+    }),
+    activity(55, '水果知识有奖问答', '问答+柠檬', '水果行家 就是您', '答对10题抽大奖', {
+      activityType: 2, endTime: time(4, '18:00'), prizes: [prize('柠檬1箱', 1, 26.8), nothing, prize('现金18元', 4, 18), nothing],
+    }),
+    activity(54, '邀请好友开店奖励', '招商+葡萄', '和朋友一起开店', '6月20日开始', { activityType: 6, activityStyle: null, dimension: 2, startTime: time(2, '00:00'), endTime: time(30, '23:59:59') }),
+    activity(56, '夏日红包雨', '红包+芒果', '红包雨要来了', '6月27日开始', {
+      activityType: 3, startTime: time(9, '10:00'), endTime: time(12, '23:59:59'), free: 5, prizes: [prize('现金6.6元', 4, 6.6), nothing, prize('现金66元', 4, 66), nothing],
+    }),
+    activity(57, '端午幸运大转盘', '转盘+蜜瓜', '端午转好运', '粽香满满', {
+      startTime: time(-24, '00:00'), endTime: time(-16, '23:59:59'), free: 1, prizes: [prize('蜜瓜1箱', 1, 58), nothing, prize('粽子礼盒', 1, 99), nothing],
+    }),
+    activity(50, '四月樱桃销售奖励', '奖杯+樱桃', '卖樱桃 拿奖品', '满50件就有奖', { activityType: 6, activityStyle: null, dimension: 1, startTime: time(-70, '00:00'), endTime: time(-49, '23:59:59') }),
   ]
 })
 
-export const activitiesOf = (world: World, goodsId: number) => activities(world).filter((one) => one.goodsIds.includes(goodsId))
+/** 0 not begun, 1 running, 2 over */
+export function stageOf(world: World, { startTime, endTime }: Pick<Activity, 'startTime' | 'endTime'>) {
+  const now = stamp(world.now())
+  return now < startTime ? 0 : now <= endTime ? 1 : 2
+}
+
+export function activityBy(world: World, id: unknown): Activity {
+  const found = activities(world).find((one) => one.id === Number(id))
+  if (!found) throw new Refusal('E002', '活动不存在')
+  return found
+}
+
+/** As the page of a goods shows them: it knows draws (1) and everything else (2). */
+export const activitiesOf = (world: World, goodsId: number) =>
+  activities(world)
+    .filter((one) => one.goodsDetailImageUrl && one.goodsIds.includes(goodsId))
+    .map(({ id, activityType, activityStyle, activityName, goodsDetailImageUrl, endTime }) => ({
+      id, activityType: activityType === 1 ? 1 : 2, activityStyle, activityName, goodsDetailImageUrl,
+      endTime: new Date(endTime.replace(' ', 'T')).getTime(),
+    }))
 
 interface Award {
   activityId: number
@@ -58,3 +139,4 @@ export const awards = room((world) => {
     },
   }
 })
+

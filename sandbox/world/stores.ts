@@ -2,30 +2,69 @@ import type { World } from '.'
 import { activities } from './activities'
 import { afterSales } from './aftersale/store'
 import { agreements } from './agreements'
+import { applications } from './applications'
 import { banners } from './banners'
 import { buyers } from './buyers'
-import { entryAudits } from './entryAudits'
+import { deposits } from './deposits'
+import { contacts } from './contacts'
+import { courseLibrary } from './courseLibrary'
+import { courses } from './courses'
 import { goods } from './goods'
 import { history } from './history'
 import { materials } from './materials'
+import { shopOffers } from './memberShop'
 import { messages } from './messages'
 import { cards, payPasswords } from './money/cards'
 import { coupons } from './money/coupons'
 import { ledger } from './money/ledger'
 import { orders } from './orders/store'
 import { internships } from './internships'
+import { invoices } from './invoices'
+import { monthlyDraw } from './monthlyDraw'
 import { people } from './people'
 import { standing } from './people/standing'
 import { promotion } from './promotion'
+import { quiz } from './quiz'
 import { rankings } from './rankings'
 import { receiving } from './receiving'
 import { velstar } from './velstar'
 import { zones } from './zones'
+import { winnings } from './winnings'
 
 /** What a journey may arrange before it starts; a new kind of thing gets its line here. */
 const rooms = {
-  people, buyers, goods, orders, money: ledger, cards, payPasswords, coupons, afterSales, agreements, banners, receiving, messages, materials, activities,
-  promotion, internships, standing, entryAudits, rankings, velstar, history, zones,
+  people,
+  buyers,
+  goods,
+  orders,
+  money: ledger,
+  cards,
+  payPasswords,
+  coupons,
+  afterSales,
+  agreements,
+  banners,
+  receiving,
+  messages,
+  materials,
+  activities,
+  promotion,
+  internships,
+  standing,
+  rankings,
+  velstar,
+  history,
+  zones,
+  winnings,
+  quiz,
+  monthlyDraw,
+  deposits,
+  shopOffers,
+  invoices,
+  contacts,
+  applications,
+  courses,
+  courseLibrary,
 }
 
 export type Stores = { [Name in keyof typeof rooms]: ReturnType<(typeof rooms)[Name]> }

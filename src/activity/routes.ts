@@ -1,20 +1,23 @@
 import type { RouteRecordRaw } from 'vue-router'
 import { notBuilt } from '@/ui/notBuilt'
 
+const MonthlyWheel = () => import('./monthly/MonthlyWheel.vue')
+const LuckyDraw = () => import('./draw/LuckyDraw.vue')
+
 export const routes: RouteRecordRaw[] = [
-  { path: '/calendarAct', name: 'calendarAct', component: notBuilt, meta: { title: '活动日历' } },
-  { path: '/luckyWheel', name: 'luckyWheel', component: notBuilt, meta: { title: '幸运抽奖' } },
-  { path: '/luckyWheels', name: 'luckyWheels', component: notBuilt, meta: { title: '幸运抽奖' } },
-  { path: '/share', name: 'share', component: notBuilt, meta: { title: '分享' } },
-  { path: '/speech', name: 'speech', component: notBuilt, meta: { title: '发表获奖感言' } },
-  { path: '/upgradeWelfare', name: 'upgradeWelfare', component: notBuilt, meta: { title: '活动规则' } },
-  { path: '/activityCenter', name: 'activityCenter', component: notBuilt, meta: { title: '活动中心', keepAlive: true } },
-  { path: '/luckyDraw', name: 'luckyDraw', component: notBuilt, meta: { share: true } },
-  { path: '/luckyGridDraw', name: 'luckyGridDraw', component: notBuilt, meta: { share: true } },
-  { path: '/winningRecord', name: 'winningRecord', component: notBuilt, meta: { title: '中奖记录' } },
-  { path: '/moreChance', name: 'moreChance', component: notBuilt, meta: { keepAlive: true } },
-  { path: '/deliveryAddress', name: 'deliveryAddress', component: notBuilt, meta: { title: '填写收货地址' } },
-  { path: '/contactFirend', name: 'contactFirend', component: notBuilt, meta: { title: '联系好友' } },
+  { path: '/calendarAct', name: 'calendarAct', component: () => import('./calendar/CalendarAct.vue'), meta: { title: '活动日历' } },
+  { path: '/luckyWheel', name: 'luckyWheel', component: MonthlyWheel, meta: { title: '幸运抽奖' } },
+  { path: '/luckyWheels', name: 'luckyWheels', component: MonthlyWheel, meta: { title: '幸运抽奖' } },
+  { path: '/share', name: 'share', component: () => import('./monthly/SharePeople.vue'), meta: { title: '分享' } },
+  { path: '/speech', name: 'speech', component: () => import('./monthly/Speech.vue'), meta: { title: '发表获奖感言' } },
+  { path: '/upgradeWelfare', name: 'upgradeWelfare', component: () => import('./monthly/UpgradeWelfare.vue'), meta: { title: '活动规则' } },
+  { path: '/activityCenter', name: 'activityCenter', component: () => import('./centre/ActivityCenter.vue'), meta: { title: '活动中心', keepAlive: true } },
+  { path: '/luckyDraw', name: 'luckyDraw', component: LuckyDraw, meta: { share: true } },
+  { path: '/luckyGridDraw', name: 'luckyGridDraw', component: LuckyDraw, props: { grid: true }, meta: { share: true } },
+  { path: '/winningRecord', name: 'winningRecord', component: () => import('./prizes/WinningRecord.vue'), meta: { title: '中奖记录' } },
+  { path: '/moreChance', name: 'moreChance', component: () => import('./chances/MoreChance.vue'), meta: { keepAlive: true } },
+  { path: '/deliveryAddress', name: 'deliveryAddress', component: () => import('./prizes/DeliveryAddress.vue'), meta: { title: '填写收货地址', keepAlive: true } },
+  { path: '/contactFirend', name: 'contactFirend', component: () => import('./prizes/ContactFriend.vue'), meta: { title: '联系好友' } },
   { path: '/parameter', name: 'parameter', component: notBuilt, meta: { title: '推广台账' } },
   { path: '/editParameter', name: 'editParameter', component: notBuilt, meta: { title: '编辑推广台账' } },
   { path: '/recordHelp', name: 'recordHelp', component: notBuilt, meta: { title: '帮助记录' } },

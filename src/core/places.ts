@@ -15,6 +15,8 @@ export interface Place {
   position: number
   /** what leads here; it stands still while another screen is in front */
   route: RouteLocationNormalizedLoaded
+  /** what the screen calls itself, where that depends on what it shows: `useTitle` */
+  title?: string
 }
 
 /** An old phone hasn't the memory for more screens behind the one in front; the earliest are built anew. */

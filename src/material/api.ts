@@ -1,4 +1,97 @@
-import { $http } from '@/core/http'
+import { $http, type CallOptions, type Query } from '@/core/http'
+import { count, id, list, record, text, type Id } from '@/core/record'
+import type { Page } from '@/ui/list/list'
 
-export const saveDraft = (draft: Record<string, unknown>) =>
-  $http.post('/material/mainPart/save', { client: 'vlmawx', ...draft }, { server: 'content' })
+// Materials live on the content server, which wants to know the app by name.
+const client = 'vlmawx'
+
+/** Asks for something; `path` is what follows "/material/". */
+export async function ask<T>(path: string, params?: Query): Promise<T | null> {
+  const { data } = await $http.get<T | null>(`/material/${path}`, { server: 'content', client, params })
+  return data
+}
+export const send = (path: string, body: object = {}, options?: CallOptions) =>
+  $http.post(`/material/${path}`, { client, ...body }, { server: 'content', ...options })
+
+/** One page of a list, and how many rows there are in all. */
+export async function askPage<T extends object>(path: string, { number, size }: Page<unknown>, query: Query, toRow: (row: T) => T) {
+  const data = await ask<{ records: T[] | null; total: number }>(path, { ...query, pageSize: size, pageNo: number })
+  return { rows: list(data?.records, toRow), total: count(data?.total) }
+}
+
+export interface MaterialFile {
+  fileUrl: string
+  /** 0 picture, 1 video */
+  materialType: number
+}
+export interface Label {
+  labelId: Id
+  labelName: string
+}
+/** The materials of one or more goods. */
+export interface MaterialGroup {
+  materialGroupId: Id
+  materialGroupName: string
+}
+
+/** Who made something: a member, or one of the official accounts that staff run. */
+export interface Made {
+  /** 1 by a member, 0 by an official account */
+  foundType: number
+  foundPeopleId: Id
+  foundPeopleNickname: string
+  foundPeopleIcon: string
+  vestId: Id
+  vestName: string
+  vestHeadimgUrl: string
+  /** a member's title; "" for none */
+  whiteListTitleName: string
+}
+
+/** "0" draft, "1" waits for approval, "2" rejected, "3" published */
+export type MaterialStatus = '0' | '1' | '2' | '3'
+
+/** A text with up to nine pictures or one video, to advertise goods with. */
+export interface MaterialRecord extends Made {
+  id: Id
+  content: string
+  fileList: MaterialFile[]
+  labelList: Label[]
+  detailGroupList: MaterialGroup[]
+  materialStatus: MaterialStatus
+  /** 1: pinned in the library, in its group */
+  topFlag: number
+  groupTopFlag: number
+  /** 1: the member who asks has collected it */
+  collectFlag: number
+  shareTotal: number
+  submitTime: string
+  /** why it was rejected */
+  approveRemarks: string
+  /** "1" published at once, "2" at `publishTime` */
+  publishType: string
+  publishTime: string
+}
+
+const toFile = record<MaterialFile>({ fileUrl: text, materialType: count })
+export const toLabel = record<Label>({ labelId: id, labelName: text })
+export const toGroup = record<MaterialGroup>({ materialGroupId: id, materialGroupName: text })
+const made = {
+  foundType: count, foundPeopleId: id, foundPeopleNickname: text, foundPeopleIcon: text,
+  vestId: id, vestName: text, vestHeadimgUrl: text, whiteListTitleName: text,
+}
+export const toMade = record<Made>(made)
+export const toMaterial = record<MaterialRecord>({
+  ...made, id, content: text,
+  fileList: (files: MaterialFile[]) => list(files, toFile),
+  labelList: (labels: Label[]) => list(labels, toLabel),
+  detailGroupList: (groups: MaterialGroup[]) => list(groups, toGroup),
+  materialStatus: (status: unknown) => text(status) as MaterialStatus,
+  topFlag: count, groupTopFlag: count, collectFlag: count, shareTotal: count, submitTime: text,
+  approveRemarks: text, publishType: text, publishTime: text,
+})
+
+export const saveDraft = (draft: Record<string, unknown>) => send('mainPart/save', draft)
+
+/** Notes that a material was shared; nobody waits for that. */
+export const countShare = (materialId: Id) => void send('mainPart/share', { materialId }, { unanswered: '' }).catch(() => {})

@@ -2,7 +2,12 @@ import { defineStore } from 'pinia'
 import { Failure } from '@/core/http'
 import { $plus } from '@/core/plus'
 import { $tool } from '@/core/tool'
-import { saveDraft } from './api'
+import { saveDraft, type MaterialRecord } from './api'
+
+/** The material that the upload form is opened for; without one it begins a new one. */
+export const useEditedMaterial = defineStore('editedMaterial', {
+  state: () => ({ material: undefined as MaterialRecord | undefined }),
+})
 
 /** What the upload form has kept for a draft, and whether leaving the form offers to save it. */
 export const useMaterialDraft = defineStore('materialDraft', {

@@ -5,7 +5,9 @@ import { useOrdersHandover } from './handover'
 export { takeStep } from './actions/steps'
 export { getOrder, toOrderedGoods, toSubmitter, type OrderNote, type ParcelKey } from './api'
 export { forgetPayer, readPayment, useOrdersHandover, type OrderPayment, type PaidItem } from './handover'
+export { listDayGoods, type DayGoods } from './lookup/api'
 export { default as ParcelProgress } from './parcels/ParcelProgress.vue'
+export { default as ParcelSteps } from './parcels/ParcelSteps.vue'
 
 /** Opens the order list at a tab: 0 all, 1 to be handled, then submitted (staff don't have it), exported, shipped. */
 export function openOrders(orderTabIndex = 0, way: 'push' | 'replace' = 'push') {

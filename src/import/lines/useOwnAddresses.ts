@@ -10,8 +10,11 @@ import type { Batch } from './useBatch'
 /** The customer of a line, whatever the number of pieces. */
 const customerOf = (text: string) => splitLines(text).map(({ fields }) => fields.slice(0, 3).join('，').trim())
 
-/** "我的地址" and "历史地址": both end as lines of the batch box, at once or when the member comes back. */
-export function useOwnAddresses(batch: Batch, query: { id?: string; goodsType?: string }) {
+/**
+ * "我的地址" and "历史地址": both end as lines of the batch box, at once or when the member comes back. Where only one
+ * address is wanted, what was picked takes the place of what stands there.
+ */
+export function useOwnAddresses(batch: Batch, query: { id?: string; goodsType?: string }, one = false) {
   const handover = useImportHandover()
 
   /** False where the member has no address yet. */
@@ -33,6 +36,7 @@ export function useOwnAddresses(batch: Batch, query: { id?: string; goodsType?: 
   })
 
   function takePicked() {
+    if (one && handover.selectHistoryaddress.length) batch.text.value = ''
     const there = new Set(customerOf(batch.text.value))
     const picked = handover.selectHistoryaddress.map((text) => text.replace(/\D$/, ''))
     const fresh = [...new Set(picked)].filter((text) => !there.has(customerOf(text)[0] ?? ''))

@@ -79,12 +79,13 @@ export const getBuyerOrder = async (key: { orderNo?: string; peopleId?: string }
 
 /** A goods of the day, perhaps shown live. */
 export interface DayGoods {
+  id: Id
   goodsImageUrl: string
   goodsLabel: string
   liveUrl: string
   goodsName: string
   retailPrice: number | undefined
 }
-const toDayGoods = record<DayGoods>({ goodsImageUrl: text, goodsLabel: text, liveUrl: text, goodsName: text, retailPrice: number })
+const toDayGoods = record<DayGoods>({ id, goodsImageUrl: text, goodsLabel: text, liveUrl: text, goodsName: text, retailPrice: number })
 
 export const listDayGoods = async () => list((await $http.get<DayGoods[]>('/order/listHR')).data, toDayGoods)

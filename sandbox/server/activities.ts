@@ -1,0 +1,85 @@
+import type { ActivityDetail } from '../../src/activity/api'
+import type { World } from '../world'
+import { activities, activityBy, stageOf, type Activity } from '../world/activities'
+import { applications } from '../world/applications'
+import { goods } from '../world/goods'
+import { goodsRow } from '../world/goods/views'
+import { people } from '../world/people'
+import { picture } from '../world/pictures'
+import { promotionOn } from '../world/promotionDays'
+import { winnings } from '../world/winnings'
+import { page, Refusal, visitor, type Answers, type Ask, type Sent } from './answer'
+
+const isDraw = ({ activityType }: Activity) => activityType !== 6
+
+/** An activity as this member sees it. */
+export function activityFor(world: World, peopleId: number, one: Activity): Sent<ActivityDetail> & { id: number } {
+  const { id, activityName, activityType, activityStyle, startTime, endTime, backgroundWords, shareImageUrl, prizes } = one
+  return {
+    id, activityName, activityType, activityStyle, startTime, endTime, backgroundWords, shareImageUrl,
+    activityStatus: stageOf(world, one),
+    prizeList: prizes.map(({ prizeName, prizeImageUrl, prizeType }) => ({ prizeName, prizeImageUrl, prizeType })),
+    recordList: winnings(world).all().filter((won) => won.activityId === id).slice(0, 10)
+      .map((won) => ({ nickname: people(world).get(won.peopleId).nickName, prizeName: won.prizeName })),
+    remainingLotteryNumber: isDraw(one) ? winnings(world).left(peopleId, one) : 0,
+    isMax: Boolean(one.ladder && winnings(world).progress(peopleId, one) >= one.ladder.tiers.at(-1)!.condition),
+    shareFlag: true,
+    shareTitle: activityName, shareContent: '快来和我一起抽奖吧', shareIconUrl: picture('solo/礼盒.png'),
+    backgroundImageUrl: picture('feast-ground.png'), backgroundMusic: activityType === 2 ? picture('quiz.mp3') : '',
+  }
+}
+
+function ladderFor({ world, peopleId, query }: Ask) {
+  const one = activityBy(world, query.activityId)
+  if (!one.ladder) throw new Refusal('E001', '该活动没有更多抽奖机会')
+  const { dimension, incrWay, goodsStyle, tiers, daily } = one.ladder
+  const reached = winnings(world).progress(peopleId, one)
+  const rows = one.goodsIds.map((id) => goods(world).get(id)).map((each) => ({ ...goodsRow(world, each, peopleId), preStock: each.preStock, labelName: each.cornerMarkCopywriter }))
+  const recruits = people(world).referredBy(peopleId).filter((each) => each.applyTime >= one.startTime)
+  return {
+    dimension, incrWay, goodsStyle,
+    concurrentValue: reached,
+    maxValue: tiers.at(-1)!.condition,
+    level: tiers.filter(({ condition }) => reached >= condition).length,
+    rulesDetails: tiers,
+    assessmentPeriod: daily ? '1' : '0',
+    goodsList: dimension === 7 ? null : page(rows, query),
+    applyList: dimension === 7
+      ? page(recruits.map(({ headImageUrl, nickName, peopleId: id, applyTime }) => ({
+        headImageUrl, nickname: nickName, peopleId: id, entryType: applications(world).of(id)?.entryType ?? 1, auditStatus: 1, activeStatus: 1, refundStatus: 0, entryTime: applyTime,
+      })), query)
+      : null,
+  }
+}
+
+/** Draws, quizzes and incentives: what there is, and how further draws are earned. */
+export const activityCalls: Answers = {
+  'GET /api/lotteryActivity/list': ({ world, query }) =>
+    page(activities(world).filter((one) => (stageOf(world, one) === 2) === (query.status === '2')), query)
+      .map((one) => {
+        const { id, activityName, activityType, activityStyle, dimension, startTime, endTime, listImageUrl } = one
+        return { id, activityName, activityType, activityStyle, dimension: dimension ?? null, startTime, endTime, listImageUrl, activityStatus: stageOf(world, one) }
+      }),
+
+  'GET /api/lotteryActivity'({ world, peopleId, query }) {
+    const one = activityBy(world, query.activityId)
+    if (!people(world).get(peopleId).level && one.activityType === 1) throw new Refusal('E001', '该活动仅限特定身份参与')
+    return activityFor(world, peopleId, one)
+  },
+  'GET /api/lotteryActivity/rules': visitor(({ world, query }) => activityBy(world, query.activityId).rules),
+  'GET /api/lotteryActivity/sharePeopleId': ({ world, peopleId, query }) => winnings(world).sharerOf(peopleId, Number(query.activityId)) ?? null,
+  'GET /api/lotteryActivity/sharePeopleInfo'({ world, query }) {
+    const { headImageUrl, nickName, phone } = people(world).get(query.peopleId)
+    return { headImageUrl, nickName, phone }
+  },
+  'GET /api/lotteryActivity/pop': ({ world, peopleId, query }) => winnings(world).freshlyEarned(peopleId, activityBy(world, query.activityId)),
+  'GET /api/lotteryActivity/goodsList': ladderFor,
+
+  /** the calendar of promotions */
+  'GET /api/activityDaily/calendar'({ query: { beginDay = '', endDay = '' } }) {
+    const [year, month] = beginDay.split('-')
+    const days = Array.from({ length: Number(endDay.split('-')[2]) }, (_, i) => promotionOn(`${year}-${month}-${i + 1}`))
+    return days.flatMap((one) => (one ? [{ [one.day]: one.theme }] : []))
+  },
+  'GET /api/activityDaily': ({ query }) => promotionOn(query.day ?? '')?.plan ?? null,
+}

@@ -1,0 +1,91 @@
+import { activityBy } from '../world/activities'
+import { stamp } from '../world/calendar'
+import { codes } from '../world/codes'
+import { parcelSteps, type Line, type Order } from '../world/orders'
+import { parcelsFor } from '../world/orders/parcels'
+import { people } from '../world/people'
+import { regions } from '../world/regions'
+import { winnings, type Cash, type Winning } from '../world/winnings'
+import { page, Refusal, visitor, type Answers, type Ask } from './answer'
+
+interface Claim {
+  winningRecordId: string
+  orders: Line[]
+  realName?: string
+}
+
+/** As the lists show it: what belongs to the claim is asked for apart. */
+const row = (one: Winning) => ({ ...one, line: undefined, cash: undefined, realName: undefined })
+
+const groups: Partial<Record<string, (one: Winning) => boolean>> = {
+  1: (one) => one.receiveStatus <= 0 && !one.receiveTime && one.auditStatus !== 2,
+  2: (one) => one.receiveStatus === 1 && one.provideWay === 3 && one.prizeType !== 4 && one.auditStatus !== 2,
+  3: (one) => one.receiveStatus === 2 || (one.receiveStatus === 1 && (one.provideWay !== 3 || one.prizeType === 4)),
+}
+
+/** Takes the address of a prize; one that was given before only where it is changed. */
+function address({ world, peopleId, body }: Ask, isChange: boolean) {
+  const { winningRecordId, orders: [line, ...more] = [], realName = '' } = body as Claim
+  const won = winnings(world).get(peopleId, winningRecordId)
+  if (!line || more.length || line.goodsPieces !== 1) throw new Refusal('E001', '只允许1个收货地址')
+  if (won.receiveStatus !== Number(isChange)) throw new Refusal('E006', isChange ? '奖品已发货，无法修改地址' : '奖品已领取或已截止')
+  if (won.prizeType === 5 && !realName.trim()) throw new Refusal('E001', '请填写真实姓名')
+  if (!regions(world).locate(line.address.replace(/\s/g, '')).city) throw new Refusal('E001', '收货地址不正确，请补全省市区')
+  Object.assign(won, { line, realName, receiveStatus: 1, receiveTime: won.receiveTime || stamp(world.now()) })
+}
+
+const parcelOf = (one: Winning) => ({ ...parcelsFor({ id: one.id, goodsPieces: 1, expressRemarks: '' })[0]!, receiverPhone: one.line!.receiverPhone })
+
+export const winningCalls: Answers = {
+  'POST /api/lotteryActivity/lottery'({ world, peopleId, query }) {
+    const { prizeName, prizeType, prizePrice } = winnings(world).draw(peopleId, activityBy(world, query.activityId))
+    return { prizeName, prizeType, prizePrice }
+  },
+
+  'GET /api/lotteryActivity/winning/list': ({ world, peopleId, query }) =>
+    page(winnings(world).all()
+      .filter((one) => one.peopleId === peopleId && (!query.activityId || one.activityId === Number(query.activityId)))
+      .filter(groups[query.type ?? ''] ?? (() => true)), query).map(row),
+  'GET /api/lotteryActivity/winning/listC': ({ world, peopleId, query }) =>
+    page(winnings(world).all().filter((one) => one.sharePeopleId === peopleId), query).map((one) => {
+      const { headImageUrl, nickName, phone } = people(world).get(one.peopleId)
+      return { ...row(one), headImageUrl, nickname: nickName, phone }
+    }),
+
+  'GET /api/lotteryActivity/getCashPrize'({ world, peopleId, query }) {
+    const { cash } = winnings(world).get(peopleId, query.winningRecordId)
+    const { identity } = people(world).get(peopleId)
+    return cash ?? { realName: identity?.realName ?? '', idNo: identity?.idNo ?? '', bankCardNo: '', bankName: '', bankPhone: '' }
+  },
+  'GET /sms/receiveCashPrize': visitor(({ world, query }) => void codes(world).send('cash prize', query.phone ?? '')),
+  'POST /api/lotteryActivity/receiveCashPrize'({ world, peopleId, body }) {
+    const { winningRecordId, smsCode, ...cash } = body as Cash & { winningRecordId: string; smsCode: string }
+    const won = winnings(world).get(peopleId, winningRecordId)
+    if (won.prizeType !== 4 || won.receiveStatus !== 0 || won.receiveTime) throw new Refusal('E006', '奖品已领取或已截止')
+    codes(world).use('cash prize', cash.bankPhone, smsCode)
+    if (!/^\d{15,19}$/.test(cash.bankCardNo.replace(/\s/g, ''))) throw new Refusal('E001', '银行卡号不正确')
+    Object.assign(won, { cash, receiveTime: stamp(world.now()) })
+  },
+
+  'GET /api/lotteryActivity/receiving'({ world, peopleId, query }) {
+    const { line, realName } = winnings(world).get(peopleId, query.winningRecordId)
+    if (!line) return null
+    const place = regions(world).locate(line.address)
+    return {
+      province: place.province?.regionName ?? '', city: place.city?.regionName ?? '', area: place.area?.regionName ?? '', address: place.detail,
+      receiver: line.receiverName, phone: line.receiverPhone, realName,
+    }
+  },
+  'POST /api/lotteryActivity/receive': (ask) => address(ask, false),
+  'POST /api/lotteryActivity/updateReceiving': (ask) => address(ask, true),
+
+  'GET /api/lotteryActivity/winning/trackingPackage'({ world, peopleId, query }) {
+    const won = winnings(world).get(peopleId, query.winningRecordId)
+    return won.line && won.receiveStatus === 2 ? [parcelOf(won)] : []
+  },
+  'GET /api/lotteryActivity/winning/logisticsDetails'({ world, query }) {
+    const won = winnings(world).all().find((one) => one.line && parcelOf(one).trackingNo === query.trackingNo)
+    if (!won || won.line!.receiverPhone !== query.receiverPhone) throw new Refusal('E001', '暂无物流信息')
+    return parcelSteps(world, { address: won.line!.address } as Order, won.sendTime)
+  },
+}

@@ -1,0 +1,110 @@
+import { dice, room } from '.'
+import { Refusal } from '../server/answer'
+import { buyers } from './buyers'
+import { dayOf } from './calendar'
+import { groupsBy } from './orders/groups'
+import { roleOf } from './orders/order'
+import { people } from './people'
+import { picture } from './pictures'
+import { regions } from './regions'
+import { nextDay, salesLines, type SalesLine } from './sales'
+
+/** What a member has on record about somebody they serve. */
+export interface Contact {
+  /** of the record; a shopkeeper's member id is another */
+  id: number
+  ownerId: number
+  /** 1 customer, 2 shopkeeper */
+  searchObject: 1 | 2
+  /** the shopkeeper's member id; a customer is no member */
+  peopleId: number | null
+  /** a customer's orders carry this number, whatever the record says */
+  orderPhone: string
+  nickname: string
+  headImageUrl: string
+  weixinNo: string
+  phone: string
+  labels: string[]
+  receiver: string
+  province: string
+  city: string
+  area: string
+  address: string
+}
+
+const tags = '爱吃桃子 回头客 送礼多 要早到 价格敏感 爱吃瓜 有孩子 常自提 公司团购'.split(' ')
+const longTag = '对芒果过敏，只要硬一点的水果'
+
+/** Customers and shopkeepers as the member above them knows them. What they bought or sold stays with the orders. */
+export const contacts = room((world) => {
+  const records = new Map<number, Contact>()
+
+  function kept(id: number, draw: (id: number) => Contact) {
+    const one = records.get(id) ?? draw(id)
+    records.set(id, one)
+    return one
+  }
+
+  /** most have a tag or two; somebody has five, somebody a long one */
+  const labelsOf = (index: number, id: number) => {
+    const { int } = dice(id)
+    if (index === 1) return tags.slice(0, 5)
+    if (index === 2) return [longTag]
+    return tags.slice(int(0, 6)).slice(0, int(0, 2))
+  }
+
+  const customersOf = (ownerId: number) => buyers(world).of(ownerId).map(({ id, name, phone, address, regionCode }, i) => kept(id, () => {
+    const { province, city, area } = regions(world).pathTo(regionCode)
+    return {
+      id, ownerId, searchObject: 1, peopleId: null, orderPhone: phone, nickname: name, headImageUrl: picture(`avatar/${id}.png`),
+      weixinNo: i % 4 ? `wx_${id}` : '', phone: i % 12 === 7 ? '' : phone, labels: labelsOf(i, id), receiver: name,
+      province: province?.regionName ?? '', city: city?.regionName ?? '', area: i % 9 === 4 ? '' : area?.regionName ?? '',
+      address: regions(world).locate(address).detail,
+    }
+  }))
+  const shopkeepersOf = (ownerId: number) => people(world).below(ownerId).filter((one) => one.level === 3 && !one.subId).map((one, i) => kept(5e7 + one.peopleId, (id) => {
+    const { receiver = one.identity?.realName ?? one.nickName, province = '', city = '', area = '', address = '' } = one.receiving ?? {}
+    return {
+      id, ownerId, searchObject: 2, peopleId: one.peopleId, orderPhone: '', nickname: one.nickName, headImageUrl: one.headImageUrl,
+      weixinNo: one.weixinNo, phone: one.phone, labels: labelsOf(i, id), receiver, province, city, area, address,
+    }
+  }))
+
+  const of = (ownerId: number, searchObject: 1 | 2) => (searchObject === 1 ? customersOf : shopkeepersOf)(ownerId)
+  /** whose customers a member serves: the platform's staff look at everybody's */
+  const owners = (peopleId: number) => {
+    const me = people(world).get(peopleId)
+    return me.level === 1 ? people(world).all().filter((one) => one.level === 2 || one.level === 3).map((one) => one.peopleId) : [peopleId]
+  }
+  const seenBy = (peopleId: number, searchObject: 1 | 2) => owners(peopleId).flatMap((id) => of(id, searchObject))
+
+  /** What reached the member on these days and is still sold; three years unless told. */
+  const sales = (peopleId: number, from = nextDay(dayOf(world.now()), -1095), to = dayOf(world.now())) =>
+    salesLines(world, { from, to, peopleId: roleOf(people(world).get(peopleId)) }).filter((one) => !one.refunded)
+
+  /** What each of them bought, or sold to their own customers. */
+  function linesOf(lines: SalesLine[]) {
+    const bySeller = groupsBy(lines, (one) => one.chain[0]!)
+    const byBuyer = groupsBy(lines, (one) => `${one.chain[0]} ${one.buyerPhone}`)
+    return (one: Contact) => (one.peopleId ? bySeller.get(one.peopleId) : byBuyer.get(`${one.ownerId} ${one.orderPhone}`)) ?? []
+  }
+
+  return {
+    sales,
+    linesOf,
+    seenBy,
+    /** those who have bought something */
+    customersOf(peopleId: number) {
+      const boughtBy = linesOf(sales(peopleId))
+      return seenBy(peopleId, 1).filter((one) => boughtBy(one).length)
+    },
+    /** refuses a record that isn't the member's */
+    get(peopleId: number, id: unknown) {
+      const found = [...seenBy(peopleId, 1), ...seenBy(peopleId, 2)].find((one) => one.id === Number(id))
+      if (!found) throw new Refusal('E001', '用户不存在')
+      return found
+    },
+    /** the record that a shopkeeper's distributor has of them */
+    ofMember: (peopleId: number) => of(people(world).get(peopleId).parentId, 2).find((one) => one.peopleId === peopleId),
+  }
+})

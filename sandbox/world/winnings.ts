@@ -1,0 +1,160 @@
+import { room } from '.'
+import { Refusal } from '../server/answer'
+import { activityBy, prize, stageOf, type Activity, type Prize } from './activities'
+import { dayFrom, hoursAfter, stamp } from './calendar'
+import { orders, type Line } from './orders'
+import { people } from './people'
+
+/** Something won, on its way to the winner. */
+export interface Winning extends Pick<Prize, 'prizeName' | 'prizeImageUrl' | 'prizeType'> {
+  id: number
+  peopleId: number
+  activityId: number
+  activityName: string
+  /** -1 can't be claimed yet, 0 waits, 1 claimed or given out, 2 sent, 3 too late */
+  receiveStatus: -1 | 0 | 1 | 2 | 3
+  /** 2: cancelled */
+  auditStatus: 0 | 1 | 2
+  /** 3 the winner claims it, 1 it is given out at a certain time, 0 without being asked for */
+  provideWay: 0 | 1 | 3
+  winningTime: string
+  receiveStartTime: string
+  receiveEndTime: string
+  receiveTime: string
+  sendTime: string
+  updateDate: string
+  provideTime: string
+  exceedReceiveEndTimeFlag: boolean
+  refuseReason: string
+  /** through whose link the winner came */
+  sharePeopleId: number | null
+  /** where it goes */
+  line: Line | null
+  realName: string
+  /** who gets the money */
+  cash: Cash | null
+}
+export interface Cash {
+  realName: string
+  idNo: string
+  bankCardNo: string
+  bankName: string
+  bankPhone: string
+}
+
+/** Draws of all activities, and what was won by them. */
+export const winnings = room((world) => {
+  const all: Winning[] = []
+  const spent = new Map<string, number>()
+  const granted = new Map<string, number>()
+  const told = new Map<string, number>()
+  const sharers = new Map<string, number>()
+  const key = (peopleId: number, activityId: number) => `${peopleId} ${activityId}`
+  /** how the next draws end, by the prize's name */
+  const next: string[] = []
+  let draws = 0
+
+  function add(peopleId: number, activityId: number, won: Prize, given: Partial<Winning> = {}): Winning {
+    const later = won.prizeType === 2
+    const one: Winning = {
+      id: 9001 + all.length, peopleId, activityId, activityName: activityBy(world, activityId).activityName,
+      prizeName: won.prizeName, prizeImageUrl: won.prizeImageUrl, prizeType: won.prizeType,
+      receiveStatus: 0, auditStatus: 0, provideWay: later ? 0 : 3, winningTime: stamp(world.now()),
+      receiveStartTime: '', receiveEndTime: later ? '' : stamp(dayFrom(world, 7, '23:59:59')), receiveTime: '', sendTime: '', updateDate: '', provideTime: '',
+      exceedReceiveEndTimeFlag: false, refuseReason: '', sharePeopleId: sharers.get(key(peopleId, activityId)) ?? null, line: null, realName: '', cash: null, ...given,
+    }
+    all.unshift(one)
+    return one
+  }
+
+  // somebody with a prize in every state
+  const at = (days: number, time = '10:20') => stamp(dayFrom(world, days, time))
+  const own = (name: string, type: Prize['prizeType'], given: Partial<Winning>) => add(10000002, 57, prize(name, type), { winningTime: at(-20), ...given })
+  const home: Line = { address: '浙江省杭州市西湖区文三路100号', receiverName: '林晓芸', receiverPhone: '13810000002', goodsPieces: 1 }
+  own('荔枝1箱', 1, { receiveStatus: 3, receiveEndTime: at(-9), exceedReceiveEndTimeFlag: true })
+  own('现金66元', 4, { auditStatus: 2, updateDate: at(-11), refuseReason: '银行卡号与姓名不一致，请联系客服重新登记。' })
+  own('水果券', 2, { receiveStatus: 1, receiveEndTime: '', receiveTime: at(-12), auditStatus: 1, provideWay: 0 })
+  own('神秘礼盒', 2, { receiveEndTime: '', provideWay: 1, provideTime: at(2) })
+  own('现金28元', 4, { receiveStatus: 1, receiveTime: at(-13), cash: { realName: '林晓芸', idNo: '330199198603140028', bankCardNo: '6228480402564890018', bankName: '中国农业银行杭州文三路支行', bankPhone: '13810000002' } })
+  own('蜜瓜1箱', 1, { receiveStatus: 2, receiveTime: at(-3), sendTime: at(-2), line: home })
+  own('芒果1箱', 1, { receiveStatus: 1, receiveTime: at(-1), line: home })
+  own('中秋礼盒', 1, { receiveStatus: -1, receiveStartTime: at(3), receiveEndTime: at(10) })
+  own('荣誉奖杯', 5, { receiveEndTime: at(5) })
+  own('粽子礼盒', 1, { receiveEndTime: at(5) })
+  own('现金88元', 4, { receiveEndTime: at(5) })
+  // two who came by a link of that member
+  add(10000003, 57, prize('柠檬1箱', 1), { winningTime: at(-18), receiveEndTime: at(4), sharePeopleId: 10000002 })
+  add(10000005, 57, prize('水蜜桃1箱', 1), { winningTime: at(-17), receiveEndTime: at(4), sharePeopleId: 10000002 })
+
+  /** what counts towards further draws */
+  function progress(peopleId: number, { ladder, goodsIds, startTime }: Activity): number {
+    if (!ladder) return 0
+    const since = ladder.daily ? stamp(dayFrom(world, 0, '00:00')) : startTime
+    if (ladder.dimension === 7) return people(world).referredBy(peopleId).filter((one) => one.applyTime >= since).length
+    const team = [3, 4].includes(ladder.dimension)
+    const ofTeam = new Set(team ? people(world).team(peopleId).map((one) => one.peopleId) : [peopleId])
+    return orders(world).all()
+      .filter((one) => one.payment && one.payment.time >= since && one.stage !== 'refunded' && ofTeam.has(one.chain[0]!) && goodsIds.includes(one.goodsId))
+      .reduce((sum, one) => sum + (ladder.dimension % 2 ? one.goodsPieces : one.goodsPieces * one.exclusiveAgentPrice), 0)
+  }
+  const earned = (peopleId: number, activity: Activity) => {
+    const reached = progress(peopleId, activity)
+    return (activity.ladder?.tiers ?? []).filter(({ condition }) => reached >= condition).reduce((sum, tier) => sum + tier.lotteryNumber, 0)
+  }
+  const left = (peopleId: number, activity: Activity) => {
+    const at = key(peopleId, activity.id)
+    return activity.free + earned(peopleId, activity) + (granted.get(at) ?? 0) - (spent.get(at) ?? 0)
+  }
+
+  function letTimePass() {
+    for (const one of all) {
+      if (one.line && one.receiveStatus === 1 && hoursAfter(one.receiveTime, 30) <= world.now())
+        Object.assign(one, { receiveStatus: 2, sendTime: stamp(hoursAfter(one.receiveTime, 30)) })
+      if (one.receiveStatus === 0 && one.provideWay === 3 && !one.receiveTime && one.receiveEndTime < stamp(world.now()))
+        Object.assign(one, { receiveStatus: 3, exceedReceiveEndTimeFlag: true })
+    }
+  }
+
+  return {
+    /** newest first */
+    all() {
+      letTimePass()
+      return all
+    },
+    add,
+    /** The next draw ends with this prize: `winnings.next('现金88元')`. Otherwise they take turns. */
+    next: (...names: string[]) => void next.push(...names),
+    progress,
+    left,
+    /** further draws, earned elsewhere: by a quiz */
+    grant: (peopleId: number, activityId: number, draws = 1) => void granted.set(key(peopleId, activityId), (granted.get(key(peopleId, activityId)) ?? 0) + draws),
+    /** who came to an activity through whose link */
+    sharerOf: (peopleId: number, activityId: number) => sharers.get(key(peopleId, activityId)),
+    comesThrough: (peopleId: number, activityId: number, sharer: number) => void sharers.set(key(peopleId, activityId), sharer),
+    /** draws earned since this was last asked */
+    freshlyEarned(peopleId: number, activity: Activity): number {
+      const at = key(peopleId, activity.id)
+      const total = earned(peopleId, activity) + (granted.get(at) ?? 0)
+      const fresh = total - (told.get(at) ?? 0)
+      told.set(at, total)
+      return Math.max(0, fresh)
+    },
+    draw(peopleId: number, activity: Activity): Prize {
+      if (stageOf(world, activity) !== 1) throw new Refusal('E003', stageOf(world, activity) ? '活动已结束' : '活动未开始')
+      if (left(peopleId, activity) < 1) throw new Refusal('E004', '暂无抽奖次数')
+      const at = key(peopleId, activity.id)
+      spent.set(at, (spent.get(at) ?? 0) + 1)
+      const named = next.shift()
+      const won = activity.prizes.find((one) => one.prizeName === named) ?? activity.prizes[draws++ % activity.prizes.length]!
+      if (won.prizeType !== 3) add(peopleId, activity.id, won)
+      return won
+    },
+    /** refuses a prize that is somebody else's: only the winner gets it, or whose link they came by */
+    get(peopleId: number, id: unknown): Winning {
+      letTimePass()
+      const found = all.find((one) => one.id === Number(id) && [one.peopleId, one.sharePeopleId].includes(peopleId))
+      if (!found) throw new Refusal('E005', '中奖记录不存在')
+      return found
+    },
+  }
+})

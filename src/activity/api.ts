@@ -1,0 +1,83 @@
+import { $http } from '@/core/http'
+import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
+
+/** What kind of activity it is. */
+export const kinds = { memberDraw: 1, quiz: 2, incentive: 6 } as const
+
+/** How far it is. */
+export const stages = { soon: 0, running: 1, ended: 2 } as const
+
+/** 1 sent by post, 2 given out once the activity has ended, 3 nothing, 4 money, 5 bears the winner's name and is sent by post */
+export const prizeKinds = { goods: 1, later: 2, none: 3, cash: 4, honour: 5 } as const
+
+export interface ActivityPrize {
+  prizeName: string
+  prizeImageUrl: string
+  prizeType: number
+}
+
+/** A draw, a quiz or an incentive, as the member who asks sees it. Incentives have more, which `fetchActivity` leaves beside it. */
+export interface ActivityDetail {
+  activityName: string
+  activityType: number
+  /** of a draw, 5: on a grid */
+  activityStyle: number
+  activityStatus: number
+  /** ready to be read */
+  startTime: string
+  endTime: string
+  prizeList: ActivityPrize[]
+  /** who has won lately */
+  recordList: { nickname: string; prizeName: string }[]
+  /** draws left */
+  remainingLotteryNumber: number
+  /** no more draws can be earned */
+  isMax: boolean
+  /** may be shared */
+  shareFlag: boolean
+  shareTitle: string
+  shareContent: string
+  shareIconUrl: string
+  /** top of the poster */
+  shareImageUrl: string
+  backgroundImageUrl: string
+  /** the title as a picture */
+  backgroundWords: string
+  backgroundMusic: string
+}
+
+const toPrize = record<ActivityPrize>({ prizeName: text, prizeImageUrl: text, prizeType: count })
+const toWinner = record<ActivityDetail['recordList'][number]>({ nickname: text, prizeName: text })
+export const toActivity = record<ActivityDetail>({
+  activityName: text, activityType: count, activityStyle: count, activityStatus: count, startTime: text, endTime: text,
+  prizeList: (prizes: ActivityPrize[] | null) => list(prizes, toPrize),
+  recordList: (winners: ActivityDetail['recordList'] | null) => list(winners, toWinner),
+  remainingLotteryNumber: count, isMax: flag, shareFlag: (sent) => text(sent) !== '0', shareTitle: text, shareContent: text,
+  shareIconUrl: text, shareImageUrl: text, backgroundImageUrl: text, backgroundWords: text, backgroundMusic: text,
+})
+
+export const fetchActivity = async (activityId?: Id) =>
+  toActivity((await $http.get<ActivityDetail>('/api/lotteryActivity', { params: { activityId } })).data)
+
+/** The rules as markup; "" where there are none. */
+export const fetchRules = async (activityId?: Id) =>
+  text((await $http.get<string | null>('/api/lotteryActivity/rules', { params: { activityId } })).data)
+
+/** Whose shared link brought the member to the activity; "" for nobody's. */
+export const fetchSharer = (activityId?: Id) =>
+  $http.get<Id | null>('/api/lotteryActivity/sharePeopleId', { params: { activityId } }).then(({ data }) => id(data), () => '')
+
+/** Somebody recommended by the member, on the way into the platform. */
+export interface Recruit {
+  headImageUrl: string
+  nickname: string
+  peopleId: Id
+  entryType: number | undefined
+  auditStatus: number | undefined
+  activeStatus: number | undefined
+  refundStatus: number | undefined
+  entryTime: string
+}
+export const toRecruit = record<Recruit>({
+  headImageUrl: text, nickname: text, peopleId: id, entryType: number, auditStatus: number, activeStatus: number, refundStatus: number, entryTime: text,
+})

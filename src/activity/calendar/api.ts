@@ -1,0 +1,37 @@
+import { $http } from '@/core/http'
+import { count, list, record, text } from '@/core/record'
+
+/** What a day of the calendar is about, in the colours that staff gave it. */
+export interface DayTheme {
+  activityTheme: string
+  themeBackgroundColor: string
+  themeTextColor: string
+}
+const toTheme = record<DayTheme>({ activityTheme: text, themeBackgroundColor: text, themeTextColor: text })
+
+/** The themes of a month by day, "06-18". The server sends each day as a record of its own. */
+export async function fetchMonth(year: number, month: number): Promise<Partial<Record<string, DayTheme>>> {
+  const lastDay = new Date(year, month, 0).getDate()
+  const params = { beginDay: `${year}-${month}-1`, endDay: `${year}-${month}-${lastDay}` }
+  const { data } = await $http.get<Record<string, DayTheme>[] | null>('api/activityDaily/calendar', { params })
+  return Object.fromEntries(list(data).flatMap(Object.entries).map(([day, theme]: [string, DayTheme | null]) => [day, toTheme(theme ?? ({} as DayTheme))]))
+}
+
+/** What is promoted at which time of a day. */
+export interface DayPlan {
+  /** the date */
+  activityDay: string
+  nodes: { nodeTime: string; nodeContent: string; /** look of its card, 0 to 5 */ backgroundNo: number }[]
+  bannerImageUrl: string
+  /** a web address, or a page of the mini program */
+  jumpAddress: string
+}
+const toPlan = record<DayPlan>({
+  activityDay: text, bannerImageUrl: text, jumpAddress: text,
+  nodes: (nodes: DayPlan['nodes'] | null) => list(nodes, record<DayPlan['nodes'][number]>({ nodeTime: text, nodeContent: text, backgroundNo: count })),
+})
+/** Nothing for a day without one. */
+export async function fetchPlan(day: string): Promise<DayPlan | undefined> {
+  const { data } = await $http.get<DayPlan | null>('api/activityDaily', { params: { day } })
+  return data ? toPlan(data) : undefined
+}

@@ -1,0 +1,30 @@
+import { $http } from '@/core/http'
+import { count, flag, list, number, text, type Id } from '@/core/record'
+import { toGoods, type GoodsListItem } from '@/home'
+import type { Page } from '@/ui/list/list'
+
+/** A goods that counts towards an activity. */
+export interface ActivityGoods extends GoodsListItem {
+  /** what may be ordered ahead; unknown without a limit */
+  preStock: number | undefined
+  estimatedShelfTime: string
+  sellOutFlag: boolean
+  labelName: string
+}
+const toRow = (sent: ActivityGoods): ActivityGoods => ({
+  ...toGoods(sent),
+  preStock: number(sent.preStock), estimatedShelfTime: text(sent.estimatedShelfTime), sellOutFlag: flag(sent.sellOutFlag), labelName: text(sent.labelName),
+  // orders by the pallet count for no activity
+  logisticsLeastPieces: 0,
+})
+
+export interface GoodsReply {
+  /** 1 one wide card in a row, 2 two columns */
+  goodsStyle: number
+  goodsList: ActivityGoods[] | null
+}
+/** One page of an activity's goods, with whatever else the server tells about the way to more. */
+export async function fetchActivityGoods<More extends object>({ number: pageNo, size: pageSize }: Page<unknown>, activityId?: Id) {
+  const { data } = await $http.get<(GoodsReply & More) | null>('api/lotteryActivity/goodsList', { params: { pageNo, pageSize, activityId } })
+  return { ...data, goodsStyle: count(data?.goodsStyle) || 1, goodsList: list(data?.goodsList, toRow) } as Omit<More, keyof GoodsReply> & GoodsReply & { goodsList: ActivityGoods[] }
+}

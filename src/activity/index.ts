@@ -1,0 +1,2 @@
+export { fetchActivity, fetchRules, fetchSharer, kinds, prizeKinds, stages, type ActivityDetail, type ActivityPrize } from './api'
+export { activityRoute, drawRoute, type ListedActivity } from './open'

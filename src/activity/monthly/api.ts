@@ -1,0 +1,78 @@
+import { $http } from '@/core/http'
+import { count, id, list, number, record, text, type Id } from '@/core/record'
+
+export interface MonthlyPrize {
+  prizeName: string
+  prizeRank: number
+  prizePic: string
+}
+/** The draw of the month, as the member who asks stands in it. */
+export interface MonthlyDraw {
+  /** draws left today */
+  lotteryCount: number
+  /** of the prize that the member holds, 0 for none */
+  prizeRank: number
+  prizeDesc: string
+  activityDesc: string
+  activityPrizes: MonthlyPrize[]
+}
+const toMonthlyPrize = record<MonthlyPrize>({ prizeName: text, prizeRank: count, prizePic: text })
+const toMonthlyDraw = record<MonthlyDraw>({
+  lotteryCount: count, prizeRank: count, prizeDesc: text, activityDesc: text,
+  activityPrizes: (prizes: MonthlyPrize[] | null) => list(prizes, toMonthlyPrize),
+})
+export const fetchMonthlyDraw = async (activityId = '') =>
+  toMonthlyDraw((await $http.get<MonthlyDraw>('/api/activity/get', { params: { id: activityId } })).data)
+
+export interface MonthlyWinner {
+  nickName: string
+  peopleId: Id
+  prizeDesc: string
+}
+export const fetchMonthlyWinners = async (activityId = '') =>
+  list((await $http.get<MonthlyWinner[] | null>('/api/activity/userList', { params: { id: activityId } })).data, record<MonthlyWinner>({ nickName: text, peopleId: id, prizeDesc: text }))
+
+export interface MonthlyResult {
+  /** names the draw when its winner says something about it */
+  activityUserId: Id
+  /** 0 for no prize */
+  prizeRank: number
+  prizeName: string
+  prizeDesc: string
+}
+const toResult = record<MonthlyResult>({ activityUserId: id, prizeRank: count, prizeName: text, prizeDesc: text })
+export const drawMonthly = async (activityId = '', fromId = '') =>
+  toResult((await $http.post<MonthlyResult>('/api/activity/lottery', { activityId, category: 1.1, fromId: fromId === 'undefined' ? '' : fromId }, {
+    unanswered: '网络不稳定，可能已经抽过奖，请稍候查看结果',
+  })).data)
+
+interface Account {
+  accountBank?: string
+  accountName?: string
+  accountNo?: string
+}
+/** Whether money can be paid out to the member. */
+export const hasPayoutAccount = async () => {
+  const { data } = await $http.get<Account | null>('/api/user/getAccount')
+  return Boolean(data?.accountBank && data.accountName && data.accountNo)
+}
+
+export interface SharePerson {
+  headImage: string
+  nickName: string
+}
+export const fetchSharePeople = async (activityId = '') =>
+  list((await $http.get<SharePerson[] | null>('/api/activity/getSharePeople', { params: { activityId } })).data, record<SharePerson>({ headImage: text, nickName: text }))
+
+/** What the server says about it. */
+export const saveSpeech = async (drawId: string | undefined, speech: string) => (await $http.post('/api/activity/saveSpeech', { id: drawId, speech })).message
+
+export interface Welfare {
+  goodsPieces: number
+  /** the activity whose product is given; "" while there is none */
+  activityId: Id
+}
+export async function fetchWelfare(): Promise<Welfare> {
+  const { data } = await $http.get<Welfare | null>('/api/activity/welfareProgress')
+  return { goodsPieces: Math.max(0, number(data?.goodsPieces, 0)), activityId: id(data?.activityId) }
+}

@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest'
+import { prizeOrder } from './address'
+
+test.each([
+  [' \n', '请填写收货地址！', false],
+  ['甲路1号，甲，13800001234，1\n乙路2号，乙，13900005678，1', '只允许1个收货地址！', false],
+  ['甲路1号，甲，13800001234', '请补全收货地址！', true],
+  ['，甲，13800001234，1', '第1条,收货地址不正确!', true],
+  ['甲路1号，甲，1380000123，1', '第1条,手机号不正确!', true],
+  ['甲路1号，甲，13800001234，一', '第1条,数量不正确!', true],
+  ['甲路1号，甲，13800001234，2', '数量不正确!', false],
+])('%j: %s', (text, problem, isSetAside) => {
+  const judged = prizeOrder(text)
+  expect(judged.problem).toBe(problem)
+  expect(Boolean('line' in judged && judged.line)).toBe(isSetAside)
+})
+
+test('a phone is sent as its digits, however it was typed', () =>
+  expect(prizeOrder('甲路1号,甲,138 0000 1234,1\n\n').order).toEqual({ address: '甲路1号', receiverName: '甲', receiverPhone: '13800001234', goodsPieces: 1 }))

@@ -1,0 +1,20 @@
+import { fullAddress } from '@/address'
+import { checkLines, splitLines, type CustomerLine, type ImportOrderItem } from '@/import'
+import { typedMobile } from '@/core/text'
+import type { PrizeAddress } from './api'
+
+type Judged = { order: ImportOrderItem; problem?: undefined } | { order?: undefined; problem: string; /** better set aside */ line?: CustomerLine }
+
+/** The one address of a text, or what is wrong with it. */
+export function prizeOrder(text: string): Judged {
+  const lines = splitLines(text)
+  if (!lines.length) return { problem: '请填写收货地址！' }
+  if (lines.length > 1) return { problem: '只允许1个收货地址！' }
+  const { items, fault } = checkLines(lines, { most: 1 })
+  if (items) return { order: { ...items[0]!, receiverPhone: typedMobile(items[0]!.receiverPhone) } }
+  if (fault.stays) return { problem: '数量不正确!' }
+  return { problem: fault.message.replace('订单信息', '收货地址').replace('收件地址', '收货地址'), line: fault.line }
+}
+
+/** An address given before, as the line it was typed as. */
+export const lineOf = (known: PrizeAddress) => `${fullAddress(known)}，${known.receiver}，${known.phone}，1`

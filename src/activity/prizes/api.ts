@@ -1,0 +1,124 @@
+import type { ImportOrderItem } from '@/import'
+import { $http } from '@/core/http'
+import { count, flag, id, list, number, record, sameId, text, type Id } from '@/core/record'
+import type { Page } from '@/ui/list/list'
+
+/** Something won, and how far it is on its way to the winner. Times are ready to be read. */
+export interface PrizeRecord {
+  id: Id
+  prizeName: string
+  prizeImageUrl: string
+  activityName: string
+  prizeType: number
+  /** -1 can't be claimed yet, 0 waits, 1 claimed or given out, 2 sent, 3 too late */
+  receiveStatus: number | undefined
+  /** 2: cancelled */
+  auditStatus: number | undefined
+  /** 3 the winner claims it, 1 it is given out at `provideTime`, else without being claimed */
+  provideWay: number
+  winningTime: string
+  receiveStartTime: string
+  receiveEndTime: string
+  receiveTime: string
+  sendTime: string
+  updateDate: string
+  provideTime: string
+  exceedReceiveEndTimeFlag: boolean
+  refuseReason: string
+  /** through whose link the winner came */
+  sharePeopleId: Id
+  /** the friend who won it, among friends' prizes */
+  headImageUrl: string
+  nickname: string
+  phone: string
+}
+const toPrize = record<PrizeRecord>({
+  id, prizeName: text, prizeImageUrl: text, activityName: text, prizeType: count, receiveStatus: number, auditStatus: number, provideWay: count,
+  winningTime: text, receiveStartTime: text, receiveEndTime: text, receiveTime: text, sendTime: text, updateDate: text, provideTime: text,
+  exceedReceiveEndTimeFlag: flag, refuseReason: text, sharePeopleId: id, headImageUrl: text, nickname: text, phone: text,
+})
+
+interface PrizeQuery {
+  activityId?: string
+  /** "1" to be claimed, "2" to be sent, "3" given out */
+  type?: string
+}
+const listPrizes = (path: string) => async ({ number: pageNo, size: pageSize }: Page<unknown>, query: PrizeQuery = {}) =>
+  list((await $http.get<PrizeRecord[] | null>(path, { params: { activityId: '', ...query, pageSize, pageNo } })).data, toPrize)
+export const fetchPrizes = listPrizes('api/lotteryActivity/winning/list')
+export const fetchFriendsPrizes = listPrizes('api/lotteryActivity/winning/listC')
+
+/** A prize of the member as it is now. */
+export async function findPrize(prizeId: Id): Promise<PrizeRecord | undefined> {
+  for (let page = 1; ; page++) {
+    const rows = await fetchPrizes({ number: page, size: 20 })
+    const found = rows.find((one) => sameId(one.id, prizeId))
+    if (found || rows.length < 20) return found
+  }
+}
+
+/** Who gets the money, and on which card. */
+export interface CashClaim {
+  realName: string
+  idNo: string
+  bankCardNo: string
+  bankName: string
+  bankPhone: string
+}
+const toClaim = record<CashClaim>({ realName: text, idNo: text, bankCardNo: text, bankName: text, bankPhone: text })
+export const fetchClaim = async (winningRecordId: Id) =>
+  toClaim((await $http.get<CashClaim | null>('/api/lotteryActivity/getCashPrize', { params: { winningRecordId } })).data ?? {} as CashClaim)
+export const sendClaimCode = (phone: string) => $http.get('/sms/receiveCashPrize', { params: { phone } })
+export const claimCash = (winningRecordId: Id, claim: CashClaim, smsCode: string) =>
+  $http.post('/api/lotteryActivity/receiveCashPrize', { ...claim, smsCode, winningRecordId })
+
+export interface PrizeParcel {
+  trackingNo: string
+  expressCompanyName: string
+  receiverPhone: string
+}
+const toParcel = record<PrizeParcel>({ trackingNo: text, expressCompanyName: text, receiverPhone: text })
+export const fetchParcels = async (winningRecordId: Id) =>
+  list((await $http.get<PrizeParcel[] | null>('api/lotteryActivity/winning/trackingPackage', { params: { winningRecordId } })).data, toParcel)
+
+export interface ParcelStep {
+  opDesc: string
+  context: string
+  ftime: string
+}
+export const fetchSteps = async ({ receiverPhone, expressCompanyName, trackingNo }: PrizeParcel) =>
+  list(
+    (await $http.get<ParcelStep[] | null>('api/lotteryActivity/winning/logisticsDetails', { params: { receiverPhone, expressCompanyName, trackingNo, wechat: 'true' } })).data,
+    record<ParcelStep>({ opDesc: text, context: text, ftime: text }),
+  )
+
+/** Where a prize goes. */
+export interface PrizeAddress {
+  province: string
+  city: string
+  area: string
+  address: string
+  receiver: string
+  phone: string
+  /** stands on prizes of honour */
+  realName: string
+}
+const toAddress = record<PrizeAddress>({ province: text, city: text, area: text, address: text, receiver: text, phone: text, realName: text })
+/** Nothing where none was given yet. */
+export async function fetchPrizeAddress(winningRecordId?: Id) {
+  const { data } = await $http.get<PrizeAddress | null>('api/lotteryActivity/receiving', { params: { winningRecordId } })
+  return data?.province ? toAddress(data) : undefined
+}
+/** `isChange`: there was one before. */
+export const savePrizeAddress = (isChange: boolean, body: { winningRecordId?: Id; orders: ImportOrderItem[]; realName?: string }) =>
+  $http.post(`api/lotteryActivity/${isChange ? 'updateReceiving' : 'receive'}`, body)
+
+export interface Contact {
+  headImageUrl: string
+  nickname: string
+  phone: string
+}
+export async function fetchSharerContact(peopleId: Id): Promise<Contact> {
+  const { data } = await $http.get<{ headImageUrl?: string; nickName?: string; phone?: string } | null>('/api/lotteryActivity/sharePeopleInfo', { params: { peopleId } })
+  return { headImageUrl: text(data?.headImageUrl), nickname: text(data?.nickName), phone: text(data?.phone) }
+}

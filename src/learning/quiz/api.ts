@@ -1,0 +1,190 @@
+import { $http } from '@/core/http'
+import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
+import type { Page } from '@/ui/list/list'
+
+const family = '/api/lotteryActivity'
+
+/** Refused where the member may not play; "E002" asks for a phone first. `sharePeopleId`: by whose link they came. */
+export const validate = (activityId: Id, sharePeopleId?: Id) => $http.get(`${family}/validate`, { params: { activityId, sharePeopleId } })
+
+export const sendPhoneCode = (phone: string) => $http.get(`${family}/verificationCode`, { params: { phone } })
+export const bindPhone = (phone: string, verificationCode: string) => $http.post(`${family}/bindPhone`, { phone, verificationCode })
+
+/** How the member has done in one quiz so far. What they haven't got yet is missing. */
+export interface OwnRanking {
+  /** papers begun, and passed */
+  totalNum: number
+  finishNum: number
+  /** the fastest, in seconds */
+  usedTime?: number
+  /** players are ranked within it */
+  province: string
+  ranking?: number
+}
+const figure = (value: unknown) => number(value)
+const toOwnRanking = record<OwnRanking>({ totalNum: count, finishNum: count, usedTime: figure, province: text, ranking: figure })
+export const fetchOwnRanking = async (activityId: Id) =>
+  toOwnRanking((await $http.get<OwnRanking | null>(`${family}/answerRankingMyQuery`, { params: { activityId } })).data ?? ({} as OwnRanking))
+
+export interface RankedPlayer {
+  peopleId: Id
+  ranking?: number
+  headImageUrl: string
+  nickName: string
+  usedTime: number
+}
+const toPlayer = record<RankedPlayer>({ peopleId: id, ranking: figure, headImageUrl: text, nickName: text, usedTime: count })
+export const listRanking = async (activityId: Id) =>
+  list((await $http.get<RankedPlayer[] | null>(`${family}/answerRankingQuery`, { params: { activityId, row: 10 } })).data, toPlayer)
+
+/** Whether a paper was begun and can be gone on with. */
+export const hasOpenPaper = async (activityId: Id) =>
+  flag((await $http.get(`${family}/continueAnswerFlag`, { params: { activityId } })).data)
+export const countFruitCards = async () => count((await $http.get(`${family}/getUserFruitCardNum`)).data)
+
+export interface QuizOption {
+  /** its letter; answers are made of these */
+  optionName: string
+  optionValue: string
+  /** ruled out */
+  close: boolean
+}
+export interface QuizQuestion {
+  /** within the member's paper */
+  id: Id
+  /** the paper */
+  lotteryAnswerRecordId: Id
+  questionNo: string
+  questionName: string
+  /** 1: one answer, else several */
+  questionType: number
+  score: string
+  list: QuizOption[]
+}
+const toOption = record<QuizOption>({ optionName: text, optionValue: text, close: flag })
+const toQuestion = record<QuizQuestion>({
+  id, lotteryAnswerRecordId: id, questionNo: text, questionName: text, questionType: count, score: text,
+  list: (options: QuizOption[] | null) => list(options, toOption),
+})
+const fetchQuestion = async (path: string, params: Record<string, Id>) => toQuestion((await $http.get<QuizQuestion>(path, { params })).data)
+
+/** Begins a new paper; one that was under way is given up. */
+export const startAnswer = (activityId: Id) => fetchQuestion(`${family}/startAnswer`, { activityId })
+/** The question at which the member's paper stands. */
+export const continueAnswer = (activityId: Id) => fetchQuestion(`${family}/continueAnswer`, { activityId })
+export const getNextQuestion = ({ id, lotteryAnswerRecordId }: QuizQuestion) => fetchQuestion(`${family}/getNextQuestion`, { id, lotteryAnswerRecordId })
+
+/** The question at which a friend is stuck, with its right answer. Visitors may ask. */
+export type HelpQuestion = QuizQuestion & { rightAnswers: string }
+export async function fetchHelpQuestion(id: Id): Promise<HelpQuestion> {
+  const { data } = await $http.get<HelpQuestion>('/lotteryActivity/getAnswerRecordDetails', { params: { id } })
+  return { ...toQuestion(data), rightAnswers: text(data.rightAnswers) }
+}
+
+/** What came of an answer. */
+export interface CommitResult {
+  /** "false" wrong, "next" the next question follows, "finish" the paper is complete */
+  status: string
+  /** no friend may be asked (again) */
+  forHelp: boolean
+  /** with "finish" */
+  totalScore: string
+  usedTime: number
+  /** the fruit card that the paper has unlocked; "" for none */
+  imageUrl: string
+  fruitCardName: string
+  /** 0 another paper earns another draw, 1 no more are to be had that way */
+  rewardLotteryNumberLimit?: number
+}
+export const toResult = record<CommitResult>({
+  status: text, forHelp: flag, totalScore: text, usedTime: count, imageUrl: text, fruitCardName: text, rewardLotteryNumberLimit: figure,
+})
+
+/** `answers`: the letters of the chosen options. The question goes back as it came, with what was ticked. */
+export async function commitAnswer(question: QuizQuestion, answers: string) {
+  const chosen = answers.split(',')
+  const options = question.list.map((option) => ({ ...option, check: chosen.includes(option.optionName) }))
+  return toResult((await $http.post<CommitResult>(`${family}/commitAnswer`, { ...question, list: options, answers })).data)
+}
+/** Asks a friend; the reply tells how the paper goes on after their help. */
+export const forHelp = async ({ id, lotteryAnswerRecordId }: QuizQuestion) =>
+  toResult((await $http.get<CommitResult>(`${family}/forHelp`, { params: { lotteryAnswerRecordId, id } })).data)
+
+export interface ExamSummary {
+  paperName: string
+  questionCount: string
+  totalScore: string
+}
+const toSummary = record<ExamSummary>({ paperName: text, questionCount: text, totalScore: text })
+export const fetchSummary = async (lotteryAnswerRecordId: Id) =>
+  toSummary((await $http.get<ExamSummary>(`${family}/getExamDetail`, { params: { lotteryAnswerRecordId } })).data)
+
+/** One paper in the member's list. */
+export interface QuizRecord {
+  id: Id
+  number: string
+  pass: boolean
+  score: number
+  usedTime: number
+  /** their fastest */
+  optimumRecord: boolean
+  startTime: string
+  /** at which the paper failed; "" for none */
+  wrongQuestionName: string
+  /** the activity was shared for this paper, which tells the right answer */
+  share: boolean
+  rightAnswersValue: string
+  /** it has earned a draw */
+  lotteryUserNumberFlag: boolean
+  activityStyle: number
+}
+const toRecord = record<QuizRecord>({
+  id, number: text, pass: flag, score: count, usedTime: count, optimumRecord: flag, startTime: text, wrongQuestionName: text, share: flag,
+  rightAnswersValue: text, lotteryUserNumberFlag: flag, activityStyle: count,
+})
+export const listRecords = async ({ number: pageNo, size: pageSize }: Page<QuizRecord>, { activityId }: { activityId: Id }) =>
+  list((await $http.get<QuizRecord[] | null>(`${family}/answerRecord/list`, { params: { pageNo, pageSize, activityId } })).data, toRecord)
+export const shareRecord = (id: Id) => $http.get(`${family}/shareAnswerRecord`, { params: { id } })
+
+export interface PaperOption {
+  option_name: string
+  option_value: string
+}
+export interface PaperQuestion {
+  id: Id
+  questionNo: string
+  questionName: string
+  score: string
+  questionOptions: PaperOption[]
+  /** letters, joined by "," */
+  answers: string
+  rightAnswers: string
+}
+/** A paper that was answered. */
+export interface TestPaper {
+  score: string
+  list: PaperQuestion[]
+}
+/** options come as JSON in a text */
+function optionsIn(value: unknown): PaperOption[] {
+  try {
+    return list(typeof value === 'string' ? (JSON.parse(value) as PaperOption[]) : (value as PaperOption[]), record<PaperOption>({ option_name: text, option_value: text }))
+  } catch {
+    return []
+  }
+}
+const toPaperQuestion = record<PaperQuestion>({
+  id, questionNo: text, questionName: text, score: text, questionOptions: optionsIn, answers: text, rightAnswers: text,
+})
+const toPaper = record<TestPaper>({ score: text, list: (questions: PaperQuestion[] | null) => list(questions, toPaperQuestion) })
+export const fetchPaper = async (lotteryAnswerRecordId: Id) =>
+  toPaper((await $http.get<TestPaper>(`${family}/answerRecordDetails/List`, { params: { lotteryAnswerRecordId } })).data)
+
+export interface FruitCard {
+  id: Id
+  haveFlag: boolean
+  miniImageUrl: string
+  introductionImageUrl: string
+}
+const toCard = record<FruitCard>({ id, haveFlag: flag, miniImageUrl: text, introductionImageUrl: text })
+export const listFruitCards = async () => list((await $http.get<FruitCard[] | null>(`${family}/fruitCard/list`)).data, toCard)

@@ -1,0 +1,59 @@
+import { ref, shallowRef } from 'vue'
+import { fetchActivity, fetchSharer } from '@/activity'
+import { Failure } from '@/core/http'
+import type { Id } from '@/core/record'
+import { useRecord } from '@/core/requests'
+import { $tool } from '@/core/tool'
+import { countFruitCards, fetchOwnRanking, hasOpenPaper, validate, type OwnRanking } from '../api'
+import { findPlayer } from '../sharer'
+
+/** Through whose link the player counts as come: a given one, their own, or whoever the server knows. */
+export async function inviterOf(activityId: Id, given: string | undefined): Promise<Id | undefined> {
+  const user = await findPlayer()
+  if (!user) return given
+  if (given && given !== 'undefined') return given
+  return user.level ? user.peopleId : (await fetchSharer(activityId)) || undefined
+}
+
+/** Whether the member may play, and what the quiz looks like to them. */
+export function useEntry(activityId: Id, invitedBy: string | undefined) {
+  /** The server has said no; "phone" and "login" can be mended. */
+  const locked = ref<'phone' | 'login' | 'refused'>()
+  const isAskingPhone = ref(false)
+  const own = shallowRef<OwnRanking>()
+  const isOpen = ref(false)
+  const cards = ref(0)
+  const sharer = ref<Id>()
+
+  async function mayPlay(): Promise<boolean> {
+    try {
+      await validate(activityId, await inviterOf(activityId, invitedBy))
+      locked.value = undefined
+    } catch (failure) {
+      // without an answer nobody has said no
+      if (!(failure instanceof Failure) || failure.noReply || !failure.code) throw failure
+      locked.value = failure.code === 'E002' ? 'phone' : failure.code === '401' ? 'login' : 'refused'
+      isAskingPhone.value = locked.value === 'phone'
+      if (locked.value === 'refused') $tool.showFailure(failure)
+    }
+    return !locked.value
+  }
+
+  const { record: activity, failure, load } = useRecord(async () => {
+    if (!(await mayPlay())) return undefined
+    fetchOwnRanking(activityId).then((found) => (own.value = found), $tool.showFailure)
+    countFruitCards().then((found) => (cards.value = found), $tool.showFailure)
+    hasOpenPaper(activityId).then((found) => (isOpen.value = found), () => undefined)
+    sharer.value = await fetchSharer(activityId)
+    return fetchActivity(activityId)
+  })
+
+  return {
+    locked, isAskingPhone, activity, own, isOpen, cards, sharer, failure, load,
+    /** Does what only players may; who can still become one is asked for a phone. */
+    ifAllowed(go: () => unknown) {
+      if (!locked.value) void go()
+      else if (locked.value !== 'refused') isAskingPhone.value = true
+    },
+  }
+}

@@ -1,0 +1,99 @@
+import type { Query } from '@/core/http'
+import { flag, id, list, number, record, text, type Id } from '@/core/record'
+import type { Page } from '@/ui/list/list'
+import { ask, askPage, send, toGroup, toLabel, toMade, toMaterial, type Label, type Made, type MaterialGroup, type MaterialRecord } from '../api'
+
+/** What narrows a list of materials. What is undefined isn't asked for, "" means all. */
+export interface MaterialFilter extends Query {
+  materialStatus?: string
+  showStatus?: number
+  sort?: string
+  searchKey?: string
+  labelCategoryId?: Id
+  labelId?: Id
+  /** one, or several joined by "," */
+  materialGroupId?: Id
+  /** "0" pictures, "1" videos */
+  materialFileType?: string
+  /** 1 materials, 2 those of goods, "" members */
+  searchType?: string | number
+  vestId?: Id
+  foundPeopleId?: Id
+  goodsId?: string
+  goodsType?: string
+}
+
+export const getMaterials = (page: Page<unknown>, filter: MaterialFilter) =>
+  askPage<MaterialRecord>('mainPart/page', page, filter, toMaterial)
+export const getCollection = (page: Page<unknown>, filter: MaterialFilter) =>
+  askPage<MaterialRecord>('collect/page', page, filter, toMaterial)
+export const searchMembers = (page: Page<unknown>, filter: MaterialFilter) =>
+  askPage<Made>('mainPart/searchUserPage', page, filter, toMade)
+
+export interface LabelCategory {
+  labelCategoryId: Id
+  labelCategoryName: string
+  labelList: Label[]
+}
+const toCategory = record<LabelCategory>({
+  labelCategoryId: id, labelCategoryName: text, labelList: (labels: Label[]) => list(labels, toLabel),
+})
+/** All labels, or those of a goods' or a group's materials. */
+export const getLabels = async (of?: { goodsId?: string; goodsType?: string; materialGroupId?: string }) =>
+  list(await ask<LabelCategory[]>('mainPart/labelList', of), toCategory)
+
+/** A group that is shown with its picture. */
+export interface PicturedGroup {
+  id: Id
+  name: string
+  groupImgsUrl: string
+}
+const pictured = async (path: string) =>
+  list(await ask<Partial<MaterialGroup & { id: Id; groupName: string; groupImgsUrl: string }>[]>(path), (group): PicturedGroup => ({
+    id: id(group.materialGroupId ?? group.id), name: text(group.materialGroupName ?? group.groupName), groupImgsUrl: text(group.groupImgsUrl),
+  }))
+export const getMainPush = () => pictured('mainPart/todayMainPushList')
+export const getPrelaunch = () => pictured('mainPart/prelaunch')
+
+export const getGroupsOf = async (materialId: Id) => list(await ask<MaterialGroup[]>('mainPart/materialGroupList', { materialId }), toGroup)
+
+/** A goods that a material advertises. */
+export interface MaterialGoods {
+  goodsId: Id
+  goodsName: string
+  goodsImageUrl: string
+  /** -1: without limit */
+  stock: number
+  /** of the member's own level; "" where it has none */
+  price: string
+  /** set for groups of goods */
+  combinationId: Id
+  /** set for one of several specs: the goods it belongs to */
+  goodsCategorySpecId: Id
+  /** cross-border: ordered in the mini program only */
+  vmInternationalGoodsFlag: boolean
+}
+const toMaterialGoods = record<MaterialGoods>({
+  goodsId: id, goodsName: text, goodsImageUrl: text, stock: (stock: unknown) => number(stock, -1), price: text,
+  combinationId: id, goodsCategorySpecId: id, vmInternationalGoodsFlag: flag,
+})
+export const getGoodsOf = async (materialId: Id) =>
+  list(await ask<MaterialGoods[]>('mainPart/importOrderMaterialGoodsList', { materialId }), toMaterialGoods)
+
+/** The server turns the member's collecting of a material round. */
+export const toggleCollected = (materialId: Id) => send('collect/save', { materialId })
+export const deleteMaterial = (materialId: Id) => send('mainPart/delete', { id: materialId })
+
+/** 0: the member hasn't agreed to the community's rules yet. */
+export const hasSigned = async () => number(await ask<number>('user/agreement/signFlag')) !== 0
+export const signRules = () => send('user/agreement/saveSign')
+
+export interface OwnCounts {
+  issueCount: number
+  approveCount: number
+  notPassCount: number
+  draftCount: number
+}
+const zero = (value: unknown) => number(value, 0)
+const toCounts = record<OwnCounts>({ issueCount: zero, approveCount: zero, notPassCount: zero, draftCount: zero })
+export const countOwn = async () => toCounts((await ask<OwnCounts>('mainPart/minePublishCount')) ?? ({} as OwnCounts))

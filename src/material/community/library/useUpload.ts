@@ -1,0 +1,45 @@
+import { ref } from 'vue'
+import { once } from '@/core/requests'
+import { router } from '@/core/router'
+import { $tool } from '@/core/tool'
+import { useEditedMaterial } from '../../handover'
+import { hasSigned, signRules } from '../api'
+import { useCommunityUser } from '../member'
+
+/** The way to the upload form. A publisher agrees to the community's rules before the first time. */
+export function useUpload() {
+  const community = useCommunityUser()
+  const asking = ref(false)
+  let cleared = false
+  function open() {
+    useEditedMaterial().$reset()
+    return router.push({ name: 'uploadMaterials' })
+  }
+  const known = community.fetch().catch(() => undefined)
+
+  return {
+    asking,
+    upload: once(async () => {
+      try {
+        const { userType } = (await known) ?? (await community.fetch())
+        // the button goes, now that it is known whose it was
+        if (userType === 3) return
+        if (userType === 2 && !cleared && !(await hasSigned())) asking.value = true
+        else await open()
+      } catch (error) {
+        $tool.showFailure(error)
+      }
+    }),
+    agree: once(async () => {
+      asking.value = false
+      try {
+        await signRules()
+      } catch (error) {
+        return $tool.showFailure(error)
+      }
+      $tool.showMessage('签署成功')
+      cleared = true
+      await open()
+    }),
+  }
+}

@@ -1,0 +1,81 @@
+import { defineStore } from 'pinia'
+import type { RouteLocationRaw } from 'vue-router'
+import { Failure } from '@/core/http'
+import { id, number, record, sameId, text, type Id } from '@/core/record'
+import { loaded } from '@/core/requests'
+import { stored } from '@/core/stored'
+import { ask, type Made } from '../api'
+
+/** Who the signed-in member is in the community. */
+export interface CommunityUser {
+  /** 1 runs an official account, 2 may publish, 3 reads */
+  userType: number
+  peopleId: Id
+  peopleNickname: string
+  peopleIcon: string
+  vestId: Id
+  vestName: string
+  vestHeadimgUrl: string
+  whiteListTitleName: string
+}
+const toUser = record<CommunityUser>({
+  userType: (type: unknown) => number(type, 3), peopleId: id, peopleNickname: text, peopleIcon: text,
+  vestId: id, vestName: text, vestHeadimgUrl: text, whiteListTitleName: text,
+})
+
+const kept = stored<CommunityUser>('myUserDetail', 'login')
+let asking: Promise<CommunityUser> | undefined
+
+/** The member's own record: as known from last time until `fetch()` has a newer one. Who isn't known reads. */
+export const useCommunityUser = defineStore('communityUser', {
+  state: () => ({ user: kept.get() }),
+  getters: {
+    userType: ({ user }) => user?.userType ?? 3,
+  },
+  actions: {
+    /** Several pieces of a screen want it at once: that is one question. */
+    fetch(): Promise<CommunityUser> {
+      asking ??= loaded(async () => {
+        const user = await ask<CommunityUser>('mainPart/getUser')
+        if (!user) throw new Failure({ message: '请求出错了，请稍候再试' })
+        kept.set((this.user = toUser(user)))
+        return this.user
+      }).finally(() => (asking = undefined))
+      return asking
+    },
+  },
+})
+
+export interface Author {
+  isOfficial: boolean
+  id: Id
+  name: string
+  face: string
+  title: string
+}
+
+export const authorOf = (made: Made): Author =>
+  made.foundType === 1
+    ? { isOfficial: false, id: made.foundPeopleId, name: made.foundPeopleNickname, face: made.foundPeopleIcon, title: made.whiteListTitleName }
+    : { isOfficial: true, id: made.vestId, name: made.vestName, face: made.vestHeadimgUrl, title: '' }
+
+/** A member as their own screens show them. */
+export const selfOf = (user: CommunityUser): Author =>
+  user.userType === 1
+    ? { isOfficial: true, id: user.vestId, name: user.vestName, face: user.vestHeadimgUrl, title: '' }
+    : { isOfficial: false, id: user.peopleId, name: user.peopleNickname, face: user.peopleIcon, title: user.userType === 2 ? user.whiteListTitleName : '' }
+
+/** Where a member keeps what is theirs. */
+export const ownScreen = (userType: number): RouteLocationRaw =>
+  ({ name: { 1: 'waistcoatMaterial', 2: 'myMaterialLibrary' }[userType] ?? 'myCollection' })
+
+/** What a tap on an author opens: their page, or the own materials. */
+export function authorScreen(made: Made, viewer: CommunityUser | undefined): RouteLocationRaw {
+  const author = authorOf(made)
+  const self = viewer && viewer.userType !== 3 && selfOf(viewer)
+  if (self && self.isOfficial === author.isOfficial && sameId(self.id, author.id)) return ownScreen(viewer.userType)
+  return {
+    name: 'userMateralDetail',
+    query: { id: author.id, type: made.foundType, name: author.name, url: author.face, whiteListTitleName: made.whiteListTitleName },
+  }
+}

@@ -1,0 +1,10 @@
+import { bridge } from '@/core/bridge'
+import { $plus } from '@/core/plus'
+
+/** Starts the messenger, with a text to paste there. */
+export async function openMessenger(text: string) {
+  if (text) await $plus.copyText(text, '')
+  if (!bridge) return location.assign('weixin://')
+  const started = bridge.os === 'Android' ? bridge.openApp('com.tencent.mm') : bridge.openAddress('weixin://')
+  await started.catch((error: Error) => bridge!.toast(error.message))
+}

@@ -1,0 +1,59 @@
+import { $http, type Query } from '@/core/http'
+import { id, list, record, text, type Id } from '@/core/record'
+import type { Period } from './period/period'
+
+/** Figures are shown as they come; what is missing is "". */
+const ask = async <T>(path: string, params?: Query) =>
+  (await $http.get<T | null>(`/material/marketingStaff/${path}`, { server: 'content', client: 'vlmawx', params })).data
+export { ask as askStaff }
+
+/** How many people a member serves, and how many of them were active lately. */
+export interface UserCounts {
+  agentNum: string
+  agentOTNum: string
+  nA30Num: string
+  agentNONum: string
+  upcomingUpgradeNum: string
+  customerNum: string
+  customerOTNum: string
+  customerOT30Num: string
+  customerNOT30Num: string
+  nC30Num: string
+}
+const toCounts = record<UserCounts>({
+  agentNum: text, agentOTNum: text, nA30Num: text, agentNONum: text, upcomingUpgradeNum: text,
+  customerNum: text, customerOTNum: text, customerOT30Num: text, customerNOT30Num: text, nC30Num: text,
+})
+export const fetchUserCounts = async () => toCounts((await ask<UserCounts>('userData')) ?? ({} as UserCounts))
+
+export interface GoodsSold {
+  goodsId: Id
+  goodsName: string
+  goodsImageUrl: string
+  goodsPieces: string
+}
+const toGoods = record<GoodsSold>({ goodsId: id, goodsName: text, goodsImageUrl: text, goodsPieces: text })
+
+/** Whose sales a ranking counts: 1 the member's own, 2 the whole team's. */
+export type Scope = '1' | '2'
+export type SalesQuery = Period & { goodsRankType: Scope }
+
+export interface SalesFigures {
+  teamGoodsPieces: string
+  goodsPieces: string
+  teamSales: string
+  sales: string
+  /** absent where the server doesn't say */
+  goodsRanking?: GoodsSold[]
+}
+const toFigures = record<SalesFigures>({
+  teamGoodsPieces: text, goodsPieces: text, teamSales: text, sales: text,
+  goodsRanking: (rows?: GoodsSold[] | null) => (rows ? list(rows, toGoods) : undefined),
+})
+export const fetchSales = async (query: SalesQuery) => toFigures((await ask<SalesFigures>('salesDataOverTime', { ...query })) ?? ({} as SalesFigures))
+
+/** What sold best on the whole platform; nothing where the server doesn't say. */
+export async function fetchPlatformRanking(query: SalesQuery) {
+  const { data } = await $http.get<GoodsSold[] | null>('api/marketingStaff/platform/goodsRanking', { params: { ...query } })
+  return { rows: data ? list(data, toGoods) : undefined }
+}

@@ -1,0 +1,77 @@
+import { $http, tryAgain } from '@/core/http'
+import { id, list, record, text, type Id } from '@/core/record'
+import { askStaff } from '../api'
+import type { Period } from '../period/period'
+
+/** What the member has on record about a shopkeeper or a customer. */
+export interface Person {
+  ciIcon: string
+  ciNickname: string
+  /** a shopkeeper joined, a customer ordered first */
+  createDate: string
+  labelList: string[]
+  /** a shopkeeper's member id */
+  specialId: Id
+  ciWeixinNo: string
+  ciPhone: string
+  /** who gets the parcels, and where */
+  ciRealName: string
+  ciProvince: string
+  ciCity: string
+  ciArea: string
+  ciProvinceCode: string
+  ciCityCode: string
+  ciAreaCode: string
+  ciAddress: string
+}
+const toPerson = record<Person>({
+  ciIcon: text, ciNickname: text, createDate: (time: string) => text(time).split(' ')[0]!, labelList: (labels: string[]) => list(labels, text), specialId: id,
+  ciWeixinNo: text, ciPhone: text, ciRealName: text, ciProvince: text, ciCity: text, ciArea: text,
+  ciProvinceCode: text, ciCityCode: text, ciAreaCode: text, ciAddress: text,
+})
+export async function fetchPerson(personId: string) {
+  const found = await askStaff<Person>('info', { id: personId })
+  return found ? toPerson(found) : undefined
+}
+
+/** Figures are shown as they come. */
+interface Figures {
+  /** whom a shopkeeper sold to */
+  customerNum: string
+  goodsPieces: string
+  sales: string
+  /** what a customer pays for an order, on average */
+  perCustomer: string
+}
+const figures = { customerNum: text, goodsPieces: text, sales: text, perCustomer: text }
+
+export interface SalesSummary extends Figures {
+  lastOrderTime: string
+}
+const toSummary = record<SalesSummary>({ ...figures, lastOrderTime: text })
+export const fetchSummary = async (personId: string) =>
+  toSummary((await askStaff<SalesSummary>('salesSummary/lower', { id: personId })) ?? ({} as SalesSummary))
+
+export interface GoodsOfPerson {
+  goodsImageUrl: string
+  goodsName: string
+  goodsPieces: string
+  lastOrderTime: string
+}
+const toGoods = record<GoodsOfPerson>({ goodsImageUrl: text, goodsName: text, goodsPieces: text, lastOrderTime: text })
+export interface PeriodPage extends Figures {
+  goodsRanking: GoodsOfPerson[]
+}
+const toPage = record<PeriodPage>({ ...figures, goodsRanking: (rows: GoodsOfPerson[]) => list(rows, toGoods) })
+export async function fetchPeriodPage(query: Period & { id: string; pageNo: number; pageSize: number }) {
+  const found = toPage((await askStaff<PeriodPage>('salesDataOverTime/lower', { ...query })) ?? ({} as PeriodPage))
+  return { ...found, rows: found.goodsRanking }
+}
+
+/** Saving the same once more does no harm. */
+const again = { unanswered: tryAgain }
+
+export type SentAddress = { id: string } & Pick<Person, 'ciRealName' | 'ciPhone' | 'ciProvince' | 'ciCity' | 'ciArea' | 'ciAddress'>
+export const saveAddress = (address: SentAddress) => $http.post('/api/consumerInfo/updateAddress', address, again)
+/** Replaces all tags of this person. */
+export const saveLabels = (personId: string, labelList: string[]) => $http.post('/api/consumerInfo/updateRemarks', { id: personId, labelList }, again)

@@ -1,0 +1,34 @@
+import { id, list, record, text, type Id } from '@/core/record'
+import type { Query } from '@/core/http'
+import { askStaff } from '../api'
+
+/** Somebody the member serves, with what they sold or bought in the period. */
+export interface Contact {
+  id: Id
+  headImageUrl: string
+  nickname: string
+  labelList: string[]
+  goodsPieces: string
+  sales: string
+  lastOrderTime: string
+}
+const toContact = record<Contact>({
+  id, headImageUrl: text, nickname: text, labelList: (labels: string[]) => list(labels, text), goodsPieces: text, sales: text, lastOrderTime: text,
+})
+export const listContacts = async (query: Query) => list((await askStaff<{ data: Contact[] | null }>('listNew', query))?.data, toContact)
+
+/** Goods or a person that what is typed may mean. */
+export interface Suggestion {
+  name: string
+  goodsId: Id
+  specialId: Id
+  phone: string
+}
+const toSuggestion = record<Suggestion>({ name: text, goodsId: id, specialId: id, phone: text })
+export const suggest = async (what: 'goods' | 'user', searchObject: string, keyword: string) =>
+  list(await askStaff<Suggestion[]>(`${what}/keyword`, { searchObject, keyword }), toSuggestion)
+
+/** The tags that the member has given to customers (1) or shopkeepers (2). */
+export const fetchLabels = async (searchObject: string) => list(await askStaff<string[]>('label/list', { searchObject }), text).filter(Boolean)
+/** Tags may be long; where they are offered, this much of them is shown. */
+export const shortLabel = (label: string) => [...label].slice(0, 5).join('')
