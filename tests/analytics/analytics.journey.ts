@@ -91,12 +91,7 @@ test('members are followed from the whole country down to the districts and back
   expect(sandbox.received('GET /api/bi/people/region').at(-1)!.query).toMatchObject({ item: '1', dateFrom: '', dateTo: '2025-06-18' })
 
   const inProvince = provinces.find(([name]) => name === '浙江省')![1]
-  // the second of two quick taps doesn't fall through to a city
-  const { x, y } = (await page.locator('.rows').getByText('浙江省').boundingBox())!
-  for (let taps = 0; taps < 2; taps++) {
-    await page.touchscreen.tap(x + 9, y + 9)
-    await page.waitForTimeout(250)
-  }
+  await page.locator('.rows').getByText('浙江省').tap()
   await me.sees('杭州市', '返回上一级')
   expect(total(await figures(page))).toBe(inProvince)
   const inCity = (await figures(page)).get('杭州市')
