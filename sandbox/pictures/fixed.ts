@@ -176,6 +176,11 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'newIcon/redarLogo': heading('溯源信息'), 'newIcon/wntjLogo': heading('为你推荐'), 'newIcon/shxzLogo': heading('售后须知'),
   'newIcon/traceabilityDialog': { height: 80, width: 600, body: '<rect width="100" height="80" rx="4" fill="#f4fbef"/><path fill="#dcedbf" d="M0 62q50 -14 100 0v14a4 4 0 0 1 -4 4h-92a4 4 0 0 1 -4 -4z"/>' },
   'newIcon/signinSuccess': scene('woman-farmer-light'), 'newIcon/signinClose': emptyBasket,
+  'newIcon/watermark': { height: 60, width: 600, body: `<text x="50" y="34" fill="#221d24" fill-opacity=".05" font-size="16" font-weight="700" transform="rotate(-18 50 30)" ${font}>Velmora</text>` },
+  'newIcon/seal': {
+    height: 100, width: 300,
+    body: `<g fill="none" stroke="#e62129" stroke-width="3"><circle cx="50" cy="50" r="46"/></g><path fill="#e62129" d="M50 34l4.7 11.3 12.3.9-9.4 7.9 2.9 12-10.5-6.4-10.5 6.4 2.9-12-9.4-7.9 12.3-.900z"/><text x="50" y="82" fill="#e62129" font-size="9" ${font}>示例专用章</text>`,
+  },
   'newIcon/zoneRules': sheet(110, '专区规则', '每月一日零点起，统计专区内商品的销量', '前三名各得当季水果一箱', '名次相同时，先达到者在前'),
   'newIcon/explosiveShareLogo1': { height: 100, width: 40, body: pieces('tangerine', [[50, 50, 96, 0]], { shadows: false }) },
   'newIcon/explosiveShareLogo2': { height: 100, width: 240, body: `<circle cx="50" cy="50" r="50" fill="#fff"/>${pieces('tangerine', [[50, 50, 70, 0]], { shadows: false })}` },

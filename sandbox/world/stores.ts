@@ -19,6 +19,7 @@ import { cards, payPasswords } from './money/cards'
 import { coupons } from './money/coupons'
 import { ledger } from './money/ledger'
 import { orders } from './orders/store'
+import { incentives } from './incentives'
 import { internships } from './internships'
 import { invoices } from './invoices'
 import { monthlyDraw } from './monthlyDraw'
@@ -56,6 +57,7 @@ const rooms = {
   promotionTasks,
   ledgers,
   internships,
+  incentives,
   standing,
   rankings,
   velstar,
