@@ -12,6 +12,8 @@ window.settings = {
   sites: ['https://m.velmora.example', 'https://m.dev.velmora.example'],
   miniProgramId: 'gh_5d0a3b7e9c21',
   messengerScript: 'https://messenger.example/page-1.6.0.js',
+  messengerAuthorisation: '',
+  messengerAppId: '',
   chatScript: 'https://image.velmora.example/chat/service.js',
   alipayAppId: '',
   alipayCashierId: '',

@@ -17,6 +17,8 @@ export const sandboxSettings = (origin: string): Settings => ({
   sites: ['https://m.velmora.example', 'https://m.dev.velmora.example'],
   miniProgramId: 'gh_5d0a3b7e9c21',
   messengerScript: `${origin}/servers/messenger/page.js`,
+  messengerAuthorisation: `${origin}/servers/messenger/authorise`,
+  messengerAppId: 'wx0000000000000000',
   chatScript: `${origin}/servers/chat/service.js`,
   alipayAppId: '2021000000000001',
   alipayCashierId: '2021000000000002',

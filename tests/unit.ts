@@ -14,6 +14,8 @@ window.settings ??= {
   sites: ['https://m.velmora.example'],
   miniProgramId: 'gh_5d0a3b7e9c21',
   messengerScript: '',
+  messengerAuthorisation: '',
+  messengerAppId: '',
   alipayAppId: '',
   alipayCashierId: '',
   analyticsTag: '',

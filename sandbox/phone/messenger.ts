@@ -30,6 +30,7 @@ const page: PageInterface = {
   updateTimelineShareData: () => {},
   hideMenuItems: ({ menuList }) => menuList.forEach((item) => menu.hidden.add(item)),
   showMenuItems: ({ menuList }) => menuList.forEach((item) => menu.hidden.delete(item)),
+  checkJsApi: ({ success }) => void setTimeout(success),
   previewImage: ({ current, urls }) => void files.previewPictures(urls, urls.indexOf(current), () => {}),
 }
 

@@ -16,6 +16,9 @@ function ticket(left: string, rim: string): Drawing {
 
 const emptyBasket: Drawing = { height: 70, width: 400, body: pieces(basket, [[50, 34, 62, 0]]) }
 
+const noCourse: Drawing = { height: 70, width: 400, body: pieces('books', [[50, 34, 60, 0]]) }
+const noPoints: Drawing = { height: 70, width: 400, body: pieces('graduation-cap', [[50, 34, 64, 0]]) }
+
 /** the app's own */
 const mark: Drawing = {
   height: 100,
@@ -79,6 +82,15 @@ const sample: Drawing = {
       <path stroke="#221d24" stroke-width="1.6" d="M28 63v9M31 63v9M33.5 63v9M37 63v9M40 63v9M42.5 63v9M46 63v9M50 63v9M52.5 63v9M56 63v9M59 63v9M62.5 63v9M66 63v9M69 63v9M72 63v9"/>
       <text x="50" y="78.5" font-size="4" text-anchor="middle" font-family="sans-serif">运单号 73010049687740</text></g>
     <text x="50" y="93.5" font-size="5" fill="#8a5200" text-anchor="middle" font-family="sans-serif">坏果与运单号拍在一张照片里</text>`,
+}
+
+/** somebody who holds up a paper with their photo */
+const heldPaper: Drawing = {
+  height: 100,
+  width: 600,
+  body: `${ground('green', 100)}${pieces(faces[3]!, [[50, 38, 60, 0]], { shadows: false })}
+    <rect x="20" y="58" width="60" height="34" rx="3" fill="#fff"/><rect x="25" y="64" width="14" height="18" rx="1.5" fill="#dcedbf"/>
+    <path stroke="#bddd93" stroke-width="2.4" stroke-linecap="round" d="M45 68h28M45 74h28M45 80h18"/>`,
 }
 
 const font = 'font-family="PingFang SC, Noto Sans CJK SC, sans-serif" text-anchor="middle"'
@@ -170,6 +182,11 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'newIcon/noOrder': emptyBasket,
   'newIcon/lottery/winRecordEmpty': emptyBasket,
   'newIcon/noKaohe': emptyBasket,
+  'newIcon/noCourse': noCourse, 'newIcon/noKecheng': noCourse, 'newIcon/sxy_noXgClass2': noCourse, 'newIcon/sxy_classNotOnline': noCourse,
+  'newIcon/noIntegral': noPoints, 'newIcon/sxy_noPointList': noPoints, 'newIcon/sxy_noPoint': noPoints,
+  'newIcon/sxy_ClassPermission': { height: 70, width: 400, body: pieces('locked', [[50, 34, 58, 0]]) },
+  'newIcon/importantCouser': { height: 100, width: 99, body: `<path fill="#e62129" d="M0 0h88a12 12 0 0 1 12 12v88z"/><text x="64" y="36" fill="#fff" font-size="27" text-anchor="middle" transform="rotate(45 64 36)" ${font}>重要</text>` },
+  'newIcon/sxy_error': { height: 70, width: 400, body: pieces('clipboard', [[50, 34, 58, -6]]) },
   'newIcon/noYonghu': emptyBasket,
   'app/newIcon/app-orderDetail1': { height: 42.7, width: 1080, body: ground('green', 42.7, 'banner') + pieces('tangerine', [[88, 15, 18, 8]]) + pieces('peach', [[73, 14, 22, -4]]) },
   'newIcon/joinUs_icon2': sign(basket, 'orange'),
@@ -193,6 +210,7 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'newIcon/defaultAvatar': { height: 100, width: 200, body: ground('other', 100) + pieces(faces[2]!, [[50, 57, 86, 0]], { shadows: false }) },
   'newIcon/businessCertificate': sheet(141, '经营许可证', '示例'),
   'newIcon/businessLicense': sheet(141, '营业执照', '示例'),
+  'newIcon/disabilityImgExp': heldPaper,
   'newIcon/frontPhoto': idCard,
   'newIcon/backPhoto': idCard,
   'newIcon/defaultBankLogo': { height: 100, width: 120, body: ground('other', 100) + pieces('bank', [[50, 48, 62, 0]], { shadows: false }) },
@@ -200,6 +218,7 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'vlIcon/couponBack1': ticket('#fce8e9', '#f3a6a9'),
   'vlIcon/couponBack2': ticket('#f1f0f4', '#cbc8d4'),
   'vlIcon/couponBack3': ticket('#f1f0f4', '#cbc8d4'),
+  'newIcon/sxy_first_1': first, 'newIcon/sxy_second_1': second, 'newIcon/sxy_third_1': third,
   'vlIcon/phb_num1': first, 'vlIcon/phb_num2': second, 'vlIcon/phb_num3': third,
   'newIcon/firstRank': first, 'newIcon/secondRank': second, 'newIcon/thirdRank': third,
   'newIcon/newFirstRank': gold, 'newIcon/newSecondRank': silver, 'newIcon/newThirdRank': bronze,

@@ -65,6 +65,13 @@ const kinds: [words: string, icon: string, hue: Hue, heap?: Heap][] = [
   ['茶', 'teacup-without-handle', 'green'],
   ['月饼', 'moon-cake', 'orange'],
   ['礼盒|礼品|礼包|礼篮|组合', 'wrapped-gift', 'red', 'one'],
+  // what courses are about
+  ['课本', 'books', 'orange', 'one'],
+  ['喇叭', 'megaphone', 'red', 'one'],
+  ['图表', 'bar-chart', 'green', 'one'],
+  ['灯泡', 'light-bulb', 'yellow', 'one'],
+  ['气泡', 'speech-balloon', 'violet', 'one'],
+  ['毕业帽', 'graduation-cap', 'violet', 'one'],
 ]
 
 const rows = kinds.map(([words, icon, hue, heap = 'two']) => ({ words: new RegExp(words), icon, hue, heap }))
@@ -83,4 +90,4 @@ export const faces = [
 /** Nothing in it: stands in empty lists. */
 export const basket = 'basket'
 
-export const icons = [...new Set([...rows.map((row) => row.icon), ...faces, parcel.icon, basket, 'woman-farmer-light', 'credit-card', 'identification-card', 'pickup-truck', 'houses', 'deciduous-tree', 'light-bulb', 'party-popper', 'delivery-truck'])]
+export const icons = [...new Set([...rows.map((row) => row.icon), ...faces, parcel.icon, basket, 'woman-farmer-light', 'credit-card', 'identification-card', 'pickup-truck', 'houses', 'deciduous-tree', 'light-bulb', 'party-popper', 'delivery-truck', 'locked', 'clipboard'])]

@@ -1,3 +1,4 @@
+import { applications } from '../world/applications'
 import { banners } from '../world/banners'
 import { dayOf } from '../world/calendar'
 import { codes } from '../world/codes'
@@ -41,7 +42,11 @@ export const account: Answers = {
 
   'GET /api/peopleApply/getExpireTimeForPromote': ({ world, peopleId }) => {
     const start = new Date(people(world).get(peopleId).applyTime.replace(' ', 'T'))
-    return { startDate: dayOf(start), endDate: dayOf(new Date(start.getFullYear(), start.getMonth(), start.getDate() + 30)) }
+    const proofs = applications(world).of(peopleId)?.trial
+    return {
+      isFirst: !proofs?.auditStatus, showButton: people(world).get(peopleId).isPromoteApply,
+      startDate: dayOf(start), endDate: dayOf(new Date(start.getFullYear(), start.getMonth(), start.getDate() + 30)),
+    }
   },
 
   // shared out: the money of those whose distributor has a wallet
@@ -65,5 +70,6 @@ export const account: Answers = {
   'GET /api/user/getPopImageUrl': () => [],
   'GET /api/user/getCarouselImageUrl': () => [],
   'GET /api/zoneBanner/pop': ({ world, query }) => banners(world).at(Number(query.showPosition)),
+  'GET /api/zoneBanner/courseBannerList': ({ world, query }) => banners(world).at(Number(query.showPosition)),
   'GET /api/zoneBanner/bannerList': visitor(({ world, query }) => banners(world).at(Number(query.showPosition))),
 }

@@ -1,6 +1,7 @@
 import type { ActivityDetail } from '../../src/activity/api'
 import type { World } from '../world'
 import { activities, activityBy, stageOf, type Activity } from '../world/activities'
+import { applications } from '../world/applications'
 import { goods } from '../world/goods'
 import { goodsRow } from '../world/goods/views'
 import { people } from '../world/people'
@@ -44,8 +45,8 @@ function ladderFor({ world, peopleId, query }: Ask) {
     assessmentPeriod: daily ? '1' : '0',
     goodsList: dimension === 7 ? null : page(rows, query),
     applyList: dimension === 7
-      ? page(recruits.map(({ headImageUrl, nickName, peopleId: id, presetEntryType, applyTime }) => ({
-        headImageUrl, nickname: nickName, peopleId: id, entryType: presetEntryType ?? 1, auditStatus: 1, activeStatus: 1, refundStatus: 0, entryTime: applyTime,
+      ? page(recruits.map(({ headImageUrl, nickName, peopleId: id, applyTime }) => ({
+        headImageUrl, nickname: nickName, peopleId: id, entryType: applications(world).of(id)?.entryType ?? 1, auditStatus: 1, activeStatus: 1, refundStatus: 0, entryTime: applyTime,
       })), query)
       : null,
   }

@@ -1,8 +1,9 @@
 import type { Choice } from '../../src/core/dictionary'
 import {
   afterSales, agreeCase, caseInFull, casePage, caseRow, caseSummary, caseWords, checkClaimTime, claimableOrder, fileClaim,
-  invoicedOrders, matchingCases, refundCaseBelow, refuseCase, revokeCase, type Claim,
+  matchingCases, refundCaseBelow, refuseCase, revokeCase, type Claim,
 } from '../world/aftersale'
+import { invoices } from '../world/invoices'
 import type { World } from '../world'
 import { earnedOrder } from '../world/money'
 import { orders } from '../world/orders'
@@ -14,6 +15,7 @@ const dictionary: Partial<Record<string, Choice[]>> = {
     .map(([value = '', label = '']) => ({ value, label })),
   after_sale_reason_wtj: choices(caseWords.notReceived),
   customer_requirement: choices(caseWords.wishes),
+  refund_reason: choices({ 1: '收益没有达到预期', 2: '没有时间经营', 3: '身边的人不需要', 99: '其他' }),
   live_url: choices({ 'https://live.velmora.example/orchard': '果园直播间', 'https://live.velmora.example/market': '市集直播间' }),
 }
 
@@ -48,7 +50,7 @@ export const aftersale: Answers = {
   'GET /dict/list': ({ query }) => dictionary[query.type ?? ''] ?? [],
   'GET /api/afterSale/lpj/afterSaleReason': () => ({ data: choices(caseWords.damaged) }),
   'POST /api/afterSale/applyPre': ({ world, body }) =>
-    ({ billStatus: invoicedOrders(world).has((body as { orderNo: string }).orderNo) ? 1 : 0 }),
+    ({ billStatus: invoices(world).isInvoiced((body as { orderNo: string }).orderNo) ? 1 : 0 }),
   'POST /api/afterSale/applyWtj': claim(1),
   'POST /api/afterSale/applyLpj': claim(2),
 

@@ -1,6 +1,7 @@
 import { matchingCases } from '../world/aftersale'
 import { dayOf } from '../world/calendar'
 import { contacts } from '../world/contacts'
+import { courses } from '../world/courses'
 import { messages } from '../world/messages'
 import { billOf, coupons, ledger, sum } from '../world/money'
 import { consumerOrders, matchingOrders } from '../world/orders'
@@ -20,9 +21,8 @@ export const counters: Answers = {
   'GET /api/peopleApply/getCount': ({ world, peopleId }) => ({ count: messages(world).unread(peopleId).applications }),
   'GET /api/announcement/getCount': ({ world, peopleId }) => ({ count: messages(world).unread(peopleId).announcements }),
   'GET content/ums/message/getCount': ({ world, peopleId }) => ({ count: messages(world).unread(peopleId).notifications }),
-  // nobody has asked for help, and no course is new
-  'GET /api/help/record/todoCount': () => 0,
-  'GET content/bc/course/getCount': () => 0,
+  // nobody has asked for help
+  'GET content/bc/course/getCount': ({ world, peopleId }) => courses(world).newOnes(peopleId, courses(world).all),
 
   'GET /api/myBill/myRevenue': ({ world, peopleId }) => {
     const day = dayOf(world.now())

@@ -9,6 +9,7 @@ import { stores } from '../world/stores'
 import { answersVisitors, Bare, Refusal, visitor, type Answers, type Ask } from './answer'
 import { account } from './account'
 import { activityCalls } from './activities'
+import { applicationCalls } from './applications'
 import { address } from './address'
 import { aftersale } from './aftersale'
 import { analyses } from './analyses'
@@ -19,6 +20,8 @@ import { checkout } from './checkout'
 import { community } from './community'
 import { core } from './core'
 import { counters } from './counters'
+import { courseCalls } from './courses'
+import { courseLibraryCalls } from './courseLibrary'
 import { customerOrders } from './customerOrders'
 import { earnings } from './earnings'
 import { freightCalls } from './freight'
@@ -27,17 +30,22 @@ import { goodsForm } from './goodsForm'
 import { healthCalls } from './health'
 import { home } from './home'
 import { invitations } from './invitations'
+import { leavingCalls } from './leaving'
+import { invoiceCalls } from './invoice'
+import { ledgerCalls } from './ledgers'
 import { legal } from './legal'
 import { lookup } from './lookup'
 import { mapService } from './map'
 import { marketing } from './marketing'
 import { material } from './material'
+import { memberShop } from './memberShop'
 import { messages } from './messages'
 import { monthlyCalls } from './monthlyDraw'
 import { orderImport } from './import'
 import { orders } from './orders'
 import { showPicture } from './pictures'
 import { promotions } from './promotion'
+import { promotionCalls } from './promotionTasks'
 import { quizCalls } from './quiz'
 import { rankingCalls } from './rankings'
 import { refunds } from './refunds'
@@ -83,16 +91,24 @@ const answers: Answers = {
   ...balanceWallet,
   ...promotions,
   ...teamCalls,
+  ...leavingCalls,
+  ...memberShop,
   ...invitations,
+  ...applicationCalls,
   ...rankingCalls,
   ...starCalls,
   ...healthCalls,
   ...reports,
+  ...promotionCalls,
+  ...ledgerCalls,
   ...zoneCalls,
   ...quizCalls,
   ...goodsForm,
   ...goodsCatalogue,
   ...freightCalls,
+  ...courseCalls,
+  ...courseLibraryCalls,
+  ...invoiceCalls,
   ...activityCalls,
   ...winningCalls,
   ...monthlyCalls,

@@ -1,13 +1,14 @@
-import { dayFrom, dayOf, stamp } from '../world/calendar'
+import { applications, type Application } from '../world/applications'
+import { dayFrom, dayOf } from '../world/calendar'
 import { room, type World } from '../world'
 import { messages as desk } from '../world/messages'
-import { people, type Member } from '../world/people'
+import { people } from '../world/people'
 import { dailySales } from '../world/sales'
 import { page, plain, Refusal, said, visitor, type Answers, type Ask } from './answer'
 
-const applicationOf = (world: World, { peopleId, nickName, phone, applyTime, presetEntryType }: Member) => ({
-  id: peopleId, peopleId, nickName, phone, applyTime: applyTime || stamp(dayFrom(world, -1, '10:20')), level: null, transferImageUrl: '',
-  entryType: presetEntryType === 8 ? '8' : '6', auditStatus: 0, tryStatus: '0', lastDate: dayOf(dayFrom(world, 3, '00:00')),
+const applicationOf = (world: World, { id, peopleId, applyTime, transferImageUrl, entryType }: Application) => ({
+  id, peopleId, nickName: people(world).get(peopleId).nickName, phone: people(world).get(peopleId).phone, applyTime, level: null, transferImageUrl,
+  entryType: String(entryType), auditStatus: 0, tryStatus: '0', lastDate: dayOf(dayFrom(world, 3, '00:00')),
 })
 
 /** who doesn't want to be recommended to new customers */
@@ -33,7 +34,7 @@ const readAll = (kind: 'announcement' | 'notification') => ({ world, peopleId }:
 /** What is told to a member, and how far they are with what goes on. */
 export const messages: Answers = {
   'GET /api/peopleApply/list': ({ world, peopleId, query }) =>
-    page(desk(world).applicationsFor(peopleId).map((one) => applicationOf(world, one)), query),
+    page(applications(world).before(peopleId).map((one) => applicationOf(world, one)), query),
 
   'GET /api/announcement/newest': ({ world, peopleId }) => {
     const [first] = desk(world).announcementsFor(peopleId)
@@ -74,15 +75,6 @@ export const messages: Answers = {
   },
   'POST /api/notification/cleanUnread': readAll('notification'),
 
-  // shopkeepers get their deposit back for what they sell in their first three months
-  'GET /api/peopleDeposit/checkProgress': ({ world, peopleId }) => {
-    const { level, applyTime } = people(world).get(peopleId)
-    const from = applyTime.slice(0, 10)
-    const days = (world.now().getTime() - new Date(from).getTime()) / 86_400_000
-    if (level !== 3 || !(days < 90)) return null
-    const sold = dailySales(world, { from, to: dayOf(world.now()), peopleId })
-    return { checkStartTime: from, checkEndTime: dayOf(dayFrom(world, Math.floor(90 - days), '00:00')), progress: sold.reduce((sum, day) => sum + day.retailAmount, 0) }
-  },
   'GET /api/switch/status': ({ world, peopleId }) => (unlisted(world).has(peopleId) ? '0' : '1'),
   'POST /api/switch/update': ({ world, peopleId, body }) => {
     if ((body as { operationType: string }).operationType === '1') unlisted(world).delete(peopleId)

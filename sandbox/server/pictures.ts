@@ -4,6 +4,7 @@ import { draw } from '../pictures'
 import { tune } from '../pictures/tune'
 import type { World } from '../world'
 import { uploads } from '../world/uploads'
+import { showLesson } from './lessons'
 
 const drawn = new Map<string, string>()
 /** the two seconds that any video shows */
@@ -12,7 +13,7 @@ let clip: Uint8Array<ArrayBuffer> | undefined
 /** the headlines of posters stand in it */
 const font = 'node_modules/@fontsource/zcool-kuaile/files/zcool-kuaile-chinese-simplified-400-normal.woff2'
 
-/** The image server: what members uploaded, by its key, and a drawing for any other address. */
+/** The image server: what members uploaded, by its key, the pages and recordings of courses, and a drawing for any other address. */
 export function showPicture(world: World, address: string, c: Context): Response {
   // without this header no page may put the picture on a canvas
   c.header('Access-Control-Allow-Origin', '*')
@@ -20,6 +21,9 @@ export function showPicture(world: World, address: string, c: Context): Response
   // a moment of a video is a picture
   const isFrame = new URL(c.req.url).search.startsWith('?vframe')
   if (upload && !(isFrame && upload.type.startsWith('video/'))) return c.body(upload.bytes, 200, { 'Content-Type': upload.type, 'Cache-Control': 'no-store' })
+
+  const lesson = showLesson(world, address, c)
+  if (lesson) return lesson
 
   if (address.endsWith('.mp3')) return c.body(tune(), 200, { 'Content-Type': 'audio/wav', 'Cache-Control': 'max-age=3600' })
 

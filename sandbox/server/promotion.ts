@@ -7,7 +7,8 @@ import { internships } from '../world/internships'
 import { roleOf } from '../world/orders/order'
 import { people } from '../world/people'
 import { picture } from '../world/pictures'
-import { courses, examSeconds, promotion, targets } from '../world/promotion'
+import { courses, promotionCourses } from '../world/courses'
+import { examSeconds, promotion, targets } from '../world/promotion'
 import { uploads } from '../world/uploads'
 import { page, Refusal, said, type Answers, type Ask } from './answer'
 
@@ -69,9 +70,13 @@ export const promotions: Answers = {
   'GET /api/assessment/taskProgress': ({ world, peopleId }) => ({ progress: promotion(world).standings([peopleId])[0]!.percent }),
   'GET /api/assessment/teamUpgrade': (ask) => team(ask).filter(({ percent }) => percent >= 80).length,
   'GET /api/assessment/studyStatus'({ world, peopleId }): Sent<StudyStatus> {
-    const { finished, attemptsLeft, maxScore, canExam } = promotion(world)
+    const { attemptsLeft, maxScore, canExam } = promotion(world)
     return {
-      promotionCourseList: courses.map((one) => ({ ...one, studyStatus: finished.get(peopleId)?.has(one.id) ? 2 : 0 })),
+      promotionCourseList: promotionCourses.map((id) => {
+        const { courseTitle, courseType, seconds } = courses(world).get(id)
+        const { status } = courses(world).study(peopleId, id)
+        return { id, courseTitle, courseType, studyStatus: status, videoSeconds: courseType === 1 ? seconds : 0, textSeconds: courseType === 2 ? seconds : 0 }
+      }),
       examTime: examSeconds / 60, questionNumber: 20, remainExamCount: attemptsLeft(peopleId), maxScore: maxScore(peopleId), canExam: canExam(peopleId),
     }
   },

@@ -1,5 +1,6 @@
 import type { LowerMember, Neighbour } from '../../src/team/members/api'
 import type { Sent } from '../../src/core/record'
+import { applications } from '../world/applications'
 import { roleOf } from '../world/orders/order'
 import { people, type Member } from '../world/people'
 import { standing } from '../world/people/standing'
@@ -71,7 +72,7 @@ export const teamCalls: Answers = {
   'POST /api/user/enableLower': see(true),
   'GET /api/yearCard/lowerDetail'({ world, peopleId, query }): Sent<LowerMember> {
     const one = people(world).all().find((each) => `E${each.peopleId}` === query.peopleApplyId)
-    if (!one || ![one.parentId, one.parentIdApply].includes(roleOf(people(world).get(peopleId)))) throw new Refusal('E001', '申请不存在')
+    if (!one || ![one.parentId, applications(world).of(one.peopleId)?.parentId].includes(roleOf(people(world).get(peopleId)))) throw new Refusal('E001', '申请不存在')
     return standing(world).of([one])[0]!
   },
   'POST /api/user/quitPlatform': exit(true),

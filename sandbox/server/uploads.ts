@@ -1,11 +1,14 @@
 import { createCipheriv, createHash } from 'node:crypto'
-import { room } from '../world'
+import { room, type World } from '../world'
 import { picture } from '../world/pictures'
 import { uploads } from '../world/uploads'
 import { sandboxSettings } from '../settings'
 import { Bare, Refusal, visitor, type Answers } from './answer'
 
 const desk = room(() => ({ tokens: new Set<string>(), paths: [] as { filePath: string; fileType: string }[] }))
+
+/** A file by the id that the main server gave it. */
+export const pathOf = (world: World, id: string | number | undefined) => desk(world).paths[Number(id) - 1]
 
 function encrypt(text: string) {
   const key = createHash('sha1').update(sandboxSettings('').uploadPassPhrase).digest().subarray(0, 16)
@@ -34,9 +37,9 @@ export const uploading: Answers = {
 
   // a picture as its data address
   'POST /api/files/uploadBase64': ({ world, body }) => {
-    const { mediaId, fileType } = body as { mediaId: string; fileType: string }
+    const { mediaId, fileType } = body as { mediaId: string; fileType: string | number }
     const [, type, content] = /^data:(image\/\w+);base64,(.+)$/.exec(mediaId) ?? []
-    if (!type || !content || fileType !== '2') throw new Refusal('E002', '图片格式不正确')
+    if (!type || !content || !['2', '5'].includes(String(fileType))) throw new Refusal('E002', '图片格式不正确')
     const key = `goodsImage/inline/${uploads(world).size + 1}.${type.slice(6)}`
     uploads(world).set(key, { bytes: new Uint8Array(Buffer.from(content, 'base64')), type })
     return { fileUrl: picture(key) }

@@ -1,7 +1,8 @@
 import { room } from '.'
+import { applications } from './applications'
 import { dayFrom, stamp } from './calendar'
 import { matchingOrders } from './orders/list'
-import { people, type Member } from './people'
+import { people } from './people'
 
 export interface Announcement {
   id: number
@@ -40,9 +41,6 @@ export const messages = room((world) => {
   const key = (peopleId: number, kind: 'announcement' | 'notification', id: number) => `${peopleId} ${kind} ${id}`
   const greeted = new Set<number>()
 
-  const applicationsFor = (peopleId: number): Member[] =>
-    people(world).all().filter((one) => one.applyStatus === 5 && one.parentIdApply === peopleId)
-
   /** the member's parcels that have left, newest first */
   function sentTo(peopleId: number): Notification[] {
     return matchingOrders(world, peopleId, { orderStatus: '6' })
@@ -63,6 +61,7 @@ export const messages = room((world) => {
       [-5, 3, '高温天气打包示意', '请按图检查外箱。', 4, 'https://pictures.velmora.example/wide/水蜜桃-1.png,https://pictures.velmora.example/wide/樱桃-2.png'],
       [-6, 3, '桃子怎么放得久', '做法见https://journal.example/velmora/peach?from=notice。', null, ''],
       [-8, 2, '本月推广任务已发布', '完成任务可得奖励。', 1, '/taskCenter'],
+      [-9, 2, '请补充开票信息', '中秋礼盒的发票还缺开票单位和收票地址。', 1, '/applyInvoice?id=504'],
     ]
     if (!people(world).find(peopleId)?.level) return []
     return news.map(([days, type, title, summary, linkUrlType, linkUrl], i) => ({
@@ -89,13 +88,12 @@ export const messages = room((world) => {
     announcements,
     announcementsFor,
     notificationsFor,
-    applicationsFor,
     withdraw: (id: number) => void announcements.splice(announcements.findIndex((one) => one.id === id), 1),
     read: (peopleId: number, kind: 'announcement' | 'notification', id: number) => void read.add(key(peopleId, kind, id)),
     unread(peopleId: number) {
       const count = (rows: { viewStatus: number }[]) => rows.filter((one) => !one.viewStatus).length
       return {
-        applications: applicationsFor(peopleId).length,
+        applications: applications(world).before(peopleId).length,
         announcements: count(announcementsFor(peopleId)),
         notifications: count(notificationsFor(peopleId)),
       }

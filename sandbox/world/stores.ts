@@ -2,23 +2,30 @@ import type { World } from '.'
 import { activities } from './activities'
 import { afterSales } from './aftersale/store'
 import { agreements } from './agreements'
+import { applications } from './applications'
 import { banners } from './banners'
 import { buyers } from './buyers'
+import { deposits } from './deposits'
 import { contacts } from './contacts'
-import { entryAudits } from './entryAudits'
+import { courseLibrary } from './courseLibrary'
+import { courses } from './courses'
 import { goods } from './goods'
 import { history } from './history'
+import { ledgers } from './ledgers'
 import { materials } from './materials'
+import { shopOffers } from './memberShop'
 import { messages } from './messages'
 import { cards, payPasswords } from './money/cards'
 import { coupons } from './money/coupons'
 import { ledger } from './money/ledger'
 import { orders } from './orders/store'
 import { internships } from './internships'
+import { invoices } from './invoices'
 import { monthlyDraw } from './monthlyDraw'
 import { people } from './people'
 import { standing } from './people/standing'
 import { promotion } from './promotion'
+import { promotionTasks } from './promotionTasks'
 import { quiz } from './quiz'
 import { rankings } from './rankings'
 import { receiving } from './receiving'
@@ -44,9 +51,10 @@ const rooms = {
   materials,
   activities,
   promotion,
+  promotionTasks,
+  ledgers,
   internships,
   standing,
-  entryAudits,
   rankings,
   velstar,
   history,
@@ -54,7 +62,13 @@ const rooms = {
   winnings,
   quiz,
   monthlyDraw,
+  deposits,
+  shopOffers,
+  invoices,
   contacts,
+  applications,
+  courses,
+  courseLibrary,
 }
 
 export type Stores = { [Name in keyof typeof rooms]: ReturnType<(typeof rooms)[Name]> }

@@ -9,7 +9,7 @@ export const toUser = record<User>({
   peopleId: (id) => number(id, 0),
   subId: text, nickName: text, headImageUrl: text, phone: text, weixinNo: text, openId: text,
   level: (level) => ([1, 2, 3] as const).find((one) => one === number(level)) ?? null,
-  parentId: numberOrNone, applyTime: text, memberDeadline: text, payFlag: numberOrNone,
+  parentId: numberOrNone, referenceId: text, applyTime: text, memberDeadline: text, payFlag: numberOrNone,
   applyStatus: numberOrNone, applyId: text, parentIdApply: numberOrNone, presetEntryType: numberOrNone,
   toApply: flag, toPayApply: flag, toConfirmAgreement: flag, toPay: flag, toInfo: flag,
   toBind: flag, toPromise: flag, toAgreement: flag, toFundTrusteeship: flag,
@@ -55,12 +55,16 @@ export interface Permissions {
 const toPermissions = record<Permissions>({ isPromoteApply: flag, isPromotePayApply: flag, permissionBusinessCollege: flag })
 export const fetchPermissions = async () => toPermissions((await $http.get<Permissions>('/api/user/permissions')).data)
 
-/** From when until when a paid experience member may try. */
+/** From when until when a member may try. */
 export interface Trial {
   startDate: string
   endDate: string
+  /** nothing was handed in yet */
+  isFirst: boolean
+  /** the entry may still be cancelled */
+  showButton: boolean
 }
-const toTrial = record<Trial>({ startDate: text, endDate: text })
+const toTrial = record<Trial>({ startDate: text, endDate: text, isFirst: (is) => flag(is ?? true), showButton: flag })
 export const fetchTrial = async () => toTrial((await $http.get<Trial>('/api/peopleApply/getExpireTimeForPromote')).data)
 
 export interface Identity {

@@ -1,8 +1,9 @@
 import { defineAsyncComponent } from 'vue'
 
 export { takeAlipayCode } from './alipay'
-export { fetchIdentity, fetchPermissions, fetchTrial, type Permissions } from './api'
-export { fetchBanners, fetchPopUps, plainBanner, type Banner } from './banners/api'
+export { fetchIdentity, fetchPermissions, fetchTrial, sendPhoneCode, toUser, type Permissions } from './api'
+export { applicationDraft } from './application'
+export { fetchBanners, fetchCourseBanners, fetchPopUps, plainBanner, type Banner } from './banners/api'
 export { hasPoppedUpToday, notePopUp, usePopUps } from './banners/popUps'
 export { checkIdentity } from './identity'
 export { isLevelPriceShown, showLevelPrice } from './levelPrice'

@@ -1,4 +1,6 @@
 export { correctAddress, usePickedRegions } from './handover'
+export { cleanIdentity, identityProblem, idTypeName, type Identity } from './identity/identity'
+export { default as IdentityFields } from './identity/IdentityFields.vue'
 export { getReceiving, type ReceivingAddress } from './receiving/api'
 export type { Receiver, ReceiverFields } from './receiving/receiver'
 export { default as ReceiverForm } from './receiving/ReceiverForm.vue'

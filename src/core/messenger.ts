@@ -38,6 +38,7 @@ export interface PageInterface {
   hideMenuItems(items: { menuList: string[] }): void
   showMenuItems(items: { menuList: string[] }): void
   previewImage(pictures: { current: string; urls: string[] }): void
+  checkJsApi(wanted: { jsApiList: string[]; success: () => void; fail: () => void }): void
   miniProgram?: {
     getEnv(done: (found: { miniprogram: boolean }) => void): void
     navigateTo(to: { url: string }): void
@@ -160,6 +161,16 @@ export const messenger = {
     const wx = await pageInterface()
     wx?.previewImage({ current: urls[first] ?? '', urls })
     return Boolean(wx)
+  },
+
+  /** Whether the messenger answers for its payment call. */
+  async checkPayment(): Promise<boolean> {
+    const wx = await pageInterface()
+    if (!wx) return false
+    return new Promise((resolve) => {
+      setTimeout(resolve, 3000, false)
+      wx.checkJsApi({ jsApiList: ['chooseWXPay'], success: () => resolve(true), fail: () => resolve(false) })
+    })
   },
 
   /** Asks the member to pay. The fields come signed from the server and go on as they are. */

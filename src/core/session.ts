@@ -22,6 +22,8 @@ export interface User {
   level: 1 | 2 | 3 | null
   /** whose member they are */
   parentId: number | null
+  /** who brought them in */
+  referenceId?: string | null
   /** when they joined */
   applyTime?: string | null
   /** end of the year card; set for interns */

@@ -43,6 +43,9 @@ export interface Settings {
   miniProgramId: string
   /** script of the messenger's page interface, for its own browser; "" for none */
   messengerScript: string
+  /** where the messenger asks whether the app may know who somebody is, and as what the app asks; "" for none */
+  messengerAuthorisation: string
+  messengerAppId: string
   /** script of the outside customer-service chat; "" for none */
   chatScript: string
   /** the outside account that a member binds to be paid through Alipay */
@@ -82,6 +85,8 @@ const required: Record<Exclude<keyof Settings, 'operator'> | `operator.${keyof O
   sites: 'list',
   miniProgramId: 'text',
   messengerScript: 'may be empty',
+  messengerAuthorisation: 'may be empty',
+  messengerAppId: 'may be empty',
   chatScript: 'may be empty',
   alipayAppId: 'may be empty',
   alipayCashierId: 'may be empty',

@@ -1,7 +1,7 @@
 import { albumAllowed, cameraAllowed, explained, offerSettings } from './phone/album'
 import { bridge, type LocalFile } from './bridge'
 import { pick, post } from './phone/fileInput'
-import { Failure, $http } from './http'
+import { Failure, $http, tryAgain } from './http'
 import { router } from './router'
 import { settings } from './settings'
 import { $tool } from './tool'
@@ -106,4 +106,10 @@ export function objectKey(folder: string, fileName: string, now = new Date()) {
 /** Makes an uploaded file known to the main server, which gives it an id. `fileType` says what it is for. */
 export async function getFileId(key: string, fileType: string) {
   return (await $http.post<string | number>('/api/files/savePath', { filePath: key, fileType }, { unanswered: '' })).data
+}
+
+/** The main server itself stores a picture, given as data address, and tells its address; "" for none. */
+export async function storePicture(mediaId: string, fileType: string | number) {
+  const { data } = await $http.post<{ fileUrl: string } | null>('/api/files/uploadBase64', { mediaId, fileType }, { unanswered: tryAgain })
+  return data?.fileUrl ?? ''
 }

@@ -1,20 +1,22 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { notBuilt } from '@/ui/notBuilt'
+
+const qualification = () => import('./qualification/AddVatInvoice.vue')
+const detail = () => import('./records/InvoiceDetail.vue')
 
 export const routes: RouteRecordRaw[] = [
-  { path: '/applyInvoice', name: 'applyInvoice', component: notBuilt, meta: { title: '开票申请' } },
-  { path: '/billingRecord', name: 'billingRecord', component: notBuilt, meta: { title: '开票记录', keepAlive: true } },
-  { path: '/writeBillInfo', name: 'writeBillInfo', component: notBuilt, meta: { title: '填写发票信息' } },
-  { path: '/moreContent', name: 'moreContent', component: notBuilt, meta: { title: '更多内容' } },
-  { path: '/billDetail', name: 'billDetail', component: notBuilt, meta: { title: '发票详情' } },
-  { path: '/elecBillingDetail', name: 'elecBillingDetail', component: notBuilt, meta: { title: '电子发票详情' } },
-  { path: '/paperBillingDetail', name: 'paperBillingDetail', component: notBuilt, meta: { title: '增值税发票详情' } },
-  { path: '/orderList', name: 'orderList', component: notBuilt, meta: { title: '订单列表' } },
-  { path: '/billingImg', name: 'billingImg', component: notBuilt, meta: { title: '查看发票' } },
-  { path: '/successBill', name: 'successBill', component: notBuilt, meta: { title: '提交成功' } },
-  { path: '/billingOrder', name: 'billingOrder', component: notBuilt, meta: { title: '开票订单', keepAlive: true } },
-  { path: '/addVATInvoice', name: 'addVATInvoice', component: notBuilt, meta: { title: '增票资质' } },
-  { path: '/modifyInvoice', name: 'modifyInvoice', component: notBuilt, meta: { title: '修改增票资质' } },
-  { path: '/needKnow', name: 'needKnow', component: notBuilt, meta: { title: '发票须知' } },
-  { path: '/bill', name: 'bill', component: notBuilt, meta: { title: '我的发票', keepAlive: true } },
+  { path: '/bill', name: 'bill', component: () => import('./Bill.vue'), meta: { title: '我的发票', keepAlive: true } },
+  { path: '/needKnow', name: 'needKnow', component: () => import('./NeedKnow.vue'), meta: { title: '发票须知' } },
+  { path: '/billingOrder', name: 'billingOrder', component: () => import('./request/BillingOrder.vue'), meta: { title: '开票订单', keepAlive: true } },
+  { path: '/writeBillInfo', name: 'writeBillInfo', component: () => import('./request/WriteBillInfo.vue'), meta: { title: '填写发票信息', keepAlive: true } },
+  { path: '/moreContent', name: 'moreContent', component: () => import('./request/MoreContent.vue'), meta: { title: '更多内容' } },
+  { path: '/billDetail', name: 'billDetail', component: () => import('./request/BillDetail.vue'), meta: { title: '发票详情' } },
+  { path: '/successBill', name: 'successBill', component: () => import('./request/SuccessBill.vue'), meta: { title: '提交成功' } },
+  { path: '/billingRecord', name: 'billingRecord', component: () => import('./records/BillingRecord.vue'), meta: { title: '开票记录', keepAlive: true } },
+  { path: '/elecBillingDetail', name: 'elecBillingDetail', component: detail, meta: { title: '电子发票详情' } },
+  { path: '/paperBillingDetail', name: 'paperBillingDetail', component: detail, props: { paper: true }, meta: { title: '增值税发票详情' } },
+  { path: '/orderList', name: 'orderList', component: () => import('./records/OrderList.vue'), meta: { title: '订单列表' } },
+  { path: '/billingImg', name: 'billingImg', component: () => import('./records/BillingImg.vue'), meta: { title: '查看发票' } },
+  { path: '/addVATInvoice', name: 'addVATInvoice', component: qualification, meta: { title: '增票资质' } },
+  { path: '/modifyInvoice', name: 'modifyInvoice', component: qualification, props: { isChange: true }, meta: { title: '修改增票资质' } },
+  { path: '/applyInvoice', name: 'applyInvoice', component: () => import('./older/ApplyInvoice.vue'), meta: { title: '开票申请' } },
 ]

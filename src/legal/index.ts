@@ -1,7 +1,7 @@
 import { defineAsyncComponent } from 'vue'
 import { legalText } from './legalText'
 
-export { isSigned, signAgreement } from './api'
+export { fetchAccepted, isSigned, signAgreement } from './api'
 
 /** The texts, to be put into a box that scrolls. */
 export const UserAgreement = legalText('userAgreement')

@@ -12,10 +12,11 @@ test('a distributor makes posters that recruit, and saves one', async ({ open, s
 })
 
 test('pictures vouch for the newcomer they were picked for, and for nobody else', async ({ open, sandbox }) => {
-  sandbox.stores.entryAudits.set(10000014, { status: 0, pictures: [], remarks: '' })
+  const { of, file } = sandbox.stores.applications
+  file(of(10000014)!)
   const me = new Person(await open('/myRecommendation?index=0', { as: 10000002 }))
   const picture = { name: 'card.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgo=', 'base64') }
-  await me.card('许婷').taps('去审核')
+  await me.card('施雨').taps('去审核')
   await me.taps('提交')
   await me.sees('请上传审核凭证')
   const chooser = me.page.waitForEvent('filechooser')
@@ -27,9 +28,9 @@ test('pictures vouch for the newcomer they were picked for, and for nobody else'
   await me.card('蒋文').taps('去审核')
   await expect(me.page.getByLabel('查看第1张').filter({ visible: true })).toHaveCount(0)
   await me.taps('关闭')
-  await me.card('许婷').taps('去审核')
+  await me.card('施雨').taps('去审核')
   await me.taps('提交')
   await me.sees('提交成功', '平台审核中')
   const sent = sandbox.received('POST /api/peopleApply/yearCard/audit').map(({ body }) => JSON.parse(body) as { id: string; yearCardTransferImgList: string[] })
-  expect(sent).toEqual([{ id: 'E10000011', yearCardTransferImgList: [expect.stringContaining('yearCardTransferImage/')] }])
+  expect(sent).toEqual([{ id: 'E10000038', yearCardTransferImgList: [expect.stringContaining('yearCardTransferImage/')] }])
 })

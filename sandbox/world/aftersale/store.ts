@@ -22,10 +22,6 @@ export const afterSales = room((world) => {
   }
 })
 
-/** Orders on an invoice already; a refund changes its amount. */
-export const invoicedOrders = room((world) =>
-  new Set(orders(world).all().filter((one) => one.stage === 'shipped' && one.id % 7 === 0).map((one) => one.orderNo)))
-
 /** A few dozen cases of the last weeks, most of them over. */
 function pastCases(world: World): Case[] {
   const { int, pick } = dice(23)

@@ -30,7 +30,7 @@ test('a customer order that was paid becomes the member’s own, and returns onl
 
 test('the badge counts what is waiting until it was read', () => {
   const { unread, read, notificationsFor } = messages(createWorld())
-  expect(unread(distributor)).toEqual({ applications: 1, announcements: 3, notifications: 8 })
+  expect(unread(distributor)).toEqual({ applications: 2, announcements: 3, notifications: 8 })
   read(distributor, 'notification', notificationsFor(distributor).find((one) => !one.viewStatus)!.id)
   expect(unread(distributor).notifications).toBe(7)
 })

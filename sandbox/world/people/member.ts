@@ -25,8 +25,6 @@ export interface Address {
 
 /** What still stands between a member and the app; absent flags are false. */
 export interface PendingSteps {
-  toApply?: boolean
-  toPayApply?: boolean
   toBind?: boolean
   toPromise?: boolean
   toAgreement?: boolean
@@ -63,11 +61,6 @@ export interface Member {
   buriedPointFlag: boolean
   fruitConsultant: boolean
   steps: PendingSteps
-  /** "5" under review, "2" may go on */
-  applyStatus: number | null
-  applyId: string | null
-  parentIdApply: number | null
-  presetEntryType: number | null
   identity: Identity | null
   /** balance wallet: 0 none, 1 begun, 2 contract to sign, 3 open */
   wallet: 0 | 1 | 2 | 3
@@ -104,10 +97,6 @@ export function member(peopleId: number, nickName: string, given: Partial<Member
     buriedPointFlag: true,
     fruitConsultant: false,
     steps: {},
-    applyStatus: null,
-    applyId: null,
-    parentIdApply: null,
-    presetEntryType: null,
     identity: { realName: nickName, idType: 1, idNo: `33019919860314${String(peopleId).slice(-4)}` },
     wallet: 3,
     walletPhone: given.phone ?? `138${peopleId}`,

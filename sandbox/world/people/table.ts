@@ -15,7 +15,7 @@ export function knownMembers(world: World): Member[] {
   const staff = { level: 1, parentId: 0, referrerId: null, wallet: 0, buriedPointFlag: false } as const
   const distributor = { level: 2, parentId: root, payFlag: 1, referrerId: null } as const
   /** somebody who isn't a shopkeeper yet */
-  const applicant = { applyTime: '', wallet: 0, identity: null, applyId: 'A7001' } as const
+  const applicant = { applyTime: '', wallet: 0, identity: null } as const
 
   return [
     member(root, 'Velmora平台', { ...staff, special: 'the platform itself, root of the member tree' }),
@@ -63,24 +63,20 @@ export function knownMembers(world: World): Member[] {
     }),
 
     member(10000011, '许婷', {
-      ...applicant, level: null, applyStatus: 5, steps: { toApply: true }, parentIdApply: mainDistributor, presetEntryType: 8,
-      special: 'application under review',
+      ...applicant, level: null, identity: { realName: '许婷', idType: 1, idNo: '330199199306120011' }, special: 'application under review',
     }),
     member(10000012, '郑伟', {
-      ...applicant, level: null, steps: { toApply: true, toPayApply: true }, parentIdApply: mainDistributor, presetEntryType: 1,
-      special: 'has to pay the entry application',
+      ...applicant, level: null, special: "applies by the invitation of a member's shop",
     }),
     member(10000013, '冯丽', {
-      ...applicant, level: null, steps: { toApply: true }, parentIdApply: mainDistributor, presetEntryType: 1,
-      special: 'has to fill in the entry application',
+      ...applicant, level: null, special: 'has to fill in the entry application',
     }),
     member(10000014, '蒋文', {
-      ...applicant, level: null, steps: { toApply: true }, parentIdApply: mainDistributor, presetEntryType: 8,
-      special: 'has to fill in the year-card application',
+      ...applicant, level: null, special: 'has to fill in the year-card application',
     }),
     member(10000015, '唐慧', {
-      ...applicant, level: null, steps: { toApply: true }, parentId: root, parentIdApply: root, presetEntryType: 1,
-      special: 'applies under the platform itself',
+      ...applicant, level: null, parentId: root, identity: { realName: '唐慧', idType: 1, idNo: '330199199001010015' },
+      special: 'applies to the platform to become a distributor',
     }),
     member(10000016, '韩雪', { phone: '', steps: { toBind: true }, special: 'has to bind a phone' }),
     member(10000017, '曹磊', { steps: { toPromise: true }, special: 'has to accept the platform statement' }),
@@ -91,7 +87,7 @@ export function knownMembers(world: World): Member[] {
     member(10000021, '田甜', { identity: null, wallet: 0, special: 'without identity, so the wallet stays closed' }),
     member(10000022, '袁梅', { weixinNo: '', special: 'without messenger number: is asked for it' }),
     member(10000023, '路人小夏', {
-      ...applicant, applyId: null, level: null, parentId: root, referrerId: null, special: 'signed in, but no member at all',
+      ...applicant, level: null, parentId: root, referrerId: null, special: 'signed in, but no member at all',
     }),
     member(10000024, '丁师傅鲜果', { applyTime: '2024-08-31 23:59:59', special: 'joined in the last second of the old rules' }),
     member(10000025, '任阿姨菜篮子', { applyTime: '2024-09-01 00:00:00', special: 'joined in the first second of the new rules' }),
@@ -104,6 +100,10 @@ export function knownMembers(world: World): Member[] {
     }),
     member(10000028, '顾阿婆蔬果', { parentId: 10000008, wallet: 0, special: 'has an identity card and no wallet yet' }),
     member(10000029, '阿明果摊', { parentId: 10000008, walletPhone: '', special: 'no phone is bound to the wallet' }),
+    member(10000038, '施雨', {
+      ...applicant, level: null, identity: { realName: '施雨', idType: 1, idNo: '330199199508230038' },
+      special: 'waits until the referrer has vouched for the year card',
+    }),
     member(10000030, '小林', { parentId: 10000008, referrerId: null, special: 'asks to become a sub-account of the distributor' }),
   ]
 }

@@ -1,5 +1,6 @@
 import type { User } from '../../../src/core/session'
 import type { World } from '..'
+import { applications } from '../applications'
 import { cards } from '../money/cards'
 import { ledger } from '../money/ledger'
 import { people } from '.'
@@ -8,12 +9,16 @@ import { people } from '.'
 export function userRecord(world: World, peopleId: number): User {
   const one = people(world).get(peopleId)
   const { nickName, headImageUrl, phone, weixinNo, openId, subId, level, parentId, payFlag } = one
-  const { applyTime, memberDeadline, applyStatus, applyId, parentIdApply, presetEntryType } = one
-  const { toApply, toPayApply, toBind, toPromise, toAgreement, toConfirmAgreement, toPay, toInfo, toFundTrusteeship } = one.steps
+  const { applyTime, memberDeadline, referrerId } = one
+  const applying = applications(world).open(peopleId)
+  const isBegun = !applying || ['begun', 'refused'].includes(applying.state)
+  const { toBind, toPromise, toAgreement, toConfirmAgreement, toPay, toInfo, toFundTrusteeship } = one.steps
   return {
     peopleId, subId, nickName, headImageUrl, phone, weixinNo, openId, level, parentId, payFlag,
-    applyTime, memberDeadline, applyStatus, applyId, parentIdApply, presetEntryType,
-    toApply: !!toApply, toPayApply: !!toPayApply, toBind: !!toBind, toPromise: !!toPromise, toAgreement: !!toAgreement,
+    applyTime, memberDeadline, referenceId: referrerId ? String(referrerId) : null,
+    applyStatus: isBegun ? null : applying.entryType === 8 ? 2 : 5,
+    applyId: applying?.id ?? null, parentIdApply: applying?.parentId ?? null, presetEntryType: applying?.presetEntryType ?? null,
+    toApply: Boolean(applying), toPayApply: applying?.presetEntryType === 7, toBind: !!toBind, toPromise: !!toPromise, toAgreement: !!toAgreement,
     toConfirmAgreement: !!toConfirmAgreement, toPay: !!toPay, toInfo: !!toInfo, toFundTrusteeship: !!toFundTrusteeship,
     bindReceiving: one.receiving !== null,
     bandAccount: cards(world).of(one.peopleId).length > 0,

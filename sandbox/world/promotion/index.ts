@@ -1,6 +1,7 @@
 import { dice, room } from '..'
 import { Refusal } from '../../server/answer'
 import { dayFrom, dayOf, stamp } from '../calendar'
+import { courses, promotionCourses } from '../courses'
 import { yuan } from '../money/amounts'
 import { groupsBy } from '../orders/groups'
 import { people } from '../people'
@@ -40,11 +41,6 @@ export interface Paper {
   handedIn?: { answers: string[]; score: number; isOvertime: boolean }
 }
 
-export const courses = [
-  { id: 801, courseTitle: '经销商入门：从掌柜到带团队', courseType: 1, videoSeconds: 760, textSeconds: 0 },
-  { id: 802, courseTitle: '售后与理赔怎么处理', courseType: 1, videoSeconds: 1085, textSeconds: 0 },
-  { id: 803, courseTitle: '选品、报价与发货时效', courseType: 2, videoSeconds: 0, textSeconds: 3725 },
-]
 export const examSeconds = 1200
 const attemptsADay = 3
 /** for the way of the answers through a slow network */
@@ -52,14 +48,12 @@ const grace = 30
 
 /** Somebody at each stage; the rest are still at their sales. */
 const begun: [peopleId: number, status: Road['status'], refuseReason?: string][] = [
-  [10000102, 0], [10000104, 1], [10000107, 1], [10000111, 2], [10000115, 2, '身份证照片不清晰'], [10000106, 3], [10000009, 4],
+  [10000102, 0], [10000104, 1], [10000107, 1], [10000111, 2], [10000115, 2, '身份证照片不清晰'], [10000015, 2], [10000106, 3], [10000009, 4],
 ]
 
 export const promotion = room((world) => {
   const roads = new Map<number, Road>()
   const papers: Paper[] = []
-  /** courses that somebody has finished, and those they have only begun */
-  const finished = new Map<number, Set<number>>([[10000104, new Set(courses.map(({ id }) => id))], [10000107, new Set([801])]])
   const ago = (days: number) => stamp(dayFrom(world, -days, '10:12:30'))
 
   for (const [peopleId, status, refuseReason = ''] of begun) {
@@ -123,7 +117,7 @@ export const promotion = room((world) => {
   const papersOf = (peopleId: number) => papers.filter((one) => one.peopleId === peopleId)
   const attemptsLeft = (peopleId: number) =>
     attemptsADay - papersOf(peopleId).filter(({ startedAt }) => dayOf(startedAt) === dayOf(world.now())).length
-  const hasStudied = (peopleId: number) => courses.every(({ id }) => finished.get(peopleId)?.has(id))
+  const hasStudied = (peopleId: number) => promotionCourses.every((id) => courses(world).isFinished(peopleId, id))
   const canExam = (peopleId: number) => roads.get(peopleId)?.status === 1 && hasStudied(peopleId) && attemptsLeft(peopleId) > 0
   const paper = (peopleId: number, examId?: string) => {
     const found = papersOf(peopleId).find((one) => one.examId === examId)
@@ -134,7 +128,6 @@ export const promotion = room((world) => {
   return {
     roads,
     papers,
-    finished,
     standings,
     attemptsLeft,
     canExam,

@@ -38,6 +38,8 @@ const fetchAt = async (path: string, showPosition: number) =>
 
 /** The banners of a place, by the number that the platform gives it. */
 export const fetchBanners = (showPosition: number) => fetchAt('/api/zoneBanner/bannerList', showPosition)
+/** The same for the school. */
+export const fetchCourseBanners = (showPosition: number) => fetchAt('/api/zoneBanner/courseBannerList', showPosition)
 /** The pop-ups of a place. */
 export const fetchPopUps = (showPosition: number) => fetchAt('/api/zoneBanner/pop', showPosition)
 

@@ -1,4 +1,4 @@
-import { $http, tryAgain } from '@/core/http'
+import { $http } from '@/core/http'
 import { id, list, record, text, type Id } from '@/core/record'
 import type { Choice, RelatedGoods } from '../api'
 
@@ -15,10 +15,4 @@ export function parseRelated(itemList = ''): RelatedGoods[] {
   } catch {
     return []
   }
-}
-
-/** The main server itself stores a picture, given as data address, and tells its address; "" for none. */
-export async function storePicture(mediaId: string, fileType: string) {
-  const { data } = await $http.post<{ fileUrl: string } | null>('/api/files/uploadBase64', { mediaId, fileType }, { unanswered: tryAgain })
-  return text(data?.fileUrl)
 }

@@ -1,7 +1,7 @@
 import { isWX } from '@/core/device'
 import { pick } from '@/core/phone/fileInput'
 import { $tool } from '@/core/tool'
-import { storePicture } from './api'
+import { storePicture } from '@/core/uploader'
 
 const readAsAddress = (file: Blob) =>
   new Promise<string>((resolve, reject) => {

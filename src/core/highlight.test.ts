@@ -7,6 +7,7 @@ test.each([
   ['发货', '发货', ['[发货]']],
   ['<b>发货</b>', '', ['<b>发货</b>']],
   ['Velmo', 'v', ['Velmo']],
-])('%s with "%s"', (text, word, pieces) => {
-  expect(highlight(text, word).map((piece) => (piece.found ? `[${piece.text}]` : piece.text))).toEqual(pieces)
+  ['Velmo VELMO', 'velmo', ['[Velmo]', ' ', '[VELMO]'], true],
+])('%s with "%s"', (text, word, pieces, anyCase = false) => {
+  expect(highlight(text, word, anyCase).map((piece) => (piece.found ? `[${piece.text}]` : piece.text))).toEqual(pieces)
 })

@@ -1,0 +1,61 @@
+import type { Context } from 'hono'
+import { courses } from '../world/courses'
+import type { World } from '../world'
+import { plain } from './answer'
+
+const rate = 3000
+
+/** Silence of so many seconds, as a WAV file: a video without moving pictures, in which one can seek. */
+function recording(seconds: number, range = ''): Response {
+  const length = 44 + seconds * rate
+  const head = new DataView(new ArrayBuffer(44))
+  const word = (at: number, letters: string) => [...letters].forEach((letter, i) => head.setUint8(at + i, letter.charCodeAt(0)))
+  word(0, 'RIFF')
+  head.setUint32(4, length - 8, true)
+  word(8, 'WAVEfmt ')
+  head.setUint32(16, 16, true)
+  head.setUint16(20, 1, true)
+  head.setUint16(22, 1, true)
+  head.setUint32(24, rate, true)
+  head.setUint32(28, rate, true)
+  head.setUint16(32, 1, true)
+  head.setUint16(34, 8, true)
+  word(36, 'data')
+  head.setUint32(40, length - 44, true)
+  const file = new Uint8Array(length).fill(128)
+  file.set(new Uint8Array(head.buffer))
+
+  const [, from = '0', to = ''] = /bytes=(\d*)-(\d*)/.exec(range) ?? []
+  const first = Number(from)
+  const last = to ? Math.min(Number(to), length - 1) : length - 1
+  return new Response(file.slice(first, last + 1), {
+    status: range ? 206 : 200,
+    headers: { 'Content-Type': 'audio/wav', 'Accept-Ranges': 'bytes', ...(range && { 'Content-Range': `bytes ${first}-${last}/${length}` }) },
+  })
+}
+
+const paragraphs = [
+  '做水果生意，先要懂水果。每一箱果子从采摘到客户手里，平均要走四十八小时，先熟先发，后熟后发。',
+  '介绍水果时先说产地，再说口感，最后说保存。客户记住的往往只有一句话，所以这一句话要准。',
+  '遇到坏果不要争辩：请客户把坏果和运单号拍在一张照片里，当天提交，当天回复。',
+  '每天固定一个时间在群里发布当季水果，客户会慢慢养成来看一眼的习惯。',
+]
+
+/** The page of a text course, as it stands outside the app: tells its height, and marks the word that is looked for. */
+function lesson(title: string, keyword: string): Response {
+  const mark = (words: string) => (keyword ? plain(words).replaceAll(plain(keyword), `<mark>${plain(keyword)}</mark>`) : plain(words))
+  const body = [...paragraphs, ...paragraphs].map((words) => `<p>${mark(words)}</p>`).join('')
+  return new Response(
+    `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${plain(title)}</title>
+    <style>body{margin:0;font:16px/28px "PingFang SC","Noto Sans CJK SC",sans-serif;color:#221d24}main{display:flow-root}p{margin:0 0 14px}mark{background:#ffe08a}</style>
+    <main>${body}</main><script>parent.postMessage({ height: document.querySelector('main').offsetHeight }, '*')</script>`,
+    { headers: { 'Content-Type': 'text/html; charset=utf-8' } },
+  )
+}
+
+/** "lessons/101.html" and "lessons/60.wav"; nothing for other addresses. */
+export function showLesson(world: World, address: string, c: Context): Response | undefined {
+  const [, name, kind] = /^lessons\/(\d+)\.(html|wav|mp4)$/.exec(address) ?? []
+  if (!name) return undefined
+  return kind === 'html' ? lesson(courses(world).get(name).courseTitle, c.req.query('keyword') ?? '') : recording(Number(name), c.req.header('Range'))
+}

@@ -1,0 +1,106 @@
+import { room } from '.'
+import { Refusal } from '../server/answer'
+import { dayFrom, stamp } from './calendar'
+import { mainDistributor, people, root } from './people'
+import { picture } from './pictures'
+
+/** What trial members show of how they spread the word. */
+export interface TrialProofs {
+  friendPromoteImageUrl: string[]
+  buildGroupImageUrl: string[]
+  groupPromoteImageUrl: string[]
+}
+
+/**
+ * Somebody's wish to become a member, or to rise. The forms fill it in; referrers, distributors and the platform move it
+ * on. Pending steps, referrals and the inbox are views of it.
+ */
+export interface Application {
+  id: string
+  peopleId: number
+  /** as invited: 1 paid, 7 by a member's shop, 8 year card */
+  presetEntryType: number
+  /** as applied: also 5 for the disabled, 6 trial or promotion */
+  entryType: number
+  /** whose member they'd become, who decides; the root account for the platform itself */
+  parentId: number
+  /** `filed`: whoever brought them in has to look at it; `vouched`: the platform has to; `passed`: they may open it */
+  state: 'begun' | 'filed' | 'vouched' | 'passed' | 'refused' | 'late' | 'joined' | 'cancelled'
+  /** vouches for a year card */
+  vouchers: string[]
+  /** proves the right to a free entry */
+  transferImageUrl: string
+  remarks: string
+  applyTime: string
+  commitTime: string
+  /** 0 nothing sent, 1 under review, 2 passed, 3 refused */
+  trial: TrialProofs & { auditStatus: 0 | 1 | 2 | 3; refuseReason: string }
+}
+
+const known: [peopleId: number, presetEntryType: number, parentId: number, state: Application['state'], entryType?: number][] = [
+  [10000011, 1, mainDistributor, 'filed', 5],
+  [10000012, 7, mainDistributor, 'begun'],
+  [10000013, 1, mainDistributor, 'begun'],
+  [10000014, 8, mainDistributor, 'begun'],
+  [10000038, 8, mainDistributor, 'filed'],
+  [10000015, 1, root, 'begun', 6],
+  [10000006, 1, mainDistributor, 'joined', 6],
+]
+
+export const applications = room((world) => {
+  const all = new Map<number, Application>()
+  for (const [peopleId, presetEntryType, parentId, state, entryType = presetEntryType] of known) {
+    const isOpen = state === 'begun'
+    all.set(peopleId, {
+      id: `E${peopleId}`, peopleId, presetEntryType, entryType, parentId, state, vouchers: [], remarks: '',
+      transferImageUrl: entryType === 5 ? picture('newIcon/disabilityImgExp.png') : '',
+      applyTime: isOpen ? '' : stamp(dayFrom(world, -1, '10:20')), commitTime: '',
+      trial: { friendPromoteImageUrl: [], buildGroupImageUrl: [], groupPromoteImageUrl: [], auditStatus: 0, refuseReason: '' },
+    })
+  }
+  const of = (peopleId: number) => all.get(peopleId)
+  const get = (id: unknown) => {
+    const found = [...all.values()].find((one) => one.id === String(id))
+    if (!found) throw new Refusal('E001', '申请不存在')
+    return found
+  }
+  /** what they still have to do or to wait for */
+  const open = (peopleId: number) => {
+    const one = of(peopleId)
+    return one && !['joined', 'cancelled'].includes(one.state) ? one : undefined
+  }
+
+  return {
+    of,
+    get,
+    open,
+    /** the application that its applicant may fill in now */
+    toFillIn(peopleId: number) {
+      const one = open(peopleId)
+      if (!one) throw new Refusal('E001', '您没有待提交的申请')
+      if (!['begun', 'refused'].includes(one.state)) throw new Refusal('E001', '您的申请已提交，请勿重复提交')
+      return one
+    },
+    file: (one: Application, given: Partial<Application> = {}) =>
+      void Object.assign(one, { state: 'filed', remarks: '', applyTime: stamp(world.now()) }, given),
+    /** pictures of the referrer's; the platform looks at them */
+    vouch(one: Application, vouchers: string[]) {
+      if (one.entryType !== 8 || !['filed', 'vouched', 'refused'].includes(one.state)) throw new Refusal('E001', '该申请无需审核')
+      Object.assign(one, { state: 'vouched', vouchers, remarks: '' })
+    },
+    /** the platform lets somebody in */
+    pass: (peopleId: number) => void Object.assign(of(peopleId)!, { state: 'passed', commitTime: stamp(world.now()) }),
+    refuse: (one: Application, remarks: string) => void Object.assign(one, { state: 'refused', remarks, commitTime: stamp(world.now()) }),
+    join(one: Application) {
+      const now = stamp(world.now())
+      Object.assign(one, { state: 'joined', commitTime: now })
+      const hasYearCard = one.entryType === 8
+      Object.assign(people(world).get(one.peopleId), {
+        level: 3, parentId: one.parentId, applyTime: now, memberDeadline: hasYearCard ? stamp(dayFrom(world, 365, '23:59:59')) : null,
+        isPromoteApply: one.entryType === 6,
+      })
+    },
+    /** filed with this member, who decides */
+    before: (parentId: number) => [...all.values()].filter((one) => one.state === 'filed' && one.parentId === parentId),
+  }
+})

@@ -1,0 +1,162 @@
+import { room, type World } from '..'
+import { Refusal } from '../../server/answer'
+import { hoursAfter, stamp } from '../calendar'
+import { people } from '../people'
+import { orders } from '../orders/store'
+import { picture } from '../pictures'
+import { uploads } from '../uploads'
+import { pdf } from './pdf'
+
+/** As an application names them; what its kind has no use for stays out. */
+export type Title = Partial<Record<
+  | 'companyTitleType' | 'companyName' | 'companyTaxNo' | 'companyAddress' | 'companyMobile' | 'bankName' | 'bankAccount' | 'entRemarks'
+  | 'receiveEmail' | 'receiveMobile' | 'receiveName' | 'receiveAddress' | 'receiveAddressDetail',
+  string
+>>
+
+export interface Invoice extends Title {
+  id: number
+  peopleId: number
+  billType: 1 | 2
+  /** 1 filed, 3 issued, 5 void, 7 to be made void, 8 refused */
+  billStatus: number
+  applyTime: string
+  taxamt: number
+  orderNos: string[]
+  refuseReason: string
+  billPdf: string
+  billUrl: string
+}
+
+export interface Qualification {
+  id: number
+  peopleId: number
+  companyName: string
+  companyTaxNo: string
+  companyAddress: string
+  companyMobile: string
+  bankName: string
+  bankAccount: string
+  businessLicense: string
+  taxpayerCertificate: string
+  /** 1 pending, 2 approved, 3 rejected */
+  auditStatus: 1 | 2 | 3
+  remarks: string
+  filed: string
+  receiveName?: string
+  receiveMobile?: string
+  receiveAddress?: string
+  receiveAddressDetail?: string
+  provinceCode?: string
+  cityCode?: string
+  areaCode?: string
+}
+
+const company = (companyName: string, companyTaxNo: string) => ({
+  companyName, companyTaxNo, companyAddress: '浙江省杭州市余杭区良渚街道玉鸟路8号', companyMobile: '0571-88960018',
+  bankName: '中国农业银行杭州良渚支行', bankAccount: '19045101040012345',
+})
+/** companies that the tax office knows */
+export const register = [
+  company('杭州林记果品有限公司', '91330110MA2KJ8XW31'),
+  company('杭州良渚鲜果配送有限公司', '91330110MA2B07KH5T'),
+  company('徽州果业（黄山）有限公司', '91341000MA2N9E4R6U'),
+  company('杭州城南水果超市', '92330102MA2CE1QY7X'),
+]
+
+/** Applications for invoices, and the companies' qualifications for those that name the tax. */
+export const invoices = room((world) => {
+  const all: Invoice[] = []
+  const qualifications = pastQualifications(world)
+  let newest = 900
+
+  function add(one: Omit<Invoice, 'id' | 'refuseReason' | 'billPdf' | 'billUrl'> & Partial<Invoice>): Invoice {
+    const invoice = { refuseReason: '', billPdf: '', billUrl: '', ...one, id: ++newest }
+    all.push(invoice)
+    return invoice
+  }
+  function issue(one: Invoice) {
+    one.billStatus = 3
+    const key = `bill/${one.id}.pdf`
+    uploads(world).set(key, { type: 'application/pdf', bytes: pdf([`Invoice ${one.id}`, one.companyTaxNo ?? '', `CNY ${one.taxamt}`, one.applyTime]) })
+    one.billPdf = picture(key)
+  }
+
+  // orders that were invoiced before today, a few to an application
+  const payers = new Map<number, string[]>()
+  for (const one of orders(world).all())
+    if (one.stage === 'shipped' && one.id % 7 === 0 && one.payment)
+      payers.set(one.payment.peopleId, [...(payers.get(one.payment.peopleId) ?? []), one.orderNo])
+  for (const [peopleId, orderNos] of payers)
+    for (let i = Math.floor((orderNos.length - 1) / 8); i >= 0; i--) {
+      const covered = orderNos.slice(i * 8, i * 8 + 8)
+      const found = covered.map((orderNo) => orders(world).find(orderNo)!)
+      const taxamt = found.reduce((sum, one) => sum + (one.payment?.amount ?? 0), 0)
+      const lastSent = found.map(({ sendTime }) => sendTime).sort().at(-1)!
+      const known = register[(peopleId + 2) % register.length]!
+      issue(add({
+        peopleId, billType: 1, billStatus: 1, applyTime: stamp(hoursAfter(lastSent, 3)), taxamt: Number(taxamt.toFixed(2)), orderNos: covered,
+        ...known, companyTitleType: '1', receiveEmail: `${peopleId}@mail.test`, receiveMobile: people(world).get(peopleId).phone,
+      }))
+    }
+
+  /** Whoever decides needs a day. */
+  function letTimePass() {
+    const isDue = (time: string) => hoursAfter(time, 20) <= world.now()
+    for (const one of all) {
+      if (one.billStatus === 1 && isDue(one.applyTime)) issue(one)
+    }
+    for (const one of qualifications) if (one.auditStatus === 1 && isDue(one.filed)) one.auditStatus = 2
+  }
+
+  return {
+    /** newest first */
+    of(peopleId: number) {
+      letTimePass()
+      return all.filter((one) => one.peopleId === peopleId).sort((a, b) => (a.applyTime < b.applyTime ? 1 : -1))
+    },
+    get(peopleId: number, id: unknown): Invoice {
+      letTimePass()
+      const found = all.find((one) => one.id === Number(id) && one.peopleId === peopleId)
+      if (!found) throw new Refusal('E004', '开票记录不存在')
+      return found
+    },
+    add,
+    issue,
+    refuse: (one: Invoice, refuseReason: string) => void Object.assign(one, { billStatus: 8, refuseReason }),
+    /** what was refused or made void frees its orders */
+    isInvoiced: (orderNo: string) => all.some((one) => ![5, 8].includes(one.billStatus) && one.orderNos.includes(orderNo)),
+
+    qualificationOf(peopleId: number) {
+      letTimePass()
+      return qualifications.find((one) => one.peopleId === peopleId)
+    },
+    file(peopleId: number, form: Partial<Qualification>) {
+      const found = qualifications.find((one) => one.peopleId === peopleId)
+      if (found && Number(form.id) !== found.id) throw new Refusal('E001', '您已提交过增票资质')
+      const one = { ...(found ?? { id: 1 + Math.max(0, ...qualifications.map(({ id }) => id)) }), ...form, peopleId, auditStatus: 1, remarks: '', filed: stamp(world.now()) } as Qualification
+      if (found) Object.assign(found, one, { id: found.id })
+      else qualifications.push(one)
+    },
+    withdraw: (peopleId: number) => void qualifications.splice(0, Infinity, ...qualifications.filter((one) => one.peopleId !== peopleId)),
+    decide(peopleId: number, auditStatus: 2 | 3, remarks = '') {
+      Object.assign(qualifications.find((one) => one.peopleId === peopleId)!, { auditStatus, remarks })
+    },
+  }
+})
+
+/** One in each state; whoever isn't here has filed none. */
+function pastQualifications(world: World): Qualification[] {
+  const one = (id: number, peopleId: number, auditStatus: 1 | 2 | 3, more: Partial<Qualification> = {}): Qualification => ({
+    id, peopleId, ...register[id]!, businessLicense: picture(`bill/licence-${id}.jpg`), taxpayerCertificate: picture(`bill/taxpayer-${id}.jpg`),
+    auditStatus, remarks: '', filed: stamp(world.now()), ...more,
+  })
+  return [
+    one(1, 10000008, 3, { remarks: '营业执照照片不清晰，请重新上传' }),
+    one(2, 10000304, 2, {
+      receiveName: '汪志远', receiveMobile: '13800010304', receiveAddress: '安徽省/黄山市/屯溪区', receiveAddressDetail: '黎阳街道徽州大道18号',
+      provinceCode: '340000', cityCode: '341000', areaCode: '341002',
+    }),
+    one(3, 10000004, 1),
+  ]
+}

@@ -1,0 +1,214 @@
+import { $http, tryAgain } from '@/core/http'
+import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
+import type { Page } from '@/ui/list/list'
+
+/** 1 electronic, sent by e-mail; 2 on paper for companies that deduct its tax, sent by courier */
+export type BillType = 1 | 2
+export const billNames: Record<BillType, string> = { 1: '电子普通发票', 2: '增值税专用发票' }
+const billType = (value: unknown) => number(value) as BillType
+
+/** One order as an invoice covers it. */
+export interface InvoiceOrderRow {
+  orderNo: string
+  commitName: string
+  sendTime: string
+  goodsImageUrl: string
+  goodsName: string
+  /** without tax it can't stand on an invoice of kind 2 */
+  hasTax: boolean
+  /** set while a case is open, which may still lower the amount */
+  afterSaleStatus: Id
+  totalAmount: number
+  refundAmount: number
+  goodsPieces: number
+  /** yuan to be invoiced; may have more than two decimals */
+  taxamt: number
+  receiverName: string
+  receiverPhone: string
+}
+const flagged = (value: unknown) => !['', '0', 'false'].includes(text(value))
+const toOrderRow = record<InvoiceOrderRow>({
+  orderNo: text, commitName: text, sendTime: text, goodsImageUrl: text, goodsName: text, hasTax: flag,
+  afterSaleStatus: (value) => (flagged(value) ? id(value) : ''),
+  totalAmount: count, refundAmount: count, goodsPieces: count, taxamt: count, receiverName: text, receiverPhone: text,
+})
+
+/** A company as the tax office knows it. */
+export interface Company {
+  companyName: string
+  companyTaxNo: string
+  companyAddress: string
+  companyMobile: string
+  bankName: string
+  bankAccount: string
+}
+const companyFields = { companyName: text, companyTaxNo: text, companyAddress: text, companyMobile: text, bankName: text, bankAccount: text }
+
+/** Whom an earlier invoice was made out to. */
+export interface CompanyTitle extends Company {
+  receiveEmail: string
+  receiveMobile: string
+  /** "1" company, "2" person; "" where nobody has said */
+  companyTitleType: string
+}
+const toTitle = record<CompanyTitle>({ ...companyFields, receiveEmail: text, receiveMobile: text, companyTitleType: text })
+
+/** An application for an invoice. */
+export interface InvoiceRecord extends Company {
+  id: Id
+  billType: BillType
+  billStatus: number
+  applyTime: string
+  taxamt: number
+  orderNum: number
+  refuseReason: string
+  /** the issued invoice's file */
+  billPdf: string
+  billUrl: string
+  receiveEmail: string
+  receiveMobile: string
+  receiveName: string
+  receiveAddress: string
+  receiveAddressDetail: string
+  entRemarks: string
+}
+const toInvoice = record<InvoiceRecord>({
+  ...companyFields, id, billType, billStatus: count, applyTime: text, taxamt: count, orderNum: count, refuseReason: text, billPdf: text, billUrl: text,
+  receiveEmail: text, receiveMobile: text, receiveName: text, receiveAddress: text, receiveAddressDetail: text, entRemarks: text,
+})
+
+/** What entitles a company to invoices of kind 2. */
+export interface VatQualification extends Company {
+  id: Id
+  businessLicense: string
+  taxpayerCertificate: string
+  /** 1 pending, 2 approved, 3 rejected */
+  auditStatus: number
+  /** why it was rejected */
+  remarks: string
+  /** where its invoices go; all four are set, or none counts */
+  receiveName: string
+  receiveMobile: string
+  receiveAddress: string
+  receiveAddressDetail: string
+  provinceCode: string
+  cityCode: string
+  areaCode: string
+}
+const toQualification = record<VatQualification>({
+  ...companyFields, id, businessLicense: text, taxpayerCertificate: text, auditStatus: count, remarks: text,
+  receiveName: text, receiveMobile: text, receiveAddress: text, receiveAddressDetail: text, provinceCode: text, cityCode: text, areaCode: text,
+})
+
+/** The member's own; nothing while none was filed. */
+export async function fetchQualification() {
+  const { data } = await $http.get<VatQualification | null>('/api/bill/qualificationInfo')
+  return data ? toQualification(data) : undefined
+}
+
+/** What narrows the orders down, as the server reads it. */
+export interface OrderQuery {
+  keyWord: string
+  dateFrom: string
+  dateTo: string
+  commitIds: string
+  goodsIds: string
+  goodsNames: string
+  hasTax: boolean | ''
+  /** no submitter, goods or tax was chosen since the dates were set */
+  initStatus: boolean
+}
+
+export const listInvoiceable = async ({ number: pageNo }: Page<InvoiceOrderRow>, query: OrderQuery) =>
+  list((await $http.get<InvoiceOrderRow[] | null>('/api/bill/orderList', { params: { ...query, pageNo } })).data, toOrderRow)
+
+/** The orders of one application. */
+export const listInvoiced = (billId?: string) => async ({ number: pageNo }: Page<InvoiceOrderRow>) =>
+  list((await $http.get<InvoiceOrderRow[] | null>('/api/bill/orderList', { params: { billId, pageNo } })).data, toOrderRow)
+export const allInvoiced = async (billId?: string) =>
+  list((await $http.get<InvoiceOrderRow[] | null>('api/bill/orderAllList', { params: { billId } })).data, toOrderRow)
+
+export interface Submitter {
+  commitId: Id
+  commitName: string
+}
+export interface GoodsChoice {
+  goodsId: Id
+  goodsName: string
+}
+/** Whose orders and which goods the filters offer. */
+export async function fetchChoices(query: OrderQuery) {
+  const { data } = await $http.get<{ commitPeoples: Submitter[] | null; goods: GoodsChoice[] | null } | null>('/api/bill/getTodoNote', { params: { ...query, pageNo: 1 } })
+  return {
+    commitPeoples: list(data?.commitPeoples, record<Submitter>({ commitId: id, commitName: text })),
+    goods: list(data?.goods, record<GoodsChoice>({ goodsId: id, goodsName: text })),
+  }
+}
+
+/** What all orders found come to. */
+export interface Totals {
+  orders: number
+  totalPieces: number
+  totalAmount: number
+}
+export async function fetchTotals(query: OrderQuery) {
+  const { data } = await $http.post<Totals>('/api/bill/getOrderNumAndAmount', { ...query, pageNo: 1 }, { unanswered: tryAgain })
+  return record<Totals>({ orders: count, totalPieces: count, totalAmount: count })(data)
+}
+
+/** Whom invoices were made out to: those with this name, or the latest, or the one of an application. */
+export const findTitles = async (companyName: string, billId?: string) =>
+  list((await $http.get<CompanyTitle[] | null>('/api/bill/getCompany', { params: { companyName, billId } })).data, toTitle)
+
+/** The orders that an application covers: named one by one, or all that a query finds but for a few. */
+export interface Selection {
+  amountType: number
+  /** 2: all that the query finds, without `orderNos` */
+  selectedAll: 2 | ''
+  orderNos: string
+  orderList: InvoiceOrderRow[]
+  keyword: string
+  dateFrom: string
+  dateTo: string
+  commitIds: string
+  goodsIds: string
+  goodsNames: string
+  hasTax: boolean | ''
+}
+
+export interface Application extends Selection, Company {
+  billType: BillType
+  companyTitleType: string
+  entRemarks: string
+  taxamt: number | ''
+  receiveEmail: string
+  receiveMobile: string
+  receiveName: string
+  province: string
+  city: string
+  area: string
+  provinceCode: string
+  cityCode: string
+  areaCode: string
+  receiveAddress: string
+  receiveAddressDetail: string
+  /** code of the region where the address ends; only on paper */
+  value?: string
+  qualificationId?: Id
+  peopleId?: number
+  nickName?: string
+}
+
+/** What an invoice would come to, and whether cases may still change that. */
+export async function fetchAmount(application: Application) {
+  const { data } = await $http.post<{ totalAmount: unknown; afterSaleStatus: unknown }>('api/bill/applyBillGetAmount', application, { unanswered: tryAgain })
+  return { totalAmount: count(data.totalAmount), afterSaleStatus: flagged(data.afterSaleStatus) }
+}
+
+export const apply = (application: Application) => $http.post('api/bill/save', application)
+export const applyToVoid = (id: Id) => $http.post('/api/bill/save', { id, amountType: 2 })
+
+export const listInvoices = async ({ number: pageNo }: Pick<Page<InvoiceRecord>, 'number'>) =>
+  list((await $http.get<InvoiceRecord[] | null>('api/bill/list', { params: { pageNo } })).data, toInvoice)
+export const fetchInvoice = async (billId?: string) =>
+  toInvoice((await $http.get<InvoiceRecord>('/api/bill/get', { params: { id: billId } })).data)

@@ -1,0 +1,75 @@
+import { moneyInFull, sum, times } from '@/core/money'
+import { number } from '@/core/record'
+import { checkMobile } from '@/core/text'
+import { firstProblem } from '../checks'
+import type { GoodsLine, InvoiceRequest, ListedGoods, RequestBody } from './api'
+
+/** What the member writes; the receiver stands in one text. */
+export interface RequestForm extends Omit<RequestBody, 'id' | 'receiverAddress' | 'receiverName' | 'receiverPhone'> {
+  receiverAddressAll: string
+}
+/** A form that wasn't sent, with the address it was opened by. */
+export interface Draft extends RequestForm {
+  fuid: string
+}
+
+export const emptyLine = (): GoodsLine => ({ goodsId: '', goodsName: '', goodsPieces: '', goodsPrice: '' })
+
+/** What the form shows first: the server's record, or the draft as long as nothing was sent. */
+export function formOf(request: InvoiceRequest, draft?: Draft): RequestForm {
+  const from: RequestForm = !request.invoiceCompany && draft ? draft : { ...request, receiverAddressAll: receiverText(request) }
+  const { invoiceCompany, invoiceTaxnum, invoiceAddress, invoicePhone, bankName, bankAccount, receiverAddressAll, goods } = from
+  return {
+    invoiceCompany, invoiceTaxnum, invoiceAddress, invoicePhone, bankName, bankAccount, receiverAddressAll,
+    goods: goods.length ? goods.map((line) => ({ ...line })) : [emptyLine()],
+  }
+}
+function receiverText({ receiverAddress, receiverName, receiverPhone }: InvoiceRequest) {
+  const parts = [receiverAddress, receiverName, receiverPhone]
+  return parts.some(Boolean) ? parts.join('，') : ''
+}
+
+const yuanOf = ({ goodsPieces, goodsPrice }: GoodsLine) => times(goodsPrice, number(goodsPieces, 0))
+export const subtotal = (line: GoodsLine) => moneyInFull(yuanOf(line))
+export const total = (lines: GoodsLine[]) => moneyInFull(sum(...lines.map(yuanOf)))
+
+/** A line with the goods of this name; of several, the last one counts. */
+export function withGoods(line: GoodsLine, goodsName: string, listed: ListedGoods[]): GoodsLine {
+  const found = listed.filter((one) => one.goodsName === goodsName).at(-1)
+  return { ...line, goodsName, ...(found && { goodsId: found.id, goodsPrice: found.goodsPrice }) }
+}
+/** Goods of the list have its price; others have a name and a price of their own. */
+export const isListed = ({ goodsId, goodsName }: GoodsLine) => !goodsName || goodsId !== ''
+
+const solid = (text: string) => text.replace(/\s/g, '')
+
+/** The request as it is sent, and what is wrong with it. */
+export function checkedRequest(form: RequestForm): { body: Omit<RequestBody, 'id'>; problem: string } {
+  const receiver = solid(form.receiverAddressAll).replaceAll(',', '，')
+  const parts = receiver.split('，')
+  const [receiverAddress = '', receiverName = '', receiverPhone = ''] = parts
+  const body = {
+    invoiceCompany: solid(form.invoiceCompany), invoiceTaxnum: solid(form.invoiceTaxnum), invoiceAddress: solid(form.invoiceAddress),
+    invoicePhone: solid(form.invoicePhone), bankName: solid(form.bankName), bankAccount: form.bankAccount,
+    receiverAddress, receiverName, receiverPhone,
+    goods: form.goods.map(({ goodsId, goodsName, goodsPieces, goodsPrice }) =>
+      ({ goodsId, goodsName: solid(goodsName), goodsPieces: solid(goodsPieces), goodsPrice: solid(goodsPrice) })),
+  }
+  const problem = firstProblem([
+    [!body.invoiceCompany, '请输入开票单位'],
+    [!body.invoiceTaxnum, '请输入开票税号'],
+    [body.invoiceTaxnum.length > 20, '开票税号不正确'],
+    [!receiver, '请输入收票地址'],
+    [!receiverAddress, '收票地址不正确'],
+    [!receiverName, '收票地址姓名不正确'],
+    [!checkMobile(receiverPhone), '收票地址手机号不正确'],
+    [parts.length !== 3, '请补全收票地址'],
+    ...body.goods.flatMap(({ goodsName, goodsPieces, goodsPrice }, i): [boolean, string][] => [
+      [!goodsName, `商品${i + 1}名称不能为空`],
+      [!goodsPieces, `商品${i + 1}数量不正确`],
+      [!/^\+?[1-9]\d*$/.test(goodsPieces), `商品${i + 1}数量应为正整数`],
+      [!goodsPrice, `商品${i + 1}单价不正确`],
+    ]),
+  ])
+  return { body, problem }
+}

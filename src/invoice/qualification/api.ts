@@ -1,0 +1,13 @@
+import { $http } from '@/core/http'
+import type { Id } from '@/core/record'
+import type { Company } from '../api'
+
+export interface QualificationForm extends Company {
+  businessLicense: string
+  taxpayerCertificate: string
+  /** of the record that is changed; absent for the first one */
+  id?: Id
+}
+
+export const saveQualification = (form: QualificationForm) => $http.post('/api/bill/qualificationSave', form)
+export const deleteQualification = (id: Id) => $http.post('/api/bill/qualificationDelete', { id })

@@ -1,0 +1,79 @@
+import type { FormRegion } from '@/address'
+import type { Company, CompanyTitle } from '../api'
+
+/** What only some invoices need; it stands on a page of its own. */
+export interface Details extends Pick<Company, 'companyAddress' | 'companyMobile' | 'bankName' | 'bankAccount'> {
+  /** printed on the invoice */
+  entRemarks: string
+}
+export const detailKeys = ['companyAddress', 'companyMobile', 'bankName', 'bankAccount', 'entRemarks'] as const
+
+/** An electronic invoice's form. */
+export interface Electronic extends Details, CompanyTitle {}
+
+/** Where an invoice on paper goes. */
+export interface Delivery {
+  receiveName: string
+  receiveMobile: string
+  receiveAddressDetail: string
+  region: FormRegion
+}
+
+/** A form as it came about: what the member typed, over the title that the server knows. */
+export interface Entries {
+  typed: Partial<Electronic>
+  title?: CompanyTitle
+  /** the member chose the title */
+  picked?: boolean
+  /** on paper */
+  remarks: string
+  /** set once the member has changed the address that the server knows */
+  delivery?: Delivery
+}
+export const noEntries = (): Entries => ({ typed: {}, remarks: '' })
+
+const companyKeys = ['companyTitleType', 'companyName', 'companyTaxNo', 'companyAddress', 'companyMobile', 'bankName', 'bankAccount'] as const
+
+/**
+ * What stands in the form. A known title is one company: under another name, or for a person, nothing of it is left but
+ * where the invoice is sent.
+ */
+export function electronic({ typed, title }: Entries): Electronic {
+  const companyTitleType = typed.companyTitleType ?? (title?.companyTitleType || '1')
+  const companyName = typed.companyName ?? title?.companyName ?? ''
+  const known = companyTitleType === '1' && companyName === title?.companyName ? title : undefined
+  const of = (key: 'companyTaxNo' | 'companyAddress' | 'companyMobile' | 'bankName' | 'bankAccount') => typed[key] ?? known?.[key] ?? ''
+  return {
+    companyTitleType, companyName,
+    companyTaxNo: of('companyTaxNo'), companyAddress: of('companyAddress'), companyMobile: of('companyMobile'),
+    bankName: of('bankName'), bankAccount: of('bankAccount'),
+    entRemarks: typed.entRemarks ?? '',
+    receiveEmail: typed.receiveEmail ?? title?.receiveEmail ?? '',
+    receiveMobile: typed.receiveMobile ?? title?.receiveMobile ?? '',
+  }
+}
+
+/** The server proposes a company. It is taken whole, or not at all where the member has begun with another. */
+export function withProposal(entries: Entries, title: CompanyTitle): Entries {
+  if (entries.picked || companyKeys.some((key) => entries.typed[key] !== undefined)) return entries
+  return { ...entries, title }
+}
+
+/** The member picks a company: nothing of the one before stays, but for where invoices went where it doesn't say. */
+export function withPick(entries: Entries, title: CompanyTitle): Entries {
+  const { entRemarks, receiveEmail, receiveMobile } = entries.typed
+  const before = electronic(entries)
+  return {
+    ...entries,
+    typed: { companyTitleType: before.companyTitleType, entRemarks, receiveEmail, receiveMobile },
+    title: { ...title, receiveEmail: title.receiveEmail || before.receiveEmail, receiveMobile: title.receiveMobile || before.receiveMobile },
+    picked: true,
+  }
+}
+
+/** The further details come back from their page; those that weren't changed there still belong to the known company. */
+export function withDetails(entries: Entries, details: Details): Entries {
+  const before = electronic(entries)
+  const changed = detailKeys.filter((key) => details[key] !== before[key]).map((key) => [key, details[key]])
+  return { ...entries, typed: { ...entries.typed, ...Object.fromEntries(changed) } }
+}

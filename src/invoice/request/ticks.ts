@@ -1,0 +1,38 @@
+import { cutToFen, minus, sum } from '@/core/money'
+import type { InvoiceOrderRow, Totals } from '../api'
+
+/** Orders ticked one by one, or all that were found except some. */
+export interface Ticks {
+  all: boolean
+  /** the ticked ones; with `all`, those left out */
+  orders: InvoiceOrderRow[]
+}
+export const noTicks = (): Ticks => ({ all: false, orders: [] })
+
+const has = (orders: InvoiceOrderRow[], { orderNo }: InvoiceOrderRow) => orders.some((one) => one.orderNo === orderNo)
+export const isTicked = ({ all, orders }: Ticks, row: InvoiceOrderRow) => has(orders, row) !== all
+
+/** Ticks an order or takes it back. With none left of the orders on the screen, nothing is chosen any more. */
+export function tick({ all, orders }: Ticks, row: InvoiceOrderRow, loaded: InvoiceOrderRow[]): Ticks {
+  const next = has(orders, row) ? orders.filter(({ orderNo }) => orderNo !== row.orderNo) : [...orders, row]
+  return all && loaded.every((one) => has(next, one)) ? noTicks() : { all, orders: next }
+}
+
+/** The list has come anew: what isn't on the screen any more isn't chosen either. */
+export const afterReload = ({ all, orders }: Ticks, loaded: InvoiceOrderRow[]): Ticks =>
+  ({ all, orders: all ? [] : loaded.filter((one) => has(orders, one)) })
+
+/** What the chosen orders come to. `found` is what all orders found do; until it is known, "all" is nothing. */
+export function chosenTotals({ all, orders }: Ticks, found?: Totals): Totals {
+  const pieces = orders.reduce((total, { goodsPieces }) => total + goodsPieces, 0)
+  const amount = sum(...orders.map(({ taxamt }) => cutToFen(taxamt)))
+  if (!all) return { orders: orders.length, totalPieces: pieces, totalAmount: amount }
+  if (!found) return { orders: 0, totalPieces: 0, totalAmount: 0 }
+  return {
+    orders: found.orders - orders.length,
+    totalPieces: found.totalPieces - pieces,
+    totalAmount: minus(Math.round(found.totalAmount * 100) / 100, amount),
+  }
+}
+
+export const mostYuan = 100000

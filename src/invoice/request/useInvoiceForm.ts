@@ -1,0 +1,147 @@
+import { computed, ref, shallowReactive, shallowRef } from 'vue'
+import { yuan } from '@/core/money'
+import { latest, once } from '@/core/requests'
+import { router } from '@/core/router'
+import { onLeft, onShown, useQuery, useVisible } from '@/core/screen'
+import { loginNumber, readUser } from '@/core/session'
+import { useSettling } from '@/core/settling'
+import { formatDate, serverNow } from '@/core/time'
+import { $tool } from '@/core/tool'
+import { apply, fetchAmount, findTitles, listInvoices, type BillType, type CompanyTitle } from '../api'
+import { useInvoiceHandover } from '../handover'
+import { applicationOf, selectionOf } from './application'
+import { electronic, noEntries, withDetails, withPick, withProposal, type Electronic } from './entry'
+import { electronicProblem, paperProblem } from './problems'
+import { useDelivery } from './useDelivery'
+
+interface Filed {
+  billType: BillType
+  taxamt: number
+  companyName: string
+  /** tells apart two of one amount */
+  orders: string
+}
+
+/** An application on its way: what is typed, whom it names, what it comes to, and how it is sent. */
+export function useInvoiceForm() {
+  const query = useQuery()
+  const handover = useInvoiceHandover()
+  const visible = useVisible()
+  const selection = selectionOf(query, handover.saveBillGoodsList)
+  const kind = ref<BillType>(1)
+
+  const entries = shallowRef(handover.unsent ?? noEntries())
+  const form = computed(() => electronic(entries.value))
+  const type = (typed: Partial<Electronic>) => (entries.value = { ...entries.value, typed: { ...entries.value.typed, ...typed } })
+  let isSent = false
+  const login = loginNumber.value
+  onLeft(() => {
+    if (login === loginNumber.value) handover.unsent = isSent ? undefined : entries.value
+  })
+  onShown(({ from, first }) => {
+    if (first) return
+    if (from === 'moreContent' && handover.moreInfo) entries.value = withDetails(entries.value, handover.moreInfo)
+    renewQualification().catch(() => undefined)
+  })
+
+  const { qualification, delivery, deliver, isApproved, renew: renewQualification } = useDelivery(entries)
+
+  /** by kind; what isn't there is unknown */
+  const amounts = shallowReactive<Partial<Record<BillType, number>>>({})
+  const application = (billType = kind.value) =>
+    applicationOf(billType, { entries: entries.value, selection, taxamt: amounts[billType], qualification: qualification.value, delivery: delivery.value, member: readUser() })
+  const askAmount = latest(async (billType: BillType) => ({ billType, ...(await fetchAmount(application(billType))) }))
+  /** Resolves once the member has read what is to be said about it. */
+  async function renewAmount() {
+    delete amounts[kind.value]
+    const reply = await askAmount(kind.value)
+    if (!reply) return
+    const { billType, totalAmount, afterSaleStatus } = reply
+    amounts[billType] = totalAmount
+    if (billType === 2 && !query.edit && amounts[1] !== undefined && totalAmount !== amounts[1])
+      await $tool.showAlert('免税商品无法开具增值税专用发票，已将部分订单过滤', { title: '' })
+    else if (afterSaleStatus)
+      await $tool.showAlert('您申请开票的订单有部分正在售后中，售后完结退款后将影响开票金额', { title: '确认申请吗？' })
+  }
+
+  function show(billType: BillType) {
+    kind.value = billType
+    return renewAmount()
+  }
+  /** An invoice on paper is for those whose qualification holds at this moment. */
+  const choose = async (billType: BillType) => {
+    if (billType === 1) return show(1)
+    const renewed = renewQualification()
+    if (isApproved()) renewed.catch(() => undefined)
+    else await renewed
+    if (isApproved()) return show(2)
+    $tool.showMessage('请您到“我的发票-增票资质”中开通与维护增票信息')
+    if (amounts[kind.value] === undefined) await renewAmount()
+  }
+
+  async function propose() {
+    const [title] = await findTitles('', query.billId)
+    if (title) entries.value = withProposal(entries.value, title)
+  }
+  if (selection.selectedAll || selection.orderList.length) {
+    propose().catch($tool.showFailure)
+    if (handover.type === 1) renewQualification().catch(() => undefined)
+    choose(handover.type).catch($tool.showFailure)
+  }
+
+  const confirming = ref(false)
+  const check = once(async () => {
+    if (kind.value === 2 && !isApproved()) return choose(2)
+    const problem = kind.value === 1 ? electronicProblem(form.value) : paperProblem(delivery.value)
+    if (problem) return $tool.showMessage(problem)
+    if (amounts[kind.value] === undefined) await renewAmount()
+    confirming.value = amounts[kind.value] !== undefined && !isNothing()
+  })
+  /** only goods without tax: there is nothing to put on paper */
+  const isNothing = () => kind.value === 2 && amounts[2] !== undefined && amounts[2] <= 0
+
+  const settle = useSettling<Filed>('invoice', {
+    word: '申请',
+    async isDone(sent, at) {
+      // the server writes whole seconds, and its clock is known to one
+      const since = formatDate(serverNow(at - 2000), 'yyyy-MM-dd hh:mm:ss')
+      return (await listInvoices({ number: 1 })).some((one) =>
+        (one.applyTime || since) >= since && one.billType === sent.billType && one.companyName === sent.companyName && yuan(one.taxamt) === yuan(sent.taxamt))
+    },
+  })
+  const submit = once(async () => {
+    const body = application()
+    if (!body.taxamt) {
+      confirming.value = false
+      return $tool.showMessage('请重新确认金额')
+    }
+    const { billType, taxamt, companyName, selectedAll, dateFrom, dateTo, orderNos, orderList } = body
+    const orders = selectedAll ? [dateFrom, dateTo, orderNos].join() : orderList.map(({ orderNo }) => orderNo).join()
+    try {
+      await settle({ billType, taxamt, companyName, orders }, () => $tool.loading('正在提交开票申请', apply(body)))
+    } catch (error) {
+      confirming.value = false
+      return $tool.showFailure(error)
+    }
+    confirming.value = false
+    isSent = true
+    handover.filed++
+    if (visible.value) await router.replace({ name: 'successBill' })
+    else $tool.showMessage('提交成功')
+    Object.assign(handover, { unsent: undefined, moreInfo: undefined, saveBillGoodsList: [], billTotalMoney: '', type: 1 })
+  })
+
+  function openDetails() {
+    handover.moreInfo = form.value
+    void router.push({ name: 'moreContent' })
+  }
+
+  return {
+    kind, selection, form, entries, type, delivery, deliver, qualification, amounts, application,
+    choose, confirming, check, submit, openDetails, isApproved, isNothing,
+    isCounting: () => askAmount.busy,
+    pick: (title: CompanyTitle) => (entries.value = withPick(entries.value, title)),
+  }
+}
+
+export type InvoiceForm = ReturnType<typeof useInvoiceForm>

@@ -1,0 +1,118 @@
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
+import { latest, once } from '@/core/requests'
+import { router } from '@/core/router'
+import { onShown } from '@/core/screen'
+import { today } from '@/core/time'
+import { $tool } from '@/core/tool'
+import { followToday } from '@/ui/form/followToday'
+import { useList } from '@/ui/list/list'
+import { fetchChoices, fetchTotals, listInvoiceable, type GoodsChoice, type InvoiceOrderRow, type Submitter, type Totals } from '../api'
+import { useInvoiceHandover } from '../handover'
+import { invoiceWindow, orderQuery, plainFilter, taxChoice } from './filter'
+import { afterReload, chosenTotals, isTicked, mostYuan, noTicks, tick, type Ticks } from './ticks'
+
+/** The orders that can be invoiced, and those of them that one application is to cover. */
+export function usePicker() {
+  const typed = ref('')
+  const filter = reactive(plainFilter(today()))
+  const choices = shallowRef<{ commitPeoples: Submitter[]; goods: GoodsChoice[] }>({ commitPeoples: [], goods: [] })
+  const renewChoices = latest(fetchChoices)
+
+  const orders = useList(listInvoiceable, {
+    query: () => orderQuery(filter),
+    id: 'orderNo',
+    ended({ page, reply }) {
+      if (page.number > 1 || !reply) return
+      ticks.value = afterReload(ticks.value, reply)
+      if (ticks.value.all) void sumUp()
+      renewChoices(orderQuery(filter)).then((found) => found && (choices.value = found), () => undefined)
+    },
+  })
+
+  const ticks = shallowRef<Ticks>(noTicks())
+  /** of all orders that the filters find; unknown while they are being asked for */
+  const found = shallowRef<Totals>()
+  const askTotals = latest(fetchTotals)
+  const totals = computed(() => chosenTotals(ticks.value, found.value))
+
+  function untick() {
+    askTotals.drop()
+    ticks.value = noTicks()
+  }
+  async function sumUp() {
+    found.value = undefined
+    try {
+      found.value = (await askTotals(orderQuery(filter))) ?? found.value
+    } catch (error) {
+      untick()
+      $tool.showFailure(error)
+    }
+  }
+  const all = computed({
+    get: () => ticks.value.all,
+    set(on) {
+      untick()
+      if (!on) return
+      ticks.value = { all: true, orders: [] }
+      void sumUp()
+    },
+  })
+
+  /** The filters have changed: what was ticked belongs to others. */
+  function follow() {
+    untick()
+    void orders.restart()
+  }
+  function reset() {
+    Object.assign(filter, plainFilter(today()), { keyWord: typed.value })
+    follow()
+  }
+  function search() {
+    filter.keyWord = typed.value
+    follow()
+  }
+  onShown(({ from, first }) => {
+    if (first || !['bill', 'successBill', 'billingRecord'].includes(from)) return
+    typed.value = ''
+    reset()
+  })
+
+  followToday(filter, invoiceWindow, follow)
+  const handover = useInvoiceHandover()
+  // also where the member was back here before the answer came
+  watch(() => handover.filed, reset)
+
+  const apply = once(async () => {
+    const { orders: count, totalAmount } = totals.value
+    if (!count || !totalAmount) return $tool.showMessage(all.value ? '当前无可开票订单' : '请选择申请开票订单')
+    if (totalAmount > mostYuan) return void (await $tool.showConfirm('申请订单总金额不能大于10万元'))
+    const chosen = ticks.value.orders
+    Object.assign(handover, {
+      type: 1, billTotalMoney: totalAmount, saveBillGoodsList: all.value ? [] : chosen.map((row) => ({ ...row, checked: true })),
+    })
+    await router.push({
+      name: 'writeBillInfo',
+      query: {
+        keyWord: filter.keyWord,
+        selectedAll: all.value ? 2 : '',
+        orderNos: all.value ? chosen.map(({ orderNo }) => orderNo).join() : '',
+        amountType: 1,
+        dateFrom: filter.dateFrom,
+        dateTo: filter.dateTo,
+        commitIdList: JSON.stringify(filter.submitters.map(({ commitId }) => commitId)),
+        goodsIdList: JSON.stringify(filter.goods),
+        hasTaxs: String(taxChoice(filter)),
+      },
+    })
+  })
+
+  return {
+    typed, filter, choices, orders, all, totals, apply, follow, reset, search,
+    isSumming: () => askTotals.busy,
+    isTicked: (row: InvoiceOrderRow) => isTicked(ticks.value, row),
+    isPartial: () => ticks.value.orders.length > 0,
+    tick: (row: InvoiceOrderRow) => (ticks.value = tick(ticks.value, row, orders.rows)),
+  }
+}
+
+export type Picker = ReturnType<typeof usePicker>

@@ -1,0 +1,58 @@
+import { $http } from '@/core/http'
+import { count, flag, id, list, record, text, type Id } from '@/core/record'
+import { settings } from '@/core/settings'
+import type { Page } from '@/ui/list/list'
+
+/** A kind of courses in the older library. */
+export interface Category {
+  id: Id
+  title: string
+  typePic: string
+  /** how many courses are new */
+  news: number
+  courseCount: number
+  /** set where it is important */
+  subTitle: string
+}
+const toCategory = record<Category>({ id, title: text, typePic: text, news: count, courseCount: count, subTitle: text })
+export const fetchCategories = async (pid: Id) => list((await $http.get<Category[] | null>('/api/course/courseTypeList', { params: { pid } })).data, toCategory)
+/** The same, for whoever files a course. */
+export const fetchTypes = async (pid: Id) => list((await $http.get<Category[] | null>('/api/course/findTypeList', { params: { pid } })).data, toCategory)
+
+/** A course on an outside platform. */
+export interface LibraryCourse {
+  id: Id
+  courseTitle: string
+  coursePicPath: string
+  /** "": the member may not watch it */
+  courseUrl: string
+  /** opens it on that platform */
+  coursePassword: string
+  typeId: string
+  /** whom it is for: a code in the record, words in lists */
+  receiver: string
+  topFlag: number
+  releaseTime: string
+  /** not studied yet */
+  newFlag: boolean
+}
+const toCourse = record<LibraryCourse>({
+  id, courseTitle: text, coursePicPath: text, courseUrl: text, coursePassword: text, typeId: text, receiver: text, topFlag: count, releaseTime: text, newFlag: flag,
+})
+
+export interface Filter {
+  keyword: string
+  typeId: Id
+  pid?: Id
+}
+export async function listLibrary({ number: pageNo }: Page<unknown>, filter: Filter) {
+  const { data } = await $http.get<{ courseLList: LibraryCourse[] | null; count: number } | null>('/api/course/list', { params: { ...filter, pageNo } })
+  return { rows: list(data?.courseLList, toCourse), count: count(data?.count) }
+}
+export const fetchLibraryCourse = async (courseId: Id) => toCourse((await $http.get<LibraryCourse>('/api/course/get', { params: { id: courseId } })).data)
+export const deleteCourse = (courseId: Id) => $http.post('/api/course/delete', { id: courseId })
+
+export type CourseForm = Pick<LibraryCourse, 'courseTitle' | 'courseUrl' | 'coursePassword' | 'coursePicPath' | 'receiver' | 'typeId'> & { topFlag: 0 | '0' | '1' }
+/** That server wants the slash twice. Resolves to what it says. */
+export const saveCourse = async (courseId: string, form: CourseForm) =>
+  text((await $http.post(`${settings.manageServer.replace(/\/*$/, '')}//api/course/save`, { id: courseId, ...form })).message)

@@ -1,0 +1,35 @@
+import { ref, shallowRef } from 'vue'
+import { Failure } from '@/core/http'
+import type { Id } from '@/core/record'
+import { latest } from '@/core/requests'
+import { router } from '@/core/router'
+import { $tool } from '@/core/tool'
+import { fetchDirectories, listDirectory, type Directory } from '../api'
+import { useCourses } from '../visits'
+
+/** The directories of a part of the school, and the courses of the open one. */
+export function useDirectories(more: () => object) {
+  const directories = ref<Directory[]>()
+  const chosen = shallowRef(0)
+  /** nobody answered */
+  const failure = shallowRef<Failure>()
+  const courses = useCourses(listDirectory, () => ({ keyword: '', directoryId: directories.value?.[chosen.value]?.directoryId, ...more() }))
+
+  const ask = latest(fetchDirectories)
+  async function load(moduleId: Id) {
+    failure.value = undefined
+    try {
+      const found = await ask(moduleId)
+      if (!found) return
+      directories.value = found
+      if (chosen.value >= found.length) chosen.value = 0
+      if (found.length) void courses.restart()
+    } catch (error) {
+      if (!(error instanceof Failure)) throw error
+      if (!error.code) return void (failure.value = error)
+      $tool.showFailure(error)
+      await router.replace({ name: 'classificationView' })
+    }
+  }
+  return { directories, chosen, failure, courses, load }
+}

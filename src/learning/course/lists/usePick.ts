@@ -1,0 +1,26 @@
+import { shallowRef } from 'vue'
+import { back } from '@/core/back'
+import { sameId, type Id } from '@/core/record'
+import { $tool } from '@/core/tool'
+import { useGoodsPicks } from '@/goods'
+
+interface Pickable {
+  bcCourseId: Id
+  courseTitle: string
+}
+
+/** A tick picks a course for the goods behind and goes back; taking the tick away leaves the goods without one. */
+export function usePick(given: Id = '') {
+  const picked = shallowRef(given)
+  async function pick({ bcCourseId, courseTitle }: Pickable) {
+    if (sameId(bcCourseId, picked.value)) {
+      picked.value = ''
+      useGoodsPicks().course = null
+      return $tool.showMessage('请选择课程！')
+    }
+    picked.value = bcCourseId
+    useGoodsPicks().course = { bcCourseId, courseTitle }
+    await back()
+  }
+  return { picked, pick }
+}

@@ -1,0 +1,115 @@
+import { computed, reactive, ref, watch } from 'vue'
+import { applicationDraft, replenishUser } from '@/account'
+import { isWX } from '@/core/device'
+import { openUrl } from '@/core/links'
+import { text } from '@/core/record'
+import { latest, useRecord } from '@/core/requests'
+import { onShown, useQuery } from '@/core/screen'
+import { isGetuserInfo, readUser } from '@/core/session'
+import { settings } from '@/core/settings'
+import { storedText } from '@/core/stored'
+import { $tool } from '@/core/tool'
+import { flat, knownOf, nobody, type Applicant } from './applicant'
+import { asksForSource, fetchHome, queryForPromote } from './api'
+import type { Channel } from './channels'
+import { plainId } from './checks'
+import { useTyped } from './handover'
+
+/** "1" once the messenger was asked who somebody is */
+const isLoginCode = storedText('isLoginCode', 'login')
+
+/** what completes the own record */
+const told = [
+  'peopleId', 'subId', 'nickName', 'weixinNo', 'headImageUrl', 'level', 'toApply', 'parentIdApply', 'toAgreement', 'toPromise',
+  'toConfirmAgreement', 'toPay', 'toInfo', 'bindReceiving', 'applyId',
+] as const
+
+/** Somebody without a name is asked by the messenger whether it may tell theirs; the form doesn't wait for it. */
+function askForName() {
+  const user = readUser()
+  const { messengerAuthorisation, messengerAppId, sites } = settings
+  if (user?.nickName || user?.headImageUrl || isLoginCode.get() || !isWX() || !messengerAuthorisation || !messengerAppId) return
+  isLoginCode.set('1')
+  const back = encodeURIComponent(`${sites[0]}/home/ucenter`)
+  void openUrl(`${messengerAuthorisation}?appid=${messengerAppId}&redirect_uri=${back}&response_type=code&scope=snsapi_userinfo&state=STATE#wechat_redirect`)
+}
+
+/**
+ * What is known of the applicant, filled in: by an earlier visit, then by the server. What was typed since the app started
+ * stays, on the other forms, too.
+ */
+export function useApplicant({ asks, completedBy, home, named }: Channel) {
+  if (named) askForName()
+
+  const form = reactive(nobody())
+  /** as last filled in by somebody else than the member */
+  const filled: Applicant = nobody()
+  const isTyped = (key: keyof Applicant) => JSON.stringify(form[key]) !== JSON.stringify(filled[key])
+  function fill(known: Partial<Applicant>) {
+    for (const [key, value] of Object.entries(known) as [keyof Applicant, never][]) if (!isTyped(key)) form[key] = filled[key] = value
+  }
+  /** where the referrer is fixed, only the server names them */
+  const own = ({ referenceId, ...known }: Partial<Applicant>) => (asks.source && referenceId ? { ...known, referenceId } : known)
+
+  const handover = useTyped()
+  // also on the way back: another form may have been filled in further
+  const goOn = () => void Object.assign(form, own(handover.typed))
+  goOn()
+  onShown(goOn)
+  fill(own(knownOf(applicationDraft.get() ?? {})))
+  const stopKeeping = watch(form, () => {
+    applicationDraft.set(flat(form))
+    for (const key of Object.keys(form) as (keyof Applicant)[]) if (isTyped(key) || key in handover.typed) Object.assign(handover.typed, { [key]: form[key] })
+  })
+
+  const query = useQuery()
+  const { record: completed, failure, load } = useRecord(() => {
+    const user = readUser()
+    const known = Object.fromEntries(told.map((key) => [key, query[key] ?? (text(user?.[key]) || undefined)]))
+    return completedBy === 'queryForPromote' ? queryForPromote() : replenishUser(known)
+  })
+  watch(completed, (user) => {
+    if (!user) return
+    const { nickName, weixinNo, headImageUrl, phone, referenceId } = user
+    fill(knownOf({ nickName, weixinNo, headImageUrl, phone, referenceId }))
+    lookUpReferrer()
+  })
+  if (home) watch(useRecord(fetchHome).record, (found) => found && fill(knownOf(found)))
+
+  /** the referrer wants to know how they met */
+  const isAsked = ref(false)
+  const source = ref('0')
+  const ask = latest(async (id: string) => Boolean(id) && asksForSource(id))
+  let asking = Promise.resolve()
+  function lookUpReferrer() {
+    if (asks.source) asking = ask(plainId(form.referenceId)).then((is) => void (isAsked.value = is ?? isAsked.value), $tool.showFailure)
+  }
+
+  const user = computed(() => completed.value ?? readUser())
+  return {
+    form,
+    user,
+    isAsked,
+    source,
+    lookUpReferrer,
+    /** Asks again for the record where it is missing; rejects when nothing can be sent without it. */
+    async complete() {
+      if (!completed.value) await load()
+      if (failure.value && !form.referenceId) throw failure.value
+    },
+    /** what is sent, once it is known whether the source belongs to it */
+    async entry() {
+      await asking
+      return { ...flat(form), id: user.value?.applyId ?? '', entrySource: isAsked.value ? source.value : '' }
+    },
+    /** The application was placed; `forGood` where nothing of it can be needed again. */
+    placed(forGood: boolean) {
+      isGetuserInfo.remove()
+      isLoginCode.remove()
+      if (!forGood) return
+      stopKeeping()
+      applicationDraft.remove()
+      handover.$reset()
+    },
+  }
+}

@@ -1,0 +1,47 @@
+import { $http } from '@/core/http'
+import { flag, id, number, record, text, type Id } from '@/core/record'
+
+/** An application that was filed, as far as the one who looks may know it. */
+export interface Application {
+  id: Id
+  peopleId: Id
+  nickName: string
+  weixinNo: string
+  phone: string
+  realName: string
+  idType: string
+  idNo: string
+  province: string
+  city: string
+  area: string
+  address: string
+  referenceId: Id
+  referenceNickName: string
+  parentId: Id
+  parentNickName: string
+  applyTime: string
+  /** 0 not submitted; 2 and 3 reviewed */
+  commitStatus: number
+  commitTime: string
+  transferImageUrl: string
+  /** what whoever looks may do: submit it, pay for it, refuse it */
+  commitFlag: boolean
+  payFlag: boolean
+  refuseFlag: boolean
+}
+const toApplication = record<Application>({
+  id, peopleId: id, nickName: text, weixinNo: text, phone: text, realName: text, idType: text, idNo: text,
+  province: text, city: text, area: text, address: text, referenceId: id, referenceNickName: text, parentId: id, parentNickName: text,
+  applyTime: text, commitStatus: (status) => number(status, -1), commitTime: text, transferImageUrl: text, commitFlag: flag, payFlag: flag, refuseFlag: flag,
+})
+
+export async function fetchApplication(applyId: string) {
+  const { data } = await $http.get<Application | null>('/api/peopleApply/get', { params: { id: applyId } })
+  return toApplication(data ?? ({} as Application))
+}
+
+/** Both resolve to what the server says about it. */
+export const submitApplication = async (applyId: string, transferImageUrl: string) =>
+  text((await $http.post('/api/peopleApply/addImage', { id: applyId, transferImageUrl })).message)
+export const refuseApplication = async (applyId: Id, refuseReason: string) =>
+  text((await $http.post('/api/peopleApply/refuse', { id: applyId, refuseReason })).message)

@@ -1,0 +1,56 @@
+import { $http, tryAgain } from '@/core/http'
+import { count, flag, id, list, record, text, type Id } from '@/core/record'
+
+/** Screenshots that show how a trial member spreads the word. */
+export interface PromoteImages {
+  friendPromoteImageUrl: string[]
+  buildGroupImageUrl: string[]
+  groupPromoteImageUrl: string[]
+}
+export interface TrialApplication extends PromoteImages {
+  id: Id
+  peopleId: Id
+  /** 3: refused */
+  auditStatus: number
+  refuseReason: string
+}
+const images = (value: string[] | null) => list(value, text)
+const toTrialApplication = record<TrialApplication>({
+  id, peopleId: id, auditStatus: count, refuseReason: text,
+  friendPromoteImageUrl: images, buildGroupImageUrl: images, groupPromoteImageUrl: images,
+})
+export async function fetchTrialApplication() {
+  const { data } = await $http.get<TrialApplication | null>('/api/peopleApply/queryForPromote')
+  return toTrialApplication(data ?? ({} as TrialApplication))
+}
+export const sendPromoteImages = async (sent: PromoteImages) => 
+  text((await $http.post('/api/peopleApply/uploadFilesForPromote', sent, { unanswered: tryAgain })).message)
+export const cancelEntry = (applyId: Id) => $http.post('api/peopleApply/cancel', { id: applyId })
+
+/** Who a shopkeeper is who wants to become a distributor. */
+export interface PromotionRecord {
+  weixinNo: string
+  phone: string
+  realName: string
+  idType: string
+  idNo: string
+  province: string
+  city: string
+  area: string
+  address: string
+  helpNewAgentImgList: string[]
+}
+const toPromotionRecord = record<PromotionRecord>({
+  weixinNo: text, phone: text, realName: text, idType: text, idNo: text,
+  province: text, city: text, area: text, address: text, helpNewAgentImgList: images,
+})
+export async function fetchPromotionRecord() {
+  const { data } = await $http.get<PromotionRecord | null>('/api/user/getInfo')
+  return data ? toPromotionRecord(data) : undefined
+}
+/** Whether the application needs screenshots; 3 at least. */
+export async function fetchIsProofRequired() {
+  const { data } = await $http.get<{ required: boolean } | null>('/api/assessment/getPromoteType')
+  return flag(data?.required ?? true)
+}
+export const applyForPromotion = async (application: object) => text((await $http.post('/api/peopleApply/save', application)).message)

@@ -1,0 +1,1 @@
+export { isOnTrial } from './invite/api'
