@@ -29,6 +29,7 @@ export function useEntry(activityId: Id, invitedBy: string | undefined) {
     try {
       await validate(activityId, await inviterOf(activityId, invitedBy))
       locked.value = undefined
+      isAskingPhone.value = false
     } catch (failure) {
       // without an answer nobody has said no
       if (!(failure instanceof Failure) || failure.noReply || !failure.code) throw failure
@@ -44,8 +45,9 @@ export function useEntry(activityId: Id, invitedBy: string | undefined) {
     fetchOwnRanking(activityId).then((found) => (own.value = found), $tool.showFailure)
     countFruitCards().then((found) => (cards.value = found), $tool.showFailure)
     hasOpenPaper(activityId).then((found) => (isOpen.value = found), () => undefined)
-    sharer.value = await fetchSharer(activityId)
-    return fetchActivity(activityId)
+    const [found, inviter] = await Promise.all([fetchActivity(activityId), fetchSharer(activityId)])
+    sharer.value = inviter
+    return found
   })
 
   return {
