@@ -82,10 +82,8 @@ test('a friend can be asked again while the first poster is still on its way; wh
   await me.taps('继续答题 >', /B\./, '提交')
   await me.sees('您的答案错误～')
   await me.page.evaluate(() => void (location.hash = '#/calendarAct'))
-  await me.sees('上一月')
-  // going back would take a moment
-  await me.page.waitForTimeout(500)
-  await me.sees('上一月')
+  await me.taps('上一月')
+  await me.sees('2025年5月')
 })
 
 test('players without a phone bind one first; no answer is no refusal; a paper ends after an hour', async ({ open, sandbox }) => {

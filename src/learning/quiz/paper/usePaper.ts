@@ -72,13 +72,21 @@ export function usePaper() {
   /** Nobody knows whether the last answer has arrived. */
   let isUnsure = false
   /** Asks where the paper stands: true when it is still at the same question, whose choice then stays. */
-  async function isStillHere() {
+  async function findPlace() {
     const now = await continueAnswer(activityId)
     isUnsure = false
     if (sameId(now.id, question.value!.id)) return true
     question.value = now
     return false
   }
+  /** The lost answer may also have been the last one: the paper itself then tells how it went. */
+  const isStillHere = () =>
+    findPlace().catch((reason) => {
+      if (!(reason instanceof Failure) || !ending.includes(reason.code)) throw reason
+      isUnsure = false
+      hasEnded.value = true
+      return false
+    })
 
   const submit = once(async (answer: string) => {
     if (wait.value || askFriend.busy) return $tool.showMessage('求助好友中...')
@@ -117,7 +125,7 @@ export function usePaper() {
       await refused(reason)
       if (!(reason instanceof Failure) || !reason.noReply) return
       // who was heard all the same is past the question; the others may ask again
-      if (!(await isStillHere().catch(() => true))) return $tool.showMessage(helped)
+      if (!(await findPlace().catch(() => true))) return $tool.showMessage(helped)
       isWrong.value = true
       isAsk.value = false
     }
