@@ -1,6 +1,6 @@
-import { computed, ref, shallowReactive, shallowRef } from 'vue'
+import { computed, ref, shallowReactive, shallowRef, watch } from 'vue'
 import { minus } from '@/core/money'
-import { latest, once } from '@/core/requests'
+import { latest, once, useRecord } from '@/core/requests'
 import { router } from '@/core/router'
 import { onLeft, onShown, useQuery, useVisible } from '@/core/screen'
 import { loginNumber, readUser } from '@/core/session'
@@ -94,12 +94,13 @@ export function useInvoiceForm() {
     if (amounts[kind.value] === undefined) await renewAmount()
   }
 
-  async function propose() {
-    const [title] = await findTitles('', query.billId)
-    if (title) entries.value = withProposal(entries.value, title)
+  function propose() {
+    const { record: titles, failure } = useRecord(() => findTitles('', query.billId))
+    watch(titles, (found) => found?.[0] && (entries.value = withProposal(entries.value, found[0])))
+    watch(failure, (why) => why && $tool.showFailure(why))
   }
   if (selection.selectedAll || selection.orderList.length) {
-    propose().catch($tool.showFailure)
+    propose()
     if (handover.type === 1) renewQualification().catch(() => undefined)
     choose(handover.type).catch($tool.showFailure)
   }
