@@ -132,8 +132,9 @@ export function useInvoiceForm() {
       confirming.value = false
       return $tool.showMessage('请重新确认金额')
     }
-    const { billType, taxamt, companyName, selectedAll, dateFrom, dateTo, orderNos, orderList } = body
-    const orders = selectedAll ? [dateFrom, dateTo, orderNos].join() : orderList.map(({ orderNo }) => orderNo).join()
+    const { billType, taxamt, companyName, selectedAll, orderList } = body
+    const { keyword, dateFrom, dateTo, commitIds, goodsIds, hasTax, orderNos } = selection
+    const orders = selectedAll ? [keyword, dateFrom, dateTo, commitIds, goodsIds, hasTax, orderNos].join('|') : orderList.map(({ orderNo }) => orderNo).join()
     try {
       await settle({ billType, taxamt, companyName, orders }, () => $tool.loading('正在提交开票申请', apply(body)))
     } catch (error) {
