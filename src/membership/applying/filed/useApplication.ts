@@ -1,11 +1,20 @@
-import { useRecord } from '@/core/requests'
+import { messenger } from '@/core/messenger'
+import { once, useRecord } from '@/core/requests'
 import { onShown, useQuery } from '@/core/screen'
 import { useSettling } from '@/core/settling'
 import { $tool } from '@/core/tool'
+import { openCashier, placeFee } from '../fee'
 import { fetchApplication, submitApplication } from './api'
 
+/** Phones can pay even where the messenger doesn't answer for it. */
+async function canPay() {
+  if ((await messenger.checkPayment()) || /iPhone|Android/.test(navigator.userAgent)) return true
+  $tool.showMessage(`当前客户端不支持支付功能：${navigator.userAgent}`)
+  return false
+}
+
 /** The application that the address names, read anew after each detour: it may have been paid. */
-export function useApplication() {
+export function useApplication(feeQuestion: string) {
   const { applyId = '', fromType } = useQuery()
   const { record: application, failure, load } = useRecord(() => fetchApplication(applyId))
   onShown(({ first }) => void (first || load()))
@@ -20,5 +29,14 @@ export function useApplication() {
     const said = await settle(applyId, () => $tool.loading('正在提交申请', submitApplication(applyId, proof)))
     $tool.showMessage(said || '提交成功')
   }
-  return { application, failure, load, submit, fromType }
+  const payFee = once(async () => {
+    if (!(await canPay()) || !(await $tool.showConfirm(feeQuestion))) return
+    // submitted after all, though no answer came: then no fee is due
+    if (await settle.findEarlier()) {
+      $tool.showMessage('提交成功')
+      return void (await load())
+    }
+    await openCashier(await $tool.loading('正在提交申请', placeFee({ id: application.value!.id, tradeType: 1 })))
+  })
+  return { application, failure, load, submit, payFee, fromType }
 }
