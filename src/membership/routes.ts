@@ -10,7 +10,7 @@ export const routes: RouteRecordRaw[] = [
   { path: '/applySubmitBypromote', name: 'applySubmitBypromote', component: EntryForm, props: { channel: 'trial' }, meta: { title: '推广入驻申请', keepAlive: true } },
   { path: '/applyByYearcard', name: 'applyByYearcard', component: () => import('./applying/entry/YearCardEntry.vue'), meta: { title: '掌柜入驻申请', keepAlive: true } },
   { path: '/renewYearcard', name: 'renewYearcard', component: notBuilt, meta: { title: '实习掌柜' } },
-  { path: '/promoteImage', name: 'promoteImage', component: () => import('./applying/proofs/TrialImages.vue'), meta: { title: '推广图片' } },
+  { path: '/promoteImage', name: 'promoteImage', component: () => import('./applying/proofs/TrialImages.vue'), meta: { title: '推广图片', keepAlive: true } },
   { path: '/totalApplysubmit', name: 'totalApplysubmit', component: () => import('./applying/proofs/PromotionApplication.vue'), meta: { title: '晋升申请', keepAlive: true } },
   { path: '/push', name: 'push', component: () => import('./applying/filed/ApplicationDetail.vue'), meta: { title: '申请详情', keepAlive: true } },
   { path: '/transferDetail', name: 'transferDetail', component: notBuilt, meta: { title: '转账详情' } },

@@ -1,5 +1,5 @@
 import { computed, reactive, ref, watch } from 'vue'
-import { applicationDraft, replenishUser } from '@/account'
+import { applicationDraft, getCenter, replenishUser } from '@/account'
 import { isWX } from '@/core/device'
 import { Failure } from '@/core/http'
 import { openUrl } from '@/core/links'
@@ -78,6 +78,8 @@ export function useApplicant({ asks, completedBy, home, named }: Channel) {
     const { nickName, weixinNo, headImageUrl, phone, referenceId } = user
     fill(knownOf({ nickName, weixinNo, headImageUrl, phone, referenceId }))
     lookUpReferrer()
+    if (!isOpen(user)) returning = leaveWhenOver()
+    else wasOpen = true
   })
   if (home) watch(useRecord(fetchHome).record, (found) => found && fill(knownOf(found)))
 
@@ -100,21 +102,21 @@ export function useApplicant({ asks, completedBy, home, named }: Channel) {
 
   /** The fee was paid, or another form was accepted: whoever comes back then must not apply or pay again. */
   async function leaveWhenOver() {
-    if (!isOpen(user.value)) return
-    const now = await queryForPromote().catch(() => undefined)
-    if (!now || isOpen(now)) return
+    const now = wasOpen && (await getCenter().catch(() => undefined))
+    if (!now || isOpen(now)) return false
     forget()
     await router.replace('/')
-    throw new Failure({})
+    return true
   }
-  let returning = Promise.resolve()
+  let wasOpen = isOpen(readUser())
+  let returning = Promise.resolve(false)
   onShown(({ first }) => {
     if (first) return
     // another form may have been filled in further
+    const { referenceId } = form
     goOn()
-    lookUpReferrer()
+    if (form.referenceId !== referenceId) lookUpReferrer()
     returning = leaveWhenOver()
-    returning.catch(() => {})
   })
 
   return {
@@ -127,7 +129,7 @@ export function useApplicant({ asks, completedBy, home, named }: Channel) {
     given: computed(() => Object.fromEntries(told.filter((key) => query[key]).map((key) => [key, query[key]]))),
     /** Asks again for the record where it is missing; rejects when nothing can be sent without it. */
     async complete() {
-      await returning
+      if (await returning) throw new Failure({})
       if (!completed.value) await load()
       if (failure.value && !form.referenceId) throw failure.value
     },

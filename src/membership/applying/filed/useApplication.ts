@@ -4,7 +4,7 @@ import { onShown, useQuery } from '@/core/screen'
 import { useSettling } from '@/core/settling'
 import { $tool } from '@/core/tool'
 import { openCashier, placeFee } from '../fee'
-import { fetchApplication, submitApplication } from './api'
+import { fetchApplication, refuseApplication, submitApplication } from './api'
 
 /** Phones can pay even where the messenger doesn't answer for it. */
 async function canPay() {
@@ -24,10 +24,18 @@ export function useApplication(feeQuestion: string) {
     isDone: async (id) => !(await fetchApplication(id)).commitFlag,
     concerns: (id) => id === applyId,
   })
-  /** resolves once the member has been told that it is done */
+  // both resolve once the member has been told that it is done
   async function submit(proof: string) {
     const said = await settle(applyId, () => $tool.loading('正在提交申请', submitApplication(applyId, proof)))
     $tool.showMessage(said || '提交成功')
+  }
+  const settleRefusal = useSettling<string>('refused application', {
+    word: '拒绝',
+    isDone: async (id) => !(await fetchApplication(id)).refuseFlag,
+    concerns: (id) => id === applyId,
+  })
+  async function refuse(reason: string) {
+    $tool.showMessage((await settleRefusal(applyId, () => refuseApplication(applyId, reason))) || '已拒绝')
   }
   const payFee = once(async () => {
     if (!(await canPay()) || !(await $tool.showConfirm(feeQuestion))) return
@@ -38,5 +46,5 @@ export function useApplication(feeQuestion: string) {
     }
     await openCashier(await $tool.loading('正在提交申请', placeFee({ id: application.value!.id, tradeType: 1 })))
   })
-  return { application, failure, load, submit, payFee, fromType }
+  return { application, failure, load, submit, refuse, payFee, fromType }
 }
