@@ -16,7 +16,7 @@ export const routes: RouteRecordRaw[] = [
   { path: '/transferDetail', name: 'transferDetail', component: notBuilt, meta: { title: '转账详情' } },
   { path: '/selectTransferCard', name: 'selectTransferCard', component: notBuilt, meta: { title: '选择收款账户' } },
   { path: '/editTransfercard', name: 'editTransfercard', component: notBuilt, meta: { title: '编辑收款账户' } },
-  { path: '/membershipPayment', name: 'membershipPayment', component: () => import('./applying/filed/MembershipFee.vue'), meta: { title: '会员费支付' } },
+  { path: '/membershipPayment', name: 'membershipPayment', component: () => import('./applying/filed/MembershipFee.vue'), meta: { title: '会员费支付', keepAlive: true } },
   { path: '/applyReback', name: 'applyReback', component: notBuilt, meta: { title: '申请退出', keepAlive: true } },
   { path: '/bindBankcard', name: 'bindBankcard', component: notBuilt, meta: { title: '绑定银行卡' } },
   { path: '/refundNotice', name: 'refundNotice', component: notBuilt, meta: { title: '退出申请' } },
