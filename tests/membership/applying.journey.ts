@@ -108,13 +108,16 @@ test('a year card: its answer gets lost, the referrer vouches, the platform agre
 })
 
 test('who is free of the fee shows why; the distributor refuses, and the reason survives a failure', async ({ open, sandbox, browser }) => {
+  const answerFirst = sandbox.hold('POST /api/user/getCenterReplenish')
   const me = new Person(await open('/applySubmit', { as: 10000013 }))
   await me.types('昵称', '小冯')
   await me.taps('残疾人绿色通道 >')
   const name = me.page.getByLabel('昵称').filter({ visible: true })
   await expect(name).toHaveValue('小冯')
-  // changed on one form, changed on all
+  // changed on one form, changed on all, even if the other one still waits for its record
   await me.types('昵称', '冯冯')
+  await me.sees('10000013')
+  await Promise.all([me.page.waitForResponse(/getCenterReplenish/), answerFirst()])
   await me.page.goBack()
   await expect(name).toHaveValue('冯冯')
   await me.types('昵称', '小冯')

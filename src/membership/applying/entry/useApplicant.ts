@@ -6,7 +6,7 @@ import { openUrl } from '@/core/links'
 import { text } from '@/core/record'
 import { latest, useRecord } from '@/core/requests'
 import { router } from '@/core/router'
-import { onShown, useQuery } from '@/core/screen'
+import { onShown, useQuery, useVisible } from '@/core/screen'
 import { isGetuserInfo, readUser, type User } from '@/core/session'
 import { settings } from '@/core/settings'
 import { storedText } from '@/core/stored'
@@ -62,7 +62,10 @@ export function useApplicant({ asks, completedBy, home, named }: Channel) {
   const goOn = () => void Object.assign(form, own(handover.typed))
   goOn()
   fill(own(knownOf(draft)))
+  const isVisible = useVisible()
   const stopKeeping = watch(form, () => {
+    // a late reply to a form that was left for another says nothing about that one
+    if (!isVisible.value) return
     for (const key of Object.keys(form) as (keyof Applicant)[]) if (isTyped(key) || key in handover.typed) Object.assign(handover.typed, { [key]: form[key] })
     applicationDraft.set({ ...flat(form), typed: Object.keys(handover.typed).join() })
   })
