@@ -18,11 +18,13 @@ import { balanceWallet } from './balanceWallet'
 import { chat } from './chat'
 import { checkout } from './checkout'
 import { community } from './community'
+import { consumers } from './consumers'
 import { core } from './core'
 import { counters } from './counters'
 import { courseCalls } from './courses'
 import { courseLibraryCalls } from './courseLibrary'
 import { customerOrders } from './customerOrders'
+import { customerRecords } from './customerRecords'
 import { earnings } from './earnings'
 import { freightCalls } from './freight'
 import { goodsCatalogue } from './goodsCatalogue'
@@ -30,24 +32,30 @@ import { goodsForm } from './goodsForm'
 import { healthCalls } from './health'
 import { home } from './home'
 import { invitations } from './invitations'
+import { leavingCalls } from './leaving'
 import { invoiceCalls } from './invoice'
+import { ledgerCalls } from './ledgers'
 import { legal } from './legal'
 import { lookup } from './lookup'
 import { mapService } from './map'
 import { marketing } from './marketing'
 import { material } from './material'
+import { memberShop } from './memberShop'
 import { messages } from './messages'
+import { moderation } from './moderation'
 import { monthlyCalls } from './monthlyDraw'
 import { orderImport } from './import'
 import { orders } from './orders'
 import { showPicture } from './pictures'
 import { promotions } from './promotion'
+import { promotionCalls } from './promotionTasks'
 import { quizCalls } from './quiz'
 import { rankingCalls } from './rankings'
 import { refunds } from './refunds'
 import { reports } from './reports'
 import { signIn } from './signIn'
 import { sharing } from './sharing'
+import { sourceCalls } from './source'
 import { starCalls } from './stars'
 import { limited, saveTime, sparse } from './sparse'
 import { statements } from './statements'
@@ -81,18 +89,24 @@ const answers: Answers = {
   ...messages,
   ...material,
   ...community,
+  ...moderation,
+  ...sourceCalls,
   ...uploading,
   ...sharing,
   ...cardCalls,
   ...balanceWallet,
   ...promotions,
   ...teamCalls,
+  ...leavingCalls,
+  ...memberShop,
   ...invitations,
   ...applicationCalls,
   ...rankingCalls,
   ...starCalls,
   ...healthCalls,
   ...reports,
+  ...promotionCalls,
+  ...ledgerCalls,
   ...zoneCalls,
   ...quizCalls,
   ...goodsForm,
@@ -105,6 +119,8 @@ const answers: Answers = {
   ...winningCalls,
   ...monthlyCalls,
   ...marketing,
+  ...consumers,
+  ...customerRecords,
   ...analyses,
 }
 

@@ -5,26 +5,32 @@ import { agreements } from './agreements'
 import { applications } from './applications'
 import { banners } from './banners'
 import { buyers } from './buyers'
+import { deposits } from './deposits'
 import { contacts } from './contacts'
 import { courseLibrary } from './courseLibrary'
 import { courses } from './courses'
 import { goods } from './goods'
 import { history } from './history'
+import { ledgers } from './ledgers'
 import { materials } from './materials'
+import { shopOffers } from './memberShop'
 import { messages } from './messages'
 import { cards, payPasswords } from './money/cards'
 import { coupons } from './money/coupons'
 import { ledger } from './money/ledger'
 import { orders } from './orders/store'
+import { incentives } from './incentives'
 import { internships } from './internships'
 import { invoices } from './invoices'
 import { monthlyDraw } from './monthlyDraw'
 import { people } from './people'
 import { standing } from './people/standing'
 import { promotion } from './promotion'
+import { promotionTasks } from './promotionTasks'
 import { quiz } from './quiz'
 import { rankings } from './rankings'
 import { receiving } from './receiving'
+import { sources } from './sources'
 import { velstar } from './velstar'
 import { zones } from './zones'
 import { winnings } from './winnings'
@@ -45,9 +51,13 @@ const rooms = {
   receiving,
   messages,
   materials,
+  sources,
   activities,
   promotion,
+  promotionTasks,
+  ledgers,
   internships,
+  incentives,
   standing,
   rankings,
   velstar,
@@ -56,6 +66,8 @@ const rooms = {
   winnings,
   quiz,
   monthlyDraw,
+  deposits,
+  shopOffers,
   invoices,
   contacts,
   applications,

@@ -1,8 +1,8 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { notBuilt } from '@/ui/notBuilt'
 
 const MonthlyWheel = () => import('./monthly/MonthlyWheel.vue')
 const LuckyDraw = () => import('./draw/LuckyDraw.vue')
+const IncentiveRanking = () => import('./incentives/IncentiveRanking.vue')
 
 export const routes: RouteRecordRaw[] = [
   { path: '/calendarAct', name: 'calendarAct', component: () => import('./calendar/CalendarAct.vue'), meta: { title: '活动日历' } },
@@ -18,17 +18,17 @@ export const routes: RouteRecordRaw[] = [
   { path: '/moreChance', name: 'moreChance', component: () => import('./chances/MoreChance.vue'), meta: { keepAlive: true } },
   { path: '/deliveryAddress', name: 'deliveryAddress', component: () => import('./prizes/DeliveryAddress.vue'), meta: { title: '填写收货地址', keepAlive: true } },
   { path: '/contactFirend', name: 'contactFirend', component: () => import('./prizes/ContactFriend.vue'), meta: { title: '联系好友' } },
-  { path: '/parameter', name: 'parameter', component: notBuilt, meta: { title: '推广台账' } },
-  { path: '/editParameter', name: 'editParameter', component: notBuilt, meta: { title: '编辑推广台账' } },
-  { path: '/recordHelp', name: 'recordHelp', component: notBuilt, meta: { title: '帮助记录' } },
-  { path: '/editRecordHelp', name: 'editRecordHelp', component: notBuilt, meta: { title: '编辑帮助记录' } },
-  { path: '/stockView', name: 'stock', component: notBuilt, meta: { title: '进货清单' } },
-  { path: '/taskCenter', name: 'taskCenter', component: notBuilt, meta: { title: '任务中心', keepAlive: true } },
-  { path: '/taskRule', name: 'taskRule', component: notBuilt, meta: { title: '任务规则' } },
-  { path: '/taskDetail', name: 'taskDetail', component: notBuilt, meta: { title: '任务详情' } },
-  { path: '/taskCertification', name: 'taskCertification', component: notBuilt, meta: { title: '身份认证' } },
-  { path: '/salesIncentive', name: 'salesIncentive', component: notBuilt, meta: { title: '销售奖励活动' } },
-  { path: '/salesIncentiveWinningRecord', name: 'salesIncentiveWinningRecord', component: notBuilt, meta: { title: '排行榜' } },
-  { path: '/investmentIncentive', name: 'investmentIncentive', component: notBuilt, meta: { title: '招商奖励活动', keepAlive: true } },
-  { path: '/investmentIncentiveWinningRecord', name: 'investmentIncentiveWinningRecord', component: notBuilt, meta: { title: '排行榜' } },
+  { path: '/parameter', name: 'parameter', component: () => import('./ledgers/Parameter.vue'), meta: { title: '推广台账' } },
+  { path: '/editParameter', name: 'editParameter', component: () => import('./ledgers/EditParameter.vue'), meta: { title: '编辑推广台账' } },
+  { path: '/recordHelp', name: 'recordHelp', component: () => import('./ledgers/RecordHelp.vue'), meta: { title: '帮助记录' } },
+  { path: '/editRecordHelp', name: 'editRecordHelp', component: () => import('./ledgers/EditRecordHelp.vue'), meta: { title: '编辑帮助记录' } },
+  { path: '/stockView', name: 'stock', component: () => import('./ledgers/Stock.vue'), meta: { title: '进货清单' } },
+  { path: '/taskCenter', name: 'taskCenter', component: () => import('./tasks/TaskCenter.vue'), meta: { title: '任务中心', keepAlive: true } },
+  { path: '/taskRule', name: 'taskRule', component: () => import('./tasks/TaskRule.vue'), meta: { title: '任务规则' } },
+  { path: '/taskDetail', name: 'taskDetail', component: () => import('./tasks/TaskDetail.vue'), meta: { title: '任务详情' } },
+  { path: '/taskCertification', name: 'taskCertification', component: () => import('./tasks/TaskCertification.vue'), meta: { title: '身份认证' } },
+  { path: '/salesIncentive', name: 'salesIncentive', component: () => import('./incentives/SalesIncentive.vue'), meta: { title: '销售奖励活动' } },
+  { path: '/salesIncentiveWinningRecord', name: 'salesIncentiveWinningRecord', component: IncentiveRanking, props: { kind: 'sales' }, meta: { title: '排行榜' } },
+  { path: '/investmentIncentive', name: 'investmentIncentive', component: () => import('./incentives/InvestmentIncentive.vue'), meta: { title: '招商奖励活动', keepAlive: true } },
+  { path: '/investmentIncentiveWinningRecord', name: 'investmentIncentiveWinningRecord', component: IncentiveRanking, props: { kind: 'recruits' }, meta: { title: '排行榜' } },
 ]
