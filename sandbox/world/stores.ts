@@ -8,6 +8,7 @@ import { buyers } from './buyers'
 import { contacts } from './contacts'
 import { courseLibrary } from './courseLibrary'
 import { courses } from './courses'
+import { feedback } from './feedback'
 import { goods } from './goods'
 import { history } from './history'
 import { materials } from './materials'
@@ -59,6 +60,7 @@ const rooms = {
   invoices,
   contacts,
   applications,
+  feedback,
   courses,
   courseLibrary,
 }
