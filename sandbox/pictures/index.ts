@@ -20,6 +20,7 @@ import { crate } from './crate'
 import { ground, heap, inkOf, pieces } from './draw'
 import { feast, festive, headline, solo } from './feast'
 import { fixed } from './fixed'
+import { memberShop } from './memberShop'
 import { fruitCard, quizPictures } from './quiz'
 import { report2022 } from './report2022'
 import { report2023 } from './report2023'
@@ -139,6 +140,7 @@ export function draw(address: string): string {
   const path = parts.join('/')
   const { height, width, body, stretched } =
     fixed[path] ? fixed[path]
+    : memberShop[path] ? memberShop[path]
     : festive[path] ? festive[path]
     : quizPictures[path] ? quizPictures[path]
     : report2022[path] ? report2022[path]

@@ -15,6 +15,7 @@ const dictionary: Partial<Record<string, Choice[]>> = {
     .map(([value = '', label = '']) => ({ value, label })),
   after_sale_reason_wtj: choices(caseWords.notReceived),
   customer_requirement: choices(caseWords.wishes),
+  refund_reason: choices({ 1: '收益没有达到预期', 2: '没有时间经营', 3: '身边的人不需要', 99: '其他' }),
   live_url: choices({ 'https://live.velmora.example/orchard': '果园直播间', 'https://live.velmora.example/market': '市集直播间' }),
 }
 

@@ -22,7 +22,6 @@ export const counters: Answers = {
   'GET /api/announcement/getCount': ({ world, peopleId }) => ({ count: messages(world).unread(peopleId).announcements }),
   'GET content/ums/message/getCount': ({ world, peopleId }) => ({ count: messages(world).unread(peopleId).notifications }),
   // nobody has asked for help
-  'GET /api/help/record/todoCount': () => 0,
   'GET content/bc/course/getCount': ({ world, peopleId }) => courses(world).newOnes(peopleId, courses(world).all),
 
   'GET /api/myBill/myRevenue': ({ world, peopleId }) => {

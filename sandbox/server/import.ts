@@ -7,7 +7,7 @@ import { logistics } from '../world/logistics'
 import { materials } from '../world/materials'
 import { checkAddresses, saveOrders, type Line, type SaveRequest } from '../world/orders'
 import { picture, pictureServer } from '../world/pictures'
-import { page, Refusal, type Answer, type Answers } from './answer'
+import { page, Refusal, visitor, type Answer, type Answers } from './answer'
 
 const inFull: Answer = ({ world, peopleId, query }) => {
   const one = goods(world).get(query.id)
@@ -29,9 +29,10 @@ export const orderImport: Answers = {
     const details = [{ imgUrl: drawn('wide', 0).slice(pictureServer.length), textCont: one.goodsIntroduce }, { imgUrl: drawn('goods', 2).slice(pictureServer.length), textCont: '' }]
     return { ...goodsInFull(world, one, peopleId), introImageList: [{ filePath: drawn('goods', 1) }], goodsDetails: JSON.stringify(details) }
   },
-  'GET /api/goods/getDetail': inFull,
+  // the members' shop shows its goods to visitors, too
+  'GET /api/goods/getDetail': visitor((ask) => inFull(ask)),
   'GET /api/goods/getGoodsDetail': inFull,
-  'GET /api/goods/getExpress': inFull,
+  'GET /api/goods/getExpress': visitor((ask) => inFull(ask)),
   'GET /api/goods/getInstructions': inFull,
 
   'GET /api/goods/images'({ world, query }) {

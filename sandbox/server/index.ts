@@ -32,18 +32,22 @@ import { goodsForm } from './goodsForm'
 import { healthCalls } from './health'
 import { home } from './home'
 import { invitations } from './invitations'
+import { leavingCalls } from './leaving'
 import { invoiceCalls } from './invoice'
+import { ledgerCalls } from './ledgers'
 import { legal } from './legal'
 import { lookup } from './lookup'
 import { mapService } from './map'
 import { marketing } from './marketing'
 import { material } from './material'
+import { memberShop } from './memberShop'
 import { messages } from './messages'
 import { monthlyCalls } from './monthlyDraw'
 import { orderImport } from './import'
 import { orders } from './orders'
 import { showPicture } from './pictures'
 import { promotions } from './promotion'
+import { promotionCalls } from './promotionTasks'
 import { quizCalls } from './quiz'
 import { rankingCalls } from './rankings'
 import { refunds } from './refunds'
@@ -89,6 +93,8 @@ const answers: Answers = {
   ...balanceWallet,
   ...promotions,
   ...teamCalls,
+  ...leavingCalls,
+  ...memberShop,
   ...invitations,
   ...applicationCalls,
   ...approvalCalls,
@@ -97,6 +103,8 @@ const answers: Answers = {
   ...starCalls,
   ...healthCalls,
   ...reports,
+  ...promotionCalls,
+  ...ledgerCalls,
   ...zoneCalls,
   ...quizCalls,
   ...goodsForm,

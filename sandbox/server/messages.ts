@@ -84,15 +84,6 @@ export const messages: Answers = {
   },
   'POST /api/notification/cleanUnread': readAll('notification'),
 
-  // shopkeepers get their deposit back for what they sell in their first three months
-  'GET /api/peopleDeposit/checkProgress': ({ world, peopleId }) => {
-    const { level, applyTime } = people(world).get(peopleId)
-    const from = applyTime.slice(0, 10)
-    const days = (world.now().getTime() - new Date(from).getTime()) / 86_400_000
-    if (level !== 3 || !(days < 90)) return null
-    const sold = dailySales(world, { from, to: dayOf(world.now()), peopleId })
-    return { checkStartTime: from, checkEndTime: dayOf(dayFrom(world, Math.floor(90 - days), '00:00')), progress: sold.reduce((sum, day) => sum + day.retailAmount, 0) }
-  },
   'GET /api/switch/status': ({ world, peopleId }) => (unlisted(world).has(peopleId) ? '0' : '1'),
   'POST /api/switch/update': ({ world, peopleId, body }) => {
     if ((body as { operationType: string }).operationType === '1') unlisted(world).delete(peopleId)

@@ -1,5 +1,4 @@
 import { room } from '../world'
-import { cards } from '../world/money'
 import { monthlyDraw } from '../world/monthlyDraw'
 import { people } from '../world/people'
 import { said, type Answers } from './answer'
@@ -29,9 +28,5 @@ export const monthlyCalls: Answers = {
   'GET /api/activity/getSharePeople'({ world }) {
     const turn = turns(world).of++
     return monthlyDraw(world).inviters(turn % 3).map(({ headImageUrl, nickName }) => ({ headImage: headImageUrl, nickName }))
-  },
-  'GET /api/user/getAccount'({ world, peopleId }) {
-    const card = cards(world).of(peopleId).find((one) => one.defaultReceiveFlag)
-    return card ? { accountBank: card.accountBank, accountName: card.accountName, accountNo: card.accountBankNo } : null
   },
 }

@@ -1,11 +1,14 @@
 import { createCipheriv, createHash } from 'node:crypto'
-import { room } from '../world'
+import { room, type World } from '../world'
 import { picture } from '../world/pictures'
 import { uploads } from '../world/uploads'
 import { sandboxSettings } from '../settings'
 import { Bare, Refusal, visitor, type Answers } from './answer'
 
 const desk = room(() => ({ tokens: new Set<string>(), paths: [] as { filePath: string; fileType: string }[] }))
+
+/** A file by the id that the main server gave it. */
+export const pathOf = (world: World, id: string | number | undefined) => desk(world).paths[Number(id) - 1]
 
 function encrypt(text: string) {
   const key = createHash('sha1').update(sandboxSettings('').uploadPassPhrase).digest().subarray(0, 16)

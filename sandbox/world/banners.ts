@@ -27,6 +27,8 @@ export const banners = room(() => {
   add(12, '夏至礼盒', 'poster-600x700/水蜜桃/夏至礼盒/6月20日截止预订.png', `${site}/announcement`, { closePopup: 0, popUpFrequency: 1 })
   add(10, '端午鲜果节', 'poster-600x700/樱桃/端午鲜果节/满200减25.png', `${site}/discountCoupon`, { closePopup: 0, popUpFrequency: 2 })
 
+  add(3, 'rozi', 'banner-361x84/礼盒+番茄/我的rozi小店/邀请好友，满388元送会员.png', '')
+
   return {
     add,
     at: (showPosition: number) => all.filter((one) => one.showPosition === showPosition),

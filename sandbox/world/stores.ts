@@ -5,13 +5,16 @@ import { agreements } from './agreements'
 import { applications } from './applications'
 import { banners } from './banners'
 import { buyers } from './buyers'
+import { deposits } from './deposits'
 import { contacts } from './contacts'
 import { courseLibrary } from './courseLibrary'
 import { courses } from './courses'
 import { feedback } from './feedback'
 import { goods } from './goods'
 import { history } from './history'
+import { ledgers } from './ledgers'
 import { materials } from './materials'
+import { shopOffers } from './memberShop'
 import { messages } from './messages'
 import { cards, payPasswords } from './money/cards'
 import { coupons } from './money/coupons'
@@ -23,6 +26,7 @@ import { monthlyDraw } from './monthlyDraw'
 import { people } from './people'
 import { standing } from './people/standing'
 import { promotion } from './promotion'
+import { promotionTasks } from './promotionTasks'
 import { quiz } from './quiz'
 import { rankings } from './rankings'
 import { receiving } from './receiving'
@@ -48,6 +52,8 @@ const rooms = {
   materials,
   activities,
   promotion,
+  promotionTasks,
+  ledgers,
   internships,
   standing,
   rankings,
@@ -57,6 +63,8 @@ const rooms = {
   winnings,
   quiz,
   monthlyDraw,
+  deposits,
+  shopOffers,
   invoices,
   contacts,
   applications,

@@ -12,8 +12,8 @@ declare module 'vue-router' {
     color?: string
     /** where going back leads while nobody is signed in, whatever lies behind: what does may ask for a login again */
     visitorsBackTo?: string
-    /** a share button stands in the navigation bar */
-    share?: boolean
+    /** a share button stands in the navigation bar; 'link': once the screen has set what it shares */
+    share?: boolean | 'link'
   }
 }
 

@@ -33,6 +33,12 @@ export const personalCards = () => cardsAt('/api/bank/personal/cardList')
 /** those that the balance wallet pays out to */
 export const walletCards = () => cardsAt('/api/bank/yst/cardList')
 
+/** The card that receives what is paid out, if the member has named one. */
+export async function defaultCard() {
+  const { data } = await $http.get<BankCard | null>('/api/bank/defaultAcc', { params: { receive: 1 } })
+  return data?.bankNo ? toCard(data) : undefined
+}
+
 /** What the server says about a saving, such as how many members saved less. */
 export const fetchDiscountRank = async (discount: string) =>
   text((await $http.get('/api/order/discountRank', { params: { discount } })).message)

@@ -1,7 +1,6 @@
 import type { LocalFile } from '@/core/bridge'
 import { $http } from '@/core/http'
 import { record, text } from '@/core/record'
-import { toCard, type BankCard } from '@/wallet'
 import type { Account } from './payout'
 
 /** Who the bank knows the member as. */
@@ -15,12 +14,6 @@ const toBankProfile = record<BankProfile>({ realName: text, idNo: text, phone: t
 export async function bankProfile() {
   const { data } = await $http.get<BankProfile | null>('/api/bank/getUserInfo')
   return data ? toBankProfile(data) : undefined
-}
-
-/** The card that receives what is paid out, if the member has named one. */
-export async function defaultAccount() {
-  const { data } = await $http.get<BankCard | null>('/api/bank/defaultAcc', { params: { receive: 1 } })
-  return data?.bankNo ? toCard(data) : undefined
 }
 
 export function certify({ realName, idNo, phone }: BankProfile, account: Account, front: LocalFile, reverse: LocalFile) {

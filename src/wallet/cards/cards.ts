@@ -22,6 +22,26 @@ export interface CardEntry {
   bank?: CardBank
 }
 
+/** What a card's form begins with. */
+export interface CardStart {
+  name: string
+  nameIsFixed: boolean
+  /** the number of a card that is there already */
+  own?: CardEntry
+  numberIsFixed: boolean
+  /** receives what is paid out */
+  receives: boolean
+}
+
+/** A card as its form was filled in. */
+export interface FilledCard {
+  payerAcctName: string
+  payerAcctNo: string
+  /** of this very number */
+  bank: CardBank
+  defaultReceiveFlag: '0' | '1'
+}
+
 /** Without the blanks between its groups of digits. */
 export const bareNumber = (number: string) => number.replace(/\s/g, '')
 

@@ -1,0 +1,21 @@
+import { goods } from '../world/goods'
+import { hostOf, inviteesOf, priceShopOrder, saveShopOrder, sealId, shopGoods, type ShopRequest } from '../world/memberShop'
+import { page, visitor, type Answers } from './answer'
+
+/** The shop of those who were invited: nobody needs an account to order there. */
+export const memberShop: Answers = {
+  'GET /api/cheerful/goods/list': visitor(({ world }) => shopGoods(world)),
+  'GET /api/cheerful/agent/info': visitor(({ world, query }) => hostOf(world, query.peopleIdEncryption)),
+  'POST /api/cheerful/order/list': visitor(({ world, body }) => priceShopOrder(world, body as ShopRequest)),
+  'POST /api/cheerful/order/save': visitor(({ world, body }) => saveShopOrder(world, body as ShopRequest)),
+  'GET /api/goods/detailImage': visitor(({ world, query }) => {
+    const { goodsExplosivesImageUrl, goodsImageUrl } = goods(world).get(query.goodsId)
+    return { data: [goodsExplosivesImageUrl, goodsImageUrl] }
+  }),
+
+  'GET /api/cheerful/encryption': ({ peopleId }) => sealId(peopleId),
+  'GET /api/cheerful/invitation/list'({ world, peopleId, query }) {
+    const all = inviteesOf(world, peopleId)
+    return { total: all.length, data: page(all, query) }
+  },
+}

@@ -1,0 +1,51 @@
+import { room } from '.'
+import { Refusal } from '../server/answer'
+import { stamp } from './calendar'
+import { people } from './people'
+import { standing } from './people/standing'
+
+interface Exit {
+  id: number
+  peopleId: number
+  refundReason: string
+  refundReasonDesc: string
+  telephone: string
+  accountName: string
+  accountNo: string
+  accountBank: string
+  applyTime: string
+}
+export type FiledExit = Partial<Omit<Exit, 'id' | 'peopleId' | 'applyTime'>> & { id?: string | number }
+
+/** Members who ask to leave the platform. While one is open, `standing` says so. */
+export const exits = room((world) => {
+  // the account was wrong: the platform waits for another one
+  const all: Exit[] = [{
+    id: 7, peopleId: 10000003, refundReason: '2', refundReasonDesc: '没有时间经营', telephone: '13810000003',
+    accountName: '', accountNo: '', accountBank: '', applyTime: '2025-06-12 09:30:00',
+  }]
+  /** how the fees go back: 1 the way they came, 2 to a bank account */
+  const kindOf = (peopleId: number) => (people(world).get(peopleId).memberDeadline ? 1 : 2)
+  const get = (id: unknown) => {
+    const found = all.find((one) => one.id === Number(id))
+    if (!found) throw new Refusal('E001', '退出申请不存在')
+    return found
+  }
+
+  return {
+    get,
+    kindOf,
+    file(peopleId: number, { id, ...given }: FiledExit) {
+      if (!given.refundReason || !given.refundReasonDesc) throw new Refusal('E001', '请选择退出原因')
+      if (!/^1\d{10}$/.test(given.telephone ?? '')) throw new Refusal('E001', '联系手机号不正确')
+      if (kindOf(peopleId) === 2 && !given.accountNo) throw new Refusal('E001', '请选择收款账户')
+      const state = standing(world).exits
+      if (!id && state.has(peopleId)) throw new Refusal('E001', '退出申请已提交，请勿重复操作')
+      const one = id ? get(id) : { id: all.length + 7, peopleId } as Exit
+      if (one.peopleId !== peopleId) throw new Refusal('E005', '您无权操作')
+      if (!id) all.push(one)
+      Object.assign(one, given, { applyTime: stamp(world.now()) })
+      state.set(peopleId, 2)
+    },
+  }
+})

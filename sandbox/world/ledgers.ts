@@ -1,0 +1,99 @@
+import { room } from '.'
+import { Refusal } from '../server/answer'
+import { dayOf, stamp } from './calendar'
+import { mainDistributor, people } from './people'
+import { picture } from './pictures'
+
+interface Process {
+  id: string
+  processDesc: string
+  processImgUrl: string
+}
+interface Cycle {
+  cycleId: number
+  promotionCycle: string
+  cycleStatus: '未提交' | '待审核' | '已拒绝' | '已通过'
+  commitTime: string
+  remarks: string
+  processCount: number
+  processList: Process[] | null
+}
+interface Help {
+  id: number
+  helpMonth: string
+  auditStatus: 1 | 2 | 3
+  updateTime: string
+  remarks: string
+  pictures: string[]
+}
+
+const shown = (fruit: string) => picture(`goods/${encodeURIComponent(fruit)}-1.png`)
+
+/** What members write down for the platform: how they promoted the goods, and how they helped distributors they raised. */
+export const ledgers = room((world) => {
+  const cycles = new Map<number, Cycle[]>()
+  const helps = new Map<number, Help[]>()
+
+  const quarter = (year: number, number: number) => `${year}年第${number}季度`
+  const row = (id: string, processDesc: string, fruit: string): Process => ({ id, processDesc, processImgUrl: shown(fruit) })
+  const begin = (): Cycle[] => [
+    { cycleId: 6, promotionCycle: quarter(2025, 2), cycleStatus: '未提交', commitTime: '', remarks: '', processCount: 3, processList: null },
+    {
+      cycleId: 5, promotionCycle: quarter(2025, 1), cycleStatus: '已拒绝', commitTime: '2025-04-02 10:20:00', remarks: '第二条图片看不清，请重新上传', processCount: 3,
+      processList: [row('51', '2025年3月8日，在西湖区社区门口请邻居试吃草莓', '草莓'), row('52', '2025年3月20日，在客户群晒单', '脐橙')],
+    },
+    {
+      cycleId: 4, promotionCycle: quarter(2024, 4), cycleStatus: '已通过', commitTime: '2025-01-03 09:00:00', remarks: '', processCount: 2,
+      processList: [row('41', '2024年11月11日，朋友圈发布苹果新品', '苹果')],
+    },
+  ]
+  const of = (peopleId: number) => {
+    const own = cycles.get(peopleId) ?? begin()
+    cycles.set(peopleId, own)
+    return own
+  }
+
+  /** how many they brought in during a month */
+  const raisedIn = (peopleId: number, month: string) => people(world).referredBy(peopleId).filter((one) => one.applyTime.startsWith(month)).length
+  helps.set(mainDistributor, [
+    { id: 2, helpMonth: '2025-03', auditStatus: 3, updateTime: '2025-04-02 08:30:00', remarks: '截图不足5张有效', pictures: ['草莓', '脐橙', '苹果', '樱桃', '葡萄'].map(shown) },
+    { id: 1, helpMonth: '2025-02', auditStatus: 2, updateTime: '2025-03-03 19:05:00', remarks: '', pictures: ['西瓜', '脐橙', '苹果', '樱桃', '葡萄'].map(shown) },
+  ])
+  const helpOf = (peopleId: number) => helps.get(peopleId) ?? []
+  const lastMonths = (count: number) =>
+    Array.from({ length: count }, (_, i) => dayOf(new Date(world.now().getFullYear(), world.now().getMonth() - 1 - i, 1)).slice(0, 7))
+
+  return {
+    of,
+    get(peopleId: number, cycleId?: string | number) {
+      const found = of(peopleId).find((one) => one.cycleId === Number(cycleId))
+      if (!found) throw new Refusal('E001', '台账不存在')
+      return found
+    },
+    keep(peopleId: number, cycleId: number | string, rows: Process[], cycleStatus: '未提交' | '待审核') {
+      const cycle = this.get(peopleId, cycleId)
+      if (cycle.cycleStatus === '已通过') throw new Refusal('E001', '台账已通过，不能修改')
+      if (!rows.length) throw new Refusal('E001', '请补充过程描述和图片')
+      Object.assign(cycle, { processList: rows.map((one, i) => ({ ...one, id: one.id || `${cycle.cycleId}${i + 1}` })), cycleStatus, commitTime: stamp(world.now()), remarks: '' })
+    },
+
+    /** months of help, the newest first; what wasn't handed in by the 4th of the next month has lapsed */
+    months(peopleId: number) {
+      return lastMonths(26).map((helpMonth, i) => {
+        const help = helpOf(peopleId).find((one) => one.helpMonth === helpMonth)
+        const helpPeopleCount = raisedIn(peopleId, helpMonth)
+        if (help) return { ...help, helpPeopleCount, helpRecordImageList: help.pictures }
+        return { id: null, helpMonth, helpPeopleCount, auditStatus: i && helpPeopleCount ? 4 : null, updateTime: null, remarks: null, helpRecordImageList: null }
+      })
+    },
+    help: (peopleId: number, id?: string) => helpOf(peopleId).find((one) => one.id === Number(id)),
+    saveHelp(peopleId: number, { id, helpMonth, helpRecordImages }: { id: string; helpMonth: string; helpRecordImages: string }) {
+      const pictures = helpRecordImages.split(',').filter(Boolean)
+      const known = helpOf(peopleId).find((one) => (id ? one.id === Number(id) : one.helpMonth === helpMonth))
+      if (known && known.auditStatus !== 3) throw new Refusal('E001', '该月已提交，请勿重复提交')
+      if (pictures.length < 5) throw new Refusal('E001', '请至少上传5张帮助记录截图')
+      const fresh: Help = { id: known?.id ?? 100 + helpOf(peopleId).length, helpMonth, auditStatus: 1, updateTime: stamp(world.now()), remarks: '', pictures }
+      helps.set(peopleId, [fresh, ...helpOf(peopleId).filter((one) => one !== known)])
+    },
+  }
+})

@@ -1,0 +1,126 @@
+import { room, type World } from '.'
+import { Refusal } from '../server/answer'
+import { freightTo, goods, type Goods } from './goods'
+import { sum } from './money/amounts'
+import { draft } from './orders/draft'
+import { orders } from './orders/store'
+import { people } from './people'
+import { regions } from './regions'
+
+interface Offer {
+  goods: number
+  price: number
+  linePrice?: number
+  limit?: number
+  isBag?: boolean
+}
+
+/** What those whom members invite can order, at prices of its own. */
+export const shopOffers = room((): Offer[] => [
+  { goods: 4001, price: 99.9, linePrice: 195, isBag: true },
+  { goods: 1502, price: 39.9, isBag: true },
+  { goods: 1103, price: 10.05 },
+  { goods: 1301, price: 15.9, limit: 3 },
+  { goods: 1011, price: 45 },
+  { goods: 1201, price: 39.9, linePrice: 49.9 },
+  { goods: 2001, price: 29.9 },
+  { goods: 1101, price: 49 },
+])
+
+/** A member's id as links carry it. Like the real ones it has signs that an address must not spoil. */
+export const sealId = (peopleId: number) => Buffer.from([0xfb, 0xef, 0xbf, ...Buffer.from(String(peopleId))]).toString('base64')
+function openId(world: World, sealed: string | undefined) {
+  const found = people(world).all().find((one) => sealId(one.peopleId) === sealed)
+  if (!found) throw new Refusal('E001', '链接不合法')
+  return found
+}
+export const hostOf = (world: World, sealed: string | undefined) => {
+  const { nickName, headImageUrl, weixinNo, phone } = openId(world, sealed)
+  return { nickName, headImageUrl, weixinNo, phone }
+}
+
+/** What can be had of it: a goods of several specs comes as the first that is there. */
+function ordered(world: World, id: unknown): { offer: Offer; one: Goods } {
+  const offer = shopOffers(world).find((one) => one.goods === Number(id))
+  if (!offer) throw new Refusal('E001', '商品不存在')
+  const one = goods(world).get(offer.goods)
+  return { offer, one: goods(world).specs(one.id).find((spec) => spec.saleFlag && spec.stock) ?? one }
+}
+
+export function shopGoods(world: World) {
+  const row = ({ goods: id, price, linePrice, limit, isBag }: Offer) => {
+    const { goodsName, goodsImageUrl, goodsExplosivesImageUrl, goodsType } = goods(world).get(id)
+    return {
+      id, goodsName, goodsType: isBag ? 0 : goodsType, goodsImgUrl: isBag ? goodsExplosivesImageUrl : goodsImageUrl, retailPrice: price,
+      linePrice: linePrice ?? null, stock: ordered(world, id).one.stock, limitPieces: isBag ? 1 : limit ?? null, detailImageUrl: goodsExplosivesImageUrl,
+    }
+  }
+  const [bags, others] = [true, false].map((isBag) => shopOffers(world).filter((one) => Boolean(one.isBag) === isBag).map(row))
+  return { bagList: bags!, composeList: others! }
+}
+
+export interface ShopRequest {
+  goodsList: { id: number | string; pieces: number | string }[]
+  receivingInfo: Record<'receiverName' | 'receiverPhone' | 'provinceName' | 'cityName' | 'areaName' | 'address', string>
+  peopleIdEncryption: string
+  totalPrice?: number
+  totalFreight?: number
+}
+const placeOf = (world: World, { provinceName, cityName, areaName, address }: ShopRequest['receivingInfo']) =>
+  provinceName ? regions(world).locate(provinceName + cityName + areaName + address) : undefined
+
+export function priceShopOrder(world: World, { goodsList, receivingInfo, peopleIdEncryption }: ShopRequest) {
+  openId(world, peopleIdEncryption)
+  const place = placeOf(world, receivingInfo)
+  let errorMsg = ''
+  const rows = goodsList.map((row) => {
+    const { offer, one } = ordered(world, row.id)
+    const pieces = Number(row.pieces)
+    const freight = place ? freightTo(world, one.freight, place) : 0
+    if (freight === undefined) errorMsg = `${one.goodsName}不支持配送到该地区`
+    return { ...row, retailPrice: offer.price, freight: sum((freight ?? 0) * pieces), pieces }
+  })
+  return {
+    goodsList: rows, errorMsg,
+    totalPrice: sum(...rows.map((row) => row.retailPrice * row.pieces)),
+    totalFreight: sum(...rows.map((row) => row.freight)),
+    totalPieces: rows.reduce((all, row) => all + row.pieces, 0),
+  }
+}
+
+/** pieces that somebody has ordered by whose invitation, before they have joined */
+const guests = room(() => new Map<number, Map<number, number>>())
+
+/** The order lies with the member who has invited; the money goes from hand to hand. */
+export function saveShopOrder(world: World, request: ShopRequest) {
+  const { receivingInfo: to, peopleIdEncryption, totalPrice, totalFreight } = request
+  const host = openId(world, peopleIdEncryption)
+  const now = priceShopOrder(world, request)
+  if (!now.goodsList.length) throw new Refusal('E001', '请选择需要购买的商品')
+  const phone = to.receiverPhone.replace(/\s/g, '')
+  const place = placeOf(world, to)
+  if (!to.receiverName || !/^1\d{10}$/.test(phone) || !place?.city) throw new Refusal('E001', '收货地址不正确')
+  if (now.errorMsg) throw new Refusal('E001', now.errorMsg)
+  if (now.totalPrice !== Number(totalPrice) || now.totalFreight !== Number(totalFreight)) throw new Refusal('E003', '商品价格已变动')
+
+  for (const { id, pieces } of now.goodsList) {
+    const { offer, one } = ordered(world, id)
+    if (offer.limit && pieces > offer.limit) throw new Refusal('E001', `${one.goodsName}限购${offer.limit}件`)
+    goods(world).take([one], pieces)
+    const address = to.provinceName + to.cityName + to.areaName + to.address
+    const line = { address, receiverName: to.receiverName, receiverPhone: phone, goodsPieces: pieces }
+    orders(world).add({ ...draft(world, one, line, place, host.peopleId, world.now()), retailPrice: offer.price })
+  }
+  const guest = people(world).byPhone(phone) ?? people(world).newcomer(phone)
+  const known = guests(world).get(host.peopleId) ?? new Map<number, number>()
+  guests(world).set(host.peopleId, known.set(guest.peopleId, (known.get(guest.peopleId) ?? 0) + now.totalPieces))
+}
+
+/** Who came by a member: those who have ordered first, then those who have joined. */
+export function inviteesOf(world: World, peopleId: number) {
+  const waiting = [...(guests(world).get(peopleId) ?? [])].map(([id, pieces]) => ({ one: people(world).get(id), pieces })).filter(({ one }) => !one.level)
+  const joined = people(world).referredBy(peopleId).filter((one) => one.level).map((one) => ({ one, pieces: 0 }))
+  return [...waiting, ...joined].map(({ one, pieces }) => ({
+    peopleId: one.peopleId, nickname: one.nickName, headImgUrl: one.headImageUrl, status: one.level ? 1 : 0, timeBegin: one.applyTime || null, pieces,
+  }))
+}

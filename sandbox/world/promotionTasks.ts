@@ -1,0 +1,101 @@
+import { room } from '.'
+import { Refusal } from '../server/answer'
+import { dayOf } from './calendar'
+import { mainDistributor, people } from './people'
+import { salesLines } from './sales'
+
+interface Account {
+  realName: string
+  phone: string
+  idNo: string
+  accountNo: string
+  bankName: string
+  bankBranchName: string
+}
+interface Work {
+  /** 1 to be done, 2 under review, 3 refused, 4 under review again, 5 refused again, 7 passed */
+  state: number
+  taskText: string
+  pictures: number[]
+  remarks: string
+}
+
+const kinds = [
+  { taskType: 1, taskName: '朋友圈分享当季水果', taskDesc: '发一条朋友圈，配上图片和你的感受，截图上传。' },
+  { taskType: 2, taskName: '客户群晒单', taskDesc: '在客户群里晒出收到的水果，上传聊天截图。' },
+  { taskType: 3, taskName: '写一段试吃心得', taskDesc: '用自己的话写一写这个月最喜欢的水果。' },
+  { taskType: 2, taskName: '线下推广', taskDesc: '上传社区试吃、地推的现场照片。' },
+]
+
+/** The monthly promotion programme: growth comes from pieces sold, gears from growth, and each gear has its tasks. */
+export const promotionTasks = room((world) => {
+  const accounts = new Map<number, Account>()
+  const works = new Map<string, Work>()
+  const keyOf = (peopleId: number, month: string, gear: number, index: number) => [peopleId, month, gear, index].join('/')
+
+  const gears = Array.from({ length: 9 }, (_, i) => ({ id: 19 + i, level: i + 1, levelBonus: 20 * (i + 1), levelBegin: 10 * (i + 1) ** 2 }))
+  const daysOf = (month: string) => {
+    const [year = 0, number = 1] = month.split('-').map(Number)
+    return { from: `${month}-01`, to: dayOf(new Date(year, number, 0)) }
+  }
+  function growth(peopleId: number, month: string) {
+    return salesLines(world, { ...daysOf(month), peopleId }).reduce((sum, one) => sum + one.goodsPieces, 0)
+  }
+  const reached = (peopleId: number, month: string) => gears.filter(({ levelBegin }) => growth(peopleId, month) >= levelBegin).length
+
+  /** tasks can be done until the 24th of the month after */
+  function isOpen(month: string) {
+    const [year = 0, number = 1] = month.split('-').map(Number)
+    return world.now() < new Date(year, number, 25)
+  }
+
+  const identity = people(world).get(mainDistributor).identity!
+  accounts.set(mainDistributor, {
+    realName: identity.realName, idNo: identity.idNo, phone: people(world).get(mainDistributor).phone, accountNo: '6228480320004417028', bankName: '中国农业银行', bankBranchName: '杭州文一路支行',
+  })
+
+  function find(peopleId: number, taskId: string | number | undefined) {
+    const [, month = '', gear = '', index = ''] = /^(\d{4}-\d\d)-(\d+)-(\d)$/.exec(String(taskId)) ?? []
+    if (!kinds[Number(index)]) throw new Refusal('E001', '任务不存在')
+    return { month, gear: Number(gear), index: Number(index), key: keyOf(peopleId, month, Number(gear), Number(index)) }
+  }
+  const stateOf = (month: string, work?: Work) => (work && ![1, 3, 5].includes(work.state) ? work.state : isOpen(month) ? (work?.state ?? 1) : 8)
+
+  return {
+    accounts,
+    gears,
+    growth,
+    reached,
+    tasks(peopleId: number, month: string, gear: number) {
+      return kinds.map((kind, index) => {
+        const work = works.get(keyOf(peopleId, month, gear, index))
+        const taskId = `${month}-${gear}-${index}`
+        return {
+          ...kind, taskId, peopleTaskListId: work ? taskId : null, taskBonus: 5 * gear, taskStatus: stateOf(month, work),
+          beginDate: daysOf(month).from, endDate: daysOf(month).to, remarks: work?.remarks ?? null, collectionTime: null,
+          work,
+        }
+      })
+    },
+    find,
+    submit(peopleId: number, taskId: string, taskText: string, pictures: number[]) {
+      const { month, gear, key } = find(peopleId, taskId)
+      const work = works.get(key)
+      if (gear !== reached(peopleId, month)) throw new Refusal('E001', '只能完成本人档位的任务')
+      if (![1, 3, 5].includes(stateOf(month, work))) throw new Refusal('E001', '该任务已提交或已结束')
+      works.set(key, { state: work && work.state >= 3 ? 4 : 2, taskText, pictures, remarks: '' })
+    },
+    revoke(peopleId: number, taskId: string) {
+      const { month, key } = find(peopleId, taskId)
+      const work = works.get(key)
+      if (work?.state !== 2 || world.now().getDate() >= 21) throw new Refusal('E001', '该任务已审核，无法撤回')
+      Object.assign(work, { state: isOpen(month) ? 1 : 8 })
+    },
+    /** the platform looks at what was handed in; without remarks it passes */
+    review(peopleId: number, taskId: string, remarks = '') {
+      const work = works.get(find(peopleId, taskId).key)
+      if (!work) throw new Refusal('E001', '任务未提交')
+      Object.assign(work, remarks ? { state: work.state === 4 ? 5 : 3, remarks } : { state: 7, remarks })
+    },
+  }
+})

@@ -1,0 +1,65 @@
+import { room } from '.'
+import { Refusal } from '../server/answer'
+import { dayFrom, stamp } from './calendar'
+import { sum } from './money/amounts'
+import { cards } from './money/cards'
+import { orders } from './orders/store'
+import { people } from './people'
+
+interface Account {
+  accountName: string
+  accountNo: string
+  accountBank: string
+}
+interface Transfer {
+  id: number
+  peopleId: number
+  orderNo: string
+  endTime: string
+  account?: Account
+}
+
+/** Money that the platform pays to members' bank accounts, for orders that went wrong. Some have yet to say to which. */
+export const transfers = room((world) => {
+  const all: Transfer[] = [10000004, 10000004, 10000002].map((peopleId, i) => ({
+    id: 9001 + i, peopleId, endTime: stamp(dayFrom(world, -1 - i, '15:20')),
+    orderNo: orders(world).all().filter((one) => one.chain[0] === peopleId && one.stage === 'shipped')[i]!.orderNo,
+  }))
+  const get = (peopleId: number, id: unknown) => {
+    const found = all.find((one) => one.id === Number(id) && one.peopleId === peopleId)
+    if (!found) throw new Refusal('E001', '转账不存在')
+    return found
+  }
+
+  return {
+    view(peopleId: number, id: unknown) {
+      const { orderNo, endTime, account } = get(peopleId, id)
+      const order = orders(world).find(orderNo)!
+      const name = (who: number | undefined) => people(world).find(who)?.nickName ?? 'Velmora平台'
+      return {
+        bankTransfer: {
+          templateStatus: account ? '处理中' : '待提交收款账户', templateTitle: account ? '款项将在3个工作日内到账' : '请提交您的收款账户',
+          transferBusinessType: '售后退款', transferAmount: sum(order.retailPrice * order.goodsPieces).toFixed(2), endTime,
+          transferAccountName: account?.accountName ?? '', transferAccountNo: account?.accountNo ?? '', transferError: '',
+          commitBankStatus: account ? '1' : '0',
+        },
+        bankInfo: account ? cards(world).of(peopleId).find((one) => one.bankNo === account.accountNo) ?? null
+          : cards(world).of(peopleId).find((one) => one.defaultReceiveFlag) ?? null,
+        afterSale: null,
+        orderD: {
+          goodsImageUrl: order.goodsImageUrl, goodsName: order.goodsName, retailPrice: order.retailPrice, goodsPieces: order.goodsPieces,
+          refundStatus: 1, orderNo, orderNos: null, commitFromPeopleName: name(order.chain[0]), commitToPeopleName: name(order.chain[1]),
+        },
+      }
+    },
+    payTo(peopleId: number, id: unknown, account: Account) {
+      const one = get(peopleId, id)
+      if (one.account) throw new Refusal('E001', '收款账户已提交，请勿重复操作')
+      if (!account.accountNo || !account.accountName) throw new Refusal('E001', '收款账户不完整')
+      one.account = account
+    },
+  }
+})
+
+/** Where prizes in money are paid to, as members have typed it. */
+export const prizeAccounts = room(() => new Map<number, Account>())

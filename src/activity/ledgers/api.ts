@@ -1,0 +1,81 @@
+import { $http } from '@/core/http'
+import { count, id, list, record, text, type Id } from '@/core/record'
+import type { Page } from '@/ui/list/list'
+
+/** What a member did in one cycle to promote the goods, with a picture of it. */
+export interface Process {
+  id: Id
+  processDesc: string
+  processImgUrl: string
+}
+export interface LedgerCycle {
+  cycleId: Id
+  promotionCycle: string
+  cycleStatus: string
+  commitTime: string
+  remarks: string
+  /** nothing until something was saved */
+  processList?: Process[]
+}
+
+const toProcess = record<Process>({ id, processDesc: text, processImgUrl: text })
+const toCycle = record<LedgerCycle>({
+  cycleId: id, promotionCycle: text, cycleStatus: text, commitTime: text, remarks: text,
+  processList: (sent: Process[] | null | undefined) => (sent ? list(sent, toProcess) : undefined),
+})
+
+export const fetchLedger = async () => list((await $http.get<LedgerCycle[] | null>('/api/standingBook/get')).data, toCycle)
+
+/** The reward expected at the end of the year, as it is written; "" while there is none to tell. */
+export async function fetchForecast() {
+  const { data } = await $http.get<string | number | null>('/api/standingBook/sales')
+  return data === 0 ? '' : text(data)
+}
+
+interface CycleDetail {
+  promotionCycle: string
+  remarks: string
+  processCount: number
+  processList: Process[]
+}
+const toDetail = record<CycleDetail>({
+  promotionCycle: text, remarks: text, processCount: count, processList: (sent: Process[]) => list(sent, toProcess),
+})
+
+/** One cycle, with as many rows to fill as it asks for. */
+export async function fetchCycle(cycleId?: string) {
+  const { data } = await $http.get<CycleDetail | null>('/api/standingBook/cycle/get', { params: { cycleId } })
+  if (!data) return undefined
+  const detail = toDetail(data)
+  const missing = Math.max(0, detail.processCount - detail.processList.length)
+  const empty = Array.from({ length: missing }, () => ({ id: '', processDesc: '', processImgUrl: '' }))
+  return { ...detail, processList: [...detail.processList, ...empty] }
+}
+
+export const cacheProcess = (cycleId: string | undefined, processList: Process[]) => $http.post('/api/standingBook/cacheProcess', { cycleId, processList })
+export const saveProcess = (cycleId: string | undefined, processList: Process[]) => $http.post('/api/standingBook/saveProcess', { cycleId, processList })
+
+/** A month in which the member raised distributors, and the pictures that prove the help given. */
+export interface HelpMonth {
+  id: Id
+  helpMonth: string
+  /** "" nothing submitted, 1 under review, 2 passed, 3 refused, 4 lapsed */
+  auditStatus: string
+  helpPeopleCount: number
+  updateTime: string
+  remarks: string
+  helpRecordImageList?: string[]
+}
+const toMonth = record<HelpMonth>({
+  id, helpMonth: text, auditStatus: text, helpPeopleCount: count, updateTime: text, remarks: text,
+  helpRecordImageList: (sent: string[] | null | undefined) => (sent ? list(sent) : undefined),
+})
+
+export const listMonths = async ({ number: pageNo, last }: Page<unknown>) =>
+  list((await $http.get<HelpMonth[] | null>('/api/help/record/list', { params: { pageNo, minMonth: (last as HelpMonth | undefined)?.helpMonth ?? '' } })).data, toMonth)
+
+export async function fetchMonth(recordId: string) {
+  const { data } = await $http.get<HelpMonth | null>('/api/help/record/get', { params: { id: recordId } })
+  return data ? toMonth(data) : undefined
+}
+export const saveMonth = (sent: { id: string; helpMonth: string; helpRecordImages: string }) => $http.post('/api/help/record/save', sent)

@@ -1,0 +1,112 @@
+import { $http } from '@/core/http'
+import { count, flag, id, list, record, text, type Id } from '@/core/record'
+
+/** A step of the month's programme, reached by growth. */
+export interface Gear {
+  id: Id
+  level: number
+  levelBonus: string
+  /** the growth that unlocks it */
+  levelBegin: number
+}
+export interface MonthGears {
+  growthValue: number
+  /** the gear that the member reached; 0 for none */
+  level: number
+  cardNo: string
+  levelList: Gear[]
+}
+export interface Task {
+  taskId: Id
+  /** the member's own piece of it; "" before it was begun */
+  peopleTaskListId: Id
+  /** 1 text and pictures, 2 pictures, 3 text */
+  taskType: number
+  /** see `rules.ts` */
+  taskStatus: number
+  taskName: string
+  taskDesc: string
+  taskBonus: string
+  beginDate: string
+  endDate: string
+  /** why it was refused */
+  remarks: string
+  /** when the platform added it afterwards */
+  collectionTime: string
+}
+export interface GearTasks {
+  totalNum: number
+  todoNum: number
+  totalBonus: string
+  doneNum: number
+  bonus: string
+  taskList: Task[]
+}
+
+const toGear = record<Gear>({ id, level: count, levelBonus: text, levelBegin: count })
+const toGears = record<MonthGears>({ growthValue: count, level: count, cardNo: text, levelList: (sent: Gear[]) => list(sent, toGear) })
+const task = {
+  taskId: id, peopleTaskListId: id, taskType: count, taskStatus: count, taskName: text, taskDesc: text, taskBonus: text,
+  beginDate: text, endDate: text, remarks: text, collectionTime: text,
+}
+const toTask = record<Task>(task)
+const toTasks = record<GearTasks>({
+  totalNum: count, todoNum: count, totalBonus: text, doneNum: count, bonus: (sent: unknown) => text(sent) || '0',
+  taskList: (sent: Task[]) => list(sent, toTask),
+})
+
+/** Whether it is known who the member is and where rewards go. */
+export const isCertified = async () => flag((await $http.get<boolean>('/api/bank/promotionAccount/exist')).data)
+export const fetchTodoNum = async () => count((await $http.get<number>('api/promotion/taskTodoNum')).data)
+/** `month` is "2025-05" */
+export const fetchGears = async (month: string) => toGears((await $http.get<MonthGears | null>('api/promotion/level', { params: { month } })).data ?? ({} as MonthGears))
+export const fetchTasks = async (month: string, level: number) =>
+  toTasks((await $http.get<GearTasks | null>('/api/promotion/task', { params: { month, level } })).data ?? ({} as GearTasks))
+export const revoke = (peopleTaskListId: Id) => $http.post('api/promotion/taskRevoke', { peopleTaskListId }, { form: true })
+export const fetchRules = async () => text((await $http.get<string>('api/promotion/ruleDescription')).data)
+
+export interface TaskPicture {
+  filePath: string
+  id: Id
+}
+export interface TaskDetail extends Task {
+  taskText: string
+  taskUrlList: TaskPicture[]
+}
+const toPicture = record<TaskPicture>({ filePath: text, id })
+const toDetail = record<TaskDetail>({ ...task, taskText: text, taskUrlList: (sent: TaskPicture[]) => list(sent, toPicture) })
+
+export async function fetchTask(query: { month?: string; taskId?: string; peopleTaskListId?: string }) {
+  const { data } = await $http.get<TaskDetail | null>('/api/promotion/taskDetails', { params: { ...query, peopleTaskListId: query.peopleTaskListId ?? '' } })
+  return data ? toDetail(data) : undefined
+}
+export const saveTask = (sent: { peopleTaskListId: Id; taskId: Id; taskText: string; taskUrlIdList: Id[] }) => $http.post('api/promotion/taskSave', sent)
+
+/** Who gets the rewards, and on which card. */
+export interface PayoutAccount {
+  realName: string
+  phone: string
+  idNo: string
+  accountNo: string
+  bankBranchName: string
+  bankName: string
+}
+const toAccount = record<PayoutAccount>({ realName: text, phone: text, idNo: text, accountNo: text, bankBranchName: text, bankName: text })
+export async function fetchAccount() {
+  const { data } = await $http.get<PayoutAccount | null>('/api/bank/promotionAccount')
+  return data ? toAccount(data) : undefined
+}
+
+interface IdCard {
+  name: string
+  idNumber: string
+}
+const toIdCard = record<IdCard>({ name: text, idNumber: text })
+/** Name and number that stand on a photo of an identity card. */
+export const recognizeIdcard = async (url: string) => toIdCard((await $http.get<IdCard | null>('/api/user/recognizeIdcard', { params: { url } })).data ?? ({} as IdCard))
+
+export function updateAccount(fields: Record<string, string>) {
+  const form = new FormData()
+  for (const [name, value] of Object.entries(fields)) form.append(name, value)
+  return $http.post('/api/bank/promotionAccount/update', form)
+}

@@ -1,0 +1,111 @@
+import { $http, Failure, tryAgain } from '@/core/http'
+import { count, flag, id, number, record, text, type Id } from '@/core/record'
+
+/** Somebody as those who deal with them read it; a text is "" where the server has none. */
+export interface Profile {
+  peopleId: Id
+  nickName: string
+  weixinNo: string
+  phone: string
+  referenceNickName: string
+  referenceId: Id
+  /** when they joined */
+  specialEmployedTime: string
+}
+const profileFields = { peopleId: id, nickName: text, weixinNo: text, phone: text, referenceNickName: text, referenceId: id, specialEmployedTime: text }
+const toProfile = record<Profile>(profileFields)
+
+export const referrerOf = ({ referenceNickName, referenceId }: Profile) => `${referenceNickName}\u00a0(ID:${referenceId})`
+
+export const fetchProfile = async (peopleId = '') =>
+  toProfile((await $http.get<Profile | null>('/api/user/getPeopleInfo', { params: { peopleId } })).data ?? ({} as Profile))
+
+/** What a member who wants to leave the platform fills in. */
+export interface ExitForm {
+  /** key of the reason; "99" for another one, in their own words */
+  refundReason: string
+  refundReasonDesc: string
+  telephone: string
+}
+
+export interface Exit extends ExitForm, Profile {
+  applyTime: string
+  /** when they became a distributor, and when they left */
+  exclusiveEmployedTime: string
+  agentLeaveTime: string
+}
+const toExit = record<Exit>({
+  ...profileFields, refundReason: text, refundReasonDesc: text, telephone: text, applyTime: text, exclusiveEmployedTime: text, agentLeaveTime: text,
+})
+export async function fetchExit(exitId: Id) {
+  const { data } = await $http.get<Exit | null>('/api/user/getPeopleRefundApply', { params: { id: exitId } })
+  if (!data) throw new Failure({ message: '没有找到这份退出申请' })
+  return toExit(data)
+}
+
+/** How the fees are paid back; 2: to a bank account that the member names. */
+export const fetchRefundKind = async () => id((await $http.get<Id | null>('/api/user/type')).data)
+
+interface SentExit extends ExitForm {
+  /** "" for a new application */
+  id: Id
+  refundType: Id
+  accountName: string
+  accountNo: string
+  accountBank: string
+}
+/** An application that is there already can be sent again without harm. */
+export const sendExit = (exit: SentExit) =>
+  $http.post('/api/user/refundApply', { ...exit, accountBankNo: '' }, exit.id ? { unanswered: tryAgain } : {})
+
+/** Whether the member has asked to leave, or is being refunded already. */
+export async function isLeaving() {
+  const { data } = await $http.get<{ applyFlag?: number | string | null } | null>('/api/user/getParent')
+  return count(data?.applyFlag) > 1
+}
+
+/** A deposit, and the check that earns it back. */
+export interface Deposit {
+  /** 1 paid, 2 being returned, 3 returned, 4 return failed */
+  status: number | undefined
+  /** 0 running, 1 passed, 2 failed */
+  checkStatus: number | undefined
+  checkStartTime: string
+  checkEndTime: string
+  /** yuan of orders that count, and of those that soon will */
+  checkQualifyAmount: number
+  pendingSettleAmount: number
+  /** shopkeepers brought in who have sold something */
+  checkQualifyPeopleCount: number
+}
+const toDeposit = record<Deposit>({
+  status: number, checkStatus: number, checkStartTime: text, checkEndTime: text, checkQualifyAmount: count, pendingSettleAmount: count,
+  checkQualifyPeopleCount: count,
+})
+export const fetchDeposit = async () =>
+  toDeposit((await $http.get<Deposit | null>('/api/peopleDeposit/getCheckDetail')).data ?? ({} as Deposit))
+export const askDepositBack = () => $http.post('/api/peopleDeposit/refund')
+
+/** How far an intern shopkeeper is from becoming a regular one. */
+export interface YearCard {
+  /** end of the intern period; "" for whoever is no intern */
+  expireTime: string
+  remainingDays: number
+  /** until then it can still be renewed */
+  failureTime: string
+  /** pieces or yuan count; under the older rule pieces alone */
+  newRule: boolean
+  goodsPieces: number
+  remainingPieces: number
+  amount: number
+  remainingAmount: number
+  saveMoney: number
+  headImageUrl: string
+  referenceNickname: string
+  referenceId: Id
+}
+const toYearCard = record<YearCard>({
+  expireTime: text, remainingDays: count, failureTime: text, newRule: flag, goodsPieces: count, remainingPieces: count, amount: count,
+  remainingAmount: count, saveMoney: count, headImageUrl: text, referenceNickname: text, referenceId: id,
+})
+export const fetchYearCard = async () => toYearCard((await $http.get<YearCard | null>('/api/yearCard')).data ?? ({} as YearCard))

@@ -1,0 +1,80 @@
+import { $http, tryAgain } from '@/core/http'
+import { count, list, number, record, text, type Id } from '@/core/record'
+import { toCard, type BankCard } from '@/wallet'
+
+/** Names a transfer, and the order or case that it belongs to. */
+export type TransferKeys = Partial<Record<'transferId' | 'id' | 'orderNo' | 'peopleId', string>>
+export function transferKeys({ transferId, id, orderNo, peopleId }: TransferKeys): TransferKeys {
+  if (id) return { id, transferId }
+  return orderNo ? { orderNo, peopleId, transferId } : { transferId }
+}
+
+/** Money on its way to a member's bank account. */
+export interface Transfer {
+  /** state in a word, and what it means */
+  templateStatus: string
+  templateTitle: string
+  transferBusinessType: string
+  transferAmount: string
+  endTime: string
+  transferAccountName: string
+  transferAccountNo: string
+  transferError: string
+  /** "0": the member has yet to name an account */
+  commitBankStatus: string
+}
+const toTransfer = record<Transfer>({
+  templateStatus: text, templateTitle: text, transferBusinessType: text, transferAmount: text, endTime: text, transferAccountName: text,
+  transferAccountNo: text, transferError: text, commitBankStatus: text,
+})
+
+/** The order or case that money is paid for. */
+export interface PaidCase {
+  goodsImageUrl: string
+  goodsName: string
+  retailPrice: number | undefined
+  goodsPieces: number
+  /** 0 where nothing is refunded */
+  refundStatus: number
+  orderNo: string
+  orderNos: string[]
+  commitFromPeopleName: string
+  commitToPeopleName: string
+}
+const toPaidCase = record<PaidCase>({
+  goodsImageUrl: text, goodsName: text, retailPrice: number, goodsPieces: count, refundStatus: count, orderNo: text,
+  orderNos: (numbers: string[] | null) => list(numbers, text), commitFromPeopleName: text, commitToPeopleName: text,
+})
+
+export interface TransferDetail {
+  bankTransfer: Transfer
+  /** the account on record */
+  bankInfo?: BankCard
+  afterSale?: PaidCase
+  orderD?: PaidCase
+}
+export async function fetchTransfer(keys: TransferKeys): Promise<TransferDetail> {
+  const { data } = await $http.get<{ [K in keyof TransferDetail]?: TransferDetail[K] | null } | null>('/api/bank/getTransfer', { params: keys })
+  const { bankTransfer, bankInfo, afterSale, orderD } = data ?? {}
+  return {
+    bankTransfer: toTransfer(bankTransfer ?? ({} as Transfer)),
+    bankInfo: bankInfo?.bankNo ? toCard(bankInfo) : undefined,
+    afterSale: afterSale ? toPaidCase(afterSale) : undefined,
+    orderD: orderD ? toPaidCase(orderD) : undefined,
+  }
+}
+
+export const nameAccount = (transferId: Id, { bankNo, accountName, bankName }: BankCard) =>
+  $http.post('/api/bank/commitBankInfo', { id: transferId, transferAccountNo: bankNo, transferAccountName: accountName, transferAccountBank: bankName })
+
+/** Where prizes in money are paid to. */
+export interface PrizeAccount {
+  accountName: string
+  accountNo: string
+  accountBank: string
+}
+const toPrizeAccount = record<PrizeAccount>({ accountName: text, accountNo: text, accountBank: text })
+export const fetchPrizeAccount = async () =>
+  toPrizeAccount((await $http.get<PrizeAccount | null>('/api/user/getAccount')).data ?? ({} as PrizeAccount))
+/** Sent again, it only says the same. */
+export const savePrizeAccount = async (account: PrizeAccount) => (await $http.post('/api/user/bindAccount', account, { unanswered: tryAgain })).message

@@ -1,0 +1,105 @@
+import { $http, Failure, tryAgain } from '@/core/http'
+import { count, id, list, number, record, text, type Id } from '@/core/record'
+
+/** A goods of the members' shop. What else the server knows of it goes back with the order. */
+export interface ShopGoods {
+  id: Id
+  /** 0 gift box, told by one picture; 2 comes in several specs, 4 group of other goods */
+  goodsType: number | undefined
+  goodsName: string
+  goodsImgUrl: string
+  retailPrice: Id
+  /** the price before; "" for none */
+  linePrice: Id
+  /** undefined: without limit */
+  stock: number | undefined
+  /** most pieces of one order */
+  limitPieces: number | undefined
+  detailImageUrl: string
+}
+const goodsFields = {
+  id, goodsType: number, goodsName: text, goodsImgUrl: text, retailPrice: id, linePrice: id, stock: number, limitPieces: number, detailImageUrl: text,
+}
+const toGoods = record<ShopGoods>(goodsFields)
+
+export interface Shop {
+  /** gift boxes, of which one can be had */
+  bagList: ShopGoods[]
+  composeList: ShopGoods[]
+}
+export async function fetchShop(): Promise<Shop> {
+  const { data } = await $http.get<Shop | null>('/api/cheerful/goods/list')
+  return { bagList: list(data?.bagList, toGoods), composeList: list(data?.composeList, toGoods) }
+}
+
+/** Pictures that tell of a goods; they come wrapped once more. */
+export const fetchPictures = async (goodsId: Id) =>
+  list((await $http.get<{ data?: string[] | null } | null>('/api/goods/detailImage', { params: { goodsId } })).data?.data, text)
+
+/** The member's id as invitations carry it. */
+export const fetchInviteId = async () => text((await $http.get<string | null>('/api/cheerful/encryption')).data)
+
+/** Who invites. */
+export interface Host {
+  nickName: string
+  headImageUrl: string
+  weixinNo: string
+}
+const toHost = record<Host>({ nickName: text, headImageUrl: text, weixinNo: text })
+export async function fetchHost(peopleIdEncryption: string) {
+  if (!peopleIdEncryption) throw new Failure({ message: '链接不合法' })
+  try {
+    return toHost((await $http.get<Host | null>('/api/cheerful/agent/info', { params: { peopleIdEncryption } })).data ?? ({} as Host))
+  } catch (error) {
+    throw error instanceof Failure && error.code === 'E001' ? new Failure({ code: 'E001', message: '链接不合法' }) : error
+  }
+}
+
+export interface OrderedGoods extends ShopGoods {
+  pieces: number
+  /** yuan, once it is priced */
+  freight?: number
+}
+const toOrdered = record<OrderedGoods>({ ...goodsFields, pieces: count, freight: count })
+
+export interface Totals {
+  totalPrice: number
+  totalFreight: number
+  totalPieces: number
+}
+export interface PricedOrder extends Totals {
+  goodsList: OrderedGoods[]
+  /** a warning */
+  errorMsg: string
+}
+const toPriced = record<PricedOrder>({
+  totalPrice: count, totalFreight: count, totalPieces: count, errorMsg: text, goodsList: (rows: OrderedGoods[] | null) => list(rows, toOrdered),
+})
+
+export interface ShopOrder extends Partial<Totals> {
+  goodsList: OrderedGoods[]
+  receivingInfo: Record<'receiverName' | 'receiverPhone' | 'provinceName' | 'cityName' | 'areaName' | 'address' | 'provinces' | 'value', string>
+  peopleIdEncryption: string
+}
+export const priceOrder = async (order: ShopOrder) =>
+  toPriced((await $http.post<PricedOrder | null>('/api/cheerful/order/list', order, { unanswered: tryAgain })).data ?? ({} as PricedOrder))
+/** "E003": prices have changed meanwhile */
+export const saveOrder = (order: ShopOrder) => $http.post('/api/cheerful/order/save', order)
+
+/** Somebody who came by a member's invitation. */
+export interface Invitee {
+  peopleId: Id
+  nickname: string
+  headImgUrl: string
+  /** 1 has joined, 0 not yet */
+  status: number | undefined
+  /** when they joined */
+  timeBegin: string
+  /** ordered so far */
+  pieces: number
+}
+const toInvitee = record<Invitee>({ peopleId: id, nickname: text, headImgUrl: text, status: number, timeBegin: text, pieces: count })
+export async function listInvitees({ number: pageNo, size: pageSize }: { number: number; size: number }) {
+  const { data } = await $http.get<{ total?: number; data?: Invitee[] | null } | null>('/api/cheerful/invitation/list', { params: { pageNo, pageSize } })
+  return { total: count(data?.total), rows: list(data?.data, toInvitee) }
+}
