@@ -1,4 +1,4 @@
-import { dayFrom, dayOf, stamp } from '../world/calendar'
+import { dayOf, stamp } from '../world/calendar'
 import { room, type World } from '../world'
 import { messages as desk, type Announcement } from '../world/messages'
 import { people } from '../world/people'

@@ -23,6 +23,8 @@ test('an answer in a feedback thread outlives a poor network', async ({ open, sa
   await expect.poll(() => lin.page.locator('.van-toast').innerText()).toContain('网络')
   await lin.page.context().setOffline(false)
   await expect(lin.page.getByPlaceholder('请输入回复内容')).toHaveValue('顾客今天收到了')
+  // taken, but the reply gets lost on its way
+  sandbox.lose('POST /api/trackingFeedback/commitProcess')
   await lin.taps('确认', '确认')
   await lin.sees('回复成功')
   await lin.card('林记鲜果').sees('顾客今天收到了', '查看回复照片第3张')
