@@ -32,19 +32,21 @@ function applicant(world: World, peopleId: number) {
 const codes = { begun: 5, filed: 0, vouched: 6, passed: 1, refused: 2, late: 7, joined: 1, cancelled: 5 }
 function statusOf({ state, entryType, isOverruled, trial }: Application): number {
   if (entryType === 6 && state === 'joined') return [4, 0, 1, 3][trial.auditStatus]!
-  if (entryType === 8 && state === 'joined') return 8
+  // a year card is the platform's to refuse
+  if (entryType === 8 && (state === 'joined' || state === 'refused')) return state === 'joined' ? 8 : 7
   return state === 'refused' && isOverruled ? 3 : codes[state]
 }
 
 function ofNewcomer(world: World, one: Application): Case {
   const { before, agree, refuse, isUnderReview } = applications(world)
   const isOpen = before(one.parentId).includes(one)
+  const canVouchAgain = one.entryType === 8 && ['vouched', 'refused'].includes(one.state)
   const { friendPromoteImageUrl, buildGroupImageUrl, groupPromoteImageUrl, refuseReason } = one.trial
   const reason = one.remarks || refuseReason
   return {
     row: {
       ...applicant(world, one.peopleId), id: one.id, applyTime: one.applyTime, updateDate: one.updateDate, level: 3, entryType: String(one.entryType),
-      auditStatus: statusOf(one), showButton: isOpen, tryStatus: isUnderReview(one) ? '0' : '1',
+      auditStatus: statusOf(one), showButton: isOpen || canVouchAgain, tryStatus: isUnderReview(one) ? '0' : '1',
       lastDate: isOpen ? dayOf(dayFrom(world, 3, '00:00')) : null, commitStatus: one.state === 'filed' ? '1' : '2',
       transferImageUrl: one.transferImageUrl, friendPromoteImageUrl, buildGroupImageUrl, groupPromoteImageUrl, yearCardTransferImgList: one.vouchers,
       reasonLabel: one.isOverruled ? '驳回理由' : '拒绝理由', refuseReason: reason,
@@ -86,7 +88,7 @@ const decide = (kind: Kind, message: string) => (ask: Ask) => {
   const found = casesOf(ask).find(({ row }) => row.id === id)
   if (!found) throw new Refusal('E001', '申请不存在')
   if (kind !== 'agree' && !refuseReason) throw new Refusal('E001', kind === 'refuse' ? '请填写拒绝理由' : '请填写驳回理由')
-  if (updateDate !== undefined && updateDate !== found.row.updateDate) throw new Refusal('E888', '数据已更新')
+  if (updateDate && updateDate !== found.row.updateDate) throw new Refusal('E888', '数据已更新')
   found.decide(kind, refuseReason)
   return said(message)
 }
