@@ -65,6 +65,7 @@ export const messages = room((world) => {
       [-5, 3, '高温天气打包示意', '请按图检查外箱。', 4, 'https://pictures.velmora.example/wide/水蜜桃-1.png,https://pictures.velmora.example/wide/樱桃-2.png'],
       [-6, 3, '桃子怎么放得久', '做法见https://journal.example/velmora/peach?from=notice。', null, ''],
       [-8, 2, '本月推广任务已发布', '完成任务可得奖励。', 1, '/taskCenter'],
+      [-9, 2, '顾客资料可以自己管理了', '记下他们的喜好和地址，下单更快。', 1, '/consumerPortrayal'],
       [-9, 2, '请补充开票信息', '中秋礼盒的发票还缺开票单位和收票地址。', 1, '/applyInvoice?id=504'],
       ...feedback(world).of(peopleId).map(({ id, status }): (typeof news)[number] =>
         status === '已完结' ? [-11, 3, '快递反馈已完结', '您反馈的问题已处理完。', 1, `/getFeedback?id=${id}`] : [-10, 3, '快递反馈有新回复', '客服回复了您的反馈，请查看。', 1, `/problemFeedback?id=${id}`]),
