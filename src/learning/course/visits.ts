@@ -1,4 +1,5 @@
 import { defineStore } from 'pinia'
+import { watch } from 'vue'
 import type { Id } from '@/core/record'
 import { onShown } from '@/core/screen'
 import { useList, type List, type Page } from '@/ui/list/list'
@@ -19,5 +20,7 @@ function follow(list: List<CourseRow>) {
 export function useCourses(load: (page: Page<unknown>, query?: object) => Promise<Courses>, query: () => object = () => ({})) {
   const list = useList(load, { id: 'bcCourseId', query })
   onShown(({ first }) => first || follow(list))
+  // a course may count as finished only after the member is back
+  watch(() => ({ ...useCourseVisits().of }), () => follow(list))
   return list
 }
