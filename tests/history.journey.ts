@@ -63,6 +63,14 @@ test('the second of two quick taps hits nothing that has just appeared', async (
   await again()
   await expect(chosen).not.toHaveCount(before)
   expect(sandbox.received('POST /api/order/save')).toHaveLength(0)
+
+  // rows that take the place of others count as new, too: one level down, not two
+  await page.evaluate(() => void (location.hash = '/agentAmount'))
+  const me = new Person(page)
+  await me.taps('筛选', '按地区', '确定')
+  await twice(page.locator('.rows').getByText('浙江省'), page.locator('.rows').getByText('杭州市'))
+  await me.taps('返回上一级')
+  await me.sees('全国')
 })
 
 test('a browser\'s own back button is answered like any other, each time anew', async ({ open, page }) => {

@@ -140,6 +140,7 @@ const ribbon = (text: string): Drawing => ({
   body: `<rect width="100" height="20" rx="10" fill="#e62129"/><text x="50" y="10.5" fill="#fff" font-size="10" font-weight="600" dominant-baseline="central" ${font}>${text}</text>`,
 })
 const scene = (icon: string): Drawing => ({ height: 72, width: 400, body: pieces(icon, [[50, 36, 66, 0]], { shadows: false }) })
+const single = (icon: string): Drawing => ({ height: 100, width: 160, body: pieces(icon, [[50, 50, 96, 0]], { shadows: false }) })
 const sign = (icon: string, hue: 'red' | 'orange'): Drawing => ({ height: 100, width: 160, body: ground(hue, 100) + pieces(icon, [[50, 50, 70, 0]], { shadows: false }) })
 
 /** the way to an analysis; its name stands on the left */
@@ -175,6 +176,11 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'newIcon/redarLogo': heading('溯源信息'), 'newIcon/wntjLogo': heading('为你推荐'), 'newIcon/shxzLogo': heading('售后须知'),
   'newIcon/traceabilityDialog': { height: 80, width: 600, body: '<rect width="100" height="80" rx="4" fill="#f4fbef"/><path fill="#dcedbf" d="M0 62q50 -14 100 0v14a4 4 0 0 1 -4 4h-92a4 4 0 0 1 -4 -4z"/>' },
   'newIcon/signinSuccess': scene('woman-farmer-light'), 'newIcon/signinClose': emptyBasket,
+  'newIcon/watermark': { height: 60, width: 600, body: `<text x="50" y="34" fill="#221d24" fill-opacity=".05" font-size="16" font-weight="700" transform="rotate(-18 50 30)" ${font}>Velmora</text>` },
+  'newIcon/seal': {
+    height: 100, width: 300,
+    body: `<g fill="none" stroke="#e62129" stroke-width="3"><circle cx="50" cy="50" r="46"/></g><path fill="#e62129" d="M50 34l4.7 11.3 12.3.9-9.4 7.9 2.9 12-10.5-6.4-10.5 6.4 2.9-12-9.4-7.9 12.3-.900z"/><text x="50" y="82" fill="#e62129" font-size="9" ${font}>示例专用章</text>`,
+  },
   'newIcon/zoneRules': sheet(110, '专区规则', '每月一日零点起，统计专区内商品的销量', '前三名各得当季水果一箱', '名次相同时，先达到者在前'),
   'newIcon/explosiveShareLogo1': { height: 100, width: 40, body: pieces('tangerine', [[50, 50, 96, 0]], { shadows: false }) },
   'newIcon/explosiveShareLogo2': { height: 100, width: 240, body: `<circle cx="50" cy="50" r="50" fill="#fff"/>${pieces('tangerine', [[50, 50, 70, 0]], { shadows: false })}` },
@@ -188,6 +194,8 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'newIcon/importantCouser': { height: 100, width: 99, body: `<path fill="#e62129" d="M0 0h88a12 12 0 0 1 12 12v88z"/><text x="64" y="36" fill="#fff" font-size="27" transform="rotate(45 64 36)" ${font}>重要</text>` },
   'newIcon/sxy_error': { height: 70, width: 400, body: pieces('clipboard', [[50, 34, 58, -6]]) },
   'newIcon/noYonghu': emptyBasket,
+  'newIcon/header-bg': { height: 34, width: 1080, body: ground('green', 34, 'banner') + pieces('grapes', [[8, 8, 13, -8]]) + pieces('tangerine', [[92, 8, 13, 8]]) },
+  'newIcon/yxLogo1': single('seedling'), 'newIcon/yxLogo2': single('package'), 'newIcon/yxLogo3': single('waving-hand'), 'newIcon/yxLogo4': single('zzz'),
   'app/newIcon/app-orderDetail1': { height: 42.7, width: 1080, body: ground('green', 42.7, 'banner') + pieces('tangerine', [[88, 15, 18, 8]]) + pieces('peach', [[73, 14, 22, -4]]) },
   'newIcon/joinUs_icon2': sign(basket, 'orange'),
   'newIcon/joinUs_icon33': sign('red-apple', 'red'),

@@ -2,8 +2,10 @@ import type { ActivityDetail } from '../../src/activity/api'
 import type { World } from '../world'
 import { activities, activityBy, stageOf, type Activity } from '../world/activities'
 import { applications } from '../world/applications'
-import { goods } from '../world/goods'
+import { stamp } from '../world/calendar'
+import { goods, type Goods } from '../world/goods'
 import { goodsRow } from '../world/goods/views'
+import { incentives } from '../world/incentives'
 import { people } from '../world/people'
 import { picture } from '../world/pictures'
 import { promotionOn } from '../world/promotionDays'
@@ -29,13 +31,35 @@ export function activityFor(world: World, peopleId: number, one: Activity): Sent
   }
 }
 
+/** How an incentive looks, for whoever opens it. */
+const styleOf = ({ activityName, listImageUrl }: Activity) =>
+  ({ activityName, activityMainImageUrl: listImageUrl.replace('/feast/', '/feast-724x375/'), activityBackgroundColor: '#ffe7a8', activityDesc: null, isConsumer: null, taskList: null })
+
+/** An incentive as this member sees it; refused to whom it isn't for. */
+function incentiveFor(world: World, peopleId: number, one: Activity) {
+  const { level } = people(world).get(peopleId)
+  if (!level || (one.levels && !one.levels.includes(level))) throw new Refusal('E001', '该活动仅限特定身份参与')
+  const brought = recruitsSince(world, peopleId, one.startTime)
+  return {
+    ...styleOf(one), activityDesc: `${one.endTime.slice(5, 10).replace('-', '月')}日前的每一份都算数。`, coefficientUnit: '件', taskEndTime: one.endTime,
+    taskList: incentives(world).tasksFor(peopleId, one.id), shareTitle: one.activityName, shareContent: '一起拿奖品', shareIconUrl: picture('solo/奖杯.png'), shareImageUrl: one.shareImageUrl,
+    placeOrderFlag: one.dimension === 2 ? 1 : null, customerCount: applications(world).before(peopleId).length, notPlaceOrderAgentCount: brought.length,
+  }
+}
+const recruitsSince = (world: World, peopleId: number, since: string) =>
+  people(world).referredBy(peopleId).filter((each) => each.applyTime >= since).map(({ headImageUrl, nickName, peopleId: id, applyTime }) => ({
+    headImageUrl, nickname: nickName, peopleId: id, entryType: applications(world).of(id)?.entryType ?? 1, auditStatus: 1, activeStatus: 1, refundStatus: 0, entryTime: applyTime,
+  }))
+
 function ladderFor({ world, peopleId, query }: Ask) {
   const one = activityBy(world, query.activityId)
+  const rowOf = (each: Goods) => ({ ...goodsRow(world, each, peopleId), preStock: each.preStock, labelName: each.cornerMarkCopywriter })
+  if (one.activityType === 6) return { goodsStyle: 1, goodsList: page(one.goodsIds.map((id) => rowOf(goods(world).get(id))), query) }
   if (!one.ladder) throw new Refusal('E001', '该活动没有更多抽奖机会')
   const { dimension, incrWay, goodsStyle, tiers, daily } = one.ladder
   const reached = winnings(world).progress(peopleId, one)
-  const rows = one.goodsIds.map((id) => goods(world).get(id)).map((each) => ({ ...goodsRow(world, each, peopleId), preStock: each.preStock, labelName: each.cornerMarkCopywriter }))
-  const recruits = people(world).referredBy(peopleId).filter((each) => each.applyTime >= one.startTime)
+  const rows = one.goodsIds.map((id) => rowOf(goods(world).get(id)))
+  const recruits = recruitsSince(world, peopleId, one.startTime)
   return {
     dimension, incrWay, goodsStyle,
     concurrentValue: reached,
@@ -44,11 +68,7 @@ function ladderFor({ world, peopleId, query }: Ask) {
     rulesDetails: tiers,
     assessmentPeriod: daily ? '1' : '0',
     goodsList: dimension === 7 ? null : page(rows, query),
-    applyList: dimension === 7
-      ? page(recruits.map(({ headImageUrl, nickName, peopleId: id, applyTime }) => ({
-        headImageUrl, nickname: nickName, peopleId: id, entryType: applications(world).of(id)?.entryType ?? 1, auditStatus: 1, activeStatus: 1, refundStatus: 0, entryTime: applyTime,
-      })), query)
-      : null,
+    applyList: dimension === 7 ? page(recruits, query) : null,
   }
 }
 
@@ -63,8 +83,26 @@ export const activityCalls: Answers = {
 
   'GET /api/lotteryActivity'({ world, peopleId, query }) {
     const one = activityBy(world, query.activityId)
+    if (one.activityType === 6) return incentiveFor(world, peopleId, one)
     if (!people(world).get(peopleId).level && one.activityType === 1) throw new Refusal('E001', '该活动仅限特定身份参与')
     return activityFor(world, peopleId, one)
+  },
+  'GET /api/lotteryActivity/getDetails': ({ world, peopleId, query }) => incentiveFor(world, peopleId, activityBy(world, query.activityId)),
+  'GET /api/lotteryActivity/getStyle': ({ world, peopleId, query }) => ({ ...styleOf(activityBy(world, query.activityId)), isConsumer: !people(world).get(peopleId).level }),
+  'GET /api/lotteryActivity/saleAwards/pop': ({ world, peopleId, query }) => incentives(world).fresh(peopleId, query.activityId),
+  'GET /api/lotteryActivity/findApplyList'({ world, peopleId, query }) {
+    const { startTime } = activityBy(world, query.activityId)
+    return { applyList: page(recruitsSince(world, peopleId, startTime), query) }
+  },
+  'GET /api/lotteryActivity/rankingList'({ world, peopleId, query }) {
+    const rows = incentives(world).standings(activityBy(world, query.activityId), query.rankType === '1')
+      .map(({ peopleId: id, rank, score, nickName, headImageUrl }) => ({ id, ranking: rank, nickname: nickName, headImageUrl, goodsPieces: score, attractInvestment: score }))
+    const task = incentives(world).rulesOf(query.activityId)[Number(query.taskId) % 10]
+    const me = people(world).get(peopleId)
+    return {
+      rankingList: rows.slice(0, 50), myRanking: rows.find((one) => one.id === peopleId) ?? { ranking: null, nickname: me.nickName, headImageUrl: me.headImageUrl, goodsPieces: 0, attractInvestment: 0 },
+      lastRanking: task?.tiers.at(-1)?.places?.[1] ?? null, thresholdIndex: task?.thresholdIndex ?? null, coefficientUnit: '件', updateTime: stamp(world.now()),
+    }
   },
   'GET /api/lotteryActivity/rules': visitor(({ world, query }) => activityBy(world, query.activityId).rules),
   'GET /api/lotteryActivity/sharePeopleId': ({ world, peopleId, query }) => winnings(world).sharerOf(peopleId, Number(query.activityId)) ?? null,

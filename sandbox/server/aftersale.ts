@@ -5,6 +5,7 @@ import {
 } from '../world/aftersale'
 import { invoices } from '../world/invoices'
 import type { World } from '../world'
+import { recordWords } from '../world/contacts'
 import { earnedOrder } from '../world/money'
 import { orders } from '../world/orders'
 import { Refusal, said, type Answer, type Answers, type Ask } from './answer'
@@ -15,6 +16,7 @@ const dictionary: Partial<Record<string, Choice[]>> = {
     .map(([value = '', label = '']) => ({ value, label })),
   after_sale_reason_wtj: choices(caseWords.notReceived),
   customer_requirement: choices(caseWords.wishes),
+  ...Object.fromEntries(Object.entries(recordWords).map(([type, words]) => [type, choices(words)])),
   refund_reason: choices({ 1: '收益没有达到预期', 2: '没有时间经营', 3: '身边的人不需要', 99: '其他' }),
   live_url: choices({ 'https://live.velmora.example/orchard': '果园直播间', 'https://live.velmora.example/market': '市集直播间' }),
 }

@@ -1,3 +1,4 @@
+import { stamp } from '../world/calendar'
 import { materials, type Material } from '../world/materials'
 import { goodsOfMaterial, groupRow, makerOf, materialRow } from '../world/materials/views'
 import type { World } from '../world'
@@ -20,6 +21,7 @@ function find(world: World, peopleId: number, query: Query, from = materials(wor
   const pin = sort === '2' ? 'groupTopFlag' : 'topFlag'
   return from
     .filter((one) => one.materialStatus === materialStatus && (materialStatus === '3' || isOwn(one, peopleId)))
+    .filter((one) => isOwn(one, peopleId) || one.publishType !== '2' || one.publishTime <= stamp(world.now()))
     .filter((one) => !labelCategoryId || labelsOf(labelCategoryId).some((id) => one.labelIds.includes(id)))
     .filter((one) => oneOf(labelId, one.labelIds) && oneOf(materialGroupId, one.groupIds) && oneOf(query.goodsId, goodsOf(one)))
     .filter((one) => !materialFileType || one.fileList.some((file) => file.materialType === Number(materialFileType)))
@@ -37,7 +39,7 @@ const published = (ask: Ask, id: unknown) => {
 const bodyOf = <T>({ body }: Ask) => body as T
 
 /** Every call of the community names the app, as the content server serves several. */
-const forThisApp = (answers: Answers): Answers =>
+export const forThisApp = (answers: Answers): Answers =>
   Object.fromEntries(Object.entries(answers).map(([call, answer]): [string, Answer] => [call, (ask) => {
     if (ask.header('client') !== 'vlmawx') throw new Refusal('E002', '客户端标识错误')
     return answer(ask)

@@ -18,11 +18,13 @@ import { balanceWallet } from './balanceWallet'
 import { chat } from './chat'
 import { checkout } from './checkout'
 import { community } from './community'
+import { consumers } from './consumers'
 import { core } from './core'
 import { counters } from './counters'
 import { courseCalls } from './courses'
 import { courseLibraryCalls } from './courseLibrary'
 import { customerOrders } from './customerOrders'
+import { customerRecords } from './customerRecords'
 import { earnings } from './earnings'
 import { freightCalls } from './freight'
 import { goodsCatalogue } from './goodsCatalogue'
@@ -40,6 +42,7 @@ import { marketing } from './marketing'
 import { material } from './material'
 import { memberShop } from './memberShop'
 import { messages } from './messages'
+import { moderation } from './moderation'
 import { monthlyCalls } from './monthlyDraw'
 import { orderImport } from './import'
 import { orders } from './orders'
@@ -52,6 +55,7 @@ import { refunds } from './refunds'
 import { reports } from './reports'
 import { signIn } from './signIn'
 import { sharing } from './sharing'
+import { sourceCalls } from './source'
 import { starCalls } from './stars'
 import { limited, saveTime, sparse } from './sparse'
 import { statements } from './statements'
@@ -85,6 +89,8 @@ const answers: Answers = {
   ...messages,
   ...material,
   ...community,
+  ...moderation,
+  ...sourceCalls,
   ...uploading,
   ...sharing,
   ...cardCalls,
@@ -113,6 +119,8 @@ const answers: Answers = {
   ...winningCalls,
   ...monthlyCalls,
   ...marketing,
+  ...consumers,
+  ...customerRecords,
   ...analyses,
 }
 

@@ -4,13 +4,12 @@ import type { GoodsSold, SalesFigures, UserCounts } from '../../src/workbench/ma
 import type { Sent } from '../../src/core/record'
 import type { World } from '../world'
 import { dayFrom, dayOf } from '../world/calendar'
-import { contacts, type Contact } from '../world/contacts'
+import { codesOf, contacts, type Contact } from '../world/contacts'
 import { goods } from '../world/goods'
 import { sum } from '../world/money'
 import { piecesBy, piecesOf } from '../world/orders/groups'
 import { people } from '../world/people'
 import { promotion } from '../world/promotion'
-import { regions } from '../world/regions'
 import { salesLines, type SalesLine } from '../world/sales'
 import { page, Refusal, type Answer, type Answers, type Ask } from './answer'
 
@@ -103,15 +102,12 @@ function list(ask: Ask): Sent<ContactRow>[] {
 
 function person({ world, peopleId, query }: Ask): Sent<Person> {
   const one = contacts(world).get(peopleId, query.id)
-  const province = regions(world).tree.find((region) => region.regionName === one.province)
-  const city = province?.children.find((region) => region.regionName === one.city)
-  const area = city?.children.find((region) => region.regionName === one.area)
   const first = contacts(world).linesOf(contacts(world).sales(peopleId))(one)[0]
   return {
     ciIcon: one.headImageUrl, ciNickname: one.nickname, createDate: one.peopleId ? people(world).get(one.peopleId).applyTime : first?.commitTime ?? null,
     labelList: [...one.labels], specialId: one.peopleId, ciWeixinNo: one.weixinNo, ciPhone: one.phone, ciRealName: one.receiver,
     ciProvince: one.province, ciCity: one.city, ciArea: one.area, ciAddress: one.address,
-    ciProvinceCode: province?.regionCode, ciCityCode: city?.regionCode, ciAreaCode: area?.regionCode,
+    ...codesOf(world, one),
   }
 }
 

@@ -48,6 +48,8 @@ export interface Activity {
   free: number
   ladder: Ladder | null
   rules: string
+  /** whom it is for; everybody unless given */
+  levels?: number[]
 }
 
 const drawn = (...parts: string[]) => picture(`${parts.map(encodeURIComponent).join('/')}.png`)
@@ -62,7 +64,8 @@ export const activities = room((world): Activity[] => {
     id, activityName, activityType: 1, activityStyle: 1, startTime: time(-9, '00:00'), endTime: time(7, '23:59:59'),
     listImageUrl: drawn('feast', sign, title, line), goodsDetailImageUrl: '',
     backgroundWords: drawn('headline', title), shareImageUrl: drawn('feast-620x867', sign, title, line), goodsIds: [],
-    prizes: [], free: 0, ladder: null, rules: `<p>1. 活动期间每位会员可参与抽奖。</p><p>2. 中奖后请在7天内领取，逾期视为放弃。</p><p>3. 奖品以实际收到为准。</p>`, ...given,
+    prizes: [], free: 0, ladder: null,
+    rules: given.activityType === 6 ? '<p>1. 活动期间的每一份都算数，退款的不算。</p><p>2. 达到条件即可获得对应奖品，排行奖励在活动结束后确定。</p><p>3. 奖品请在中奖记录中领取。</p>' : `<p>1. 活动期间每位会员可参与抽奖。</p><p>2. 中奖后请在7天内领取，逾期视为放弃。</p><p>3. 奖品以实际收到为准。</p>`, ...given,
   })
   return [
     activity(53, '夏至幸运大转盘', '转盘+水蜜桃', '转一转 鲜果到家', '每天3次机会', {
@@ -92,6 +95,7 @@ export const activities = room((world): Activity[] => {
     activity(57, '端午幸运大转盘', '转盘+蜜瓜', '端午转好运', '粽香满满', {
       startTime: time(-24, '00:00'), endTime: time(-16, '23:59:59'), free: 1, prizes: [prize('蜜瓜1箱', 1, 58), nothing, prize('粽子礼盒', 1, 99), nothing],
     }),
+    activity(59, '夏日招商奖励', '招商+芒果', '招商有礼', '人越多，奖越大', { activityType: 6, activityStyle: null, dimension: 2, startTime: time(-400, '00:00'), endTime: time(20, '23:59:59'), levels: [2] }),
     activity(50, '四月樱桃销售奖励', '奖杯+樱桃', '卖樱桃 拿奖品', '满50件就有奖', { activityType: 6, activityStyle: null, dimension: 1, startTime: time(-70, '00:00'), endTime: time(-49, '23:59:59') }),
   ]
 })

@@ -1,4 +1,4 @@
-import { dice, room } from '.'
+import { dice, room, type World } from '.'
 import { Refusal } from '../server/answer'
 import { buyers } from './buyers'
 import { dayOf } from './calendar'
@@ -30,6 +30,46 @@ export interface Contact {
   city: string
   area: string
   address: string
+  /** marked for close attention */
+  focus: boolean
+  /** stands among the member's customer records, with what they noted there */
+  recorded: boolean
+  profile: Profile
+}
+
+/** What a customer record tells beside the name and the address. Codes are those of `recordWords`. */
+export interface Profile {
+  sex: '' | '1' | '2'
+  birthday: string
+  /** 1 to 6 */
+  ageType: number | null
+  occupationType: string
+  educationType: string
+  source: string
+  family: string
+  taste: string
+  preferences: { categoryId: string; categoryName: string; goodsName: string }[]
+  addresses: { name: string; phone: string; province: string; city: string; area: string; address: string; type: string }[]
+  remarks: string
+}
+export const noProfile: Profile = {
+  sex: '', birthday: '', ageType: null, occupationType: '', educationType: '', source: '', family: '', taste: '', preferences: [], addresses: [], remarks: '',
+}
+
+/** Choice lists of customer records, as the servers' dictionary has them. */
+export const recordWords = {
+  ci_age_type: { 1: '18岁以下', 2: '18-24岁', 3: '25-29岁', 4: '30-39岁', 5: '40-49岁', 6: '50岁及以上' },
+  ci_occupation_type: { 1: '公务员', 2: '教师', 3: '医生', 4: '企业职员', 5: '个体经营', 6: '全职妈妈', 7: '退休', 8: '其他' },
+  ci_education_type: { 1: '高中及以下', 2: '大专', 3: '本科', 4: '硕士及以上' },
+  cid_type: { 1: '家', 2: '公司', 3: '学校', 4: '父母家' },
+} satisfies Record<string, Record<number, string>>
+
+/** The codes of a region that is on record by its names. */
+export function codesOf(world: World, names: { province: string; city: string; area: string }) {
+  const province = regions(world).tree.find((region) => region.regionName === names.province)
+  const city = province?.children.find((region) => region.regionName === names.city)
+  const area = city?.children.find((region) => region.regionName === names.area)
+  return { ciProvinceCode: province?.regionCode, ciCityCode: city?.regionCode, ciAreaCode: area?.regionCode }
 }
 
 const tags = '爱吃桃子 回头客 送礼多 要早到 价格敏感 爱吃瓜 有孩子 常自提 公司团购'.split(' ')
@@ -53,20 +93,38 @@ export const contacts = room((world) => {
     return tags.slice(int(0, 6)).slice(0, int(0, 2))
   }
 
-  const customersOf = (ownerId: number) => buyers(world).of(ownerId).map(({ id, name, phone, address, regionCode }, i) => kept(id, () => {
-    const { province, city, area } = regions(world).pathTo(regionCode)
+  /** about half of them have told something about themselves */
+  function profileOf(id: number, phone: string, address: Pick<Profile['addresses'][0], 'province' | 'city' | 'area' | 'address'>, name: string): Profile {
+    const { int, pick } = dice(id + 3)
+    if (int(0, 1)) return { ...noProfile, occupationType: '8' }
+    const ageType = int(2, 6)
     return {
-      id, ownerId, searchObject: 1, peopleId: null, orderPhone: phone, nickname: name, headImageUrl: picture(`avatar/${id}.png`),
-      weixinNo: i % 4 ? `wx_${id}` : '', phone: i % 12 === 7 ? '' : phone, labels: labelsOf(i, id), receiver: name,
+      sex: pick(['1', '2', '2']), birthday: '', ageType, occupationType: String(ageType === 6 ? 7 : int(1, 8)), educationType: String(int(1, 4)),
+      source: pick(['朋友介绍', '小区群', '朋友圈']), family: pick(['三口之家', '和父母同住', '有两个孩子']), taste: pick(['偏甜', '喜欢脆的', '不吃酸']),
+      preferences: [{ categoryId: '11', categoryName: '当季鲜果-桃李杏', goodsName: int(0, 1) ? '水蜜桃' : '' }],
+      addresses: [{ name, phone, ...address, type: '1' }], remarks: '',
+    }
+  }
+  const added: Contact[] = []
+
+  const customersOf = (ownerId: number) => [...added.filter((one) => one.ownerId === ownerId), ...buyers(world).of(ownerId).map(({ id, name, phone, address, regionCode }, i) => kept(id, () => {
+    const { province, city, area } = regions(world).pathTo(regionCode)
+    const home = {
       province: province?.regionName ?? '', city: city?.regionName ?? '', area: i % 9 === 4 ? '' : area?.regionName ?? '',
       address: regions(world).locate(address).detail,
     }
-  }))
+    return {
+      id, ownerId, searchObject: 1, peopleId: null, orderPhone: phone, nickname: name, headImageUrl: picture(`avatar/${id}.png`),
+      weixinNo: i % 4 ? `wx_${id}` : '', phone: i % 12 === 7 ? '' : phone, labels: labelsOf(i, id), receiver: name,
+      ...home, focus: i % 10 === 3, recorded: true, profile: profileOf(id, phone, home, name),
+    }
+  }))]
   const shopkeepersOf = (ownerId: number) => people(world).below(ownerId).filter((one) => one.level === 3 && !one.subId).map((one, i) => kept(5e7 + one.peopleId, (id) => {
     const { receiver = one.identity?.realName ?? one.nickName, province = '', city = '', area = '', address = '' } = one.receiving ?? {}
     return {
       id, ownerId, searchObject: 2, peopleId: one.peopleId, orderPhone: '', nickname: one.nickName, headImageUrl: one.headImageUrl,
       weixinNo: one.weixinNo, phone: one.phone, labels: labelsOf(i, id), receiver, province, city, area, address,
+      focus: i % 10 === 3, recorded: true, profile: { ...noProfile, occupationType: '5' },
     }
   }))
 
@@ -103,6 +161,16 @@ export const contacts = room((world) => {
       const found = [...seenBy(peopleId, 1), ...seenBy(peopleId, 2)].find((one) => one.id === Number(id))
       if (!found) throw new Refusal('E001', '用户不存在')
       return found
+    },
+    /** somebody whom the member has noted down, and who may never have bought anything */
+    add(ownerId: number, given: Pick<Contact, 'nickname' | 'phone'>) {
+      const id = 9e8 + added.length + 1
+      const one: Contact = {
+        id, ownerId, searchObject: 1, peopleId: null, orderPhone: given.phone.replace(/\s/g, ''), headImageUrl: '', weixinNo: '', labels: [], receiver: '',
+        province: '', city: '', area: '', address: '', focus: false, recorded: true, profile: { ...noProfile }, ...given,
+      }
+      added.unshift(one)
+      return one
     },
     /** the record that a shopkeeper's distributor has of them */
     ofMember: (peopleId: number) => of(people(world).get(peopleId).parentId, 2).find((one) => one.peopleId === peopleId),

@@ -61,6 +61,7 @@ export const messages = room((world) => {
       [-5, 3, '高温天气打包示意', '请按图检查外箱。', 4, 'https://pictures.velmora.example/wide/水蜜桃-1.png,https://pictures.velmora.example/wide/樱桃-2.png'],
       [-6, 3, '桃子怎么放得久', '做法见https://journal.example/velmora/peach?from=notice。', null, ''],
       [-8, 2, '本月推广任务已发布', '完成任务可得奖励。', 1, '/taskCenter'],
+      [-9, 2, '顾客资料可以自己管理了', '记下他们的喜好和地址，下单更快。', 1, '/consumerPortrayal'],
       [-9, 2, '请补充开票信息', '中秋礼盒的发票还缺开票单位和收票地址。', 1, '/applyInvoice?id=504'],
     ]
     if (!people(world).find(peopleId)?.level) return []

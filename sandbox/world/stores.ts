@@ -19,6 +19,7 @@ import { cards, payPasswords } from './money/cards'
 import { coupons } from './money/coupons'
 import { ledger } from './money/ledger'
 import { orders } from './orders/store'
+import { incentives } from './incentives'
 import { internships } from './internships'
 import { invoices } from './invoices'
 import { monthlyDraw } from './monthlyDraw'
@@ -29,6 +30,7 @@ import { promotionTasks } from './promotionTasks'
 import { quiz } from './quiz'
 import { rankings } from './rankings'
 import { receiving } from './receiving'
+import { sources } from './sources'
 import { velstar } from './velstar'
 import { zones } from './zones'
 import { winnings } from './winnings'
@@ -49,11 +51,13 @@ const rooms = {
   receiving,
   messages,
   materials,
+  sources,
   activities,
   promotion,
   promotionTasks,
   ledgers,
   internships,
+  incentives,
   standing,
   rankings,
   velstar,

@@ -73,11 +73,13 @@ export interface Recruit {
   nickname: string
   peopleId: Id
   entryType: number | undefined
+  /** of entry type 4: any but 0 came without an audit */
+  storeEntry: number | undefined
   auditStatus: number | undefined
   activeStatus: number | undefined
   refundStatus: number | undefined
   entryTime: string
 }
 export const toRecruit = record<Recruit>({
-  headImageUrl: text, nickname: text, peopleId: id, entryType: number, auditStatus: number, activeStatus: number, refundStatus: number, entryTime: text,
+  headImageUrl: text, nickname: text, peopleId: id, entryType: number, storeEntry: number, auditStatus: number, activeStatus: number, refundStatus: number, entryTime: text,
 })

@@ -14,13 +14,16 @@ export interface AnalysisRow {
 }
 const toRow = record<AnalysisRow>({ name: text, title: text, xCode: text, xValue: text, yValue: (value) => number(value) })
 
+/** What has no name goes by its date or its code. */
+const named = (row: AnalysisRow): AnalysisRow => ({ ...row, xValue: row.xValue || row.title || row.xCode })
+
 /** A member or a region with what they are ranked by, as the server writes it. */
 export type Ranked = Pick<AnalysisRow, 'xCode' | 'xValue'> & { yValue: string }
 const toRanked = record<Ranked>({ xCode: text, xValue: text, yValue: text })
 
 const get = async <T>(path: string, params: Query) => (await $http.get<T[] | null>(`/api/bi/${path}`, { params })).data
 /** Figures of one analysis, by its path under "/api/bi/". */
-export const fetchRows = async (path: string, params: Query) => list(await get<AnalysisRow>(path, params), toRow)
+export const fetchRows = async (path: string, params: Query) => list(await get<AnalysisRow>(path, params), toRow).map(named)
 export const fetchRanking = async (path: 'people/sale/people' | 'people/sale/region', params: Query) => list(await get<Ranked>(path, params), toRanked)
 
 /** How many members had orders between two days. */

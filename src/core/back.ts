@@ -5,8 +5,10 @@ import { position } from './places'
 import { everyScreen, router } from './router'
 import { token } from './session'
 
+/** How the wish to go back is told: by the phone's back key, or by an arrow, a button or a swipe. */
+export type BackWay = 'key' | 'arrow'
 /** Returns true when the screen deals with the wish to go back itself; then nothing else happens. */
-type BackHandler = () => boolean | Promise<boolean>
+type BackHandler = (way: BackWay) => boolean | Promise<boolean>
 
 const handlers: BackHandler[] = []
 let ours = false
@@ -64,7 +66,7 @@ export async function backTo(name: string, query?: LocationQueryRaw): Promise<vo
 }
 
 /** Asks whoever answers the wish to go back; false when nobody keeps the member here. */
-export const isKept = async () => Boolean(await handlers.at(-1)?.())
+export const isKept = async (way: BackWay = 'arrow') => Boolean(await handlers.at(-1)?.(way))
 
 /** Leaves the screen: one step back, or to where the route says that visitors go. */
 export async function leaveScreen(): Promise<void> {
@@ -91,7 +93,7 @@ export function answerBack(handler: BackHandler): () => void {
 }
 
 /**
- * Lets the visible screen answer arrow, key and swipe alike; the newest handler is asked.
+ * Lets the visible screen answer arrow, key and swipe alike, unless it looks at the way; the newest handler is asked.
  * A return of true keeps the member here (the handler may call `back()` itself).
  */
 export function onBack(handler: BackHandler) {

@@ -3,11 +3,15 @@ import { front } from './answers'
 const quick = 400 // ms
 const near = 30 // px
 
-/** The screen or layer under the finger. The kit gives each opening of a sheet, drawer or dialog a z-index of its own. */
+/**
+ * The screen or layer under the finger. The kit gives each opening of a sheet, drawer or dialog a z-index of its own; what
+ * is replaced in place, such as a region's rows by its cities', says in `data-contents` what it holds.
+ */
 function surfaceOf(target: EventTarget | null): string {
   let element = target instanceof Element ? target : null
+  const contents = element?.closest<HTMLElement>('[data-contents]')?.dataset.contents ?? ''
   while (element && getComputedStyle(element).position !== 'fixed') element = element.parentElement
-  return element ? getComputedStyle(element).zIndex : String(front.value)
+  return contents + (element ? getComputedStyle(element).zIndex : String(front.value))
 }
 
 /**

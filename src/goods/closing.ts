@@ -4,12 +4,13 @@ import { useLater, useVisible } from '@/core/screen'
 
 /**
  * A form that was saved goes back: `const isSaved = useClosing()`, then `isSaved.value = true`. Whoever has opened another
- * screen meanwhile goes back from the form when they return to it. Until then nothing more should be sent.
+ * screen meanwhile goes back from the form when they return to it. Until then nothing more should be sent. `leave` leads
+ * elsewhere than back.
  */
-export function useClosing(delay = 0) {
+export function useClosing(delay = 0, leave: () => unknown = back) {
   const isSaved = ref(false)
   const visible = useVisible()
   const later = useLater()
-  watch(() => isSaved.value && visible.value, (isDue) => isDue && later(delay, () => void back()))
+  watch(() => isSaved.value && visible.value, (isDue) => isDue && later(delay, () => void leave()))
   return isSaved
 }

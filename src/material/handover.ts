@@ -1,4 +1,5 @@
 import { defineStore } from 'pinia'
+import type { BackWay } from '@/core/back'
 import { Failure } from '@/core/http'
 import { $plus } from '@/core/plus'
 import { $tool } from '@/core/tool'
@@ -37,12 +38,13 @@ export const useMaterialDraft = defineStore('materialDraft', {
 
     /**
      * Answers the wish to leave the form (`onBack(draft.askToLeave)`): true keeps the member there.
-     * Closing the question without a choice drops the draft, too.
+     * The back key saves the draft unasked. Closing the question without a choice drops it.
      */
-    async askToLeave(): Promise<boolean> {
+    async askToLeave(way: BackWay = 'arrow'): Promise<boolean> {
       if (!this.isCanDraft) return false
-      const saves = (await $plus.choose(['保存草稿', '不保存，直接退出'])) === 0
-      if (saves && !(await this.saveDraft())) return true
+      const saves = way === 'key' || (await $plus.choose(['保存草稿', '不保存，直接退出'])) === 0
+      // it may have been submitted while the question was open
+      if (saves && this.isCanDraft && !(await this.saveDraft())) return true
       this.$reset()
       return false
     },

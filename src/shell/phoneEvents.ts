@@ -39,7 +39,7 @@ export function listenToPhone(bridge: Bridge) {
 
   let pressed = 0
   bridge.on('backKey', async () => {
-    if (bridge.closeWindow() || (await isKept())) return
+    if (bridge.closeWindow() || (await isKept('key'))) return
     if (canGoBack()) return void (onRootScreen() || leaveScreen())
     if (Date.now() - pressed < 1000) return bridge.os === 'Android' ? bridge.moveToBack() : bridge.quit()
     pressed = Date.now()

@@ -30,7 +30,7 @@ test('a distributor\'s place in the ranking is the sum of their regions, which a
   await me.types('请输入经销商ID或昵称', '')
   await me.taps('搜索', id)
 
-  await me.sees('销售分析', '地区')
+  await me.sees('销售分析', '地区', `ID ${id}`, '2026-12-01至2026-12-26')
   expect(total(await figures(page))).toBe(Number(pieces))
   const { query } = sandbox.received('GET /api/bi/sale/region')[0]!
   expect(query).toMatchObject({ item: '1', dateFrom: '2026-12-01', dateTo: '2026-12-26', peopleId: id, rAreas: '' })
@@ -102,4 +102,11 @@ test('members are followed from the whole country down to the districts and back
   await me.sees('宁波市')
   await me.taps('返回上一级')
   await me.sees('全国')
+})
+
+test('a member who isn\'t known yet is told so, instead of that there is nothing', async ({ open, sandbox }) => {
+  sandbox.break('GET /api/user/getCenter', 4)
+  const me = new Person(await open('/cubeCenter', { as: 10000001 }))
+  await me.sees('重试')
+  await me.goesOn('供应商分析', '重试')
 })

@@ -6,17 +6,17 @@ const entries: Partial<Record<number, string>> = {
 const left = 2
 
 /** How somebody recommended has come, how far they are, and the stamp on their row. */
-export function recruitView({ entryType, auditStatus, activeStatus, refundStatus, entryTime }: Recruit) {
+export function recruitView({ entryType, storeEntry, auditStatus, activeStatus, refundStatus, entryTime }: Recruit, counted = false) {
   const isIn = auditStatus === 1 && (entryType !== 8 || activeStatus === 1)
   const states = [
-    (isIn || refundStatus === left) && `入驻时间：${entryTime}`,
+    (isIn || refundStatus === left) && `${counted ? '达成' : '入驻'}时间：${entryTime}`,
     auditStatus === 0 && '待审核',
     auditStatus === 2 && '已拒绝',
     auditStatus === 1 && activeStatus === 0 && '已通过待开启',
   ]
   return {
-    entry: entries[entryType ?? 0] ?? '',
+    entry: entryType === 4 && storeEntry ? '' : (entries[entryType ?? 0] ?? ''),
     state: states.filter(Boolean).join(' '),
-    stamp: refundStatus === left ? 'newIcon/investmentIncentive2.png' : isIn ? 'newIcon/investmentIncentive1.png' : '',
+    stamp: refundStatus === left ? 'newIcon/investmentIncentive2.png' : isIn ? `newIcon/investmentIncentive${counted ? 3 : 1}.png` : '',
   }
 }

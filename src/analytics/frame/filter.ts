@@ -69,6 +69,12 @@ export const scopesOf = ({ scopes = [], scopesByRegion }: Analysis, { dimension 
 export const isUntil = ({ metrics }: Analysis, { item, dimension }: Pick<AnalysisFilter, 'item' | 'dimension'>) =>
   dimension !== '' && metrics.find(({ value }) => value === item)?.until === dimension
 
+/** The days that figures are about, where their rows don't say it. */
+export function spanText(analysis: Analysis, filter: AnalysisFilter) {
+  const { dateFromArea: from, dateToArea: to } = filter
+  return isByPeriod(analysis, filter) ? '' : isUntil(analysis, filter) ? `截至${to}` : `${from}至${to}`
+}
+
 const area = ({ from, to }: Span): Patch => ({ dateFromArea: from, dateToArea: to })
 
 /** The dates that a filter sets by itself; none where they were picked. */
@@ -77,7 +83,7 @@ export function usualDates(analysis: Analysis, filter: AnalysisFilter, today: Da
     const { from, to } = periodSpan(filter.period, today)
     return { dateFrom: from, dateTo: to }
   }
-  if (!filter.staticTime) return {}
+  if (!filter.dimension || !filter.staticTime) return {}
   const { from, to } = presetSpan(filter.staticTime, today)
   return area({ from: isUntil(analysis, filter) && filter.staticTime === '1' ? '' : from, to })
 }

@@ -1,6 +1,6 @@
 import {
   BarController, BarElement, Chart, Filler, LinearScale, LineController, LineElement, PointElement, RadarController, RadialLinearScale,
-  type ChartConfiguration, type Plugin, type Scale,
+  type CartesianScaleOptions, type ChartConfiguration, type Plugin, type Scale,
 } from 'chart.js'
 import type { Plot } from './plot'
 
@@ -82,6 +82,9 @@ function rows(plot: Plot, isTouched: (row: { dataIndex: number }) => boolean, fo
   function placeLabels(scale: Scale) {
     const step = Math.ceil((Math.min(shown, labels.length) * (isBar ? 17 : widest * 7 + 26)) / Math.max(scale.chart.width - 40, 1))
     scale.ticks = labels.map((_, value) => ({ value })).filter(({ value }) => value % step === 0 && value >= scale.min && value <= scale.max)
+    // the outer ones keep within the plot only where they stand at its ends
+    const isWhole = !isBar && shown >= labels.length && (labels.length - 1) % step === 0
+    ;(scale as Scale<CartesianScaleOptions>).options.ticks.align = isWhole ? 'inner' : 'center'
   }
   return {
     type: isBar ? 'bar' : 'line',
@@ -91,7 +94,7 @@ function rows(plot: Plot, isTouched: (row: { dataIndex: number }) => boolean, fo
         data: values.map((value, x) => ({ x, y: value ?? NaN })),
         backgroundColor: (at: { dataIndex: number }) => (isBar && isTouched(at) ? css('--red') : isBar ? color : fade(color)),
         ...(isBar
-          ? { borderRadius: { topLeft: 2, topRight: 2 }, barPercentage: 0.62, categoryPercentage: 1 }
+          ? { borderRadius: { topLeft: 2, topRight: 2 }, barPercentage: 0.62, categoryPercentage: 1, maxBarThickness: 48 }
           : {
             borderColor: color, borderWidth: 2, fill: series.length === 1, spanGaps: bridged, clip: 6,
             pointBackgroundColor: color, pointBorderColor: '#fff',
@@ -109,7 +112,7 @@ function rows(plot: Plot, isTouched: (row: { dataIndex: number }) => boolean, fo
           border: { color: css('--rim') },
           grid: { offset: false, drawOnChartArea: false, drawTicks: isBar, tickLength: 3 },
           ticks: {
-            autoSkip: false, includeBounds: false, align: shown < labels.length || isBar ? 'center' : 'inner', padding: isBar ? 2 : 5,
+            autoSkip: false, includeBounds: false, padding: isBar ? 2 : 5,
             minRotation: isBar ? 60 : 0, maxRotation: isBar ? 60 : 0, callback: (value) => textOf(Number(value)),
           },
         },
@@ -143,7 +146,7 @@ function radar({ labels, series }: Plot): ChartConfiguration<'radar'> {
   return {
     type: 'radar',
     data: {
-      labels,
+      labels: labels.map((label) => label.split('\n')),
       datasets: series.map(({ values }) => ({
         data: values.map((value) => value ?? 0),
         borderColor: across(''), backgroundColor: across('55'), borderWidth: 2,

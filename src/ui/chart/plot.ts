@@ -11,7 +11,7 @@ export interface Series {
 
 export interface Plot {
   kind: 'line' | 'bar' | 'radar'
-  /** what stands along the axis, or around a radar; bars show the first three characters */
+  /** what stands along the axis, or around a radar, there on as many lines as it has; bars show the first three characters */
   labels: string[]
   series: Series[]
   /** so many rows are in sight at once, the others come by scrolling; all unless given */

@@ -1,0 +1,106 @@
+import { room } from '.'
+import { activityBy, prize, type Activity, type Prize } from './activities'
+import { dayOf } from './calendar'
+import { people } from './people'
+import { rankings } from './rankings'
+import { winnings } from './winnings'
+
+interface TierRule extends Prize {
+  condition?: number
+  conditionMax?: number
+  places?: [number, number]
+  balance?: number | null
+}
+interface TaskRule {
+  taskType: 1 | 2
+  examineTarget: 1 | 2
+  incrWay: 1 | 2 | 3 | 4
+  cycleNumber?: number
+  thresholdIndex?: number
+  tiers: TierRule[]
+}
+
+const tier = (condition: number, name: string, balance: number | null = null, more: Partial<TierRule> = {}): TierRule => ({ ...prize(name, 1, 60), condition, balance, ...more })
+const place = (from: number, to: number, name: string): TierRule => ({ ...prize(name, 1, 100), places: [from, to] })
+const range = (condition: number, conditionMax: number, name: string) => tier(condition, name, null, { conditionMax })
+
+const places = [place(1, 1, '夏至鲜果礼盒'), place(2, 3, '秦岭土蜂蜜2罐'), place(4, 10, '水蜜桃1箱')]
+const rules: Record<number, TaskRule[]> = {
+  51: [
+    { taskType: 1, examineTarget: 1, incrWay: 2, tiers: [tier(10, '水蜜桃1箱', 86), tier(20, '现金红包88元'), tier(30, '蜂蜜1罐', 0)] },
+    { taskType: 2, examineTarget: 1, incrWay: 2, thresholdIndex: 5, tiers: places },
+    { taskType: 2, examineTarget: 2, incrWay: 2, tiers: places },
+  ],
+  50: [
+    { taskType: 1, examineTarget: 1, incrWay: 1, cycleNumber: 3, tiers: [tier(50, '樱桃2斤', 12)] },
+    { taskType: 1, examineTarget: 2, incrWay: 3, tiers: [tier(100, '水蜜桃1箱'), tier(200, '夏至鲜果礼盒')] },
+  ],
+  59: [
+    { taskType: 1, examineTarget: 1, incrWay: 4, tiers: [range(1, 2, '水蜜桃1箱'), range(3, 5, '蜂蜜1罐'), range(6, 9, '现金红包88元'), range(10, 9999, '夏至鲜果礼盒')] },
+    { taskType: 2, examineTarget: 1, incrWay: 4, thresholdIndex: 1, tiers: places },
+  ],
+  54: [{ taskType: 1, examineTarget: 1, incrWay: 2, tiers: [tier(1, '水蜜桃1箱'), tier(5, '夏至鲜果礼盒')] }],
+}
+
+/** What members are rewarded for: sums of what was sold, or who was brought in, while the activity runs. */
+export const incentives = room((world) => {
+  const told = new Set<number>()
+  const isForSales = ({ dimension }: Activity) => dimension === 1
+
+  function standings(activity: Activity, teams: boolean) {
+    const from = activity.startTime.slice(0, 10)
+    const today = dayOf(world.now())
+    const to = activity.endTime.slice(0, 10) < today ? activity.endTime.slice(0, 10) : today
+    if (isForSales(activity)) return rankings(world).sales({ from, to, teams, ...(activity.goodsIds.length && { goodsIds: activity.goodsIds }) })
+    return people(world).all().filter((one) => one.level)
+      .map((one) => ({ peopleId: one.peopleId, nickName: one.nickName, headImageUrl: one.headImageUrl, rank: 0, score: people(world).referredBy(one.peopleId).filter((new_) => new_.applyTime >= activity.startTime).length }))
+      .filter(({ score }) => score).sort((a, b) => b.score - a.score || a.peopleId - b.peopleId).map((one, i) => ({ ...one, rank: i + 1 }))
+  }
+  const ownOf = (peopleId: number, activity: Activity, teams: boolean) => standings(activity, teams).find((one) => one.peopleId === peopleId)
+
+  /** prizes of tiers that were reached since the last look */
+  function giveOut(peopleId: number, activity: Activity) {
+    for (const { taskType, examineTarget, incrWay, tiers } of rules[activity.id] ?? []) {
+      if (taskType !== 1 || incrWay !== 2) continue
+      const reached = ownOf(peopleId, activity, examineTarget === 2)?.score ?? 0
+      for (const one of tiers)
+        if (reached >= one.condition! && one.balance !== 0 && !wonBy(peopleId, activity.id, one.prizeName)) winnings(world).add(peopleId, activity.id, one)
+    }
+  }
+  const wonBy = (peopleId: number, activityId: number, name: string) =>
+    winnings(world).all().find((one) => one.peopleId === peopleId && one.activityId === activityId && one.prizeName === name)
+
+  return {
+    standings,
+    rulesOf: (activityId: unknown) => rules[Number(activityId)] ?? [],
+    tasksFor(peopleId: number, activityId: unknown) {
+      const activity = activityBy(world, activityId)
+      giveOut(peopleId, activity)
+      return this.rulesOf(activityId).map((task, i) => {
+        const { tiers, incrWay, examineTarget } = task
+        const own = ownOf(peopleId, activity, examineTarget === 2)
+        const reached = own?.score ?? 0
+        const next = tiers.find(({ condition = 0 }) => condition > reached)?.condition ?? null
+        const top = tiers.filter(({ condition = 0 }) => condition && condition <= reached).at(-1)?.condition ?? null
+        const step = tiers[0]?.condition ?? 1
+        return {
+          id: 10 * Number(activityId) + i, taskType: task.taskType, examineTarget, incrWay, cycleNumber: task.cycleNumber ?? null, thresholdIndex: task.thresholdIndex ?? null,
+          taskDetailMap: {
+            ...(isForSales(activity) ? { sale: reached, nextSale: next } : { attractInvestment: reached, nextAttractInvestment: next, minAttractInvestment: next ? next - reached : 0 }),
+            prizeNum: incrWay === 1 ? Math.min(task.cycleNumber ?? Infinity, Math.floor(reached / step)) : null,
+            condition: top, conditions: incrWay === 1 ? [0, 1, 2, 3].map((times) => times * step) : null, ranking: own?.rank ?? null,
+            taskRulesDetail: tiers.map(({ places: [startRanking, endRanking] = [null, null], ...one }) =>
+              ({ ...one, startRanking, endRanking, lotteryWinningRecordId: wonBy(peopleId, Number(activityId), one.prizeName)?.id ?? null })),
+          },
+        }
+      })
+    },
+    /** prizes that the winner hasn't been told of */
+    fresh(peopleId: number, activityId: unknown) {
+      giveOut(peopleId, activityBy(world, activityId))
+      const news = winnings(world).all().filter((one) => one.peopleId === peopleId && one.activityId === Number(activityId) && !told.has(one.id))
+      for (const { id } of news) told.add(id)
+      return news.map(({ prizeName }) => ({ prizeName, prizeCount: 1 }))
+    },
+  }
+})

@@ -1,0 +1,57 @@
+import { Failure, tryAgain } from '@/core/http'
+import { id, list, record, text, type Id } from '@/core/record'
+import type { Page } from '@/ui/list/list'
+import { ask, askPage, send, toMaterial, type MaterialFile, type MaterialRecord } from '../api'
+
+/** Labels to choose from, by what they are about. */
+export interface LabelBranch {
+  text: string
+  children: { labelId: Id; text: string }[]
+}
+const toLeaf = record<LabelBranch['children'][number]>({ labelId: id, text })
+const toBranch = record<LabelBranch>({ text, children: (labels: LabelBranch['children']) => list(labels, toLeaf) })
+/** "0": with the labels that only official accounts give */
+export const listLabels = async (minLabel: '0' | '1') => list(await ask<LabelBranch[]>('relation/labelList', { minLabel }), toBranch)
+
+export interface GroupFound {
+  id: Id
+  groupName: string
+}
+export const findGroups = async (materialGroupName: string) =>
+  list(await ask<GroupFound[]>('relation/groupList', { materialGroupName }), record<GroupFound>({ id, groupName: text }))
+
+/** What the server objects to in a material. */
+export interface Finding {
+  field: string
+  suggestion: string
+  labels: string[]
+  keywords: string[]
+}
+const texts = (words: unknown) => list(words as string[], text)
+const toFinding = record<Finding>({ field: text, suggestion: text, labels: texts, keywords: texts })
+export const inspect = async (content: string, fileList: MaterialFile[]) =>
+  list((await send('mainPart/inspect', { content, fileList }, { unanswered: tryAgain })).data as Finding[] | null, toFinding)
+
+export const saveMaterial = (material: object) => send('mainPart/save', material)
+export const updateMaterial = (material: object) => send('mainPart/update', material)
+/** decides about a waiting material */
+export const approveMaterial = (material: object) => send('mainPart/approve', material)
+/** corrects a published one */
+export const correctMaterial = (material: object) => send('mainPart/updateApprove', material)
+
+/** A material for whoever moderates it; `stored` goes back to the server with what was changed. */
+export async function getMaterial(materialId: Id) {
+  const stored = await ask<MaterialRecord>('mainPart/detail', { id: materialId })
+  if (!stored) throw new Failure({ message: '素材不存在' })
+  return { stored, material: toMaterial(stored) }
+}
+
+export interface ModeratedGroup extends GroupFound {
+  groupImgsUrl: string
+}
+export const listModeratedGroups = (page: Page<unknown>, query: { searchKey: string }) =>
+  askPage<ModeratedGroup>('mainPart/groupList', page, query, record<ModeratedGroup>({ id, groupName: text, groupImgsUrl: text }))
+
+/** Materials of a group that wait ("1") or are published ("3"). */
+export const listForModeration = (page: Page<unknown>, query: { materialGroupId?: string; searchKey: string; materialStatus: '1' | '3' }) =>
+  askPage<MaterialRecord>('mainPart/auditPage', page, query, toMaterial)

@@ -1,0 +1,40 @@
+import { ref, shallowRef, type Ref } from 'vue'
+import { sameId } from '@/core/record'
+import { latest } from '@/core/requests'
+import { findGroups, type GroupFound } from '../api'
+import type { Chip } from './material'
+
+export const holds = (chips: Chip[], { id }: Pick<Chip, 'id'>) => chips.some((chip) => sameId(chip.id, id))
+
+/** What a search has found, with what is chosen before it: also what the search didn't find. */
+export function chosenFirst(found: Chip[], chosen: Chip[], typed: string): Chip[] {
+  if (typed.trim()) return [...chosen.filter((chip) => !holds(found, chip)), ...found]
+  return [...chosen, ...found.filter((chip) => !holds(chosen, chip))]
+}
+
+/** A name cut where it holds what was typed, in whichever case. */
+export function piecesOf(name: string, typed: string): { text: string; found: boolean }[] {
+  if (!typed) return [{ text: name, found: false }]
+  const literal = typed.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')
+  return name.split(new RegExp(`(${literal})`, 'gi')).map((text, i) => ({ text, found: i % 2 === 1 })).filter(({ text }) => text)
+}
+
+/** Material groups as they are looked for and ticked. */
+export function useGroups(chosen: Ref<Chip[]>, toRow: (group: GroupFound) => Chip, arrange: (found: Chip[], chosen: Chip[], typed: string) => Chip[] = (found) => found) {
+  const typed = ref('')
+  const rows = shallowRef<Chip[]>([])
+  const find = latest(findGroups)
+  return {
+    typed,
+    rows,
+    /** what can't be found now leaves the rows as they are */
+    async search() {
+      const word = typed.value
+      const found = await find(word).catch(() => undefined)
+      if (found) rows.value = arrange(found.map(toRow), chosen.value, word)
+    },
+    tick(row: Chip) {
+      chosen.value = holds(chosen.value, row) ? chosen.value.filter(({ id }) => !sameId(id, row.id)) : [...chosen.value, row]
+    },
+  }
+}

@@ -1,0 +1,70 @@
+import { $http, tryAgain } from '@/core/http'
+import { count, list, number, record, text } from '@/core/record'
+import { askConsumers } from '../api'
+
+/** How somebody is reached, and the member's notes about them. */
+export interface Consumer {
+  ciIcon: string
+  /** who receives the parcels */
+  ciNickname: string
+  ciPhone: string
+  ciWeixinNo: string
+  ciProvince: string
+  ciCity: string
+  ciArea: string
+  ciProvinceCode: string
+  ciCityCode: string
+  ciAreaCode: string
+  labelList: string[]
+}
+const toConsumer = record<Consumer>({
+  ciIcon: text, ciNickname: text, ciPhone: text, ciWeixinNo: text, ciProvince: text, ciCity: text, ciArea: text,
+  ciProvinceCode: text, ciCityCode: text, ciAreaCode: text, labelList: (labels: string[]) => list(labels, text),
+})
+export async function fetchConsumer(id: string) {
+  const found = await askConsumers<Consumer>('get', { id })
+  return found ? toConsumer(found) : undefined
+}
+
+/** The share of one category among somebody's orders, or among everybody's. */
+export interface Preference {
+  name: string
+  percent: number
+}
+const toPreference = record<Preference>({ name: text, percent: count })
+export const fetchPreferences = async (path: string, id?: string) => list(await askConsumers<Preference[]>(path, { id }), toPreference)
+
+/** Figures by their field, shown as they come. */
+export type Figures = Partial<Record<string, string>>
+export const fetchFigures = async (path: string, id: string): Promise<Figures> =>
+  Object.fromEntries(Object.entries((await askConsumers<object>(path, { id })) ?? {}).map(([name, value]) => [name, text(value)]))
+
+interface Goods {
+  goodsImageUrl: string
+  goodsName: string
+  retailPrice: string
+  goodsPieces: string
+}
+const goods = { goodsImageUrl: text, goodsName: text, retailPrice: text, goodsPieces: text }
+
+export interface Purchase extends Goods {
+  commitTimeStr: string
+  orderNo: string
+  /** 4: money went back before the parcels left */
+  refundStatus?: number
+}
+const toPurchase = record<Purchase>({ ...goods, commitTimeStr: text, orderNo: text, refundStatus: (value) => number(value) })
+export const fetchPurchases = async (id: string) => list(await askConsumers<Purchase[]>('goodsPurchasedInRecentMonth', { id }), toPurchase)
+
+export interface RankedGoods extends Goods {
+  proportion: string
+}
+const toRanked = record<RankedGoods>({ ...goods, proportion: text })
+export const fetchRanking = async (id: string) => list(await askConsumers<RankedGoods[]>('goodsSalesRankingInRecentThreeMonth', { id }), toRanked)
+
+/** Saving the same once more does no harm. */
+const save = (path: string, body: object) => $http.post(`/api/consumerInfo/${path}`, body, { unanswered: tryAgain })
+export const saveNickname = (id: string, ciNickname: string) => save('updateNickname', { ciNickname, id })
+export const saveRegion = (id: string, region: Pick<Consumer, 'ciProvince' | 'ciCity' | 'ciArea'>) => save('updateAddress', { ...region, id })
+/** replaces all of them */
+export const saveLabels = (id: string, labelList: string[]) => save('updateRemarks', { id, labelList })

@@ -1,0 +1,36 @@
+import { expect, test } from '../journey'
+
+test('a member reads the rules once, sees how far the next prize is, and is told what they have won', async ({ open, sandbox, page }) => {
+  const member = 10000002
+  await open('/salesIncentive?id=51', { as: member })
+  await expect(page.getByRole('heading', { name: '活动规则' })).toBeVisible()
+  expect(sandbox.received('GET /api/lotteryActivity/saleAwards/pop')).toHaveLength(0)
+  await page.getByRole('button', { name: '关闭' }).first().tap()
+  await expect(page.getByText(/^您已销售/).first()).toBeVisible()
+
+  // ten boxes of the goods that count are sold and paid meanwhile
+  const { winnings, incentives } = sandbox.stores
+  const sold = incentives.standings(sandbox.stores.activities.find((one) => one.id === 51)!, false).find((one) => one.peopleId === member)?.score ?? 0
+  const known = winnings.all().filter((one) => one.peopleId === member && one.activityId === 51).length
+  const line = sandbox.stores.orders.all().find((one) => one.payment && one.goodsId === 1008) ?? sandbox.stores.orders.all().find((one) => one.payment)!
+  Object.assign(line, { goodsId: 1008, goodsPieces: 10, chain: [member, ...line.chain.slice(1)], commitTime: '2025-06-18 09:30:00' })
+  await page.reload()
+  await expect(page.getByText('恭喜你完成任务')).toBeVisible()
+  await page.getByRole('button', { name: '我知道了' }).tap()
+  expect(winnings.all().filter((one) => one.peopleId === member && one.activityId === 51).length).toBeGreaterThan(known)
+  await expect(page.getByRole('button', { name: '查看奖品' }).first()).toBeVisible()
+
+  await page.getByRole('button', { name: '团销排行奖励' }).tap()
+  await page.getByRole('button', { name: '查看完整排名' }).tap()
+  await expect(page.getByText('我的团队')).toBeVisible()
+  expect(sandbox.received('GET /api/lotteryActivity/rankingList').map(({ query }) => [query.rankType, query.taskId])).toEqual([['1', '512']])
+  expect(sold).toBeGreaterThanOrEqual(0)
+})
+
+test('an activity for others says so; without an answer it offers to load again', async ({ open, sandbox, page }) => {
+  sandbox.break('GET /api/lotteryActivity/getDetails')
+  await open('/investmentIncentive?id=59', { as: 10000003 })
+  await expect(page.getByText('该活动仅限特定身份参与')).toHaveCount(0)
+  await page.getByRole('button', { name: '重试' }).tap()
+  await expect(page.getByText(/该活动仅限特定身份参与/)).toBeVisible()
+})

@@ -1,0 +1,83 @@
+import { expect, test } from '../journey'
+import { Person } from '../person'
+
+test('a shopkeeper notes down a customer whose number is known already', async ({ open, sandbox }) => {
+  sandbox.stores.contacts.add(10000405, { nickname: '老林', phone: '13800138000' })
+  const page = await open('/consumerPortrayal', { as: 10000405 })
+  const me = new Person(page)
+  await me.taps('顾客列表', '新建顾客')
+  await me.types('微信昵称', '小林')
+  await me.types('手机号', '138 0013 8000')
+  await me.taps('提交')
+  await me.sees('请选择省市区')
+  await me.taps(/^省\/市\/区/, '广东省', '东莞市')
+  await me.taps('提交', '确认')
+  await me.sees('该手机号已有顾客信息，确认继续保存吗？')
+  await me.taps('确认')
+  await me.sees('提交成功')
+
+  const saves = sandbox.received('POST /api/consumer/info/save').map(({ body }) => JSON.parse(body) as object)
+  expect(saves).toHaveLength(2)
+  expect(saves[0]).toMatchObject({ confirm: false, ciPhone: '138 0013 8000', ciIcon: '', ciOccupationType: '8', ciCityCode: '441900', ciArea: '', ciAreaCode: '' })
+  expect(saves[1]).toEqual({ ...saves[0], confirm: true })
+
+  await me.types(/请输入手机号/, '小林')
+  await me.taps('搜索', '小林')
+  await me.sees('顾客信息详情', '广东省东莞市')
+  // changed from the detail, it is fresh in the list, too
+  await me.taps('编辑')
+  await expect(page.getByLabel('微信昵称')).toHaveValue('小林')
+  await me.types('微信昵称', '林小姐')
+  await me.taps('提交', '确认')
+  await me.sees('顾客信息详情', '林小姐')
+  await me.taps('返回')
+  await me.sees('共1条记录', '林小姐')
+})
+
+test('a deleted record takes no other one along', async ({ open, sandbox }) => {
+  const page = await open('/consumerList', { as: 10000304 })
+  const me = new Person(page)
+  const all = await me.reads('共#条记录')
+  expect(all).toBeGreaterThan(40)
+  await me.taps('筛选', '顾客', '搜索')
+  await expect.poll(() => me.reads('共#条记录')).toBeLessThan(all)
+  const total = await me.reads('共#条记录')
+
+  const names = () => page.getByRole('article').locator('b').allInnerTexts()
+  const [first = ''] = await names()
+  const row = page.locator('.van-swipe-cell').first()
+  const at = (clientX: number) => [{ identifier: 1, clientX, clientY: 300 }]
+  await row.dispatchEvent('touchstart', { touches: at(300) })
+  await row.dispatchEvent('touchmove', { touches: at(120) })
+  await row.dispatchEvent('touchend', { touches: [] })
+  await row.getByText('删除').tap()
+  await me.sees('确认要删除此顾客吗？')
+  await me.taps('确认')
+  await me.sees('删除成功')
+  const gone = Number((JSON.parse(sandbox.received('POST /api/consumer/info/delete')[0]!.body) as { id: number }).id)
+  expect(sandbox.stores.contacts.get(10000304, gone)).toMatchObject({ nickname: first, recorded: false })
+
+  const seen = new Set<string>()
+  await expect(async () => {
+    for (const words of await page.getByRole('article').allInnerTexts()) seen.add(words)
+    await page.locator('.area').last().evaluate((area) => area.scrollBy(0, 300))
+    expect(seen.size).toBe(total - 1)
+  }).toPass({ intervals: [100], timeout: 15_000 })
+})
+
+test('a customer\'s purchases lead to their order, and the filter is there on the way back', async ({ open, phone, sandbox }) => {
+  const [customer] = sandbox.stores.contacts.customersOf(10000304)
+  const page = await open(`/consumerStatement?id=${customer!.id}`, { as: 10000304 })
+  const me = new Person(page)
+  await me.taps('筛选')
+  const goods = page.getByRole('button', { name: /\(\d+\)$/ }).filter({ hasNotText: '退款' }).first()
+  const pieces = Number(/\((\d+)\)/.exec(await goods.innerText())![1])
+  await goods.tap()
+  await expect(page.getByText(`${pieces} 件商品`)).toBeVisible()
+  await me.sees(new RegExp(`笔.*${pieces}件`))
+  await phone.pressBack()
+  await page.getByRole('article').first().locator('img').tap()
+  await me.sees('订单详情')
+  await me.taps('返回')
+  await me.sees(`${pieces} 件商品`)
+})
