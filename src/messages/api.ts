@@ -87,14 +87,3 @@ export async function getDepositCheck() {
 export const getTaskProgress = async () => count((await $http.get<{ progress: number } | null>('/api/assessment/taskProgress')).data?.progress)
 /** Shopkeepers of the team whose tasks are nearly done. */
 export const countNearlyUpgraded = async () => count((await $http.get<number>('/api/assessment/teamUpgrade')).data)
-
-export interface Welfare {
-  /** the days that count */
-  assessmentTime: string
-  goodsPieces: number
-}
-const toWelfare = record<Welfare>({ assessmentTime: text, goodsPieces: count })
-export async function getWelfare() {
-  const { data } = await $http.get<Welfare | null>('/api/activity/welfareProgress')
-  return data ? toWelfare(data) : undefined
-}
