@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { useList } from '@/ui/list/list'
+import { useList, type Page } from '@/ui/list/list'
 import { noFilter } from '../lists/filter'
 import type { Refund } from './api'
 import { refundPages } from './pages'
@@ -10,7 +10,7 @@ test('no refund is missed when others have left the list, nor shown twice when n
   const pages = refundPages(1, async (_status, number, _filter, until = '99') =>
     server.filter(({ orderNo }) => Number(orderNo) <= Number(until)).slice((number - 1) * 20, number * 20))
   let limitTime = '50'
-  const list = useList((page) => pages.load(page, noFilter(), limitTime), { id: 'orderNo' })
+  const list = useList((page: Page<unknown>) => pages.load(page, noFilter(), limitTime), { id: 'orderNo' })
 
   await list.refresh()
   for (const gone of ['50', '31']) {

@@ -10,8 +10,8 @@ export function refundPages(status: RefundStatus, ask = listRefunds) {
   let until: string | undefined
 
   return {
-    load({ number }: Page<Refund>, filter: Filter, limitTime?: string): Promise<Refund[]> {
-      if (number === 1) {
+    load({ number, again }: Page<unknown>, filter: Filter, limitTime?: string): Promise<Refund[]> {
+      if (number === 1 && !again) {
         until = undefined
         return ask(status, 1, filter)
       }

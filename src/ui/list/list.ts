@@ -11,6 +11,8 @@ export interface Page<T> {
   size: number
   /** the row received last, for servers that go on from a row; absent on the first page */
   last?: T
+  /** it was read before; rows have left it since, and others moved up */
+  again?: true
 }
 
 /** A page's rows, alone or with what else the reply tells (totals). Nothing counts as no rows. */
@@ -149,7 +151,7 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
   function readAgain(page: Page<T>): Page<T>[] {
     if (!gone || page.number === 1) return []
     const first = Math.max(1, page.number - Math.ceil(gone / size))
-    return Array.from({ length: page.number - first }, (_, i) => ({ ...latestPage!, number: first + i }))
+    return Array.from({ length: page.number - first }, (_, i) => ({ ...latestPage!, number: first + i, again: true }))
   }
   const rowsOf = (reply: R) => ((reply && 'rows' in reply ? reply.rows : reply) ?? []) as T[]
 
