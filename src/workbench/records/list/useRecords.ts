@@ -1,4 +1,4 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import type { Query } from '@/core/http'
 import { sameId } from '@/core/record'
 import { latest } from '@/core/requests'
@@ -42,15 +42,10 @@ export function useRecords() {
     },
   })
 
+  onShown(({ from, first }) => void (first || from !== 'editConsumer' || records.refresh()))
   const handover = useRecordsHandover()
-  onShown(({ from, first }) => {
-    const { changedId } = handover
-    handover.changedId = ''
-    if (first) return
-    if (from === 'editConsumer') void records.refresh()
-    else if (changedId) void renew(changedId)
-  })
-  /** a record was changed on the way: it alone is read again, and the list stays where it was */
+  watch(() => handover.saved, (saved) => saved && void (saved.id === '' ? records.refresh() : renew(saved.id)))
+  /** it alone is read again, and the list stays where it was */
   async function renew(changedId: CustomerRecord['id']) {
     const fresh = await fetchRecord(changedId).catch(() => undefined)
     const row = records.rows.find(({ id }) => sameId(id, changedId))
