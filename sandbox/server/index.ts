@@ -10,6 +10,7 @@ import { answersVisitors, Bare, Refusal, visitor, type Answers, type Ask } from 
 import { account } from './account'
 import { activityCalls } from './activities'
 import { applicationCalls } from './applications'
+import { approvalCalls } from './approvals'
 import { address } from './address'
 import { aftersale } from './aftersale'
 import { analyses } from './analyses'
@@ -26,6 +27,7 @@ import { courseLibraryCalls } from './courseLibrary'
 import { customerOrders } from './customerOrders'
 import { customerRecords } from './customerRecords'
 import { earnings } from './earnings'
+import { feedbackCalls } from './feedback'
 import { freightCalls } from './freight'
 import { goodsCatalogue } from './goodsCatalogue'
 import { goodsForm } from './goodsForm'
@@ -101,6 +103,8 @@ const answers: Answers = {
   ...memberShop,
   ...invitations,
   ...applicationCalls,
+  ...approvalCalls,
+  ...feedbackCalls,
   ...rankingCalls,
   ...starCalls,
   ...healthCalls,

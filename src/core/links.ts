@@ -64,7 +64,8 @@ export async function launchMiniProgram(path: string, trouble = ''): Promise<boo
   try {
     const services = await bridge.shareServices()
     const service = services.find((one) => one.id === 'weixin')
-    service?.launchMiniProgram({ id: settings.miniProgramId, type: 0, path })
+    // banners name their page as the messenger's own tag wants it
+    service?.launchMiniProgram({ id: settings.miniProgramId, type: 0, path: path.replace(/\.html(?=\?|$)/, '') })
     return Boolean(service)
   } catch (error) {
     await bridge.alert(trouble + (error instanceof Error ? error.message : String(error)))

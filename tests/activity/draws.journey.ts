@@ -41,6 +41,28 @@ test('two turns of the wheel: the answer to one is lost, the other wins money, w
   await lin.sees('暂无抽奖次数')
 })
 
+test('a claim answered late leaves the form of the next prize as it is, and isn’t taken for that one', async ({ open, page, phone, sandbox }) => {
+  sandbox.stores.winnings.add(10000002, 57, { prizeName: '现金5元', prizeType: 4, prizePrice: 5, prizeImageUrl: '' })
+  const lin = new Person(await open('/winningRecord?activityId=57', { as: 10000002 }))
+  await lin.card('现金88元').taps('立即领取')
+  await lin.types('银行卡号', '6228480402564890018')
+  await lin.types('开户银行全称', '中国农业银行')
+  await lin.types('预留手机号', '13810000002')
+  await lin.taps('获取验证码')
+  await lin.types('验证码', '123456')
+  const answer = sandbox.hold('POST /api/lotteryActivity/receiveCashPrize')
+  await lin.taps('提交')
+  await phone.pressBack()
+  await lin.card('现金5元').taps('立即领取')
+  await lin.types('开户银行全称', '中国建设银行')
+  answer()
+  await lin.sees('提交成功')
+  await expect(page.getByLabel('开户银行全称')).toHaveValue('中国建设银行')
+  await expect(page.getByLabel('开户银行全称')).toBeVisible()
+  await lin.card('现金88元').sees('待发放')
+  await lin.card('现金5元').sees('待领取')
+})
+
 test('who leaves while the wheel turns is told what it gave, and stays where they are', async ({ open, sandbox }) => {
   sandbox.stores.winnings.next('水蜜桃1箱')
   const lin = new Person(await open('/activityCenter', { as: 10000002 }))

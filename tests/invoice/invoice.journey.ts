@@ -108,6 +108,24 @@ test('a company files its qualification, and with it gets an invoice on paper fo
   expect(application.orderNos).toMatch(/^\d+$/)
 })
 
+test('an invoice stays of the kind that was confirmed, however late it is known who may have one on paper', async ({ open, page, sandbox }) => {
+  sandbox.stores.invoices.file(lin, { companyName: '杭州林记果品有限公司', companyTaxNo: '91330110MA2KJ8XW31' })
+  sandbox.stores.invoices.decide(lin, 2)
+  const answers = [1, 2].map(() => sandbox.hold('GET /api/bill/qualificationInfo'))
+  const me = new Person(await open('/billingOrder', { as: lin }))
+  await me.sees('提交人:')
+  await tickBox(page, 0).tap()
+  await me.taps('申请开票')
+  await expect(page.getByLabel('公司名称')).toHaveValue('杭州林记果品有限公司')
+  await me.taps('增值税专用发票', '电子普通发票', '提交')
+  await me.sees('确认发票信息')
+  answers.forEach((answer) => answer())
+  await expect(page.locator('.chip.shut')).toHaveCount(0)
+  await me.taps('确认')
+  await me.sees('提交成功')
+  expect(bodies(sandbox, save)).toEqual([expect.objectContaining({ billType: 1 })])
+})
+
 test('whoever goes back while an application is sent hears of it, and can’t choose its orders again; what was typed for another stays', async ({ open, page, sandbox }) => {
   const me = new Person(await open('/billingOrder', { as: lin }))
   const number = () => page.getByRole('article').filter({ visible: true }).first().innerText()

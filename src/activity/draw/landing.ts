@@ -1,4 +1,9 @@
-import { prizeKinds, type ActivityPrize } from '../api'
+import { parseDate } from '@/core/time'
+import { prizeKinds, stages, type ActivityDetail, type ActivityPrize } from '../api'
+
+/** It hadn't begun when it was loaded, and by now it has. */
+export const isDue = ({ activityStatus, startTime }: Pick<ActivityDetail, 'activityStatus' | 'startTime'>, now: Date) =>
+  activityStatus === stages.soon && (parseDate(startTime)?.getTime() ?? Infinity) <= now.getTime()
 
 /** How long wheel and grid run before the result shows. */
 export const runTime = 6000

@@ -1,5 +1,5 @@
 import { $http } from '@/core/http'
-import { count, id, list, number, record, text, type Id } from '@/core/record'
+import { count, id, list, record, text, type Id } from '@/core/record'
 
 export interface MonthlyPrize {
   prizeName: string
@@ -67,12 +67,17 @@ export const fetchSharePeople = async (activityId = '') =>
 /** What the server says about it. */
 export const saveSpeech = async (drawId: string | undefined, speech: string) => (await $http.post('/api/activity/saveSpeech', { id: drawId, speech })).message
 
+/** A distributor's way to the month's free product. */
 export interface Welfare {
   goodsPieces: number
   /** the activity whose product is given; "" while there is none */
   activityId: Id
+  /** the days that count */
+  assessmentTime: string
 }
+/** so many pieces earn it */
+export const welfareGoal = 30
 export async function fetchWelfare(): Promise<Welfare> {
   const { data } = await $http.get<Welfare | null>('/api/activity/welfareProgress')
-  return { goodsPieces: Math.max(0, number(data?.goodsPieces, 0)), activityId: id(data?.activityId) }
+  return { goodsPieces: Math.max(0, count(data?.goodsPieces)), activityId: id(data?.activityId), assessmentTime: text(data?.assessmentTime) }
 }

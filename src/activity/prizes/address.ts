@@ -1,4 +1,4 @@
-import { fullAddress } from '@/address'
+import { fullAddress, regionText } from '@/address'
 import { checkLines, splitLines, type CustomerLine, type ImportOrderItem } from '@/import'
 import { typedMobile } from '@/core/text'
 import type { PrizeAddress } from './api'
@@ -14,6 +14,17 @@ export function prizeOrder(text: string): Judged {
   if (items) return { order: { ...items[0]!, receiverPhone: typedMobile(items[0]!.receiverPhone) } }
   if (fault.stays) return { problem: '数量不正确!' }
   return { problem: fault.message.replace('订单信息', '收货地址').replace('收件地址', '收货地址'), line: fault.line }
+}
+
+const plain = (words: string) => words.replace(/\s/g, '')
+/**
+ * Whether a prize goes where an order says. The server keeps whole names of regions, people leave out the province and write
+ * "杭州" for "杭州市".
+ */
+export function goesTo(known: PrizeAddress, { address, receiverName, receiverPhone }: ImportOrderItem): boolean {
+  const written = plain(address)
+  return plain(known.receiver) === plain(receiverName) && known.phone === receiverPhone && written.endsWith(plain(known.address))
+    && [known.city, known.area].every((region) => written.includes(regionText(region).replace(/(.)[市区县]$/, '$1')))
 }
 
 /** An address given before, as the line it was typed as. */

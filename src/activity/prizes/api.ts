@@ -48,13 +48,16 @@ const listPrizes = (path: string) => async ({ number: pageNo, size: pageSize }: 
 export const fetchPrizes = listPrizes('api/lotteryActivity/winning/list')
 export const fetchFriendsPrizes = listPrizes('api/lotteryActivity/winning/listC')
 
-/** A prize of the member as it is now. */
+/** A prize that the member may claim, their own or a friend's, as it is now. */
 export async function findPrize(prizeId: Id): Promise<PrizeRecord | undefined> {
-  for (let page = 1; ; page++) {
-    const rows = await fetchPrizes({ number: page, size: 20 })
-    const found = rows.find((one) => sameId(one.id, prizeId))
-    if (found || rows.length < 20) return found
-  }
+  for (const fetchPage of [fetchPrizes, fetchFriendsPrizes])
+    for (let page = 1, isLast = false; !isLast; page++) {
+      const rows = await fetchPage({ number: page, size: 20 })
+      const found = rows.find((one) => sameId(one.id, prizeId))
+      if (found) return found
+      isLast = rows.length < 20
+    }
+  return undefined
 }
 
 /** Who gets the money, and on which card. */

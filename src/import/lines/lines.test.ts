@@ -18,6 +18,7 @@ test.each<[string, LineRules, string, string]>([
   ['spaces while checking', toImport, ' 玉鸟路 8号% ，陈 桂芳 ，138 0000 1234 ， 2 箱', '玉鸟路 8号/陈 桂芳/138 0000 1234/2'],
   ['spaces while saving', toSave, ' 玉鸟路 8号% ，陈 桂芳 ，138 0000 1234 ， 2 箱', '玉鸟路8号%/陈桂芳/138 0000 1234/2'],
   ['marks around a phone', toImport, '玉鸟路8号，陈桂芳，\u202d13800001234\u202c，2', '玉鸟路8号/陈桂芳/\u202d13800001234\u202c/2'],
+  ['a count in full-width digits', toImport, '玉鸟路8号，陈桂芳，13800001234，２', '玉鸟路8号/陈桂芳/13800001234/2'],
   ['a comma too many', toImport, '杭州市，玉鸟路8号，陈桂芳，13800001234，2', '请补全订单信息！'],
   ['no address', toImport, '%，陈桂芳，13800001234，2', '第1条,收件地址不正确!'],
   ['no name', toImport, '玉鸟路8号， ，13800001234，2', '第1条,姓名不正确!'],

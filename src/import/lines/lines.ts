@@ -28,9 +28,9 @@ export function splitLines(text: string): CustomerLine[] {
 
 export const joinLines = (lines: string[]) => lines.map((line) => `${line}\n`).join('')
 
-/** The whole number that a text begins with; none for a negative one. */
+/** The whole number that a text begins with, in digits of either width; none for a negative one. */
 function leadingNumber(text: string): number | undefined {
-  const number = parseInt(text, 10)
+  const number = parseInt(text.normalize('NFKC'), 10)
   return number >= 0 ? number : undefined
 }
 

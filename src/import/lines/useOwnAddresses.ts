@@ -21,7 +21,9 @@ export function useOwnAddresses(batch: Batch, query: { id?: string; goodsType?: 
   async function addOwn(): Promise<boolean> {
     const own = await getReceiving()
     if (!own?.province || !own.city) return false
-    batch.add(`${fullAddress(own)}，${own.receiver}，${own.phone}，1`)
+    const line = `${fullAddress(own)}，${own.receiver}，${own.phone}，1`
+    // a second tap mustn't make two of the only address
+    if (!one || !batch.text.value.includes(line)) batch.add(line)
     return true
   }
 

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
+import type { VatQualification } from '../api'
 import type { QualificationForm } from './api'
-import { qualificationProblem } from './problem'
+import { isFiled, qualificationProblem } from './problem'
 
 const form: QualificationForm = {
   companyName: '杭州西湖果业', companyTaxNo: '91330100MA27XW8L9', companyAddress: '良渚街道8号', companyMobile: '0571-8888',
@@ -25,3 +26,10 @@ test.each<[Partial<QualificationForm>, first: string, changed?: string]>([
   expect(qualificationProblem({ ...form, ...changes }, true, true)).toBe(changed)
 })
 test('nothing is filed unread', () => expect(qualificationProblem(form, false, true)).toBe('请阅读增票资质确认书'))
+
+test('a change that never arrived isn’t taken for filed because the record waits anyway', () => {
+  const found = { ...form, id: 3, auditStatus: 1 } as VatQualification
+  expect(isFiled(form, found)).toBe(true)
+  expect(isFiled({ ...form, id: 3, bankAccount: '777' }, found)).toBe(false)
+  expect(isFiled({ ...form, id: 3, bankAccount: '777' }, { ...found, bankAccount: '777' })).toBe(true)
+})

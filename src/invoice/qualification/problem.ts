@@ -1,4 +1,5 @@
 import { firstProblem, hasSpecial, isBlank, isCompanyName, isPhone, noSpecial, taxNoChecks } from '../checks'
+import type { VatQualification } from '../api'
 import type { QualificationForm } from './api'
 
 /** What keeps a qualification from being filed; "" for nothing. A number that was taken once keeps its length. */
@@ -23,3 +24,9 @@ export function qualificationProblem(form: QualificationForm, agreed: boolean, i
     [!agreed, '请阅读增票资质确认书'],
   ])
 }
+
+const fields = ['companyName', 'companyTaxNo', 'companyAddress', 'companyMobile', 'bankName', 'bankAccount', 'businessLicense', 'taxpayerCertificate'] as const
+
+/** Whether the server has this form. One that waits already may have been changed in any field. */
+export const isFiled = (form: QualificationForm, found?: VatQualification) =>
+  found?.auditStatus === 1 && (!form.id || fields.every((key) => found[key] === form[key]))

@@ -25,7 +25,12 @@ test.each<[string, Entries, Partial<CompanyTitle>]>([
 
 test('of the further details only the changed ones stay under another name', () => {
   const { companyAddress, companyMobile } = title('甲')
-  const back = withDetails(known, { companyAddress, companyMobile, bankName: '', bankAccount: '88', entRemarks: '六月' })
+  const back = withDetails(known, electronic(known), { companyAddress, companyMobile, bankName: '', bankAccount: '88', entRemarks: '六月' })
   expect(electronic(back)).toMatchObject({ companyAddress, bankName: '', bankAccount: '88', entRemarks: '六月' })
   expect(electronic(type(back, { companyName: '乙' }))).toMatchObject({ companyAddress: '', companyMobile: '', bankAccount: '88', entRemarks: '六月' })
+})
+
+test('a company that arrives while its further details are open keeps those that nobody touched', () => {
+  const blank = electronic(noEntries())
+  expect(electronic(withDetails(known, blank, { ...blank, entRemarks: '六月' }))).toMatchObject({ companyAddress: '甲地址', bankAccount: '62', entRemarks: '六月' })
 })

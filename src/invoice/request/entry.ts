@@ -72,8 +72,7 @@ export function withPick(entries: Entries, title: CompanyTitle): Entries {
 }
 
 /** The further details come back from their page; those that weren't changed there still belong to the known company. */
-export function withDetails(entries: Entries, details: Details): Entries {
-  const before = electronic(entries)
+export function withDetails(entries: Entries, before: Details, details: Details): Entries {
   const changed = detailKeys.filter((key) => details[key] !== before[key]).map((key) => [key, details[key]])
   return { ...entries, typed: { ...entries.typed, ...Object.fromEntries(changed) } }
 }

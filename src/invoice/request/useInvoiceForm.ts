@@ -1,6 +1,6 @@
-import { computed, ref, shallowReactive, shallowRef } from 'vue'
-import { yuan } from '@/core/money'
-import { latest, once } from '@/core/requests'
+import { computed, ref, shallowReactive, shallowRef, watch } from 'vue'
+import { minus } from '@/core/money'
+import { latest, once, useRecord } from '@/core/requests'
 import { router } from '@/core/router'
 import { onLeft, onShown, useQuery, useVisible } from '@/core/screen'
 import { loginNumber, readUser } from '@/core/session'
@@ -9,8 +9,9 @@ import { formatDate, serverNow } from '@/core/time'
 import { $tool } from '@/core/tool'
 import { apply, fetchAmount, findTitles, listInvoices, type BillType, type CompanyTitle } from '../api'
 import { useInvoiceHandover } from '../handover'
+import { isWaiting } from '../status'
 import { applicationOf, selectionOf } from './application'
-import { electronic, noEntries, withDetails, withPick, withProposal, type Electronic } from './entry'
+import { electronic, noEntries, withDetails, withPick, withProposal, type Details, type Electronic } from './entry'
 import { electronicProblem, paperProblem } from './problems'
 import { useDelivery } from './useDelivery'
 
@@ -40,7 +41,7 @@ export function useInvoiceForm() {
   })
   onShown(({ from, first }) => {
     if (first) return
-    if (from === 'moreContent' && handover.moreInfo) entries.value = withDetails(entries.value, handover.moreInfo)
+    if (from === 'moreContent' && handed && handover.moreInfo) entries.value = withDetails(entries.value, handed, handover.moreInfo)
     renewQualification().catch(() => undefined)
   })
 
@@ -50,15 +51,23 @@ export function useInvoiceForm() {
   const amounts = shallowReactive<Partial<Record<BillType, number>>>({})
   const application = (billType = kind.value) =>
     applicationOf(billType, { entries: entries.value, selection, taxamt: amounts[billType], qualification: qualification.value, delivery: delivery.value, member: readUser() })
-  const askAmount = latest(async (billType: BillType) => ({ billType, ...(await fetchAmount(application(billType))) }))
-  /** Resolves once the member has read what is to be said about it. */
-  async function renewAmount() {
+  const askAmount = latest(async (billType: BillType) => {
+    // what goods without tax take off an invoice on paper shows only beside the full amount
+    const full = billType === 1 || query.edit ? undefined : amounts[1] ?? (await fetchAmount(application(1))).totalAmount
+    return { billType, full, ...(await fetchAmount(application(billType))) }
+  })
+  async function count() {
     delete amounts[kind.value]
     const reply = await askAmount(kind.value)
+    if (reply) amounts[reply.billType] = reply.totalAmount
+    return reply
+  }
+  /** Resolves once the member has read what is to be said about it. */
+  async function renewAmount() {
+    const reply = await count()
     if (!reply) return
-    const { billType, totalAmount, afterSaleStatus } = reply
-    amounts[billType] = totalAmount
-    if (billType === 2 && !query.edit && amounts[1] !== undefined && totalAmount !== amounts[1])
+    const { full, totalAmount, afterSaleStatus } = reply
+    if (full !== undefined && totalAmount !== full)
       await $tool.showAlert('免税商品无法开具增值税专用发票，已将部分订单过滤', { title: '' })
     else if (afterSaleStatus)
       await $tool.showAlert('您申请开票的订单有部分正在售后中，售后完结退款后将影响开票金额', { title: '确认申请吗？' })
@@ -69,22 +78,29 @@ export function useInvoiceForm() {
     return renewAmount()
   }
   /** An invoice on paper is for those whose qualification holds at this moment. */
-  const choose = async (billType: BillType) => {
-    if (billType === 1) return show(1)
+  const mayHave = latest(async (billType: BillType) => {
+    if (billType === 1) return { allowed: true }
     const renewed = renewQualification()
     if (isApproved()) renewed.catch(() => undefined)
     else await renewed
-    if (isApproved()) return show(2)
+    return { allowed: isApproved() }
+  })
+  const choose = async (billType: BillType) => {
+    const answer = await mayHave(billType)
+    // the member has chosen another kind meanwhile
+    if (!answer) return
+    if (answer.allowed) return show(billType)
     $tool.showMessage('请您到“我的发票-增票资质”中开通与维护增票信息')
     if (amounts[kind.value] === undefined) await renewAmount()
   }
 
-  async function propose() {
-    const [title] = await findTitles('', query.billId)
-    if (title) entries.value = withProposal(entries.value, title)
+  function propose() {
+    const { record: titles, failure } = useRecord(() => findTitles('', query.billId))
+    watch(titles, (found) => found?.[0] && (entries.value = withProposal(entries.value, found[0])))
+    watch(failure, (why) => why && $tool.showFailure(why))
   }
   if (selection.selectedAll || selection.orderList.length) {
-    propose().catch($tool.showFailure)
+    propose()
     if (handover.type === 1) renewQualification().catch(() => undefined)
     choose(handover.type).catch($tool.showFailure)
   }
@@ -105,8 +121,9 @@ export function useInvoiceForm() {
     async isDone(sent, at) {
       // the server writes whole seconds, and its clock is known to one
       const since = formatDate(serverNow(at - 2000), 'yyyy-MM-dd hh:mm:ss')
-      return (await listInvoices({ number: 1 })).some((one) =>
-        (one.applyTime || since) >= since && one.billType === sent.billType && one.companyName === sent.companyName && yuan(one.taxamt) === yuan(sent.taxamt))
+      return (await listInvoices({ number: 1 })).some(({ applyTime, billStatus, billType, companyName, taxamt }) =>
+        (applyTime ? applyTime >= since.slice(0, applyTime.length) : isWaiting(billStatus)) &&
+        billType === sent.billType && companyName === sent.companyName && Math.abs(minus(taxamt, sent.taxamt)) < 0.01)
     },
   })
   const submit = once(async () => {
@@ -115,12 +132,15 @@ export function useInvoiceForm() {
       confirming.value = false
       return $tool.showMessage('请重新确认金额')
     }
-    const { billType, taxamt, companyName, selectedAll, dateFrom, dateTo, orderNos, orderList } = body
-    const orders = selectedAll ? [dateFrom, dateTo, orderNos].join() : orderList.map(({ orderNo }) => orderNo).join()
+    const { billType, taxamt, companyName, selectedAll, orderList } = body
+    const { keyword, dateFrom, dateTo, commitIds, goodsIds, hasTax, orderNos } = selection
+    const orders = selectedAll ? [keyword, dateFrom, dateTo, commitIds, goodsIds, hasTax, orderNos].join('|') : orderList.map(({ orderNo }) => orderNo).join()
     try {
       await settle({ billType, taxamt, companyName, orders }, () => $tool.loading('正在提交开票申请', apply(body)))
     } catch (error) {
       confirming.value = false
+      // a refund may have changed the amount since it was asked for
+      if (!settle.isOpen()) count().catch(() => undefined)
       return $tool.showFailure(error)
     }
     confirming.value = false
@@ -131,15 +151,18 @@ export function useInvoiceForm() {
     Object.assign(handover, { unsent: undefined, moreInfo: undefined, saveBillGoodsList: [], billTotalMoney: '', type: 1 })
   })
 
+  /** the further details as they were when their page was opened; the company may arrive while it is */
+  let handed: Details | undefined
   function openDetails() {
-    handover.moreInfo = form.value
+    handed = form.value
+    handover.moreInfo = handed
     void router.push({ name: 'moreContent' })
   }
 
   return {
     kind, selection, form, entries, type, delivery, deliver, qualification, amounts, application,
     choose, confirming, check, submit, openDetails, isApproved, isNothing,
-    isCounting: () => askAmount.busy,
+    isCounting: () => mayHave.busy || askAmount.busy,
     pick: (title: CompanyTitle) => (entries.value = withPick(entries.value, title)),
   }
 }
