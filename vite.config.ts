@@ -49,6 +49,7 @@ const loader = `${readFileSync(path('./node_modules/systemjs/dist/s.min.js'), 'u
     const load = () => instantiate.call(this, url, ...rest).catch(async (error) => {
       const isGone = await fetch(url, { method: 'HEAD' }).then((reply) => reply.status === 404, () => false)
       if (isGone) throw error
+      dispatchEvent(new CustomEvent('filelost', { detail: url }))
       await new Promise((again) => setTimeout(again, 1000))
       return load()
     })

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './journey'
+import { Person } from './person'
 
 test('an address that nobody knows ends on the home page, a plain path opens its screen', async ({ open, served, page }) => {
   await open('/nowhere')
@@ -52,14 +53,44 @@ for (const [wish, { at, tap, said }] of Object.entries(firstTaps))
     expect(sandbox.received('GET /api/app/apple/getToken')).toHaveLength(1)
   })
 
-test('a screen whose file got lost on its way opens as soon as the network is back', async ({ open, page }) => {
-  await open('/check', { as: 10000002 })
-  await expect(page.locator('header').getByRole('heading', { name: '查单地址' })).toBeVisible()
-  await page.route(/assets\/UserInfo/, (route) => route.abort())
-  await page.evaluate(() => void (location.hash = '/userInfo'))
-  await page.waitForRequest(/assets\/UserInfo/)
-  await page.unroute(/assets\/UserInfo/)
-  await expect(page.getByText('账号与安全')).toBeVisible()
+test('without a network a screen that was never opened says so; it opens once there is one, unless the member thought better of it', async ({ open, page }) => {
+  const me = new Person(await open('/userInfo', { as: 10000002 }))
+  const heading = (name: string) => page.locator('header').getByRole('heading', { name })
+  await me.sees('账号与安全')
+  await page.context().setOffline(true)
+  await me.taps('账号与安全')
+  await me.sees(/^网络不可用/)
+  await me.taps('取消')
+  await expect(page.getByText('网络不可用')).toBeHidden()
+  await me.taps('账号与安全')
+  await me.sees(/^网络不可用/)
+  await expect(heading('个人信息')).toBeVisible()
+  await page.context().setOffline(false)
+  await expect(heading('账号与安全')).toBeVisible()
+  await expect(page.getByText('网络不可用')).toBeHidden()
+  await me.taps('返回')
+  await expect(heading('个人信息')).toBeVisible()
+})
+
+test('a screen that a newer version of the app has replaced opens after loading anew, over the one that led there', async ({ open, page }) => {
+  const me = new Person(await open('/userInfo', { as: 10000002 }))
+  await me.sees('账号与安全')
+  await page.route(/assets\/Security/, (route) => route.fulfill({ status: 404 }))
+  await me.taps('账号与安全')
+  await me.sees(/^应用已更新/)
+  await page.unroute(/assets\/Security/)
+  await me.taps('重新载入')
+  await expect(page.locator('header').getByRole('heading', { name: '账号与安全' })).toBeVisible()
+  await me.taps('返回')
+  await me.sees('资质公示')
+})
+
+test('a screen that goes by who is signed in says when that can\'t be learnt', async ({ open, page, sandbox }) => {
+  sandbox.break('GET /api/user/getCenter')
+  const me = new Person(await open('/check', { as: 10000002 }))
+  await me.taps('重试')
+  await me.sees(/peopleId=10000002/)
+  await expect(page.getByText('重试')).toBeHidden()
 })
 
 test('an arrow tapped twice on a slow phone goes back one screen', async ({ open, page, phone }) => {

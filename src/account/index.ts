@@ -5,6 +5,7 @@ export { fetchIdentity, fetchPermissions, fetchTrial, getCenter, sendPhoneCode, 
 export { applicationDraft } from './application'
 export { fetchBanners, fetchCourseBanners, fetchPopUps, plainBanner, type Banner } from './banners/api'
 export { hasPoppedUpToday, notePopUp, usePopUps } from './banners/popUps'
+export { forMember } from './forMember'
 export { checkIdentity } from './identity'
 export { isLevelPriceShown, showLevelPrice } from './levelPrice'
 export { assessmentOf, fetchUser, knowMember, knownUser, isSubDistributor, memberTitle, replenishUser } from './member'

@@ -17,7 +17,7 @@ export async function fetchUser(): Promise<User | undefined> {
 
 /** The signed-in member, asked for only where the phone doesn't know. */
 export const knownUser = async () => readUser() ?? fetchUser()
-/** For routes whose screens depend on the member's level: `beforeEnter: knowMember`. */
+/** Makes the own record known where it can be had; a screen that can't do without it is one `forMember`. */
 export async function knowMember() {
   if (token.get()) await knownUser().catch(() => undefined)
 }

@@ -2,6 +2,7 @@ import { watch } from 'vue'
 import { lookAtClock } from './day'
 import { isWX } from './device'
 import { $http } from './http'
+import { tellOfOpening } from './opening'
 import { router } from './router'
 import { settings } from './settings'
 import { pageLink, useShareCard } from './share'
@@ -61,5 +62,6 @@ export function installGuards() {
     setTimeout(countView)
   })
   document.addEventListener('visibilitychange', lookAtClock)
+  tellOfOpening()
   if (isWX()) void followShareCard()
 }

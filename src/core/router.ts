@@ -1,3 +1,4 @@
+import { shallowRef } from 'vue'
 import { createRouter, createWebHashHistory, type RouteLocationRaw, type RouteRecordRaw } from 'vue-router'
 
 declare module 'vue-router' {
@@ -64,8 +65,23 @@ export function addScreens(first: RouteRecordRaw, others: () => Promise<RouteRec
 const isKnown = (to: RouteLocationRaw) =>
   typeof to === 'object' && 'name' in to && to.name ? router.hasRoute(to.name) : router.resolve(to).name !== 'unknown'
 const { push, replace } = router
+
+/** What was asked for and can't be seen yet: its files or its guards take their time. */
+export const opening = shallowRef<RouteLocationRaw>()
+const endOpening = (to: RouteLocationRaw) => {
+  if (opening.value === to) opening.value = undefined
+}
+router.beforeEach((to) => void (opening.value = to))
+router.afterEach(endOpening)
+router.onError((_error, to) => endOpening(to))
+
 const onceKnown = (go: typeof push): typeof push => async (to) => {
-  if (!isKnown(to)) await everyScreen()
-  return go(to)
+  if (isKnown(to)) return go(to)
+  opening.value = to
+  const areThere = await everyScreen().then(() => true, () => false)
+  // something else was asked for meanwhile, or nothing any more
+  if (opening.value !== to) return undefined
+  // the guard of unknown addresses fails, too, and says so
+  return go(areThere ? to : '/unknown')
 }
 Object.assign(router, { push: onceKnown(push), replace: onceKnown(replace) })

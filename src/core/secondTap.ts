@@ -14,16 +14,27 @@ function surfaceOf(target: EventTarget | null): string {
   return contents + (element ? getComputedStyle(element).zIndex : String(front.value))
 }
 
-/** What the button under the finger is called, and where it stands. */
+const nameOf = (button: Element) => button.getAttribute('aria-label') ?? button.textContent
+/** "删除标签2" as "删除标签1" */
+const kindOf = (button: Element) => nameOf(button)?.replace(/\d+/g, '')
+
+/** The button under the finger: what it is called, how many of its kind there are, and where it stands. */
 function buttonOf(target: EventTarget | null) {
   const button = target instanceof Element && target.closest('button, [role="button"]')
-  return button ? { name: button.getAttribute('aria-label') ?? button.textContent, box: button.getBoundingClientRect() } : undefined
+  if (!button) return undefined
+  const kind = kindOf(button)
+  const like = [...document.querySelectorAll('button, [role="button"]')].filter((one) => kindOf(one) === kind).length
+  return { button, name: nameOf(button), like, box: button.getBoundingClientRect() }
 }
 type Button = ReturnType<typeof buttonOf>
 
-/** Another button stands there by now, or the same one does something else: the next tag to delete, "取消关注" for "重点关注". */
+/**
+ * Another button stands there by now, or the same one does something else: "取消关注" for "重点关注", the "删除" of the row
+ * that has moved up.
+ */
 const hasChanged = (before: Button, now: Button, x: number, y: number) =>
-  before && now && before.name !== now.name && x >= before.box.left && x <= before.box.right && y >= before.box.top && y <= before.box.bottom
+  before && now && (before.name !== now.name || before.like > now.like || !before.button.isConnected) &&
+  x >= before.box.left && x <= before.box.right && y >= before.box.top && y <= before.box.bottom
 
 /**
  * What has just appeared doesn't take the second of two quick taps on one spot: it was meant for what was there before.

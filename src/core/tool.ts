@@ -19,6 +19,8 @@ interface LayerOptions {
   stop?: () => void
   /** covers every screen, not just the one that asked */
   everywhere?: boolean
+  /** the screen below it can be used */
+  passable?: boolean
 }
 interface Layer extends LayerOptions {
   text: string
@@ -115,7 +117,7 @@ export const $tool = {
   hideQuestion: () => dismiss(),
 
   /** Covers the screen until `end()`, and goes out of sight with it. The text may change meanwhile. */
-  layer(text: string, { stop, everywhere }: LayerOptions = {}) {
+  layer(text: string, { stop, everywhere, passable }: LayerOptions = {}) {
     const screen = ownScreen()
     const unanswer = stop && answerBack(() => {
       stop()
@@ -125,6 +127,7 @@ export const $tool = {
       text,
       stop,
       everywhere,
+      passable,
       screen,
       end() {
         unanswer?.()
