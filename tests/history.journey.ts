@@ -79,6 +79,16 @@ test('the second of two quick taps hits nothing that has just appeared', async (
   const third = await twice(page.getByLabel('删除爱吃桃子'), page.getByText('删除成功'))
   await third()
   await expect.poll(() => customer!.labels).toEqual(['送礼多'])
+
+  // also where all of them are called the same
+  await page.evaluate(() => void (location.hash = '/editConsumer'))
+  await me.taps('添加收货地址', '添加收货地址', '添加收货地址')
+  const places = page.getByLabel(/^删除收货地址/)
+  const all = await places.count()
+  await places.first().scrollIntoViewIfNeeded()
+  const last = await twice(places.first(), page.getByText('添加收货地址'))
+  await last()
+  await expect(places).toHaveCount(all - 2)
 })
 
 test('a browser\'s own back button is answered like any other, each time anew', async ({ open, page }) => {
