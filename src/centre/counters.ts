@@ -33,31 +33,33 @@ interface Source<T> {
   load: (user: User) => Promise<T>
   /** levels that see it; all without it */
   levels?: User['level'][]
-  /** asked again when the member returns from there; "*" from anywhere */
-  after?: string
+  /** asked again when the member returns from there; without it, from anywhere */
+  after?: string[]
 }
-const source = <T>(load: Source<T>['load'], after?: string, levels?: Source<T>['levels']): Source<T> => ({ load, after, levels })
+const source = <T>(load: Source<T>['load'], after?: string[], levels?: Source<T>['levels']): Source<T> => ({ load, after, levels })
 const members: User['level'][] = [2, 3]
+/** Where orders are paid, with a coupon or without, cancelled and claimed for; a push opens one by itself. */
+const ordering = ['order', 'orderDetailView', 'discountCoupon', 'import']
 
 const sources = {
-  waitCount: source(() => orders(2, 3, { invalidStatus: 0 }), 'order'),
-  commitCount: source(() => orders('3,4'), 'order', [2, 3, null]),
-  exportCount: source(() => orders(5), 'order'),
-  beenShippedCount: source(() => orders(6, 1), 'order', [2, 3, null]),
-  todayCount: source(() => orders(6, 0), 'order', [1]),
-  announcementCount: source(() => getCount('/api/announcement/getCount'), 'announcement'),
-  unusedCouponCount: source(() => getNumber('/api/coupon/unusedCount'), 'discountCoupon'),
+  waitCount: source(() => orders(2, 3, { invalidStatus: 0 }), ordering),
+  commitCount: source(() => orders('3,4'), ordering, [2, 3, null]),
+  exportCount: source(() => orders(5), ordering),
+  beenShippedCount: source(() => orders(6, 1), ordering, [2, 3, null]),
+  todayCount: source(() => orders(6, 0), ordering, [1]),
+  announcementCount: source(() => getCount('/api/announcement/getCount'), ['announcement']),
+  unusedCouponCount: source(() => getNumber('/api/coupon/unusedCount'), ordering),
 
-  recordHelpBadge: source(() => getNumber('/api/help/record/todoCount'), '*', [2]),
-  dclCount: source(afterSales, 'afterSale', members),
-  orderCount: source(() => getNumber('/api/order/consumer/countUnpaid'), 'consumerOrder', members),
-  showStarsFlag: source(newStars, 'myStars', members),
-  notificationCount: source(({ peopleId }) => getCount('/ums/message/getCount', { peopleId }, 'content'), 'informationCenter', members),
-  courseBadge: source(() => getNumber('/bc/course/getCount', undefined, 'content'), 'classificationView', members),
-  revenue: source(getRevenue, '*', members),
+  recordHelpBadge: source(() => getNumber('/api/help/record/todoCount'), undefined, [2]),
+  dclCount: source(afterSales, [...ordering, 'afterSale'], members),
+  orderCount: source(() => getNumber('/api/order/consumer/countUnpaid'), ['consumerOrder'], members),
+  showStarsFlag: source(newStars, ['myStars'], members),
+  notificationCount: source(({ peopleId }) => getCount('/ums/message/getCount', { peopleId }, 'content'), ['informationCenter'], members),
+  courseBadge: source(() => getNumber('/bc/course/getCount', undefined, 'content'), ['classificationView'], members),
+  revenue: source(getRevenue, undefined, members),
   /** how far the member's wallet is: 3 open */
-  progress: source(getWalletProgress, 'addTonly', members),
-  staff: source(getStaff, 'newWorkbench', members),
+  progress: source(getWalletProgress, ['addTonly'], members),
+  staff: source(getStaff, ['newWorkbench'], members),
 }
 
 type Name = keyof typeof sources
@@ -77,7 +79,7 @@ export function useCounters() {
     for (const name of Object.keys(sources) as Name[]) {
       const { levels, after } = sources[name]
       if (levels && !levels.includes(user.level)) continue
-      if (from === undefined || after === from || after === '*') renew(name, user).catch(() => undefined)
+      if (from === undefined || !after || after.includes(from)) renew(name, user).catch(() => undefined)
     }
   }
   return { counters, load }

@@ -106,3 +106,13 @@ for (const [where, away, home] of [['another screen', '搜索', '返回'], ['ano
     await tap(home)
     await expect(popUp).toBeVisible()
   })
+
+test('in the morning the page that was left open has the goods of the day', async ({ open, phone, sandbox }) => {
+  const page = await open('/', { as: 10000002 })
+  await expect(page.getByText(peach).first()).toBeVisible()
+  await phone.leave()
+  sandbox.world.setNow('2025-06-19 07:41:00')
+  await phone.pass(22)
+  await phone.resume()
+  await expect.poll(() => sandbox.received('GET /api/goods/mainPushNew/today').length).toBe(2)
+})
