@@ -1,12 +1,17 @@
 import { shallowReactive } from 'vue'
 import { Failure } from '@/core/http'
-import { text, type Id } from '@/core/record'
+import { sameId, text, type Id } from '@/core/record'
 import { once } from '@/core/requests'
+import { useSettling } from '@/core/settling'
 import { $tool } from '@/core/tool'
 import type { List } from '@/ui/list/list'
 import { recount } from '../unread'
-import { agree, overrule, refuse, type Application } from './api'
+import { agree, listCustomerApplications, overrule, refuse, type Application } from './api'
 import type { Decision } from './rules'
+
+const done: Partial<Record<Decision['does'], string>> = { agree: '已同意', refuse: '已拒绝', overrule: '已驳回' }
+const isDecided = async ({ id, peopleId }: Application) =>
+  (await listCustomerApplications({ number: 1, size: 20 }, { keyword: text(peopleId) })).find((one) => sameId(one.id, id))?.auditStatus !== 0
 
 /** What a member decides on the applications of a list, one decision at a time for each. What is decided leaves the list. */
 export function useDecisions(list: List<Application>, lookUp: (peopleId: string) => void) {
@@ -17,7 +22,8 @@ export function useDecisions(list: List<Application>, lookUp: (peopleId: string)
     underWay.set(one.id, does)
     try {
       if (question && !(await $tool.showConfirm(question.message ?? '', { title: question.title }))) return
-      $tool.showMessage(await send())
+      const settle = useSettling<typeof does>(`decision on ${one.id}`, { word: '审核', isDone: () => isDecided(one) })
+      $tool.showMessage((await settle(does, send)) || done[does])
       list.remove(one.id)
       recount('applications').catch(() => undefined)
     } catch (error) {
