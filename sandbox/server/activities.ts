@@ -42,7 +42,7 @@ function incentiveFor(world: World, peopleId: number, one: Activity) {
   return {
     ...styleOf(one), activityDesc: `${one.endTime.slice(5, 10).replace('-', '月')}日前的每一份都算数。`, coefficientUnit: '件', taskEndTime: one.endTime,
     taskList: incentives(world).tasksFor(peopleId, one.id), shareTitle: one.activityName, shareContent: '一起拿奖品', shareIconUrl: picture('solo/奖杯.png'), shareImageUrl: one.shareImageUrl,
-    placeOrderFlag: one.dimension === 2 ? 1 : null, customerCount: applications(world).before(peopleId).length, notPlaceOrderAgentCount: incentives(world).recruitsSince(one.startTime).waiting(peopleId).length,
+    placeOrderFlag: one.dimension === 2 ? 1 : null, customerCount: people(world).referredBy(peopleId).filter((each) => each.level === null).length, notPlaceOrderAgentCount: incentives(world).recruitsSince(one.startTime).waiting(peopleId).length,
   }
 }
 const recruitRows = (world: World, recruits: Member[]) =>
