@@ -133,6 +133,8 @@ export interface Received {
   /** as in the answers: "/api/order/save", "content/material/mainPart/save" */
   path: string
   query: Partial<Record<string, string>>
+  /** the query as it was sent, from its "?" */
+  search: string
   headers: Record<string, string>
   /** the raw body */
   body: string
@@ -196,7 +198,7 @@ export function createSandbox() {
     const query = c.req.query()
     const upload = c.req.header('Content-Type')?.startsWith('multipart/')
     const raw = c.req.method === 'GET' || upload ? '' : await c.req.text()
-    received.push({ method: c.req.method, path, query, headers: c.req.header(), body: raw })
+    received.push({ method: c.req.method, path, query, search: new URL(c.req.url).search, headers: c.req.header(), body: raw })
 
     if (delay) await new Promise((resolve) => setTimeout(resolve, delay))
     const unkind = nextTrouble(call)

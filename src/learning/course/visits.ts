@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { watch } from 'vue'
-import { sameId, type Id } from '@/core/record'
+import type { Id } from '@/core/record'
 import { onShown } from '@/core/screen'
 import { useList, type List, type Page } from '@/ui/list/list'
 import type { CourseRow, Courses } from './api'
@@ -18,15 +18,7 @@ function follow(list: List<CourseRow>) {
 
 /** A list of courses. Whoever comes back from one finds the rows in their place, and how far each is studied. */
 export function useCourses(load: (page: Page<unknown>, query?: object) => Promise<Courses>, query: () => object = () => ({})) {
-  const isNew = ({ bcCourseId }: CourseRow) =>
-    useCourseVisits().of[bcCourseId] !== 'offline' && !list.rows.some((one) => sameId(one.bcCourseId, bcCourseId))
-  const list: List<CourseRow, Courses> = useList(async (page: Page<unknown>, asked: object) => {
-    const reply = await load(page, asked)
-    if (list.rows.length >= (page.number - 1) * page.size) return reply
-    // some have left the list: others have moved up to the page that was read before
-    const before = await load({ ...page, number: page.number - 1 }, asked)
-    return { ...reply, rows: [...before.rows.filter(isNew), ...reply.rows] }
-  }, { id: 'bcCourseId', query })
+  const list: List<CourseRow, Courses> = useList(load, { id: 'bcCourseId', query })
   onShown(({ first }) => first || follow(list))
   // a course may count as finished only after the member is back
   watch(() => ({ ...useCourseVisits().of }), () => follow(list))
