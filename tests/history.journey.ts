@@ -71,6 +71,14 @@ test('the second of two quick taps hits nothing that has just appeared', async (
   await twice(page.locator('.rows').getByText('浙江省'), page.locator('.rows').getByText('杭州市'))
   await me.taps('返回上一级')
   await me.sees('全国')
+
+  // and so does what moves up into the place of something deleted
+  const [customer] = sandbox.stores.contacts.customersOf(10000002)
+  customer!.labels = ['爱吃桃子', '回头客', '送礼多']
+  await page.evaluate((id) => void (location.hash = `/workbenchCuDetail?id=${id}&searchObject=1`), customer!.id)
+  const third = await twice(page.getByLabel('删除爱吃桃子'), page.getByText('删除成功'))
+  await third()
+  await expect.poll(() => customer!.labels).toEqual(['送礼多'])
 })
 
 test('a browser\'s own back button is answered like any other, each time anew', async ({ open, page }) => {

@@ -191,7 +191,7 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'newIcon/noCourse': noCourse, 'newIcon/noKecheng': noCourse, 'newIcon/sxy_noXgClass2': noCourse, 'newIcon/sxy_classNotOnline': noCourse,
   'newIcon/noIntegral': noPoints, 'newIcon/sxy_noPointList': noPoints, 'newIcon/sxy_noPoint': noPoints,
   'newIcon/sxy_ClassPermission': { height: 70, width: 400, body: pieces('locked', [[50, 34, 58, 0]]) },
-  'newIcon/importantCouser': { height: 100, width: 99, body: `<path fill="#e62129" d="M0 0h88a12 12 0 0 1 12 12v88z"/><text x="64" y="36" fill="#fff" font-size="27" text-anchor="middle" transform="rotate(45 64 36)" ${font}>重要</text>` },
+  'newIcon/importantCouser': { height: 100, width: 99, body: `<path fill="#e62129" d="M0 0h88a12 12 0 0 1 12 12v88z"/><text x="64" y="36" fill="#fff" font-size="27" transform="rotate(45 64 36)" ${font}>重要</text>` },
   'newIcon/sxy_error': { height: 70, width: 400, body: pieces('clipboard', [[50, 34, 58, -6]]) },
   'newIcon/noYonghu': emptyBasket,
   'newIcon/header-bg': { height: 34, width: 1080, body: ground('green', 34, 'banner') + pieces('grapes', [[8, 8, 13, -8]]) + pieces('tangerine', [[92, 8, 13, 8]]) },

@@ -143,12 +143,6 @@ export const applicationCalls: Answers = {
       transferImageUrl: one.transferImageUrl, ...mayDecide(ask, one),
     }
   },
-  'POST /api/peopleApply/refuse'(ask) {
-    const { refuseReason } = ask.body as { refuseReason?: string }
-    if (!refuseReason) throw new Refusal('E001', '请填写拒绝理由')
-    applications(ask.world).refuse(decided(ask, 'refuseFlag'), refuseReason)
-    return said('已拒绝该申请')
-  },
 
   'GET /api/peopleApply/queryForPromote'({ world, peopleId }): Sent<TrialApplication> {
     const { id, trial } = applications(world).of(peopleId) ?? { id: null, trial: noTrial }

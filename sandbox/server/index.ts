@@ -10,6 +10,7 @@ import { answersVisitors, Bare, Refusal, visitor, type Answers, type Ask } from 
 import { account } from './account'
 import { activityCalls } from './activities'
 import { applicationCalls } from './applications'
+import { approvalCalls } from './approvals'
 import { address } from './address'
 import { aftersale } from './aftersale'
 import { analyses } from './analyses'
@@ -26,6 +27,7 @@ import { courseLibraryCalls } from './courseLibrary'
 import { customerOrders } from './customerOrders'
 import { customerRecords } from './customerRecords'
 import { earnings } from './earnings'
+import { feedbackCalls } from './feedback'
 import { freightCalls } from './freight'
 import { goodsCatalogue } from './goodsCatalogue'
 import { goodsForm } from './goodsForm'
@@ -101,6 +103,8 @@ const answers: Answers = {
   ...memberShop,
   ...invitations,
   ...applicationCalls,
+  ...approvalCalls,
+  ...feedbackCalls,
   ...rankingCalls,
   ...starCalls,
   ...healthCalls,
@@ -129,6 +133,8 @@ export interface Received {
   /** as in the answers: "/api/order/save", "content/material/mainPart/save" */
   path: string
   query: Partial<Record<string, string>>
+  /** the query as it was sent, from its "?" */
+  search: string
   headers: Record<string, string>
   /** the raw body */
   body: string
@@ -192,7 +198,7 @@ export function createSandbox() {
     const query = c.req.query()
     const upload = c.req.header('Content-Type')?.startsWith('multipart/')
     const raw = c.req.method === 'GET' || upload ? '' : await c.req.text()
-    received.push({ method: c.req.method, path, query, headers: c.req.header(), body: raw })
+    received.push({ method: c.req.method, path, query, search: new URL(c.req.url).search, headers: c.req.header(), body: raw })
 
     if (delay) await new Promise((resolve) => setTimeout(resolve, delay))
     const unkind = nextTrouble(call)

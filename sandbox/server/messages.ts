@@ -1,29 +1,32 @@
-import { applications, type Application } from '../world/applications'
-import { dayFrom, dayOf } from '../world/calendar'
+import { dayOf, stamp } from '../world/calendar'
 import { room, type World } from '../world'
-import { messages as desk } from '../world/messages'
+import { messages as desk, type Announcement } from '../world/messages'
 import { people } from '../world/people'
 import { dailySales } from '../world/sales'
 import { page, plain, Refusal, said, visitor, type Answers, type Ask } from './answer'
-
-const applicationOf = (world: World, { id, peopleId, applyTime, transferImageUrl, entryType }: Application) => ({
-  id, peopleId, nickName: people(world).get(peopleId).nickName, phone: people(world).get(peopleId).phone, applyTime, level: null, transferImageUrl,
-  entryType: String(entryType), auditStatus: 0, tryStatus: '0', lastDate: dayOf(dayFrom(world, 3, '00:00')),
-})
 
 /** who doesn't want to be recommended to new customers */
 const unlisted = room(() => new Set<number>())
 
 /** The web page that stands behind an announcement; it marks what was searched for. */
 const announcementPage = (id: number) => visitor(({ world, query }: Ask) => {
-  const { keyword = '' } = query
-  const { anncTitle, anncContent } = desk(world).announcements.find((one) => one.id === id)!
-  const text = plain(anncContent.replace(/<[^>]+>/g, ''))
-  const marked = keyword ? text.replaceAll(plain(keyword), `<mark>${plain(keyword)}</mark>`) : text
+  const word = plain(query.keyword ?? '')
+  const found = desk(world).announcements.find((one) => one.id === id)
+  if (!found) return new Response('', { status: 404 })
+  const text = found.anncContent.replace(/(^|>)([^<]+)/g, (_all, tag: string, words: string) => tag + (word ? words.replaceAll(word, `<mark>${word}</mark>`) : words))
   const html = `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width">
-<body style="margin: 0; padding: 16px; font: 15px/24px sans-serif"><h3>${plain(anncTitle)}</h3><p>${marked}</p>`
+<body style="margin: 0; padding: 16px; font: 15px/24px sans-serif"><h3>${plain(found.anncTitle)}</h3>${text}`
   return new Response(html, { headers: { 'Content-Type': 'text/html' } })
 })
+
+/** Staff publish and change announcements. */
+function written({ world, peopleId, body }: Ask) {
+  if (people(world).get(peopleId).level !== 1) throw new Refusal('E001', '没有权限')
+  const { id, anncTitle, anncContent, anncType, receiver, topFlag, releaseTime } = body as Record<keyof Announcement, string>
+  if (!anncTitle || anncTitle.length > 100 || !anncContent || !['0', '1', '2', '3', '4'].includes(receiver)) throw new Refusal('E001', '公告信息不完整')
+  desk(world).write(id ? Number(id) : undefined, { anncTitle, anncContent, anncType, receiver, topFlag: Number(topFlag) ? 1 : 0, releaseTime })
+  return said(id ? '保存成功' : '发布成功')
+}
 
 const readAll = (kind: 'announcement' | 'notification') => ({ world, peopleId }: { world: World; peopleId: number }) => {
   const { read, announcementsFor, notificationsFor } = desk(world)
@@ -33,9 +36,6 @@ const readAll = (kind: 'announcement' | 'notification') => ({ world, peopleId }:
 
 /** What is told to a member, and how far they are with what goes on. */
 export const messages: Answers = {
-  'GET /api/peopleApply/list': ({ world, peopleId, query }) =>
-    page(applications(world).before(peopleId).map((one) => applicationOf(world, one)), query),
-
   'GET /api/announcement/newest': ({ world, peopleId }) => {
     const [first] = desk(world).announcementsFor(peopleId)
     return first ? { ...first, releaseTimeFrom: first.releaseTime } : null
@@ -44,7 +44,10 @@ export const messages: Answers = {
     const { anncType, keyword = '', lastId } = query
     const wanted = desk(world).announcementsFor(peopleId)
       .filter((one) => (!anncType || one.anncType === anncType) && `${one.anncTitle}${one.anncContent}`.includes(keyword))
-      .map((one) => ({ ...one, releaseTimeFrom: one.releaseTime, releaseType: 0, status: 1 }))
+      .map((one) => {
+        const isPlanned = one.releaseTime > stamp(world.now())
+        return { ...one, releaseTimeFrom: one.releaseTime, releaseType: isPlanned ? 1 : 0, status: isPlanned ? 0 : 1 }
+      })
     const from = lastId ? wanted.findIndex((one) => one.id === Number(lastId)) + 1 : 0
     return wanted.slice(from, from + Number(query.pageSize ?? 20))
   },
@@ -52,7 +55,13 @@ export const messages: Answers = {
     const found = desk(world).announcementsFor(peopleId).find((one) => one.id === Number(query.id))
     return { ...found, htmlUrl: found ? `${new URL(context.req.url).origin}/servers/announcements/${found.id}.html` : '', pageView: 12 }
   },
-  ...Object.fromEntries([301, 302, 303, 304, 305].map((id) => [`GET announcements/${id}.html`, announcementPage(id)])),
+  ...Object.fromEntries(Array.from({ length: 40 }, (_, i) => [`GET announcements/${301 + i}.html`, announcementPage(301 + i)])),
+  'GET /api/announcement/getByDel'({ world, query }) {
+    const found = desk(world).announcements.find((one) => one.id === Number(query.id))
+    if (!found) throw new Refusal('E001', '公告不存在')
+    return found
+  },
+  'POST manage/api/announcement/save': written,
   'POST /api/announcement/removeUnread': ({ world, peopleId, body }) => {
     desk(world).read(peopleId, 'announcement', Number((body as { id: number | string }).id))
     return null

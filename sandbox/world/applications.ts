@@ -33,6 +33,10 @@ export interface Application {
   remarks: string
   applyTime: string
   commitTime: string
+  /** when it last changed; who decides on an earlier version has to look again */
+  updateDate: string
+  /** refused in a way that lets the applicant try again */
+  isOverruled: boolean
   /** 0 nothing sent, 1 under review, 2 passed, 3 refused */
   trial: TrialProofs & { auditStatus: 0 | 1 | 2 | 3; refuseReason: string }
 }
@@ -50,14 +54,15 @@ const known: [peopleId: number, presetEntryType: number, parentId: number, state
 export const applications = room((world) => {
   const all = new Map<number, Application>()
   for (const [peopleId, presetEntryType, parentId, state, entryType = presetEntryType] of known) {
-    const isOpen = state === 'begun'
+    const filed = stamp(dayFrom(world, state === 'joined' ? -20 : -1, '10:20'))
     all.set(peopleId, {
       id: `E${peopleId}`, peopleId, presetEntryType, entryType, parentId, state, vouchers: [], remarks: '',
       transferImageUrl: entryType === 5 ? picture('newIcon/disabilityImgExp.png') : '',
-      applyTime: isOpen ? '' : stamp(dayFrom(world, -1, '10:20')), commitTime: '',
+      applyTime: state === 'begun' ? '' : filed, commitTime: '', updateDate: filed, isOverruled: false,
       trial: { friendPromoteImageUrl: [], buildGroupImageUrl: [], groupPromoteImageUrl: [], auditStatus: 0, refuseReason: '' },
     })
   }
+  const change = (one: Application, fields: Partial<Application>) => void Object.assign(one, fields, { updateDate: stamp(world.now()) })
   const of = (peopleId: number) => all.get(peopleId)
   const get = (id: unknown) => {
     const found = [...all.values()].find((one) => one.id === String(id))
@@ -69,11 +74,23 @@ export const applications = room((world) => {
     const one = of(peopleId)
     return one && !['joined', 'cancelled'].includes(one.state) ? one : undefined
   }
+  /** on trial, with pictures that somebody has to look at */
+  const isUnderReview = ({ state, trial }: Application) => state === 'joined' && trial.auditStatus === 1
+  function join(one: Application) {
+    const now = stamp(world.now())
+    change(one, { state: 'joined', commitTime: now })
+    const hasYearCard = one.entryType === 8
+    Object.assign(people(world).get(one.peopleId), {
+      level: 3, parentId: one.parentId, applyTime: now, memberDeadline: hasYearCard ? stamp(dayFrom(world, 365, '23:59:59')) : null,
+      isPromoteApply: one.entryType === 6,
+    })
+  }
 
   return {
     of,
     get,
     open,
+    isUnderReview,
     /** the application that its applicant may fill in now */
     toFillIn(peopleId: number) {
       const one = open(peopleId)
@@ -82,25 +99,30 @@ export const applications = room((world) => {
       return one
     },
     file: (one: Application, given: Partial<Application> = {}) =>
-      void Object.assign(one, { state: 'filed', remarks: '', applyTime: stamp(world.now()) }, given),
+      change(one, { state: 'filed', remarks: '', isOverruled: false, applyTime: stamp(world.now()), ...given }),
     /** pictures of the referrer's; the platform looks at them */
     vouch(one: Application, vouchers: string[]) {
       if (one.entryType !== 8 || !['filed', 'vouched', 'refused'].includes(one.state)) throw new Refusal('E001', '该申请无需审核')
-      Object.assign(one, { state: 'vouched', vouchers, remarks: '' })
+      change(one, { state: 'vouched', vouchers, remarks: '' })
     },
     /** the platform lets somebody in */
-    pass: (peopleId: number) => void Object.assign(of(peopleId)!, { state: 'passed', commitTime: stamp(world.now()) }),
-    refuse: (one: Application, remarks: string) => void Object.assign(one, { state: 'refused', remarks, commitTime: stamp(world.now()) }),
-    join(one: Application) {
-      const now = stamp(world.now())
-      Object.assign(one, { state: 'joined', commitTime: now })
-      const hasYearCard = one.entryType === 8
-      Object.assign(people(world).get(one.peopleId), {
-        level: 3, parentId: one.parentId, applyTime: now, memberDeadline: hasYearCard ? stamp(dayFrom(world, 365, '23:59:59')) : null,
-        isPromoteApply: one.entryType === 6,
-      })
+    pass: (peopleId: number) => change(of(peopleId)!, { state: 'passed', commitTime: stamp(world.now()) }),
+    refuse(one: Application, remarks: string, isOverruled = false) {
+      if (!isUnderReview(one)) return change(one, { state: 'refused', remarks, isOverruled, commitTime: stamp(world.now()) })
+      change(one, { trial: { ...one.trial, auditStatus: 3, refuseReason: remarks }, isOverruled, ...(isOverruled ? {} : { state: 'refused', remarks }) })
+      // who is refused for good has to join another way
+      if (!isOverruled) Object.assign(people(world).get(one.peopleId), { level: null, isPromoteApply: false })
     },
-    /** filed with this member, who decides */
-    before: (parentId: number) => [...all.values()].filter((one) => one.state === 'filed' && one.parentId === parentId),
+    /** whoever has to decide lets somebody in, or keeps who was on trial */
+    agree(one: Application) {
+      if (!isUnderReview(one)) return join(one)
+      change(one, { trial: { ...one.trial, auditStatus: 2 } })
+      people(world).get(one.peopleId).isPromoteApply = false
+    },
+    join,
+    /** with this member, who has to decide */
+    before: (parentId: number) => [...all.values()].filter((one) => one.parentId === parentId && (one.state === 'filed' || isUnderReview(one))),
+    /** all that ever came to this member, the newest first among equals */
+    sentTo: (parentId: number) => [...all.values()].reverse().filter((one) => one.parentId === parentId && one.applyTime),
   }
 })

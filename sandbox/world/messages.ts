@@ -1,7 +1,9 @@
 import { room } from '.'
 import { applications } from './applications'
 import { dayFrom, stamp } from './calendar'
+import { feedback } from './feedback'
 import { matchingOrders } from './orders/list'
+import { roleOf } from './orders/order'
 import { people } from './people'
 
 export interface Announcement {
@@ -10,6 +12,8 @@ export interface Announcement {
   anncContent: string
   /** of the dictionary annc_type */
   anncType: string
+  /** "0" everybody, "1" distributors, "2" customers, "3" everybody but those on trial, "4" who has a store */
+  receiver: string
   topFlag: 0 | 1
   releaseTime: string
 }
@@ -35,7 +39,7 @@ export const messages = room((world) => {
     [-30, '端午假期发货安排', '5月31日至6月2日照常发货，客服9:00至18:00在线。'],
     [-62, '平台规则更新', '请在“平台规则”中查看新的下单规则。'],
   ] as const).map(([days, anncTitle, text], i) => ({
-    id: 301 + i, anncTitle, anncContent: `<p>${text}</p>`, anncType: i === 4 ? '2' : '1', topFlag: i ? 0 : 1, releaseTime: stamp(dayFrom(world, days, '10:00')),
+    id: 301 + i, anncTitle, anncContent: `<p>${text}</p>`, anncType: i === 4 ? '2' : '1', receiver: '0', topFlag: i ? 0 : 1, releaseTime: stamp(dayFrom(world, days, '10:00')),
   }))
   const read = new Set<string>()
   const key = (peopleId: number, kind: 'announcement' | 'notification', id: number) => `${peopleId} ${kind} ${id}`
@@ -63,6 +67,10 @@ export const messages = room((world) => {
       [-8, 2, '本月推广任务已发布', '完成任务可得奖励。', 1, '/taskCenter'],
       [-9, 2, '顾客资料可以自己管理了', '记下他们的喜好和地址，下单更快。', 1, '/consumerPortrayal'],
       [-9, 2, '请补充开票信息', '中秋礼盒的发票还缺开票单位和收票地址。', 1, '/applyInvoice?id=504'],
+      ...feedback(world).of(peopleId).map(({ id, status }): (typeof news)[number] =>
+        status === '已完结' ? [-11, 3, '快递反馈已完结', '您反馈的问题已处理完。', 1, `/getFeedback?id=${id}`] : [-10, 3, '快递反馈有新回复', '客服回复了您的反馈，请查看。', 1, `/problemFeedback?id=${id}`]),
+      [-12, 2, '新的客户申请', '有人申请成为您的客户。', 1, '/messageZongdai'],
+      [-13, 3, '您的建议有新回复', '平台回复了您的建议。', 1, '/suggestion?id=801'],
     ]
     if (!people(world).find(peopleId)?.level) return []
     return news.map(([days, type, title, summary, linkUrlType, linkUrl], i) => ({
@@ -82,19 +90,33 @@ export const messages = room((world) => {
     welcome(peopleId)
     return rows.map((one) => ({ ...one, viewStatus: read.has(key(peopleId, kind, one.id)) ? 1 : 0 }))
   }
-  const announcementsFor = (peopleId: number) => withStatus(peopleId, 'announcement', announcements)
+  /** staff see all; others what is meant for them, once it is out */
+  function announcementsFor(peopleId: number) {
+    const { level, isPromoteApply } = people(world).get(peopleId)
+    const meant = ['0', ...(level === 2 ? ['1'] : []), ...(level === 3 ? ['2'] : []), ...(isPromoteApply ? [] : ['3'])]
+    const shown = announcements.filter((one) => level === 1 || (meant.includes(one.receiver) && one.releaseTime <= stamp(world.now())))
+    return withStatus(peopleId, 'announcement', shown)
+  }
   const notificationsFor = (peopleId: number) => withStatus(peopleId, 'notification', allFor(peopleId))
 
   return {
     announcements,
     announcementsFor,
     notificationsFor,
+    /** a new one is out at once unless it says when */
+    write(id: number | undefined, fields: Omit<Announcement, 'id'>) {
+      const releaseTime = fields.releaseTime || stamp(world.now())
+      const known = announcements.find((one) => one.id === id)
+      if (known) Object.assign(known, fields, { releaseTime: fields.releaseTime || known.releaseTime })
+      else announcements.unshift({ ...fields, releaseTime, id: Math.max(...announcements.map((one) => one.id)) + 1 })
+      announcements.sort((a, b) => b.topFlag - a.topFlag || b.releaseTime.localeCompare(a.releaseTime))
+    },
     withdraw: (id: number) => void announcements.splice(announcements.findIndex((one) => one.id === id), 1),
     read: (peopleId: number, kind: 'announcement' | 'notification', id: number) => void read.add(key(peopleId, kind, id)),
     unread(peopleId: number) {
       const count = (rows: { viewStatus: number }[]) => rows.filter((one) => !one.viewStatus).length
       return {
-        applications: applications(world).before(peopleId).length,
+        applications: applications(world).before(roleOf(people(world).get(peopleId))).length,
         announcements: count(announcementsFor(peopleId)),
         notifications: count(notificationsFor(peopleId)),
       }

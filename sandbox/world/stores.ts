@@ -9,6 +9,7 @@ import { deposits } from './deposits'
 import { contacts } from './contacts'
 import { courseLibrary } from './courseLibrary'
 import { courses } from './courses'
+import { feedback } from './feedback'
 import { goods } from './goods'
 import { history } from './history'
 import { ledgers } from './ledgers'
@@ -71,6 +72,7 @@ const rooms = {
   invoices,
   contacts,
   applications,
+  feedback,
   courses,
   courseLibrary,
 }

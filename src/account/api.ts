@@ -39,7 +39,7 @@ const toHome = record<Home>({
 
 /** The record, completed by what a link says of the member. */
 export async function getCenterReplenish(known: Readonly<Record<string, string | undefined>>): Promise<User & Home> {
-  const { data } = await $http.post<User & Home>('/api/user/getCenterReplenish', known)
+  const { data } = await $http.post<User & Home>('/api/user/getCenterReplenish', known, { unanswered: tryAgain })
   return { ...data, ...toUser(data), ...toHome(data) }
 }
 

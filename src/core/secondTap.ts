@@ -14,23 +14,35 @@ function surfaceOf(target: EventTarget | null): string {
   return contents + (element ? getComputedStyle(element).zIndex : String(front.value))
 }
 
+/** What the button under the finger is called, and where it stands. */
+function buttonOf(target: EventTarget | null) {
+  const button = target instanceof Element && target.closest('button, [role="button"]')
+  return button ? { name: button.getAttribute('aria-label') ?? button.textContent, box: button.getBoundingClientRect() } : undefined
+}
+type Button = ReturnType<typeof buttonOf>
+
+/** Another button stands there by now, or the same one does something else: the next tag to delete, "取消关注" for "重点关注". */
+const hasChanged = (before: Button, now: Button, x: number, y: number) =>
+  before && now && before.name !== now.name && x >= before.box.left && x <= before.box.right && y >= before.box.top && y <= before.box.bottom
+
 /**
  * What has just appeared doesn't take the second of two quick taps on one spot: it was meant for what was there before.
  * Only taps are held back; scrolling and typing start at once.
  */
 export function ignoreSecondTaps() {
-  let last = { at: -Infinity, x: 0, y: 0, surface: '' }
+  let last = { at: -Infinity, x: 0, y: 0, surface: '', button: undefined as Button }
   addEventListener('click', (event) => {
     // no finger: a key, or what a label passes on
     if (!event.isTrusted || !event.detail) return
     const { timeStamp: at, clientX: x, clientY: y } = event
     const isSecond = at - last.at < quick && Math.hypot(x - last.x, y - last.y) < near
     const surface = surfaceOf(event.target)
-    if (isSecond && surface !== last.surface) {
+    const button = buttonOf(event.target)
+    if (isSecond && (surface !== last.surface || hasChanged(last.button, button, x, y))) {
       event.preventDefault()
       event.stopImmediatePropagation()
       // whoever goes on drumming still means what is gone
       last.at = at
-    } else last = { at, x, y, surface }
+    } else last = { at, x, y, surface, button }
   }, true)
 }

@@ -1,34 +1,6 @@
 import { $http } from '@/core/http'
 import { count, id, list, number, record, text, type Id } from '@/core/record'
-import { formatDate, monthsBefore, today } from '@/core/time'
 import type { Page } from '@/ui/list/list'
-
-/** Somebody's wish to join or to rise, for the member to decide. */
-export interface Application {
-  nickName: string
-  applyTime: string
-  /** what is applied for: 1 platform, 2 distributor, 3 customer */
-  level: number | undefined
-  transferImageUrl: string
-  /** 6 promotion, 7 rozi, 8 shopkeeper */
-  entryType: number | undefined
-  /** "0": decided by `lastDate` */
-  tryStatus: string
-  lastDate: string
-}
-const toApplication = record<Application>({
-  nickName: text, applyTime: text, level: number, transferImageUrl: text, entryType: number, tryStatus: text, lastDate: text,
-})
-
-const yearMonthDay = (date: Date) => formatDate(date, 'yyyy-MM-dd')
-
-export async function newestApplication(): Promise<Application | undefined> {
-  const params = {
-    lastId: '', keyword: '', pageNo: 1, pageSize: 1, auditStatus: '', entryType: '', app: 'APP',
-    commitTimeStart: yearMonthDay(monthsBefore(today(), 3)), commitTimeEnd: yearMonthDay(today()),
-  }
-  return list((await $http.get<Application[]>('/api/peopleApply/list', { params })).data, toApplication)[0]
-}
 
 export interface Announcement {
   anncTitle: string

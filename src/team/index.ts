@@ -1,1 +1,1 @@
-export { isOnTrial } from './invite/api'
+export { isOnTrial, sendProofs } from './invite/api'

@@ -31,6 +31,7 @@ test('a course is studied to its end, and its points open the next one', async (
   expect(sandbox.received('POST content/bc/user/finishTextCourse')).toEqual([])
   await page.clock.runFor(20_000)
   sandbox.lose('POST content/bc/user/finishTextCourse')
+  sandbox.break('GET content/bc/user/userInfo') // the new points aren't told at once
   await me.taps('点击完成学习')
   await me.sees('课程成功学习，获得奖励5积分', '已学习')
 
@@ -67,6 +68,26 @@ test('what a member studied counts when they leave, and a film goes on where the
   await me.card('坏果理赔的沟通话术').sees('学习中')
   await expect.poll(() => sandbox.stores.courses.study(newcomer, 501).seconds).toBeGreaterThan(40)
   expect(sandbox.stores.courses.study(newcomer, 501).seconds).toBeLessThan(60)
+})
+
+test('a film that broke off can be started again, and a late yes still marks the course as finished', async ({ open, phone, sandbox }) => {
+  sandbox.stores.courses.study(newcomer, 501).seconds = 90
+  const page = await open('/courseList?id=5', { as: newcomer })
+  await page.route('**/lessons/*', (request) => request.abort())
+  const me = new Person(page)
+  await me.taps('坏果理赔的沟通话术')
+  await me.sees('视频加载失败')
+  await page.unroute('**/lessons/*')
+  await me.taps('重试')
+  await expect.poll(() => page.locator('video').evaluate((video: HTMLVideoElement) => video.duration)).toBe(90)
+
+  const answer = sandbox.hold('POST content/bc/user/finishTextCourse')
+  await me.taps('点击完成学习')
+  await expect.poll(() => sandbox.received('POST content/bc/user/finishTextCourse').length).toBe(1)
+  await phone.pressBack()
+  await me.card('坏果理赔的沟通话术').sees('学习中')
+  answer()
+  await me.card('坏果理赔的沟通话术').sees('已学习')
 })
 
 test('a course opens for those it is for, a missing one leaves the list, and a lost answer is no refusal', async ({ open, phone, sandbox }) => {

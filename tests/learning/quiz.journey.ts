@@ -24,7 +24,8 @@ test('a friend helps with a wrong answer, lost answers neither repeat nor skip a
   await me.taps('求助好友')
   await expect(me.page.getByAltText('海报')).toBeVisible()
 
-  const link = new URL(sandbox.received('GET /api/annualBill/qrcode').at(-1)!.query.url!)
+  // the server takes all of it up to the time stamp
+  const link = new URL(/url=(.+)&tmst=/.exec(sandbox.received('GET /api/annualBill/qrcode').at(-1)!.search)![1]!)
   expect(Object.fromEntries(link.searchParams)).toMatchObject({ activityId: '55', sharePeopleId: String(member) })
   const friend = new Person(await open(link.pathname + link.search, { on: await browser.newPage({ hasTouch: true }) }))
   await friend.taps(/B\.冷冻保存/, '帮Ta答题')
@@ -62,6 +63,27 @@ test('a friend helps with a wrong answer, lost answers neither repeat nor skip a
   await me.page.goForward()
   await me.taps('立即抽奖')
   await me.sees('剩余1次')
+})
+
+test('a friend can be asked again while the first poster is still on its way; who opens something else over the verdict stays there', async ({ open, phone, sandbox }) => {
+  const me = new Person(await open('/answers?id=55', { as: member }))
+  await me.taps('开始答题', /B\./, '提交')
+  sandbox.break('GET /api/lotteryActivity/forHelp')
+  const sendCode = sandbox.hold('GET /api/annualBill/qrcode')
+  await me.taps('求助好友')
+  await me.sees('请求出错了，请稍候再试')
+  await me.taps('求助好友')
+  await expect(me.page.getByAltText('海报')).toBeVisible()
+  sendCode()
+  await phone.pressBack()
+  await me.sees('求助好友中...')
+  await phone.pressBack()
+
+  await me.taps('继续答题 >', /B\./, '提交')
+  await me.sees('您的答案错误～')
+  await me.page.evaluate(() => void (location.hash = '#/calendarAct'))
+  await me.taps('上一月')
+  await me.sees('2025年5月')
 })
 
 test('players without a phone bind one first; no answer is no refusal; a paper ends after an hour', async ({ open, sandbox }) => {

@@ -41,9 +41,12 @@ test('a newcomer fills in the form, reads the agreement, pays, and is in', async
     id: 'E10000013', phone: '13800138000', province: '浙江省', city: '杭州市', area: '西湖区', value: '330106', entrySource: '0', tradeType: 1,
   })
 
-  // an unpaid form is still there after the page was loaded anew, but for the code
+  // an unpaid form is still there after the page was loaded anew, but for the code, whatever the server knows
+  sandbox.stores.people.get(10000013).phone = '13810000013'
   await me.page.goBack()
   await me.page.reload()
+  await me.sees('线上')
+  await expect(me.page.getByLabel('手机号')).toHaveValue('13800138000')
   await expect(me.page.getByLabel('详细地址')).toHaveValue('文三路1号')
   await expect(me.page.getByLabel('验证码')).toHaveValue('')
   expect(await me.page.evaluate(() => localStorage.submitData as string)).not.toContain('123456')
@@ -53,6 +56,10 @@ test('a newcomer fills in the form, reads the agreement, pays, and is in', async
   await expect(me.page).toHaveURL(/identityAnth/)
   expect(await me.page.evaluate(() => localStorage.submitData as string | undefined)).toBeUndefined()
   expect(sandbox.stores.people.get(10000013).level).toBe(3)
+
+  // nothing on the way back asks for the fee again
+  await me.page.goBack()
+  await expect(me.page).toHaveURL(/homePage$/)
 })
 
 test('the messenger is asked once for the name of somebody who has none', async ({ open, sandbox, phone }) => {
@@ -93,6 +100,7 @@ test('a year card: its answer gets lost, the referrer vouches, the platform agre
   await me.page.reload()
   await me.taps('重试')
   await me.sees('激活成功！')
+  sandbox.lose('POST /api/peopleApply/yearCard/open')
   await me.taps('开启赚钱')
   await expect(me.page).toHaveURL(/homePage$/)
   expect(sandbox.received('POST /api/peopleApply/yearCard/open')).toHaveLength(1)
@@ -100,13 +108,16 @@ test('a year card: its answer gets lost, the referrer vouches, the platform agre
 })
 
 test('who is free of the fee shows why; the distributor refuses, and the reason survives a failure', async ({ open, sandbox, browser }) => {
+  const answerFirst = sandbox.hold('POST /api/user/getCenterReplenish')
   const me = new Person(await open('/applySubmit', { as: 10000013 }))
   await me.types('昵称', '小冯')
   await me.taps('残疾人绿色通道 >')
   const name = me.page.getByLabel('昵称').filter({ visible: true })
   await expect(name).toHaveValue('小冯')
-  // changed on one form, changed on all
+  // changed on one form, changed on all, even if the other one still waits for its record
   await me.types('昵称', '冯冯')
+  await me.sees('10000013')
+  await Promise.all([me.page.waitForResponse(/getCenterReplenish/), answerFirst()])
   await me.page.goBack()
   await expect(name).toHaveValue('冯冯')
   await me.types('昵称', '小冯')

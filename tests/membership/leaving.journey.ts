@@ -42,6 +42,8 @@ test('a shopkeeper leaves with the fees going to another card, and thinks better
 
 test('an application that lacks an account is completed', async ({ open, page, sandbox }) => {
   sandbox.stores.cards.add(10000003, '6214830510001234')
+  // nobody needs a usual account to pick one
+  sandbox.break('GET /api/bank/defaultAcc', 99)
   const me = new Person(await open('/applyReback?id=7', { as: 10000003 }))
   await me.taps('身边的人不需要')
   await expect(page.getByRole('radio', { name: '没有时间经营' })).toBeChecked()

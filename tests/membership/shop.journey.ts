@@ -15,6 +15,14 @@ test('a member shares the own shop, and a visitor orders there', async ({ open, 
   const visitor = await open(new URL(link).pathname + new URL(link).search, { on: await browser.newPage() })
   const guest = new Person(visitor)
   const more = (name: RegExp) => visitor.getByLabel(name).getByRole('button').last()
+  const fillsInAddress = async () => {
+    await guest.taps('请填写收货地址')
+    await guest.types('收件人', '王芳')
+    await guest.types('手机号', '139 0000 0001')
+    await guest.taps('请选择省市区', '浙江省', '杭州市', '西湖区')
+    await guest.types('详细地址', '文三路1号2幢301室')
+    await guest.taps('确认')
+  }
   await guest.sees('林记鲜果的rozi邀请')
   await guest.taps('选好了')
   await guest.sees('请选择需要购买的商品')
@@ -31,12 +39,8 @@ test('a member shares the own shop, and a visitor orders there', async ({ open, 
   await guest.sees('请填写收货地址', '微信号：linji_fruit')
   await visitor.goBack()
   await guest.sees('120.00')
-  await guest.taps('选好了', '请填写收货地址')
-  await guest.types('收件人', '王芳')
-  await guest.types('手机号', '139 0000 0001')
-  await guest.taps('请选择省市区', '浙江省', '杭州市', '西湖区')
-  await guest.types('详细地址', '文三路1号2幢301室')
-  await guest.taps('确认')
+  await guest.taps('选好了')
+  await fillsInAddress()
   await guest.sees('王芳 13900000001', '浙江省杭州市西湖区文三路1号2幢301室')
 
   await more(/^云南香蕉/).tap()
@@ -47,7 +51,16 @@ test('a member shares the own shop, and a visitor orders there', async ({ open, 
   sandbox.lose('POST /api/cheerful/order/save')
   await guest.taps('提交订单', '确认')
   await guest.sees(/请向林记鲜果确认，再决定是否重新提交/)
-  await guest.taps('确认', '提交订单')
+  await guest.taps('确认')
+
+  // whoever begins anew is still told that the order may be there already
+  await visitor.reload()
+  await guest.taps('去选购')
+  await more(/^云南香蕉/).tap()
+  await guest.taps('选好了')
+  await fillsInAddress()
+  await guest.sees('王芳 13900000001')
+  await guest.taps('提交订单')
   await guest.sees(/请先向林记鲜果确认没有收到订单/)
   await guest.taps('确认')
   await guest.sees('订单提交成功', '请及时转账')
@@ -57,10 +70,10 @@ test('a member shares the own shop, and a visitor orders there', async ({ open, 
 
   const [last] = sandbox.received('POST /api/cheerful/order/save').slice(-1)
   expect(JSON.parse(last!.body)).toMatchObject({
-    peopleIdEncryption: invitation, totalPrice: 132.9, totalPieces: 4, receivingInfo: { receiverName: '王芳', cityName: '杭州市', areaName: '西湖区' },
+    peopleIdEncryption: invitation, totalPrice: 11, totalPieces: 1, receivingInfo: { receiverName: '王芳', cityName: '杭州市', areaName: '西湖区' },
   })
   expect(visitor.url()).not.toContain('王芳')
   await page.reload()
   await me.taps('我的邀请 >')
-  await me.sees('订单件数:8件')
+  await me.sees('订单件数:5件')
 })

@@ -9,6 +9,14 @@ test('a distributor wakes up a customer who has gone quiet', async ({ open, phon
   await me.sees('顾客列表')
   await expect(page.getByRole('article').nth(3)).toContainText('沉睡顾客')
 
+  // rows that were read again take marks, too
+  const area = page.locator('.area').last()
+  const at = (clientY: number) => ({ touches: [{ identifier: 1, clientX: 150, clientY }] })
+  await area.dispatchEvent('touchstart', at(300))
+  for (const y of [330, 450, 600]) await area.dispatchEvent('touchmove', at(y))
+  await area.dispatchEvent('touchend', { touches: [] })
+  await expect.poll(() => sandbox.received('GET /api/consumerInfo/list')).toHaveLength(2)
+  await expect(page.locator('.mark')).toHaveCount(0)
   await page.getByRole('article').first().getByRole('button', { name: '重点关注' }).tap()
   await me.sees('关注成功', '已关注')
   const { id = '' } = sandbox.received('GET /api/consumerInfo/focus')[0]!.query
@@ -40,7 +48,7 @@ test('a distributor wakes up a customer who has gone quiet', async ({ open, phon
 
   await me.taps('返回')
   await me.sees('取消关注')
-  expect(sandbox.received('GET /api/consumerInfo/list')).toHaveLength(1)
+  expect(sandbox.received('GET /api/consumerInfo/list')).toHaveLength(2)
 })
 
 test('a shopkeeper sees only customers, whatever the link says; a figure that is missing is no 0', async ({ open, sandbox }) => {

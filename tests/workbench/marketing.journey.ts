@@ -57,11 +57,20 @@ test('a shopkeeper looks after a customer who has gone quiet', async ({ open, sa
   expect(JSON.parse(sandbox.received('POST /api/consumerInfo/updateAddress')[0]!.body)).toMatchObject({ id, ciPhone: phone, ciProvince: '广东省', ciCity: '东莞市', ciArea: '' })
 
   // a long tag is short on its button, and whole wherever it counts
+  const release = sandbox.hold('GET content/material/marketingStaff/info')
   await me.taps('编辑标签', '对芒果过敏，只要硬一点的水果', '保存')
   await expect.poll(() => record.labels).toEqual([...before, '对芒果过敏，只要硬一点的水果'])
   await me.sees('对芒果过敏，只要硬一点的水果')
+  // the next change builds on it, though the record hasn't been read again yet
+  await me.taps('编辑标签', '添加标签')
+  await page.getByPlaceholder('请输入标签名').last().fill('爱吃梨')
+  await me.taps('保存')
+  await expect.poll(() => record.labels).toEqual([...before, '对芒果过敏，只要硬一点的水果', '爱吃梨'])
+  release()
   await me.taps('收货地址')
   await me.sees('广东省 东莞市')
+  await me.taps('关闭', '返回')
+  await expect(page.getByRole('article').first()).toContainText('爱吃梨')
 })
 
 test('nothing is saved over a record that could not be read', async ({ open, sandbox }) => {

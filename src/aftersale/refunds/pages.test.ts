@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { useList, type Page } from '@/ui/list/list'
 import { noFilter } from '../lists/filter'
 import type { Refund } from './api'
 import { refundPages } from './pages'
@@ -8,15 +9,17 @@ test('no refund is missed when others have left the list, nor shown twice when n
   let server = Array.from({ length: 50 }, (_, i) => at(50 - i))
   const pages = refundPages(1, async (_status, number, _filter, until = '99') =>
     server.filter(({ orderNo }) => Number(orderNo) <= Number(until)).slice((number - 1) * 20, number * 20))
+  let limitTime = '50'
+  const list = useList((page: Page<unknown>) => pages.load(page, noFilter(), limitTime), { id: 'orderNo' })
 
-  let shown = await pages.load({ number: 1, size: 20 }, noFilter(), undefined, [])
+  await list.refresh()
   for (const gone of ['50', '31']) {
     server = server.filter(({ orderNo }) => orderNo !== gone)
-    shown = shown.filter(({ orderNo }) => orderNo !== gone)
-    pages.left()
+    list.remove(gone)
   }
   server.unshift(at(60))
-  for (const [number, limitTime] of [[2, '50'], [3, '70']] as const)
-    shown.push(...(await pages.load({ number, size: 20 }, noFilter(), limitTime, shown)))
-  expect(shown).toEqual(server.slice(1))
+  await list.more()
+  limitTime = '70'
+  await list.more()
+  expect(list.rows).toEqual(server.slice(1))
 })

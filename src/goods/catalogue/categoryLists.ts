@@ -4,7 +4,6 @@ import { useRecord } from '@/core/requests'
 import { $tool } from '@/core/tool'
 import { useList, type Page } from '@/ui/list/list'
 import { listCategories } from '../api'
-import { withoutGaps } from './pages'
 
 interface Counted<T> {
   rows: T[]
@@ -21,15 +20,11 @@ export function useCategoryLists<T, Q extends object>(
 ) {
   const scope = effectScope()
   function makeList(category: Id) {
-    const pages = withoutGaps(async (page: Page<T>, asked: Q & { category: Id }) => {
+    return useList(async (page: Page<T>, asked: Q & { category: Id }) => {
       // whoever tries again wants the other tabs, too
       if (failure.value) void loadCategories()
-      return load(page, asked)
-    })
-    const list = useList(async (page: Page<T>, asked: Q & { category: Id }) => shallowReactive(await pages(page, asked)), {
-      query: () => ({ ...query(), category }),
-    })
-    return { list, took: pages.took }
+      return shallowReactive(await load(page, asked))
+    }, { query: () => ({ ...query(), category }) })
   }
   const made = new Map<Id, ReturnType<typeof makeList>>()
   function listOf(category: Id) {
@@ -44,29 +39,28 @@ export function useCategoryLists<T, Q extends object>(
   const chosen = ref(0)
   const all = computed(() => [{ value: '', label: '全部' }, ...(categories.value ?? [])])
   const current = computed(() => listOf(all.value[chosen.value]?.value ?? ''))
-  const count = computed(() => (current.value.list.loaded ? current.value.list.reply?.count : undefined))
+  const count = computed(() => (current.value.loaded ? current.value.reply?.count : undefined))
   const tabs = computed(() => all.value.map(({ value, label }, i) =>
-    ({ name: label, list: listOf(value).list, count: (i === chosen.value && count.value) || undefined })))
+    ({ name: label, list: listOf(value), count: (i === chosen.value && count.value) || undefined })))
 
   return {
     chosen,
     tabs,
     /** how many the chosen tab has in all; unset until they arrive */
     count,
-    restart: () => current.value.list.restart(),
-    refresh: () => current.value.list.refresh(),
+    restart: () => current.value.restart(),
+    refresh: () => current.value.refresh(),
     /** Starts again with the first tab; the categories may have changed, too. */
     renew() {
       chosen.value = 0
       void loadCategories()
-      return current.value.list.restart()
+      return current.value.restart()
     },
     /** takes a row off the chosen list */
     remove(id: Id) {
-      const { list, took } = current.value
+      const list = current.value
       if (!list.rows.some((row) => sameId((row as { id: Id }).id, id))) return
       list.remove(id)
-      took()
       if (list.reply) list.reply.count--
     },
   }

@@ -1,17 +1,13 @@
 import { list, record, text } from '@/core/record'
+import type { Block } from '@/ui/media/IllustratedText.vue'
 
-/** A picture with the text below it. The title is the first block, without a picture. */
-export interface DetailBlock {
-  /** "/" and the key that the picture is stored under */
-  imgUrl: string
-  textCont: string
-}
+/** The title is stored as the first block, without a picture. Pictures go by "/" and the key that they are stored under. */
 export interface Detail {
   title: string
-  blocks: DetailBlock[]
+  blocks: Block[]
 }
 
-const toBlock = record<DetailBlock>({ imgUrl: text, textCont: text })
+const toBlock = record<Block>({ imgUrl: text, textCont: text })
 
 /** What is stored for a goods, as it is edited. What was no list of blocks is shown as the title. */
 export function parseDetail(stored: string): Detail {
@@ -22,7 +18,7 @@ export function parseDetail(stored: string): Detail {
     // plain words
   }
   if (!Array.isArray(sent)) return { title: sent === null ? '' : stored, blocks: [] }
-  const blocks = list(sent as DetailBlock[], toBlock)
+  const blocks = list(sent as Block[], toBlock)
   return blocks[0]?.imgUrl === '' ? { title: blocks[0].textCont, blocks: blocks.slice(1) } : { title: '', blocks }
 }
 

@@ -188,4 +188,4 @@ const toInfo = record<GoodsInfo>({
 
 const panels = ['getDetail', 'getExpress', 'getInstructions'] as const
 export const getInfo = async (panel: number, goods: Id, goodsType?: Id) =>
-  toInfo((await $http.get<GoodsInfo>(`api/goods/${panels[panel]}`, { params: { id: goods, goodsType } })).data)
+  toInfo((await $http.get<GoodsInfo | null>(`api/goods/${panels[panel]}`, { params: { id: goods, goodsType } })).data ?? ({} as GoodsInfo))

@@ -1,4 +1,4 @@
-import { $http, Failure, type CallOptions, type Query } from '@/core/http'
+import { $http, Failure, tryAgain, type CallOptions, type Query } from '@/core/http'
 import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
 import type { Page } from '@/ui/list/list'
 
@@ -13,6 +13,8 @@ async function explained<T>(call: Promise<T>): Promise<T> {
 }
 const get = <T>(path: string, params?: Query) => explained($http.get<T>(path, { server: 'content', client, params }))
 const post = (path: string, body: object, options: CallOptions = {}) => explained($http.post(path, { client, ...body }, { server: 'content', ...options }))
+/** for what does no harm when it is done again */
+const repeatable = { unanswered: tryAgain }
 
 /** Who studies. */
 export interface Learner {
@@ -100,7 +102,7 @@ export interface Directory {
 }
 const toDirectory = record<Directory>({ directoryId: id, directoryName: text, latestCourses: count })
 export const fetchDirectories = async (moduleId: Id) => list((await get<Directory[] | null>('/bc/course/directoryList', { moduleId })).data, toDirectory)
-export const clearNewMarks = (moduleId: Id) => post('/bc/course/cleanUpLatestCourses', { moduleId })
+export const clearNewMarks = (moduleId: Id) => post('/bc/course/cleanUpLatestCourses', { moduleId }, repeatable)
 
 export interface Camp {
   id: Id
@@ -154,13 +156,13 @@ export const fetchCourse = async (bcCourseId = '') => toDetail((await get<Course
 export const saveBrowse = (bcCourseId: Id) => post('/bc/courseBrowseRecord/save', {}, { params: { bcCourseId }, unanswered: '' })
 /** `seconds` are all that the member has studied the course for. */
 export const reportStudy = (bcCourseId: Id, seconds: number) => post('/bc/user/updateStudySeconds', { bcCourseId, seconds }, { unanswered: '' })
-export const finishCourse = (bcCourseId: Id, seconds: number) => post('/bc/user/finishTextCourse', { bcCourseId, seconds })
+export const finishCourse = (bcCourseId: Id, seconds: number) => post('/bc/user/finishTextCourse', { bcCourseId, seconds }, repeatable)
 
 /** The server wants to know what stood before, too. */
-export const praise = (bcCourseId: Id, on: boolean, praiseStatus?: number) => post('/bc/praise', { bcCourseId, praiseFlag: on ? '1' : '2', praiseStatus })
-export const collect = (bcCourseId: Id, on: boolean, collectStatus?: number) => post('/bc/collect', { bcCourseId, collectFlag: on ? '1' : '2', collectStatus })
+export const praise = (bcCourseId: Id, on: boolean, praiseStatus?: number) => post('/bc/praise', { bcCourseId, praiseFlag: on ? '1' : '2', praiseStatus }, repeatable)
+export const collect = (bcCourseId: Id, on: boolean, collectStatus?: number) => post('/bc/collect', { bcCourseId, collectFlag: on ? '1' : '2', collectStatus }, repeatable)
 /** Puts a collected course on top, or takes it down again. */
-export const turnTop = ({ bcCourseId, collectTopFlag }: CourseRow) => post('/bc/collect/upCourse', { bcCourseId, collectTopFlag })
+export const turnTop = ({ bcCourseId, collectTopFlag }: CourseRow) => post('/bc/collect/upCourse', { bcCourseId, collectTopFlag }, repeatable)
 
 export interface Comment {
   commentPeopleName: string

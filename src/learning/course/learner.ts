@@ -1,46 +1,46 @@
 import { Failure } from '@/core/http'
 import { router } from '@/core/router'
 import { onShown } from '@/core/screen'
-import { loginNumber } from '@/core/session'
-import { stored } from '@/core/stored'
+import { stored, type Stored } from '@/core/stored'
 import { $tool } from '@/core/tool'
 import { isOnTrial } from '@/team'
 import { fetchLearner, type Learner } from './api'
 
-const userInfo = stored<Learner>('userInfo', 'login')
-
-/** Something about the member. Whoever asks while it is on its way waits for it; another login asks anew. */
-function known<T>(ask: () => Promise<T>, kept: () => T | undefined = () => undefined) {
-  let login = -1
-  let newest: Promise<T> | undefined
+/** Something about the member. Whoever asks while it is on its way waits for it; else what was last heard counts. */
+function known<T>(ask: () => Promise<T>, last: Stored<T>) {
+  let coming: Promise<T> | undefined
   function load() {
-    login = loginNumber.value
-    const mine = ask()
-    newest = mine
-    mine.catch(() => newest === mine && (newest = undefined))
+    const mine = ask().then((found) => {
+      if (coming === mine) last.set(found)
+      return found
+    })
+    const end = () => void (coming === mine && (coming = undefined))
+    mine.then(end, end)
+    coming = mine
     return mine
   }
-  async function read() {
-    if (newest && login === loginNumber.value) return newest
-    return kept() ?? load()
-  }
-  return { load, read }
+  const read = async () => (await coming?.catch(() => undefined)) ?? last.get() ?? load()
+  return { load, read, forget: last.remove }
 }
 
-const profile = known(async () => {
-  const learner = await fetchLearner()
-  userInfo.set(learner)
-  return learner
-}, userInfo.get)
-const trial = known(isOnTrial)
+const profile = known(fetchLearner, stored<Learner>('userInfo', 'login'))
+const trial = known(isOnTrial, stored<boolean>('isOnTrial', 'login'))
 
 /** Points and level as the server has them now. */
 export const loadLearner = profile.load
-/** The same as last heard: points change only with a finished course, which loads them again. */
+/** The same as last heard. */
 export const readLearner = profile.read
-/** Whether a customer is still on trial; nobody who can't be asked about is. */
-export const readTrial = () => trial.read().catch(() => false)
+/** The points have changed: those of before count no more, even if nobody tells the new ones now. */
+export function renewLearner() {
+  profile.forget()
+  profile.load().catch(() => undefined)
+}
 
+/** Whether a customer is still on trial; nobody of whom the server won't tell is. */
+export const readTrial = () => trial.read().catch((failure: Failure) => {
+  if (failure.code) return false
+  throw failure
+})
 /** Asks again whether they are on trial, before a tap needs it. */
 export const renewTrial = () => void trial.load().catch(() => undefined)
 

@@ -1,11 +1,10 @@
-import { awaited } from '@/core/answers'
+import { awaited, wasLeft } from '@/core/answers'
 import { openUrl } from '@/core/links'
-import { once } from '@/core/requests'
 import { router } from '@/core/router'
 import { $tool } from '@/core/tool'
 import { notForThem, tooFewPoints } from './access'
-import { saveBrowse, type CourseRow } from './api'
-import { leaveIfRefused, readLearner, readTrial } from './learner'
+import { saveBrowse, type CourseRow, type Learner } from './api'
+import { leaveIfRefused, loadLearner, readLearner, readTrial } from './learner'
 
 interface Way {
   /** a course outside the platform opens for everybody */
@@ -17,30 +16,37 @@ interface Way {
 }
 
 async function refusal(course: CourseRow, { forAll }: Way): Promise<string> {
-  const learner = await readLearner()
-  const points = tooFewPoints(course, learner)
-  if (points || forAll || course.courseUrl) return points
-  return notForThem(course, learner.level, learner.level === 3 && (await readTrial()))
+  const judge = async (learner: Learner) =>
+    tooFewPoints(course, learner) || (forAll || course.courseUrl ? '' : notForThem(course, learner.level, learner.level === 3 && (await readTrial())))
+  // points come in many ways: a no counts only by what the server knows now
+  return (await judge(await readLearner())) && judge(await loadLearner())
 }
 
-/** Opens a course, or says why the member may not study it. True when it has opened. */
-export const openCourse = once(async (course: CourseRow, way: Way = {}): Promise<boolean> => {
-  if (!course.courseUrl || !way.outsideForAll) {
-    try {
+let newest: CourseRow | undefined
+
+/** Opens a course, or says why the member may not study it. True when it has opened; of several taps the newest counts. */
+export async function openCourse(course: CourseRow, way: Way = {}): Promise<boolean> {
+  if (newest === course) return false
+  newest = course
+  try {
+    if (!course.courseUrl || !way.outsideForAll) {
       // others may have asked for what this waits for
       const reason = await awaited(refusal(course, way))
+      if (newest !== course || wasLeft()) return false
       $tool.showMessage(reason)
       if (reason) return false
-    } catch (failure) {
-      await leaveIfRefused(failure)
-      return false
     }
-  }
-  if (course.courseUrl) {
-    await openUrl(course.courseUrl)
+    if (course.courseUrl) {
+      await openUrl(course.courseUrl)
+      return true
+    }
+    if (!way.unnoted) saveBrowse(course.bcCourseId).catch(() => undefined)
+    await router.push({ name: 'courseView', query: { id: course.bcCourseId } })
     return true
+  } catch (failure) {
+    if (newest === course) await leaveIfRefused(failure)
+    return false
+  } finally {
+    if (newest === course) newest = undefined
   }
-  if (!way.unnoted) saveBrowse(course.bcCourseId).catch(() => undefined)
-  await router.push({ name: 'courseView', query: { id: course.bcCourseId } })
-  return true
-})
+}

@@ -1,4 +1,5 @@
 import { defineStore } from 'pinia'
+import { watch } from 'vue'
 import type { Id } from '@/core/record'
 import { onShown } from '@/core/screen'
 import { useList, type List, type Page } from '@/ui/list/list'
@@ -17,7 +18,9 @@ function follow(list: List<CourseRow>) {
 
 /** A list of courses. Whoever comes back from one finds the rows in their place, and how far each is studied. */
 export function useCourses(load: (page: Page<unknown>, query?: object) => Promise<Courses>, query: () => object = () => ({})) {
-  const list = useList(load, { id: 'bcCourseId', query })
+  const list: List<CourseRow, Courses> = useList(load, { id: 'bcCourseId', query })
   onShown(({ first }) => first || follow(list))
+  // a course may count as finished only after the member is back
+  watch(() => ({ ...useCourseVisits().of }), () => follow(list))
   return list
 }

@@ -34,13 +34,21 @@ export const invitation = async (activityId: Id, shareImageUrl: string, period: 
     above: [{ picture: secured(shareImageUrl), at: [0, -7], size: [620, 867] }],
   })
 
-/** Grey pills with the options, one below the other. */
-const pills = (options: string[], top: number, step: number, height: number, baseline: number): PosterLayer[] =>
-  options.flatMap((option, i) => [
-    { box: [474, height], at: [74, top + step * i], radius: height / 2, fill: '#F5F5F5' },
-    words(option, [middle(option, 28), baseline + step * i], 28),
-  ])
-const firstTen = (text: string) => (text.length > 10 ? `${text.slice(0, 10)}...` : text)
+const cut = (text: string, most: number) => (text.length > most ? `${text.slice(0, most)}...` : text)
+const firstTen = (text: string) => cut(text, 10)
+/** Grey pills with the options, one below the other; more than four share the room of four. */
+function pills(options: string[], top: number, step: number, height: number, baseline: number): PosterLayer[] {
+  const room = Math.min(1, 4 / options.length)
+  return options.flatMap((option, i) => {
+    const at = top + step * room * i
+    const lift = (height * (1 - room)) / 2
+    const shown = option.length > 16 ? `${option.slice(0, 15)}…` : option
+    return [
+      { box: [474, height * room], at: [74, at], radius: (height * room) / 2, fill: '#F5F5F5' },
+      words(shown, [middle(shown, 28), at + baseline - top - lift], 28),
+    ]
+  })
+}
 
 /** Asks a friend for the answer. */
 export async function helpPoster({ id, questionName, list }: QuizQuestion, activityId: Id, period: Period) {
@@ -72,7 +80,7 @@ export async function paperPoster({ score, list: [first] }: TestPaper, { paperNa
       headline('看看你能答几分！', [120, 152]),
       picture('lottery/answerCenterShare5', [32, 199], [556, 592]),
       picture('lottery/yezi', [538, 206], [100, 59]),
-      words(paperName, [middle(paperName, 27), 245], 30),
+      words(cut(paperName, 17), [middle(cut(paperName, 17), 27), 245], 30),
       words(`（共${questionCount}小题，60分钟，满分${totalScore}分）`, [105, 292], 26, '#666666'),
       // a long one ends before the score
       words(`1.${firstTen(name)}`, [name.length > 10 ? 98 : middle(name, 30), 349], 32),

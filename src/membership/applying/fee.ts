@@ -1,9 +1,6 @@
 import { $http } from '@/core/http'
-import { messenger, type PaymentFields } from '@/core/messenger'
-import type { Id } from '@/core/record'
-import { once } from '@/core/requests'
+import type { PaymentFields } from '@/core/messenger'
 import { router } from '@/core/router'
-import { $tool } from '@/core/tool'
 
 /** What the cashier needs: signed, to be passed on as it is. */
 export interface PlacedFee extends PaymentFields {
@@ -20,16 +17,3 @@ export const openCashier = ({ timeStamp, appId, nonceStr, package: order, signTy
     name: 'servicepay',
     query: { appId, timestamp: timeStamp, nonceStr, package: order, signType, paySign, orderAmount, goodsDesc, outTradeNo },
   })
-
-/** Phones can pay even where the messenger doesn't answer for it. */
-async function canPay() {
-  if ((await messenger.checkPayment()) || /iPhone|Android/.test(navigator.userAgent)) return true
-  $tool.showMessage(`当前客户端不支持支付功能：${navigator.userAgent}`)
-  return false
-}
-
-/** Pays the fee of an application that was filed. */
-export const useFee = (question: string) => once(async (id: Id) => {
-  if (!(await canPay()) || !(await $tool.showConfirm(question))) return
-  await openCashier(await placeFee({ id, tradeType: 1 }))
-})

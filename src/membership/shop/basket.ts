@@ -7,10 +7,8 @@ export interface Basket {
   goods: OrderedGoods[]
   /** an order was saved, so it is over */
   isOrdered: boolean
-  /** an order was sent and hasn't been answered */
-  isUnsure: boolean
 }
-export const emptyBasket = (): Basket => ({ goods: [], isOrdered: false, isUnsure: false })
+export const emptyBasket = (): Basket => ({ goods: [], isOrdered: false })
 
 export const piecesOf = ({ goods }: Basket, row: ShopGoods) => goods.find(({ id }) => sameId(id, row.id))?.pieces ?? 0
 

@@ -30,7 +30,8 @@ export function usePricing(basket: Basket, order: () => Pick<ShopOrder, 'receivi
     outdate()
     try {
       const priced = await ask(request())
-      if (!priced) return false
+      // what was on its way from an earlier visit may have been ordered meanwhile
+      if (!priced || basket.isOrdered) return false
       const { totalPrice, totalFreight, totalPieces } = priced
       $tool.showMessage(priced.errorMsg)
       totals.value = { totalPrice, totalFreight, totalPieces }

@@ -1,4 +1,4 @@
-import { $http } from '@/core/http'
+import { $http, Failure } from '@/core/http'
 import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
 import type { Page } from '@/ui/list/list'
 
@@ -40,3 +40,30 @@ export interface AnnouncementPage {
 const toPage = record<AnnouncementPage>({ htmlUrl: text, pageView: text })
 export const getAnnouncementPage = async (id?: string) =>
   toPage((await $http.get<AnnouncementPage | null>('/api/announcement/get', { params: { id } })).data ?? { htmlUrl: '', pageView: '' })
+
+/** An announcement as staff write it. Whatever else the server knows of it goes back with it. */
+export interface AnnouncementForm {
+  id: Id
+  anncTitle: string
+  anncContent: string
+  topFlag: number | string
+  receiver: string
+  /** of the dictionary annc_type */
+  anncType: string
+  /** "2025-06-18 09:30"; null where none was ever planned */
+  releaseTime: string | null
+}
+const toForm = record<AnnouncementForm>({
+  id, anncTitle: text, anncContent: text, topFlag: (value: number | string | null) => value ?? 0, receiver: text, anncType: text,
+  releaseTime: (value: string | null) => value ?? null,
+})
+export const newAnnouncement = (): AnnouncementForm =>
+  ({ id: '', anncTitle: '', anncContent: '', topFlag: 0, receiver: '0', anncType: '', releaseTime: null })
+
+export const getAnnouncement = async (id: string) => {
+  const { data } = await $http.get<AnnouncementForm | null>('/api/announcement/getByDel', { params: { id } })
+  if (!data) throw new Failure({ message: '公告不存在' })
+  return toForm(data)
+}
+export const saveAnnouncement = async (form: AnnouncementForm) =>
+  text((await $http.post('/api/announcement/save', form, { server: 'manage' })).message)

@@ -1,12 +1,11 @@
 import { expect, test } from 'vitest'
-import type { Application } from '../api'
 import { sentenceOf } from './sentence'
 
-const plain: Application = {
-  nickName: '小林', applyTime: '', level: undefined, transferImageUrl: '', entryType: undefined, tryStatus: '', lastDate: '2025-06-20',
+const plain = {
+  nickName: '小林', level: undefined, transferImageUrl: '', entryType: undefined, tryStatus: '', lastDate: '2025-06-20',
 }
 
-test.each<[Partial<Application>, string]>([
+test.each<[Partial<Parameters<typeof sentenceOf>[0]>, string]>([
   [{ level: 2, entryType: 7 }, '小林向您申请【经销商】的权限，请及时处理'],
   [{ entryType: 7 }, '小林向您提交了rozi入驻申请，请及时处理'],
   [{ entryType: 6, tryStatus: '0' }, '小林向您提交了推广入驻申请，请在2025-06-20前完成审核'],

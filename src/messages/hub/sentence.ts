@@ -1,6 +1,8 @@
-import type { Application } from '../api'
+import type { Application } from '../approvals/api'
 
-function wishOf({ level, transferImageUrl, entryType }: Application) {
+type Wish = Pick<Application, 'nickName' | 'level' | 'entryType' | 'transferImageUrl' | 'tryStatus' | 'lastDate'>
+
+function wishOf({ level, transferImageUrl, entryType }: Wish) {
   if (level === 1) return '申请【平台】的权限'
   if (level === 2) return '申请【经销商】的权限'
   if (!transferImageUrl && entryType === 7) return '提交了rozi入驻申请'
@@ -9,7 +11,7 @@ function wishOf({ level, transferImageUrl, entryType }: Application) {
 }
 
 /** An application in a sentence: who wants what, and until when it must be decided. */
-export function sentenceOf(application: Application): string {
+export function sentenceOf(application: Wish): string {
   const { nickName, entryType, tryStatus, lastDate } = application
   const inTime = `在${lastDate}前完成审核`
   if (entryType === 8) return `${nickName}向您提交了掌柜入驻申请，请${lastDate ? inTime : ''}`

@@ -26,7 +26,6 @@ test('later pages repeat the first query and go on from the last row, until a sh
   expect(await first).toEqual(rows(1, 3))
 
   filter.keyword = '梨'
-  list.remove(3)
   const second = list.more()
   expect(calls[1]).toMatchObject({ page: { number: 2, size: 3, last: { id: 3 } }, query: { keyword: '桃' } })
   void list.more()
@@ -36,7 +35,22 @@ test('later pages repeat the first query and go on from the last row, until a sh
   expect(list.complete).toBe(true)
   await list.more()
   expect(calls).toHaveLength(2)
-  expect(list.rows).toEqual(rows(1, 2))
+  expect(list.rows).toEqual(rows(1, 3))
+})
+
+test.each([
+  ['none', []],
+  ['a few', [2, 7, 18]],
+  ['a whole page and more', Array.from({ length: 23 }, (_, i) => i + 5)],
+])('no row is skipped after %s went', async (_, taken) => {
+  let stored = rows(1, 95)
+  const list = useList(async ({ number, size }: Page<Row>) => stored.slice((number - 1) * size, number * size))
+  await list.refresh()
+  await list.more()
+  stored = stored.filter(({ id }) => !taken.includes(id))
+  taken.forEach(list.remove)
+  while (!list.complete) await list.more()
+  expect(list.rows).toEqual(stored)
 })
 
 test('a new start outdates what is on its way: its reply and failure change, show and tell nothing', async () => {

@@ -11,6 +11,8 @@ export interface Page<T> {
   size: number
   /** the row received last, for servers that go on from a row; absent on the first page */
   last?: T
+  /** it was read before; rows have left it since, and others moved up */
+  again?: true
 }
 
 /** A page's rows, alone or with what else the reply tells (totals). Nothing counts as no rows. */
@@ -78,6 +80,9 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
   let next: Page<T> = { number: 1, size }
   let asked: Q
   let newest = 0
+  /** rows that have left the list since a page arrived: on a server that counts pages, others have moved up to read ones */
+  let gone = 0
+  let latestPage: Page<T> | undefined
 
   const idOf = (row: unknown) => (row as Record<string, PropertyKey | undefined>)[id ?? 'id']
   let seen = new Map<unknown, number>()
@@ -110,7 +115,9 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
     },
     remove(value: unknown) {
       const at = list.rows.findIndex((row) => idOf(row) === value)
-      if (at >= 0) list.rows.splice(at, 1)
+      if (at < 0) return
+      list.rows.splice(at, 1)
+      gone++
     },
     keyOf: (row: T, index: number) => repeated.get(toRaw(row) as object) ?? idOf(row) ?? index,
   })
@@ -121,10 +128,11 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
     list.loading = page.number
     list.failure = undefined
     try {
-      const reply = await loaded(() => load(page, asked))
+      const [reply, ...earlier] = await loaded(() => Promise.all([page, ...readAgain(page)].map((one) => load(one, asked))))
       if (mine !== newest) return
-      take(page, reply)
-      ended?.({ page, reply })
+      for (const read of earlier) list.rows.push(...rowsOf(read!).filter((row) => !seen.has(idOf(row))))
+      take(page, reply!)
+      ended?.({ page, reply: reply! })
       return list.rows
     } catch (error) {
       if (mine !== newest) return
@@ -139,8 +147,16 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
     }
   }
 
+  /** the pages into which rows have moved up */
+  function readAgain(page: Page<T>): Page<T>[] {
+    if (!gone || page.number === 1) return []
+    const first = Math.max(1, page.number - Math.ceil(gone / size))
+    return Array.from({ length: page.number - first }, (_, i) => ({ ...latestPage!, number: first + i, again: true }))
+  }
+  const rowsOf = (reply: R) => ((reply && 'rows' in reply ? reply.rows : reply) ?? []) as T[]
+
   function take(page: Page<T>, reply: R) {
-    const rows = ((reply && 'rows' in reply ? reply.rows : reply) ?? []) as T[]
+    const rows = rowsOf(reply)
     if (page.number === 1) seen = new Map()
     for (const row of rows) {
       const times = seen.get(idOf(row)) ?? 0
@@ -150,6 +166,8 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
     if (page.number === 1) list.rows = reactive([...rows]) as T[]
     else list.rows.push(...rows)
     next = { number: page.number + 1, size, last: rows.at(-1) ?? page.last }
+    latestPage = page
+    gone = 0
     list.reply = reply
     list.complete = whole || rows.length < size
     list.loaded = true

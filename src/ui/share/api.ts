@@ -53,8 +53,14 @@ export async function getSchemeLink(path: string, query: string) {
 }
 
 /** An address on the platform's web site, which opens in any browser: `siteLink('/answers', { id: 7 })`. Unset values are left out. */
-export const siteLink = (path: string, query: Parameters<typeof toQuery>[0]) => `${settings.sites[0]!.replace(/\/$/, '')}${path}?${toQuery(query)}`
+export function siteLink(path: string, query: Parameters<typeof toQuery>[0] = {}) {
+  const given = toQuery(query)
+  return settings.sites[0]!.replace(/\/$/, '') + path + (given && `?${given}`)
+}
 
-/** The code that leads to a web address, as an image's source; a poster goes without it when it can't be had. */
+/**
+ * The code that leads to a `siteLink`, as an image's source; a poster goes without it when it can't be had. The server reads
+ * the address as it stands, up to the time stamp that follows, so it isn't encoded again.
+ */
 export const getLinkCode = (link: string) =>
-  $http.get<string>('/api/annualBill/qrcode', { params: { url: link }, plainText: true }).then(({ data }) => text(data), () => '')
+  $http.get<string>(`/api/annualBill/qrcode?url=${link}`, { plainText: true }).then(({ data }) => text(data), () => '')

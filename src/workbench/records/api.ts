@@ -1,4 +1,4 @@
-import { $http, tryAgain, type Query } from '@/core/http'
+import { $http, Failure, tryAgain, type Query } from '@/core/http'
 import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
 
 const ask = async <T>(path: string, params?: Query) => (await $http.get<T | null>(`/api/consumer/info/${path}`, { params })).data
@@ -98,7 +98,8 @@ export const isMember = ({ ciType }: CustomerRecord) => flag(ciType)
 
 export async function fetchRecord(recordId: Id) {
   const found = await ask<CustomerRecord>('get', { id: recordId })
-  return found ? toRecord(found) : undefined
+  if (!found) throw new Failure({ message: '没有找到，可能已被删除' })
+  return toRecord(found)
 }
 export const deleteRecord = (recordId: Id) => $http.post('/api/consumer/info/delete', { id: recordId }, { unanswered: tryAgain })
 

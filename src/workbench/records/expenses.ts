@@ -23,9 +23,9 @@ export interface ExpenseQuery {
   type: string
 }
 
-/** What was bought month by month, over the time that is asked for or, with `anew`, over the one that the server proposes. */
+/** What was bought month by month, over the time that is asked for or, with `anew` or where an end is missing, over the one that the server proposes. */
 export async function fetchExpenses(query: ExpenseQuery, anew: boolean) {
-  const note = anew ? await fetchNote({ ...query }) : query
+  const note = anew || !query.dateFrom || !query.dateTo ? await fetchNote({ ...query }) : query
   const period = { dateFrom: note.dateFrom.slice(0, 7), dateTo: note.dateTo.slice(0, 7) }
   const months = period.dateFrom && period.dateTo ? await askRecords<Month[]>('consumerStatics', { ...query, ...period }) : []
   return { ...period, type: query.type, months: list(months, toMonth) }

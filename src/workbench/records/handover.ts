@@ -1,10 +1,10 @@
 import { defineStore } from 'pinia'
 import type { Id } from '@/core/record'
 
-/** What the list of customer records learns from the screens before it. */
+/** What the list of customer records and their details learn from the form. */
 export const useRecordsHandover = defineStore('customerRecords', {
   state: () => ({
-    /** a record that was changed since the list has shown it */
-    changedId: '' as Id,
+    /** a record was saved, also where the answer came after the member had gone back; a new one has no id */
+    saved: undefined as { id: Id } | undefined,
   }),
 })

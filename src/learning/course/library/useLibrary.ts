@@ -1,4 +1,6 @@
-import { computed, shallowReactive, shallowRef } from 'vue'
+import { computed, shallowReactive, shallowRef, watch } from 'vue'
+import { listen } from '@/core/events'
+import type { Failure } from '@/core/http'
 import type { Id } from '@/core/record'
 import { latest } from '@/core/requests'
 import { useList, type Page } from '@/ui/list/list'
@@ -10,6 +12,8 @@ interface Tab extends Omit<Filter, 'keyword'> {
 
 /** A category of the older library: all of it, or one of its parts. */
 export function useLibrary(pid: Id) {
+  /** in the search field */
+  const typed = shallowRef('')
   const keyword = shallowRef('')
   const chosen = shallowRef(0)
   const tabs = shallowRef<Tab[]>([])
@@ -18,11 +22,18 @@ export function useLibrary(pid: Id) {
   const courses = useList(async (page: Page<unknown>, filter: Filter) => shallowReactive(await listLibrary(page, filter)), { query: (): Filter => ({ keyword: keyword.value, typeId: open.value?.typeId ?? '', pid: open.value?.pid }) })
 
   const ask = latest(fetchCategories)
+  /** nobody answered */
+  const failure = shallowRef<Failure>()
   async function load() {
+    failure.value = undefined
     const found = await ask(pid).then(
       (parts): Tab[] | undefined => parts && [{ name: '全部', typeId: '', pid }, ...parts.map(({ id: typeId, title: name }) => ({ name, typeId, pid }))],
       // without its parts, the category still shows
-      (): Tab[] => [{ name: '全部', typeId: pid }],
+      (refused: Failure): Tab[] | undefined => {
+        if (refused.code) return [{ name: '全部', typeId: pid }]
+        failure.value = refused
+        return undefined
+      },
     )
     if (!found) return
     tabs.value = found
@@ -31,11 +42,16 @@ export function useLibrary(pid: Id) {
   }
   function search(words: string) {
     keyword.value = words
+    // nothing found by one word stands under another
+    tabs.value = []
     void load()
   }
+  // an empty field means all
+  watch(typed, (words) => words || !keyword.value || search(''))
+  listen('connected', () => void (failure.value && load()))
   /** the open one tells how much is in it */
-  const names = computed(() => tabs.value.map(({ name }, i) => (i === chosen.value && courses.reply?.count ? `${name}(${courses.reply.count})` : name)))
+  const names = computed(() => tabs.value.map(({ name }, i) => (i === chosen.value && courses.loaded && courses.reply?.count ? `${name}(${courses.reply.count})` : name)))
 
   void load()
-  return { chosen, open, names, courses, search }
+  return { typed, chosen, open, names, courses, search, failure, load }
 }

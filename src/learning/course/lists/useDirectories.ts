@@ -1,6 +1,7 @@
 import { ref, shallowRef } from 'vue'
+import { listen } from '@/core/events'
 import { Failure } from '@/core/http'
-import type { Id } from '@/core/record'
+import { sameId, type Id } from '@/core/record'
 import { latest } from '@/core/requests'
 import { router } from '@/core/router'
 import { $tool } from '@/core/tool'
@@ -16,8 +17,12 @@ export function useDirectories(more: () => object) {
   const courses = useCourses(listDirectory, () => ({ keyword: '', directoryId: directories.value?.[chosen.value]?.directoryId, ...more() }))
 
   const ask = latest(fetchDirectories)
+  let open: Id = ''
   async function load(moduleId: Id) {
     failure.value = undefined
+    // nothing of one part stands under the name of another
+    if (!sameId(moduleId, open)) directories.value = undefined
+    open = moduleId
     try {
       const found = await ask(moduleId)
       if (!found) return
@@ -31,5 +36,6 @@ export function useDirectories(more: () => object) {
       await router.replace({ name: 'classificationView' })
     }
   }
+  listen('connected', () => void (failure.value && load(open)))
   return { directories, chosen, failure, courses, load }
 }

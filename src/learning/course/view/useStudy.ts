@@ -4,7 +4,7 @@ import { once } from '@/core/requests'
 import { onLeft, onShown } from '@/core/screen'
 import { $tool } from '@/core/tool'
 import { fetchCourse, finishCourse, reportStudy, type CourseDetail } from '../api'
-import { loadLearner } from '../learner'
+import { renewLearner } from '../learner'
 import { useCourseVisits } from '../visits'
 import { missingTime, studyTime } from './studyTime'
 
@@ -51,7 +51,7 @@ export function useStudy(id: string, course: Readonly<ShallowRef<CourseDetail | 
     useCourseVisits().of[id] = 2
     $tool.showMessage('课程成功学习，获得奖励5积分')
     // the points may open the next course
-    loadLearner().catch(() => undefined)
+    renewLearner()
   })
 
   return { studyText, study, pause: time.stop, finish }

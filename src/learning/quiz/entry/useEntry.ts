@@ -22,13 +22,14 @@ export function useEntry(activityId: Id, invitedBy: string | undefined) {
   const isAskingPhone = ref(false)
   const own = shallowRef<OwnRanking>()
   const isOpen = ref(false)
-  const cards = ref(0)
+  const cards = ref<number>()
   const sharer = ref<Id>()
 
   async function mayPlay(): Promise<boolean> {
     try {
       await validate(activityId, await inviterOf(activityId, invitedBy))
       locked.value = undefined
+      isAskingPhone.value = false
     } catch (failure) {
       // without an answer nobody has said no
       if (!(failure instanceof Failure) || failure.noReply || !failure.code) throw failure
@@ -39,13 +40,21 @@ export function useEntry(activityId: Id, invitedBy: string | undefined) {
     return !locked.value
   }
 
+  /** Must be known before the first tap: whoever begins anew gives an open paper up. */
+  const mayGoOn = () =>
+    hasOpenPaper(activityId).catch((failure) => {
+      if (!(failure instanceof Failure) || failure.noReply) throw failure
+      return false
+    })
+
   const { record: activity, failure, load } = useRecord(async () => {
     if (!(await mayPlay())) return undefined
     fetchOwnRanking(activityId).then((found) => (own.value = found), $tool.showFailure)
     countFruitCards().then((found) => (cards.value = found), $tool.showFailure)
-    hasOpenPaper(activityId).then((found) => (isOpen.value = found), () => undefined)
-    sharer.value = await fetchSharer(activityId)
-    return fetchActivity(activityId)
+    const [found, inviter, isBegun] = await Promise.all([fetchActivity(activityId), fetchSharer(activityId), mayGoOn()])
+    sharer.value = inviter
+    isOpen.value = isBegun
+    return found
   })
 
   return {

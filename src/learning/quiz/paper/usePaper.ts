@@ -13,6 +13,7 @@ import { toQuiz } from '../leave'
 const ending = ['E001', 'E002', 'E003', 'E004', 'E006']
 /** as long as a friend has */
 const helpTime = 60_000
+const helped = '您的好友帮您完成了上一道试题~'
 
 /** One paper of a quiz, question by question, as the server's verdicts lead through it. */
 export function usePaper() {
@@ -27,7 +28,8 @@ export function usePaper() {
 
   async function leave() {
     isWrong.value = hasEnded.value = false
-    await toQuiz(query)
+    // a dialog also closes because the member has opened something else
+    if (router.currentRoute.value.name === 'answering') await toQuiz(query)
   }
   async function leaveWith(reason: unknown) {
     $tool.showFailure(reason)
@@ -70,16 +72,24 @@ export function usePaper() {
   /** Nobody knows whether the last answer has arrived. */
   let isUnsure = false
   /** Asks where the paper stands: true when it is still at the same question, whose choice then stays. */
-  async function isStillHere() {
+  async function findPlace() {
     const now = await continueAnswer(activityId)
     isUnsure = false
     if (sameId(now.id, question.value!.id)) return true
     question.value = now
     return false
   }
+  /** The lost answer may also have been the last one: the paper itself then tells how it went. */
+  const isStillHere = () =>
+    findPlace().catch((reason) => {
+      if (!(reason instanceof Failure) || !ending.includes(reason.code)) throw reason
+      isUnsure = false
+      hasEnded.value = true
+      return false
+    })
 
   const submit = once(async (answer: string) => {
-    if (wait.value || askFriend.busy) return
+    if (wait.value || askFriend.busy) return $tool.showMessage('求助好友中...')
     const asked = question.value!
     try {
       if (isUnsure && !(await isStillHere())) return
@@ -102,7 +112,7 @@ export function usePaper() {
     const result = wait.value
     if (seconds > 0 || !result) return
     wait.value = undefined
-    await follow(result).then(() => later(200, () => $tool.showMessage('您的好友帮您完成了上一道试题~')), leaveWith)
+    await follow(result).then(() => later(200, () => $tool.showMessage(helped)), leaveWith)
   })
 
   const askFriend = once(async () => {
@@ -113,11 +123,11 @@ export function usePaper() {
       end.value = Date.now() + helpTime
     } catch (reason) {
       await refused(reason)
-      // they may ask again: whoever was heard the first time is told so
-      if (reason instanceof Failure && reason.noReply) {
-        isWrong.value = true
-        isAsk.value = false
-      }
+      if (!(reason instanceof Failure) || !reason.noReply) return
+      // who was heard all the same is past the question; the others may ask again
+      if (!(await findPlace().catch(() => true))) return $tool.showMessage(helped)
+      isWrong.value = true
+      isAsk.value = false
     }
   })
 

@@ -31,6 +31,12 @@ export function knownOf(given: Known): Partial<Applicant> {
   return known
 }
 
+/** What of a draft the applicant had typed, rather than the server filled in. */
+export function typedEarlier(draft: Known & { typed?: string }): Partial<Applicant> {
+  const typed = draft.typed?.split(',') ?? []
+  return Object.fromEntries(Object.entries(knownOf(draft)).filter(([key]) => typed.includes(key)))
+}
+
 export const nobody = (): Applicant => ({
   nickName: '', weixinNo: '', headImageUrl: '', phone: '', realName: '', idType: '', idNo: '', region: formRegion(), address: '', referenceId: '',
 })

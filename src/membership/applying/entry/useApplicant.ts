@@ -1,15 +1,17 @@
 import { computed, reactive, ref, watch } from 'vue'
-import { applicationDraft, replenishUser } from '@/account'
+import { applicationDraft, getCenter, replenishUser } from '@/account'
 import { isWX } from '@/core/device'
+import { Failure } from '@/core/http'
 import { openUrl } from '@/core/links'
 import { text } from '@/core/record'
 import { latest, useRecord } from '@/core/requests'
-import { onShown, useQuery } from '@/core/screen'
-import { isGetuserInfo, readUser } from '@/core/session'
+import { router } from '@/core/router'
+import { onShown, useQuery, useVisible } from '@/core/screen'
+import { isGetuserInfo, readUser, type User } from '@/core/session'
 import { settings } from '@/core/settings'
 import { storedText } from '@/core/stored'
 import { $tool } from '@/core/tool'
-import { flat, knownOf, nobody, type Applicant } from './applicant'
+import { flat, knownOf, nobody, typedEarlier, type Applicant } from './applicant'
 import { asksForSource, fetchHome, queryForPromote } from './api'
 import type { Channel } from './channels'
 import { plainId } from './checks'
@@ -24,6 +26,9 @@ const told = [
   'toConfirmAgreement', 'toPay', 'toInfo', 'bindReceiving', 'applyId',
 ] as const
 
+/** Whether there is still something to be filled in: not while it is under review, nor for members. */
+const isOpen = (user?: User) => Boolean(user?.toApply) && user?.applyStatus !== 5
+
 /** Somebody without a name is asked by the messenger whether it may tell theirs; the form doesn't wait for it. */
 function askForName() {
   const user = readUser()
@@ -35,8 +40,8 @@ function askForName() {
 }
 
 /**
- * What is known of the applicant, filled in: by an earlier visit, then by the server. What was typed since the app started
- * stays, on the other forms, too.
+ * What is known of the applicant, filled in: by an earlier visit, then by the server. What was typed stays, on the other
+ * forms, too, and when the page is loaded anew.
  */
 export function useApplicant({ asks, completedBy, home, named }: Channel) {
   if (named) askForName()
@@ -52,14 +57,17 @@ export function useApplicant({ asks, completedBy, home, named }: Channel) {
   const own = ({ referenceId, ...known }: Partial<Applicant>) => (asks.source && referenceId ? { ...known, referenceId } : known)
 
   const handover = useTyped()
-  // also on the way back: another form may have been filled in further
+  const draft = applicationDraft.get() ?? {}
+  handover.typed = { ...typedEarlier(draft), ...handover.typed }
   const goOn = () => void Object.assign(form, own(handover.typed))
   goOn()
-  onShown(goOn)
-  fill(own(knownOf(applicationDraft.get() ?? {})))
+  fill(own(knownOf(draft)))
+  const isVisible = useVisible()
   const stopKeeping = watch(form, () => {
-    applicationDraft.set(flat(form))
+    // a late reply to a form that was left for another says nothing about that one
+    if (!isVisible.value) return
     for (const key of Object.keys(form) as (keyof Applicant)[]) if (isTyped(key) || key in handover.typed) Object.assign(handover.typed, { [key]: form[key] })
+    applicationDraft.set({ ...flat(form), typed: Object.keys(handover.typed).join() })
   })
 
   const query = useQuery()
@@ -73,6 +81,8 @@ export function useApplicant({ asks, completedBy, home, named }: Channel) {
     const { nickName, weixinNo, headImageUrl, phone, referenceId } = user
     fill(knownOf({ nickName, weixinNo, headImageUrl, phone, referenceId }))
     lookUpReferrer()
+    if (!isOpen(user)) returning = leaveWhenOver()
+    else wasOpen = true
   })
   if (home) watch(useRecord(fetchHome).record, (found) => found && fill(knownOf(found)))
 
@@ -86,30 +96,56 @@ export function useApplicant({ asks, completedBy, home, named }: Channel) {
   }
 
   const user = computed(() => completed.value ?? readUser())
+
+  function forget() {
+    stopKeeping()
+    applicationDraft.remove()
+    handover.$reset()
+  }
+
+  /** The fee was paid, or another form was accepted: whoever comes back then must not apply or pay again. */
+  async function leaveWhenOver() {
+    const now = wasOpen && (await getCenter().catch(() => undefined))
+    if (!now || isOpen(now)) return false
+    forget()
+    await router.replace('/')
+    return true
+  }
+  let wasOpen = isOpen(readUser())
+  let returning = Promise.resolve(false)
+  onShown(({ first }) => {
+    if (first) return
+    // another form may have been filled in further
+    const { referenceId } = form
+    goOn()
+    if (form.referenceId !== referenceId) lookUpReferrer()
+    returning = leaveWhenOver()
+  })
+
   return {
     form,
     user,
     isAsked,
     source,
     lookUpReferrer,
+    /** what a link said of the applicant, for the other forms */
+    given: computed(() => Object.fromEntries(told.filter((key) => query[key]).map((key) => [key, query[key]]))),
     /** Asks again for the record where it is missing; rejects when nothing can be sent without it. */
     async complete() {
+      if (await returning) throw new Failure({})
       if (!completed.value) await load()
       if (failure.value && !form.referenceId) throw failure.value
     },
     /** what is sent, once it is known whether the source belongs to it */
     async entry() {
       await asking
-      return { ...flat(form), id: user.value?.applyId ?? '', entrySource: isAsked.value ? source.value : '' }
+      return { ...flat(form), id: user.value?.applyId || query.applyId || '', entrySource: isAsked.value ? source.value : '' }
     },
     /** The application was placed; `forGood` where nothing of it can be needed again. */
     placed(forGood: boolean) {
       isGetuserInfo.remove()
       isLoginCode.remove()
-      if (!forGood) return
-      stopKeeping()
-      applicationDraft.remove()
-      handover.$reset()
+      if (forGood) forget()
     },
   }
 }

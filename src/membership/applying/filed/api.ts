@@ -1,4 +1,4 @@
-import { $http } from '@/core/http'
+import { $http, Failure } from '@/core/http'
 import { flag, id, number, record, text, type Id } from '@/core/record'
 
 /** An application that was filed, as far as the one who looks may know it. */
@@ -37,7 +37,8 @@ const toApplication = record<Application>({
 
 export async function fetchApplication(applyId: string) {
   const { data } = await $http.get<Application | null>('/api/peopleApply/get', { params: { id: applyId } })
-  return toApplication(data ?? ({} as Application))
+  if (!data) throw new Failure({ message: '没有找到该申请，可能已被撤销' })
+  return toApplication(data)
 }
 
 /** Both resolve to what the server says about it. */

@@ -1,4 +1,4 @@
-import { $http, tryAgain } from '@/core/http'
+import { $http, Failure, tryAgain } from '@/core/http'
 import { count, flag, id, list, record, text, type Id } from '@/core/record'
 
 /** Screenshots that show how a trial member spreads the word. */
@@ -46,7 +46,8 @@ const toPromotionRecord = record<PromotionRecord>({
 })
 export async function fetchPromotionRecord() {
   const { data } = await $http.get<PromotionRecord | null>('/api/user/getInfo')
-  return data ? toPromotionRecord(data) : undefined
+  if (!data) throw new Failure({ message: tryAgain })
+  return toPromotionRecord(data)
 }
 /** Whether the application needs screenshots; 3 at least. */
 export async function fetchIsProofRequired() {

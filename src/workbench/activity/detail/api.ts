@@ -1,4 +1,4 @@
-import { $http, tryAgain } from '@/core/http'
+import { $http, Failure, tryAgain } from '@/core/http'
 import { count, list, number, record, text } from '@/core/record'
 import { askConsumers } from '../api'
 
@@ -23,7 +23,8 @@ const toConsumer = record<Consumer>({
 })
 export async function fetchConsumer(id: string) {
   const found = await askConsumers<Consumer>('get', { id })
-  return found ? toConsumer(found) : undefined
+  if (!found) throw new Failure({ message: '没有找到，可能已被删除' })
+  return toConsumer(found)
 }
 
 /** The share of one category among somebody's orders, or among everybody's. */

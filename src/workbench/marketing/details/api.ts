@@ -1,4 +1,4 @@
-import { $http, tryAgain } from '@/core/http'
+import { $http, Failure, tryAgain } from '@/core/http'
 import { id, list, record, text, type Id } from '@/core/record'
 import { askStaff } from '../api'
 import type { Period } from '../period/period'
@@ -31,7 +31,8 @@ const toPerson = record<Person>({
 })
 export async function fetchPerson(personId: string) {
   const found = await askStaff<Person>('info', { id: personId })
-  return found ? toPerson(found) : undefined
+  if (!found) throw new Failure({ message: '没有找到，可能已被删除' })
+  return toPerson(found)
 }
 
 /** Figures are shown as they come. */

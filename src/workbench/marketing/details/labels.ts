@@ -5,6 +5,6 @@ export const mostLabels = 4
 export const withLabel = (rows: string[], label: string) => (rows.length === 1 && !rows[0] ? [label] : [...rows, label])
 
 /** What is saved: empty rows say nothing. */
-export const filledLabels = (rows: string[]) => rows.filter(Boolean)
+export const filledLabels = (rows: string[]) => rows.filter((row) => row.trim())
 
 export const hasRepeated = (rows: string[]) => new Set(filledLabels(rows)).size < filledLabels(rows).length

@@ -1,6 +1,6 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import type { Query } from '@/core/http'
-import { sameId, text } from '@/core/record'
+import { sameId } from '@/core/record'
 import { latest } from '@/core/requests'
 import { onShown } from '@/core/screen'
 import { isNarrowed } from '@/ui/filter/narrowed'
@@ -9,6 +9,7 @@ import { deleteRecord, fetchRecord, type CustomerRecord } from '../api'
 import { useRecordsHandover } from '../handover'
 import { fetchOptions, listRecords, type Options } from './api'
 import { filterQuery, plainFilter, turned, type Directions } from './filter'
+import { readOn } from './readOn'
 
 const pageSize = 20
 
@@ -17,42 +18,34 @@ export function useRecords() {
   const filter = reactive(plainFilter())
   const directions = ref<Directions>({ lastOrder: '2', firstOrder: '1' })
   const options = shallowRef<Options>()
-  const count = ref('')
 
   const newestOptions = latest(fetchOptions)
   /** what they offer is a help; the list goes on without */
   const loadOptions = async (query: Query) => void (options.value = (await newestOptions(query).catch(() => undefined)) ?? options.value)
 
   let asked: Query = {}
-  /** After a deletion the server's pages begin earlier: the one before brings what would be skipped. */
-  let deleted = 0
-  async function loadPage({ number }: Page<unknown>, query: Query): Promise<{ count: string; rows: CustomerRecord[] }> {
+  /** the last page that was read, and what was deleted since: by so much the server's pages begin earlier */
+  let place = { read: 0, deleted: 0 }
+  async function loadPage({ number }: Page<unknown>, query: Query): Promise<{ count: string; rows: CustomerRecord[]; read: number; deleted: number }> {
     asked = query
-    const missing = number === 1 ? 0 : deleted
-    const first = Math.max(1, number - Math.ceil(missing / pageSize))
-    const pages = await Promise.all(Array.from({ length: number - first + 1 }, (_, i) => listRecords(query, first + i)))
-    deleted = number === 1 ? 0 : deleted - missing
-    const shown = new Set(number === 1 ? [] : records.rows.map(({ id }) => text(id)))
-    return { count: pages.at(-1)!.count, rows: pages.flatMap(({ rows }) => rows).filter(({ id }) => !shown.has(text(id))) }
+    const { read, deleted } = place
+    const isFirst = number === 1
+    const found = await readOn((page) => listRecords(query, page), isFirst ? 0 : Math.max(0, read - Math.ceil(deleted / pageSize)), isFirst ? [] : records.rows, pageSize)
+    return { ...found, deleted }
   }
   const records = useList(loadPage, {
     size: pageSize, query: () => filterQuery(filter),
     ended({ reply }) {
       if (!reply) return
-      count.value = reply.count
+      place = { read: reply.read, deleted: place.deleted - reply.deleted }
       void loadOptions(asked)
     },
   })
 
+  onShown(({ from, first }) => void (first || from !== 'editConsumer' || records.refresh()))
   const handover = useRecordsHandover()
-  onShown(({ from, first }) => {
-    const { changedId } = handover
-    handover.changedId = ''
-    if (first) return
-    if (from === 'editConsumer') void records.refresh()
-    else if (changedId) void renew(changedId)
-  })
-  /** a record was changed on the way: it alone is read again, and the list stays where it was */
+  watch(() => handover.saved, (saved) => saved && void (saved.id === '' ? records.refresh() : renew(saved.id)))
+  /** it alone is read again, and the list stays where it was */
   async function renew(changedId: CustomerRecord['id']) {
     const fresh = await fetchRecord(changedId).catch(() => undefined)
     const row = records.rows.find(({ id }) => sameId(id, changedId))
@@ -60,7 +53,8 @@ export function useRecords() {
   }
 
   return {
-    filter, directions, options, count, records,
+    filter, directions, options, records,
+    count: computed(() => (records.loaded ? records.reply?.count : '')),
     narrowed: computed(() => isNarrowed({ ...filter, lastOrder: '', firstOrder: '' }, { ...plainFilter(), lastOrder: '', firstOrder: '' })),
     sortBy(order: keyof Directions) {
       directions.value = turned(directions.value, order)
@@ -75,7 +69,7 @@ export function useRecords() {
     async remove({ id }: CustomerRecord) {
       await deleteRecord(id)
       records.remove(id)
-      deleted++
+      place.deleted++
     },
   }
 }

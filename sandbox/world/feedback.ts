@@ -1,0 +1,76 @@
+import { room } from '.'
+import { Refusal } from '../server/answer'
+import { dayFrom, stamp } from './calendar'
+import { matchingOrders } from './orders/list'
+import { people } from './people'
+import { picture } from './pictures'
+
+interface Answer {
+  by: string
+  at: string
+  words: string
+  pictures: string[]
+}
+/** A report about a parcel of a member's order. */
+export interface Feedback {
+  id: number
+  peopleId: number
+  orderNo: string
+  status: '处理中' | '已完结'
+  kind: string
+  words: string
+  pictures: string[]
+  answers: Answer[]
+}
+/** A complaint or a suggestion to the platform. */
+export interface Advice {
+  id: number
+  peopleId: number
+  /** 1 complaint, 2 suggestion */
+  type: 1 | 2
+  words: string
+  at: string
+  answers: Answer[]
+}
+
+/** What members tell the platform, and what it answers. */
+export const feedback = room((world) => {
+  const reports = new Map<number, Feedback[]>()
+  const advice: Advice[] = [{
+    id: 801, peopleId: 10000002, type: 2, words: '希望订单列表可以按收货城市筛选。', at: stamp(dayFrom(world, -11, '15:02:10')),
+    answers: [{ by: '平台客服', at: stamp(dayFrom(world, -10, '09:30:00')), words: '感谢您的建议，我们已转给产品同事评估。', pictures: [] }],
+  }]
+
+  /** a member's first reports are about what was sent lately: one is open, one settled */
+  function of(peopleId: number): Feedback[] {
+    const known = reports.get(peopleId)
+    if (known) return known
+    const sent = matchingOrders(world, peopleId, { orderStatus: '6' }).sort((a, b) => (a.sendTime < b.sendTime ? 1 : -1)).slice(2, 4)
+    const made = sent.map(({ orderNo }, i): Feedback => ({
+      id: peopleId * 10 + i, peopleId, orderNo, status: i ? '已完结' : '处理中', kind: i ? '包装破损' : '物流停滞',
+      words: i ? '外箱压坏了，里面的果子没事。' : '运单两天没有更新，顾客在催。', pictures: i ? [picture('wide/纸箱-1.png')] : [],
+      answers: [{
+        by: '客服小郑', at: stamp(dayFrom(world, -1 - i, '11:20:00')), pictures: i ? [] : [picture('wide/快递-1.png'), picture('wide/快递-2.png')],
+        words: i ? '已反馈给仓库，后续会加固外箱。' : '您好，已联系快递网点核实，包裹滞留在中转场，今天会安排优先派送。请提醒顾客保持电话畅通，签收时当面检查。',
+      }],
+    }))
+    reports.set(peopleId, made)
+    return made
+  }
+
+  return {
+    of,
+    get(peopleId: number, id: unknown) {
+      const found = of(peopleId).find((one) => one.id === Number(id))
+      if (!found) throw new Refusal('E001', '反馈不存在')
+      return found
+    },
+    answer(one: Feedback, words: string, pictures: string[]) {
+      if (one.status === '已完结') throw new Refusal('E001', '该反馈已完结')
+      one.answers.push({ by: people(world).get(one.peopleId).nickName, at: stamp(world.now()), words, pictures })
+    },
+    advice,
+    advise: (peopleId: number, type: 1 | 2, words: string) =>
+      void advice.push({ id: 801 + advice.length, peopleId, type, words, at: stamp(world.now()), answers: [] }),
+  }
+})

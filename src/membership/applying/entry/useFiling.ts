@@ -1,0 +1,14 @@
+import { getCenter } from '@/account'
+import { useSettling } from '@/core/settling'
+import { fetchYearCardStatus } from './api'
+import type { ChannelName } from './channels'
+
+/** Files an application once, on whatever form. One that is filed waits for somebody; one that is accepted is gone. */
+export const useFiling = () => useSettling<{ channel: ChannelName }>('application', {
+  word: '提交',
+  isDone: async ({ channel }) => {
+    const now = await getCenter()
+    if (!now) return false
+    return !now.toApply || now.applyStatus === 5 || (channel === 'yearCard' && (await fetchYearCardStatus()) > 0)
+  },
+})

@@ -1,0 +1,1 @@
+export { useExits } from './leaving/handover'
