@@ -1,5 +1,5 @@
-import { sameId, text, type Id } from '@/core/record'
-import { useSettling } from '@/core/settling'
+import { sameId, text, type Id } from './record'
+import { useSettling } from './settling'
 
 interface Named {
   id: Id
