@@ -1,4 +1,4 @@
-import { traceOf } from '@/goods'
+import { traceOf } from '@/core/savingNew'
 import { sameId, type Id } from '@/core/record'
 import { useSettling } from '@/core/settling'
 import type { MaterialFile } from '../api'
