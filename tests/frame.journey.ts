@@ -77,7 +77,7 @@ test('a screen that a newer version of the app has replaced opens after loading 
   await me.sees('账号与安全')
   await page.route(/assets\/Security/, (route) => route.fulfill({ status: 404 }))
   await me.taps('账号与安全')
-  await me.sees(/^应用已更新/)
+  await me.sees(/^页面没能打开/)
   await page.unroute(/assets\/Security/)
   await me.taps('重新载入')
   await expect(page.locator('header').getByRole('heading', { name: '账号与安全' })).toBeVisible()

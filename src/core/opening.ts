@@ -1,5 +1,6 @@
 import { watch } from 'vue'
 import { forgetAsker } from './answers'
+import { Failure, tryAgain } from './http'
 import { inFront, position } from './places'
 import { opening, router } from './router'
 import { $tool } from './tool'
@@ -15,10 +16,10 @@ function cancelOpening() {
   else void router.replace(router.currentRoute.value.fullPath)
 }
 
-/** The app was replaced by a newer one since this page was loaded: its other files are gone. */
+/** Most likely the app was replaced by a newer one since this page was loaded: its other files are gone. */
 async function offerReload(path: string) {
   forgetAsker()
-  const agreed = await $tool.showConfirm('应用已更新，重新载入后才能打开这个页面。没有保存的内容会丢失。', { confirm: '重新载入' })
+  const agreed = await $tool.showConfirm('页面没能打开，可能已有新版本。重新载入会丢失没有保存的内容。', { confirm: '重新载入' })
   if (!agreed) return
   // the screen in front lies behind the new one, as always
   const back = router.currentRoute.value.fullPath
@@ -37,7 +38,7 @@ export function tellOfOpening() {
   addEventListener('filelost', (event) => {
     isLost = true
     const { detail: file } = event as CustomEvent
-    if (!lostFiles.has(file) && !opening.value && Date.now() - tappedAt < 2000) $tool.showMessage('网络不可用，连上后会自动继续')
+    if (!lostFiles.has(file) && !opening.value && Date.now() - tappedAt < 2000) $tool.showMessage(tryAgain)
     lostFiles.add(file)
   })
 
@@ -56,6 +57,7 @@ export function tellOfOpening() {
   }, { flush: 'sync' })
 
   router.onError((error, to) => {
+    if (error instanceof Failure) return $tool.showFailure(error)
     console.error(error)
     void offerReload(to.fullPath)
   })

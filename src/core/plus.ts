@@ -1,5 +1,8 @@
+import { awaited } from './answers'
 import { bridge, type LocalFile, type ShareMessage } from './bridge'
 import { copy } from './clipboard'
+import { tryAgain } from './http'
+import { needed } from './needed'
 import { $tool } from './tool'
 
 const pictures = () => import('./phone/pictures')
@@ -59,7 +62,10 @@ export const $plus = {
 
   /** A sheet of buttons: index of the one tapped, -1 when the member closes it. */
   async choose(buttons: string[]): Promise<number> {
-    return bridge ? bridge.choose(buttons, '取消') : (await import('./sheet')).choose(buttons)
+    if (bridge) return bridge.choose(buttons, '取消')
+    const sheet = await awaited(needed(import('./sheet')))
+    if (!sheet) $tool.showMessage(tryAgain)
+    return sheet ? sheet.choose(buttons) : -1
   },
 
   /** Offers to save a picture, given as data address, to the album. */
