@@ -1,11 +1,13 @@
 import { watch } from 'vue'
 import { forgetAsker } from './answers'
+import { answerBack } from './back'
 import { Failure, tryAgain } from './http'
 import { inFront, position } from './places'
 import { opening, router } from './router'
 import { $tool } from './tool'
 
-const patience = 500 // ms
+/** ms until the member is told, and until there is a button to think better of it */
+const [soon, late] = [500, 3000]
 
 /** Stays on the screen in front. */
 function cancelOpening() {
@@ -45,13 +47,23 @@ export function tellOfOpening() {
   watch(opening, (to, _before, onEnd) => {
     if (!to) return
     isLost = false
+    const begun = Date.now()
     let layer: ReturnType<typeof $tool.layer> | undefined
+    let unanswer = () => {}
     const timer = setInterval(() => {
-      layer ??= $tool.layer('', { stop: inFront.value && cancelOpening, passable: true })
+      if (!layer) {
+        layer = $tool.layer('', { passable: true })
+        unanswer = answerBack(() => {
+          cancelOpening()
+          return true
+        })
+      }
       layer.text = isLost ? '网络不可用\n连上后会自动打开' : '正在打开'
-    }, patience)
+      if (inFront.value && (isLost || Date.now() - begun > late)) layer.stop = cancelOpening
+    }, soon)
     onEnd(() => {
       clearInterval(timer)
+      unanswer()
       layer?.end()
     })
   }, { flush: 'sync' })
