@@ -1,4 +1,5 @@
 import { expect, test } from '../journey'
+import { Person } from '../person'
 
 test('a distributor finds money, orders and what waits, and gets everywhere', async ({ open, sandbox, page }) => {
   await open('/home/ucenter', { as: 10000002 })
@@ -85,4 +86,19 @@ test('who backs out of an application is a member like others: their login ends 
   sandbox.expireLogins(true)
   await page.locator('a', { hasText: '设置' }).tap()
   await expect(page).toHaveURL(/login$/)
+})
+
+test('what was read elsewhere counts no more, in the centre and on the tab', async ({ open, page, phone }) => {
+  const me = new Person(await open('/home/ucenter', { as: 10000002 }))
+  const tab = page.locator('nav [role=link]', { hasText: '消息' })
+  const badge = async () => Number((await tab.innerText()).replace(/\D/g, ''))
+  await me.taps('关闭')
+  await expect.poll(badge).toBeGreaterThan(1)
+  const before = await badge()
+  await me.taps(/我的公告$/, '夏至礼盒6月20日截止预订')
+  await expect(page).toHaveURL(/anncView/)
+  await phone.pressBack()
+  await me.sees('高温天气发货调整')
+  await phone.pressBack()
+  await expect.poll(badge).toBe(before - 1)
 })
