@@ -62,7 +62,7 @@ const noTrial = { friendPromoteImageUrl: null, buildGroupImageUrl: null, groupPr
 
 /** The fee lets somebody in as soon as it is paid. */
 const feeOf = ({ world, peopleId }: Ask, one: Application) => browserFields(place(world, {
-  peopleId, way: 'messenger', amount: 338, goodsDesc: '入驻服务费', things: [one],
+  peopleId, way: 'messenger', things: [one], ...(one.entryType === 10 ? { amount: 388, goodsDesc: '入驻保证金' } : { amount: 338, goodsDesc: '入驻服务费' }),
   book: () => applications(world).join(one),
 }))
 
