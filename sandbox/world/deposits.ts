@@ -5,7 +5,8 @@ import { sum } from './money/amounts'
 import { orders } from './orders/store'
 import { people } from './people'
 
-const target = 388
+/** yuan: what is paid in, and what has to be sold to get it back */
+export const deposit = 388
 const period = 90
 
 /** Shopkeepers get their deposit back for what they sell in their first three months, or for two others who sell. */
@@ -30,7 +31,7 @@ export const deposits = room((world) => {
     const checkQualifyPeopleCount = people(world).referredBy(peopleId).filter((one) => soldBy(one.peopleId).length).length
     return {
       status: !asked.has(peopleId) ? 1 : hasArrived(peopleId) ? 3 : 2,
-      checkStatus: checkQualifyAmount >= target || checkQualifyPeopleCount >= 2 ? 1 : 0,
+      checkStatus: checkQualifyAmount >= deposit || checkQualifyPeopleCount >= 2 ? 1 : 0,
       checkStartTime: from, checkEndTime: dayOf(dayFrom(world, period - days, '00:00')),
       checkQualifyAmount, pendingSettleAmount: amount(false), checkQualifyPeopleCount,
     }
