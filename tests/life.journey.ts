@@ -84,7 +84,7 @@ async function claims(me: Person, received: string, bad: string) {
   await me.sees('提交成功', '售后中')
 }
 
-test('a poster brings somebody in, who learns, sells, has a claim settled, wins a prize, and earns the deposit back', async ({ open, sandbox, browser }) => {
+test('a poster brings somebody in, who learns, takes the first orders, and has a claim settled', async ({ open, sandbox, browser }) => {
   test.slow()
   sandbox.world.setNow('2023-01-05 09:41:00')
   const lin = await somebody(await open('/', { as: distributor }))
@@ -139,10 +139,36 @@ test('a poster brings somebody in, who learns, sells, has a claim settled, wins 
   await lin.sees('退款成功')
   await me.taps('返回', /售后管理$/, '已完结')
   expect(await me.card('蒋兰').reads('应收:#')).toBe(back)
+})
 
-  // a turn of the wheel wins a box of peaches
+/** Somebody who came by a member's code some time ago, has a wallet, and pays for the own orders. */
+function shopkeeper({ stores: { people, applications } }: Sandbox, { phone, name, realName, idNo }: typeof ye, by: number) {
+  const { peopleId } = people.newcomer(phone)
+  people.identify(peopleId, { realName, idType: 1, idNo })
+  applications.invite(peopleId, people.get(by), 10)
+  applications.join(applications.of(peopleId)!)
+  Object.assign(people.get(peopleId), { nickName: name, weixinNo: `wx${phone}`, wallet: 3, walletPhone: phone, payFlag: 1 })
+  return peopleId
+}
+
+async function importsAndPays(me: Person, pieces: number) {
+  await imports(me, melon, pieces)
+  await me.sees('待处理(10)')
+  await me.taps('支付', '确认', /^微信支付/, '确认支付', '确认')
+  // the money is taken in the messenger's mini program; the member comes back from there
+  await expect.poll(() => me.page.evaluate(() => window.phone.launched().length)).toBe(1)
+  await me.page.evaluate(() => window.phone.resume())
+  await me.sees('待处理(0)')
+}
+
+test('a new shopkeeper wins a prize, has it sent, and sells enough to get the deposit back', async ({ open, sandbox }) => {
+  sandbox.world.setNow('2023-01-05 09:41:00')
+  const me = await somebody(await open('/', { as: shopkeeper(sandbox, ye, distributor) }))
+  await importsAndPays(me, 2)
+
   sandbox.stores.winnings.next('水蜜桃1箱')
-  await me.taps('返回', '活动中心')
+  await comesBack(me, sandbox, '2023-01-08 10:30:00')
+  await me.taps('活动中心')
   await me.card('夏至幸运大转盘').taps('查看活动')
   await me.taps('抽奖', '领取奖励', '立即领取')
   await me.types('收件信息', '浙江省杭州市西湖区文三路9号，叶小青，13912345678，1')
@@ -161,23 +187,6 @@ test('a poster brings somebody in, who learns, sells, has a claim settled, wins 
   await me.taps(/^消息/, '点击前往查看保证金权益详情')
   await me.sees('已退还')
 })
-
-/** Somebody who came by a member's code some time ago, has a wallet, and pays for the own orders. */
-function shopkeeper({ stores: { people, applications } }: Sandbox, { phone, name, realName, idNo }: typeof ye, by: number) {
-  const { peopleId } = people.newcomer(phone)
-  people.identify(peopleId, { realName, idType: 1, idNo })
-  applications.invite(peopleId, people.get(by), 10)
-  applications.join(applications.of(peopleId)!)
-  Object.assign(people.get(peopleId), { nickName: name, weixinNo: `wx${phone}`, wallet: 3, walletPhone: phone, payFlag: 1 })
-  return peopleId
-}
-
-async function importsAndPays(me: Person, pieces: number) {
-  await imports(me, melon, pieces)
-  await me.sees('待处理(10)')
-  await me.taps('支付', '确认', /^微信支付/, '确认支付', '确认')
-  await me.sees('待处理(0)')
-}
 
 test('a shopkeeper rises with the friend they brought, earns, withdraws, gets an invoice, looks back on the year, and leaves', async ({ open, sandbox, browser }) => {
   test.slow()
@@ -206,7 +215,9 @@ test('a shopkeeper rises with the friend they brought, earns, withdraws, gets an
   await me.taps('素材')
   await me.card('导入订单').taps(/^分享/)
   await me.sees('文案已复制')
-  await me.taps('微信', '微信好友', '首页', '产地直发', '分享', '复制链接')
+  await me.taps('微信')
+  await expect.poll(() => me.page.evaluate(() => window.phone.shared().length)).toBe(1)
+  await me.taps('首页', '产地直发', '分享', '复制链接')
   await me.sees('复制成功！')
   const customer = { id: 1, sellerId: peopleId, name: '陈桂芳', phone: '13800001234', address: '浙江省杭州市西湖区文三路1号', regionCode: '330106' }
   sandbox.stores.money.sellInShop(peopleId, customer, 1001, 10)

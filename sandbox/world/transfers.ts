@@ -25,7 +25,7 @@ interface Transfer {
 /** Money that the platform pays to members' bank accounts: for orders that went wrong, and to who leaves. Some have yet to say to which. */
 export const transfers = room((world) => {
   const all: Transfer[] = [10000004, 10000004, 10000002].map((peopleId, i) => {
-    const { orderNo, retailPrice, goodsPieces } = orders(world).all().filter((one) => one.chain[0] === peopleId && one.stage === 'shipped')[i]!
+    const { orderNo, retailPrice, goodsPieces } = orders(world).past().filter((one) => one.chain[0] === peopleId && one.stage === 'shipped')[i]!
     return { id: 9001 + i, peopleId, orderNo, what: '售后退款', amount: sum(retailPrice * goodsPieces), endTime: stamp(dayFrom(world, -1 - i, '15:20')) }
   })
   const get = (peopleId: number, id: unknown) => {
