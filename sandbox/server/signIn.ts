@@ -21,9 +21,12 @@ function owner(world: World, { phone, verificationCode }: Proof): number {
 }
 
 /** Whoever came by somebody's code may now do what it asks them to. */
-function follow({ world, header }: Ask, peopleId: number) {
+function follow({ world, header, context }: Ask, peopleId: number) {
   const [, code] = /\bscanned=([^;]+)/.exec(header('Cookie') ?? '') ?? []
-  const asked = new URLSearchParams(decodeURIComponent(code ?? ''))
+  if (!code) return
+  // it was theirs alone
+  context.header('Set-Cookie', 'scanned=; Path=/; Max-Age=0')
+  const asked = new URLSearchParams(decodeURIComponent(code))
   const by = people(world).find(asked.get('peopleId') ?? undefined)
   if (by?.level && asked.get('type') === '1') applications(world).invite(peopleId, by, Number(asked.get('presetEntryType')))
   if (by?.level && asked.get('type') === '2') subAccounts(world).apply(by.peopleId, peopleId)

@@ -38,6 +38,7 @@ export const deposits = room((world) => {
   }
   return {
     of,
+    isAskedBack: (peopleId: number) => asked.has(peopleId),
     /** yuan of all that somebody has sold */
     soldFor: (peopleId: number) => sum(...soldBy(peopleId).map((one) => one.retailPrice * one.goodsPieces)),
     giveBack(peopleId: number) {

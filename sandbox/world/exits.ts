@@ -1,7 +1,7 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
 import { stamp } from './calendar'
-import { deposit } from './deposits'
+import { deposit, deposits } from './deposits'
 import { people } from './people'
 import { standing } from './people/standing'
 import { transfers } from './transfers'
@@ -49,11 +49,11 @@ export const exits = room((world) => {
       Object.assign(one, given, { applyTime: stamp(world.now()) })
       state.set(peopleId, 2)
     },
-    /** the platform lets somebody go, and pays what they once paid in to the account they named */
+    /** the platform lets somebody go, and pays the deposit to the account they named, unless they have earned it back before */
     accept(peopleId: number) {
-      const { accountName, accountNo, accountBank } = all.findLast((one) => one.peopleId === peopleId)!
+      const { accountName, accountNo, accountBank } = all.filter((one) => one.peopleId === peopleId).at(-1)!
       standing(world).exits.set(peopleId, 3)
-      transfers(world).pay(peopleId, '保证金退还', deposit, { accountName, accountNo, accountBank })
+      if (!deposits(world).isAskedBack(peopleId)) transfers(world).pay(peopleId, '保证金退还', deposit, { accountName, accountNo, accountBank })
     },
   }
 })
