@@ -55,7 +55,7 @@ const loader = `${readFileSync(path('./node_modules/systemjs/dist/s.min.js'), 'u
     return load()
   }
 }`
-const scriptTargets = { chrome: '88', safari: '15' }
+const scriptTargets = { chrome: '88', safari: '14.1' }
 
 /**
  * Styles travel inside their script: no screen can open without them. What several scripts share is put into the page once
@@ -139,5 +139,5 @@ export default defineConfig({
     sandboxPlugin(),
   ],
   optimizeDeps: { include: ['vant/es'] },
-  build: { chunkSizeWarningLimit: 800, modulePreload: false, target: ['chrome88', 'safari15'] },
+  build: { chunkSizeWarningLimit: 800, modulePreload: false, target: ['chrome88', 'safari14.1'] },
 })
