@@ -55,7 +55,9 @@ const loader = `${readFileSync(path('./node_modules/systemjs/dist/s.min.js'), 'u
     return load()
   }
 }`
+/** the oldest browsers that must get along */
 const scriptTargets = { chrome: '88', safari: '14.1' }
+const target = Object.entries(scriptTargets).map((browser) => browser.join(''))
 
 /**
  * Styles travel inside their script: no screen can open without them. What several scripts share is put into the page once
@@ -117,7 +119,7 @@ const early: Plugin = {
     async handler(html) {
       if (!html.includes('<!-- early.ts -->')) return html
       const lib = { entry: path('./src/early.ts'), formats: ['iife' as const], name: 'early' }
-      const [built] = [await build({ configFile: false, publicDir: false, logLevel: 'warn', build: { write: false, lib } })].flat()
+      const [built] = [await build({ configFile: false, publicDir: false, logLevel: 'warn', build: { write: false, lib, target } })].flat()
       const code = built && 'output' in built ? built.output[0].code : ''
       return html.replace('<!-- early.ts -->', () => `<script>${code}</script>`)
     },
@@ -139,5 +141,5 @@ export default defineConfig({
     sandboxPlugin(),
   ],
   optimizeDeps: { include: ['vant/es'] },
-  build: { chunkSizeWarningLimit: 800, modulePreload: false, target: ['chrome88', 'safari14.1'] },
+  build: { chunkSizeWarningLimit: 800, modulePreload: false, target },
 })
