@@ -103,7 +103,7 @@ async function visit({ at, taps }) {
     let target
     for (let i = 0; i < 10 && !target; i++) {
       await pause(450)
-      target = shown().find((one) => [wordsOf(one), one.getAttribute('aria-label'), one.placeholder].includes(text))
+      target = shown().find((one) => [wordsOf(one), one.getAttribute('aria-label'), one.placeholder, one.alt].includes(text))
     }
     if (!target) window.faults.push(`nothing to tap: ${text}`)
     target?.click()
