@@ -78,7 +78,7 @@ export const festive: Partial<Record<string, Drawing>> = {
   'newIcon/investmentIncentive2': badge('已退出', '#77727e'),
   'newIcon/lottery/contactFriends1': {
     height: 96, width: 1080,
-    body: `<path fill="#10503a" d="M0 0h100v96H0z"/><g fill="#fff" opacity=".05"><path d="M66 44C60 20 78 3 103 4C106 28 92 44 66 44z"/><path d="M-4 92C-8 60 12 42 40 40C44 70 26 92 -4 92z"/></g>${pieces('wrapped-gift', [[84, 21, 22, 6]])}`,
+    body: `<path fill="#10503a" d="M0 0h100v96H0z"/><g fill="#fff" opacity=".05"><path d="M66 44C60 20 78 3 103 4C106 28 92 44 66 44z"/><path d="M-4 92C-8 60 12 42 40 40C44 70 26 92 -4 92z"/></g>${pieces('wrapped-gift', [[84, 34, 20, 6]])}`,
   },
   'newIcon/lottery/deliveryAddress1': { height: 22, width: 1080, body: ground('orange', 22, 'banner') + pieces('delivery-truck', [[86, 11, 19, 0]]) },
   'icon/lucky_title': headline('转一转 鲜果到家'),
@@ -86,6 +86,11 @@ export const festive: Partial<Record<string, Drawing>> = {
   'icon/fourthPrize': one('red-apple'),
   'icon/give_up': one('seedling', 78),
   'newIcon/banner_share': banner('red', 36, '邀好友一起抽奖', '好友参与，惊喜加倍', 'wrapped-gift'),
+  'newIcon/newwalfare-banner1_1': banner('red', 23.27, '每月抽奖', '转一转，鲜果到家', 'wrapped-gift'),
+  'newIcon/walfare-banner1_2': banner('orange', 23.27, '幸运抽奖', '好友参与，惊喜加倍', 'wrapped-gift'),
+  'newIcon/wellBeing2': banner('yellow', 23.27, '恭喜您达标啦', '点击填写收件地址', 'trophy'),
+  'newIcon/wellBeing3': banner('orange', 23.27, '达标有好礼', '每月满30件，好物免费领', 'trophy'),
+  'newIcon/newwellBeing1': banner('orange', 23.27, '达标有好礼', '每月满30件，好物免费领', 'trophy'),
   'newIcon/ruleBanner1': banner('orange', 36, '达标有好礼', '每月满30件，好物免费领', 'trophy'),
   ...Object.fromEntries(['peach', 'grapes', 'blueberries', 'mango', 'tangerine', 'watermelon'].map((icon, i) => [`newIcon/calendarIcon${i + 1}-1`, one(icon)])),
 }

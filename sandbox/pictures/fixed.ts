@@ -143,6 +143,14 @@ const scene = (icon: string): Drawing => ({ height: 72, width: 400, body: pieces
 const single = (icon: string): Drawing => ({ height: 100, width: 160, body: pieces(icon, [[50, 50, 96, 0]], { shadows: false }) })
 const sign = (icon: string, hue: 'red' | 'orange'): Drawing => ({ height: 100, width: 160, body: ground(hue, 100) + pieces(icon, [[50, 50, 70, 0]], { shadows: false }) })
 
+/** the badge of a consultant for healthy fruit */
+const consultant: Drawing = {
+  height: 21.67,
+  width: 240,
+  body: `<rect width="100" height="21.67" rx="10.8" fill="#00873b"/>
+    <text x="50" y="11.2" fill="#fff" font-size="13.5" text-anchor="middle" dominant-baseline="central" font-family="PingFang SC, Noto Sans CJK SC, sans-serif">健康水果顾问</text>`,
+}
+
 /** the way to an analysis; its name stands on the left */
 const analysis = (color: string, icon: string): Drawing => ({
   height: 25.4,
@@ -185,6 +193,10 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'newIcon/explosiveShareLogo1': { height: 100, width: 40, body: pieces('tangerine', [[50, 50, 96, 0]], { shadows: false }) },
   'newIcon/explosiveShareLogo2': { height: 100, width: 240, body: `<circle cx="50" cy="50" r="50" fill="#fff"/>${pieces('tangerine', [[50, 50, 70, 0]], { shadows: false })}` },
   'newIcon/noShangpin': emptyBasket,
+  'newIcon/noCourse1': emptyBasket, 'newIcon/noBangdan': emptyBasket, 'app/newIcon/app-Nobangdan': emptyBasket, 'app/newIcon/app-emptyWlsq': emptyBasket,
+  'newIcon/shengji': scene('hammer-and-wrench'),
+  'newIcon/breakfast': single('sun-with-face'), 'newIcon/dinner': single('pot-of-food'),
+  'newIcon/new_applyIcon1': mark, 'newIcon/whiteBackLogo': mark, 'app/newIcon/share_friends_img': mark,
   'newIcon/noOrder': emptyBasket,
   'newIcon/lottery/winRecordEmpty': emptyBasket,
   'newIcon/noKaohe': emptyBasket,
@@ -264,10 +276,5 @@ export const fixed: Partial<Record<string, Drawing>> = {
       <text x="50" y="60" font-size="9" font-weight="600" fill="#6f3200" ${font}>恭喜您获得Velstar</text><text x="50" y="101" font-size="5" fill="#5f5a66" ${font}>点击查看明细</text>`,
   },
   'newIcon/starsRule2': sheet(178, 'Velstar规则', '1个Velstar可抵扣1元', '自获得之日起一年内有效', '订单退款后原路退回'),
-  'newIcon/fruitConsultant3': {
-    height: 21.67,
-    width: 240,
-    body: `<rect width="100" height="21.67" rx="10.8" fill="#00873b"/>
-      <text x="50" y="11.2" fill="#fff" font-size="13.5" text-anchor="middle" dominant-baseline="central" font-family="PingFang SC, Noto Sans CJK SC, sans-serif">健康水果顾问</text>`,
-  },
+  'newIcon/fruitConsultant3': consultant, 'newIcon/fruitUser': consultant, 'newIcon/fruitConsultantByUser': single('red-apple'),
 }
