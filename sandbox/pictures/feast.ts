@@ -74,7 +74,7 @@ export const festive: Partial<Record<string, Drawing>> = {
   'newIcon/lottery/doneTask': one('party-popper', 88),
   'newIcon/newcongratulation': one('wrapped-gift'),
   'newIcon/newsorry': one('seedling', 84),
-  'newIcon/investmentIncentive1': badge('已入驻', '#00873b'),
+  'newIcon/investmentIncentive1': badge('已入驻', '#00873b'), 'newIcon/investmentIncentive3': badge('已达成', '#00873b'),
   'newIcon/investmentIncentive2': badge('已退出', '#77727e'),
   'newIcon/lottery/contactFriends1': {
     height: 96, width: 1080,
