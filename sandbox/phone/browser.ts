@@ -11,11 +11,13 @@ export function playBrowser() {
     leaveTo('新页面', address)
     return {}
   })
-  if (device === 'browser' && settings.share !== 'absent')
+  if (device === 'browser' && settings.share !== 'absent') {
+    own(navigator, 'canShare', () => true)
     own(navigator, 'share', async ({ title = '', text, url = '' }: ShareData) => {
       if (settings.share === 'cancelled') throw new DOMException('cancelled', 'AbortError')
       note('shared', { type: 'web', title, content: text, href: url })
     })
+  }
 
   const click = HTMLAnchorElement.prototype.click
   HTMLAnchorElement.prototype.click = function () {

@@ -74,8 +74,6 @@ export const festive: Partial<Record<string, Drawing>> = {
   'newIcon/lottery/doneTask': one('party-popper', 88),
   'newIcon/newcongratulation': one('wrapped-gift'),
   'newIcon/newsorry': one('seedling', 84),
-  'newIcon/investmentIncentive1': badge('已入驻', '#00873b'), 'newIcon/investmentIncentive3': badge('已达成', '#00873b'),
-  'newIcon/investmentIncentive2': badge('已退出', '#77727e'),
   'newIcon/lottery/contactFriends1': {
     height: 96, width: 1080,
     body: `<path fill="#10503a" d="M0 0h100v96H0z"/><g fill="#fff" opacity=".05"><path d="M66 44C60 20 78 3 103 4C106 28 92 44 66 44z"/><path d="M-4 92C-8 60 12 42 40 40C44 70 26 92 -4 92z"/></g>${pieces('wrapped-gift', [[84, 34, 20, 6]])}`,

@@ -41,6 +41,14 @@ const fruitTable: Drawing = {
   body: ground('green', 26.6, 'banner') + pieces('grapes', [[66, 15, 15, -8]]) + pieces('tangerine', [[91, 15.5, 15, 8]]) + pieces('peach', [[78.5, 13.5, 20, -4]]),
 }
 
+/** what was printed on a row once it was settled */
+const stamp = (text: string, ink: string): Drawing => ({
+  height: 100,
+  width: 160,
+  body: `<g transform="rotate(-18 50 50)"><g fill="none" stroke="${ink}"><circle cx="50" cy="50" r="44" stroke-width="3"/><circle cx="50" cy="50" r="38" stroke-width="1"/></g>
+    <text x="50" y="51" fill="${ink}" font-size="21" font-weight="700" text-anchor="middle" dominant-baseline="central" font-family="PingFang SC, Noto Sans CJK SC, sans-serif">${text}</text></g>`,
+})
+
 /** a seal with its place */
 function seal(place: number | '', light: string, dark: string, face: string, ink: string): Drawing {
   const points = Array.from({ length: 13 }, (_, i) => `${50 + 40 * Math.cos((i * Math.PI) / 6)} ${50 + 40 * Math.sin((i * Math.PI) / 6)}`)
@@ -189,18 +197,19 @@ export const fixed: Partial<Record<string, Drawing>> = {
     height: 100, width: 300,
     body: `<g fill="none" stroke="#e62129" stroke-width="3"><circle cx="50" cy="50" r="46"/></g><path fill="#e62129" d="M50 34l4.7 11.3 12.3.9-9.4 7.9 2.9 12-10.5-6.4-10.5 6.4 2.9-12-9.4-7.9 12.3-.900z"/><text x="50" y="82" fill="#e62129" font-size="9" ${font}>示例专用章</text>`,
   },
+  'newIcon/investmentIncentive1': stamp('已入驻', '#e62129'), 'newIcon/investmentIncentive2': stamp('已退款', '#8f8b99'), 'newIcon/investmentIncentive3': stamp('已达成', '#e62129'),
   'newIcon/zoneRules': sheet(110, '专区规则', '每月一日零点起，统计专区销量', '前三名各得当季水果一箱', '名次相同时，先达到者在前'),
   'newIcon/explosiveShareLogo1': { height: 100, width: 40, body: pieces('tangerine', [[50, 50, 96, 0]], { shadows: false }) },
   'newIcon/explosiveShareLogo2': { height: 100, width: 240, body: `<circle cx="50" cy="50" r="50" fill="#fff"/>${pieces('tangerine', [[50, 50, 70, 0]], { shadows: false })}` },
   'newIcon/noShangpin': emptyBasket,
-  'newIcon/noCourse1': emptyBasket, 'newIcon/noBangdan': emptyBasket, 'app/newIcon/app-Nobangdan': emptyBasket, 'app/newIcon/app-emptyWlsq': emptyBasket,
+  'newIcon/noBangdan': emptyBasket, 'app/newIcon/app-Nobangdan': emptyBasket, 'app/newIcon/app-emptyWlsq': emptyBasket,
   'newIcon/shengji': scene('hammer-and-wrench'),
   'newIcon/breakfast': single('sun-with-face'), 'newIcon/dinner': single('pot-of-food'),
   'newIcon/new_applyIcon1': mark, 'newIcon/whiteBackLogo': mark, 'app/newIcon/share_friends_img': mark,
   'newIcon/noOrder': emptyBasket,
   'newIcon/lottery/winRecordEmpty': emptyBasket,
   'newIcon/noKaohe': emptyBasket,
-  'newIcon/noCourse': noCourse, 'newIcon/noKecheng': noCourse, 'newIcon/sxy_noXgClass2': noCourse, 'newIcon/sxy_classNotOnline': noCourse,
+  'newIcon/noCourse': noCourse, 'newIcon/noCourse1': emptyBasket, 'newIcon/noKecheng': noCourse, 'newIcon/sxy_noXgClass2': noCourse, 'newIcon/sxy_classNotOnline': noCourse,
   'newIcon/noIntegral': noPoints, 'newIcon/sxy_noPointList': noPoints, 'newIcon/sxy_noPoint': noPoints,
   'newIcon/sxy_ClassPermission': { height: 70, width: 400, body: pieces('locked', [[50, 34, 58, 0]]) },
   'newIcon/importantCouser': { height: 100, width: 99, body: `<path fill="#e62129" d="M0 0h88a12 12 0 0 1 12 12v88z"/><text x="64" y="36" fill="#fff" font-size="27" transform="rotate(45 64 36)" ${font}>重要</text>` },

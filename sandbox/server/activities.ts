@@ -6,7 +6,7 @@ import { stamp } from '../world/calendar'
 import { goods, type Goods } from '../world/goods'
 import { goodsRow } from '../world/goods/views'
 import { incentives } from '../world/incentives'
-import { people } from '../world/people'
+import { people, type Member } from '../world/people'
 import { picture } from '../world/pictures'
 import { promotionOn } from '../world/promotionDays'
 import { winnings } from '../world/winnings'
@@ -39,15 +39,14 @@ const styleOf = ({ activityName, listImageUrl }: Activity) =>
 function incentiveFor(world: World, peopleId: number, one: Activity) {
   const { level } = people(world).get(peopleId)
   if (!level || (one.levels && !one.levels.includes(level))) throw new Refusal('E001', '该活动仅限特定身份参与')
-  const brought = recruitsSince(world, peopleId, one.startTime)
   return {
     ...styleOf(one), activityDesc: `${one.endTime.slice(5, 10).replace('-', '月')}日前的每一份都算数。`, coefficientUnit: '件', taskEndTime: one.endTime,
     taskList: incentives(world).tasksFor(peopleId, one.id), shareTitle: one.activityName, shareContent: '一起拿奖品', shareIconUrl: picture('solo/奖杯.png'), shareImageUrl: one.shareImageUrl,
-    placeOrderFlag: one.dimension === 2 ? 1 : null, customerCount: applications(world).before(peopleId).length, notPlaceOrderAgentCount: brought.length,
+    placeOrderFlag: one.dimension === 2 ? 1 : null, customerCount: people(world).referredBy(peopleId).filter((each) => each.level === null).length, notPlaceOrderAgentCount: incentives(world).recruitsSince(one.startTime).waiting(peopleId).length,
   }
 }
-const recruitsSince = (world: World, peopleId: number, since: string) =>
-  people(world).referredBy(peopleId).filter((each) => each.applyTime >= since).map(({ headImageUrl, nickName, peopleId: id, applyTime }) => ({
+const recruitRows = (world: World, recruits: Member[]) =>
+  recruits.map(({ headImageUrl, nickName, peopleId: id, applyTime }) => ({
     headImageUrl, nickname: nickName, peopleId: id, entryType: applications(world).of(id)?.entryType ?? 1, auditStatus: 1, activeStatus: 1, refundStatus: 0, entryTime: applyTime,
   }))
 
@@ -59,7 +58,7 @@ function ladderFor({ world, peopleId, query }: Ask) {
   const { dimension, incrWay, goodsStyle, tiers, daily } = one.ladder
   const reached = winnings(world).progress(peopleId, one)
   const rows = one.goodsIds.map((id) => rowOf(goods(world).get(id)))
-  const recruits = recruitsSince(world, peopleId, one.startTime)
+  const recruits = recruitRows(world, people(world).referredBy(peopleId).filter((each) => each.applyTime >= one.startTime))
   return {
     dimension, incrWay, goodsStyle,
     concurrentValue: reached,
@@ -92,7 +91,7 @@ export const activityCalls: Answers = {
   'GET /api/lotteryActivity/saleAwards/pop': ({ world, peopleId, query }) => incentives(world).fresh(peopleId, query.activityId),
   'GET /api/lotteryActivity/findApplyList'({ world, peopleId, query }) {
     const { startTime } = activityBy(world, query.activityId)
-    return { applyList: page(recruitsSince(world, peopleId, startTime), query) }
+    return { applyList: page(recruitRows(world, incentives(world).recruitsSince(startTime).valid(peopleId)), query) }
   },
   'GET /api/lotteryActivity/rankingList'({ world, peopleId, query }) {
     const rows = incentives(world).standings(activityBy(world, query.activityId), query.rankType === '1')

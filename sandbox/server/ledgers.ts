@@ -30,7 +30,7 @@ function purchases({ world, peopleId, query: { dateFrom = '', dateTo = '' } }: A
 }
 
 export const ledgerCalls: Answers = {
-  'GET /api/standingBook/get': ({ world, peopleId }) => ledgers(world).of(peopleId),
+  'GET /api/standingBook/get': ({ world, peopleId }) => ({ data: ledgers(world).of(peopleId) }),
   /** told once everything has been handed in */
   'GET /api/standingBook/sales': ({ world, peopleId }) => (ledgers(world).of(peopleId).every((one) => one.cycleStatus !== '未提交') ? 680 : null),
   'GET /api/standingBook/cycle/get': ({ world, peopleId, query }) => ledgers(world).get(peopleId, query.cycleId),

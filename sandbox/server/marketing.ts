@@ -3,9 +3,11 @@ import type { Person, PeriodPage, SalesSummary } from '../../src/workbench/marke
 import type { GoodsSold, SalesFigures, UserCounts } from '../../src/workbench/marketing/api'
 import type { Sent } from '../../src/core/record'
 import type { World } from '../world'
+import { activityBy } from '../world/activities'
 import { dayFrom, dayOf } from '../world/calendar'
 import { codesOf, contacts, type Contact } from '../world/contacts'
 import { goods } from '../world/goods'
+import { incentives } from '../world/incentives'
 import { sum } from '../world/money'
 import { piecesBy, piecesOf } from '../world/orders/groups'
 import { people } from '../world/people'
@@ -36,7 +38,7 @@ function daysOf({ dateType, dateFrom = '', dateTo = '' }: Ask['query']) {
 }
 
 /** What a member's people have done lately, which the counters count and the lists show. */
-function groups({ world, peopleId }: Ask) {
+function groups({ world, peopleId, query }: Ask) {
   const today = dayOf(world.now())
   const monthAgo = dayOf(dayFrom(world, -30))
   const linesOf = contacts(world).linesOf(contacts(world).sales(peopleId))
@@ -44,6 +46,9 @@ function groups({ world, peopleId }: Ask) {
   const shopkeepers = contacts(world).seenBy(peopleId, 2)
   const joined = (one: Contact) => people(world).get(one.peopleId!).applyTime
   const active = (one: Contact) => lastOf(linesOf(one)) >= monthAgo
+  // who came during a recruiting activity, or in the last two months
+  const since = query.activityId ? activityBy(world, query.activityId).startTime : dayOf(dayFrom(world, -60))
+  const waiting = incentives(world).recruitsSince(since).waiting(peopleId)
   const climbing = new Set(promotion(world).standings(shopkeepers.map((one) => one.peopleId!)).filter((one) => one.percent >= 80).map((one) => one.peopleId))
   return {
     customers, shopkeepers, linesOf,
@@ -55,8 +60,7 @@ function groups({ world, peopleId }: Ask) {
       6: customers.filter(active),
       7: customers.filter((one) => !active(one)),
       8: customers.filter((one) => linesOf(one)[0]!.commitTime >= monthAgo),
-      // a recruiting activity counts who came during its two months
-      9: shopkeepers.filter((one) => joined(one) >= dayOf(dayFrom(world, -60)) && !linesOf(one).length),
+      9: shopkeepers.filter(({ peopleId: id }) => waiting.some((one) => one.peopleId === id)),
     } as Record<string, Contact[] | undefined>,
   }
 }

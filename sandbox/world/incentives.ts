@@ -3,6 +3,7 @@ import { activityBy, prize, type Activity, type Prize } from './activities'
 import { dayOf } from './calendar'
 import { people } from './people'
 import { rankings } from './rankings'
+import { salesLines } from './sales'
 import { winnings } from './winnings'
 
 interface TierRule extends Prize {
@@ -47,13 +48,21 @@ export const incentives = room((world) => {
   const told = new Set<number>()
   const isForSales = ({ dimension }: Activity) => dimension === 1
 
+  /** who came by a member since a moment: those who have sold something that came by the member count, the others wait for a first order */
+  function recruitsSince(moment: string) {
+    const sold = new Set(salesLines(world, { from: moment.slice(0, 10), to: dayOf(world.now()) }).flatMap(({ chain: [seller, ...above] }) => above.map((one) => `${seller} ${one}`)))
+    const brought = (peopleId: number, counts: boolean) => people(world).referredBy(peopleId).filter((one) => one.applyTime >= moment && sold.has(`${one.peopleId} ${peopleId}`) === counts)
+    return { valid: (peopleId: number) => brought(peopleId, true), waiting: (peopleId: number) => brought(peopleId, false) }
+  }
+
   function standings(activity: Activity, teams: boolean) {
     const from = activity.startTime.slice(0, 10)
     const today = dayOf(world.now())
     const to = activity.endTime.slice(0, 10) < today ? activity.endTime.slice(0, 10) : today
     if (isForSales(activity)) return rankings(world).sales({ from, to, teams, ...(activity.goodsIds.length && { goodsIds: activity.goodsIds }) })
+    const { valid } = recruitsSince(activity.startTime)
     return people(world).all().filter((one) => one.level)
-      .map((one) => ({ peopleId: one.peopleId, nickName: one.nickName, headImageUrl: one.headImageUrl, rank: 0, score: people(world).referredBy(one.peopleId).filter((new_) => new_.applyTime >= activity.startTime).length }))
+      .map((one) => ({ peopleId: one.peopleId, nickName: one.nickName, headImageUrl: one.headImageUrl, rank: 0, score: valid(one.peopleId).length }))
       .filter(({ score }) => score).sort((a, b) => b.score - a.score || a.peopleId - b.peopleId).map((one, i) => ({ ...one, rank: i + 1 }))
   }
   const ownOf = (peopleId: number, activity: Activity, teams: boolean) => standings(activity, teams).find((one) => one.peopleId === peopleId)
@@ -72,6 +81,7 @@ export const incentives = room((world) => {
 
   return {
     standings,
+    recruitsSince,
     rulesOf: (activityId: unknown) => rules[Number(activityId)] ?? [],
     tasksFor(peopleId: number, activityId: unknown) {
       const activity = activityBy(world, activityId)

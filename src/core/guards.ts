@@ -1,11 +1,12 @@
 import { watch } from 'vue'
 import { lookAtClock } from './day'
 import { isWX } from './device'
-import { $http } from './http'
+import { $http, Failure } from './http'
 import { router } from './router'
 import { settings } from './settings'
 import { pageLink, useShareCard } from './share'
 import { noteServerTime, parseDate } from './time'
+import { $tool } from './tool'
 
 /** Screens that show dated data: the server's date is asked for anew when they open. */
 const datedScreens = new Set([
@@ -47,8 +48,27 @@ async function followShareCard() {
   void hand()
 }
 
+/** A screen's file that got lost on a poor network is asked for until it arrives; one of an older version is gone for good. */
+function tellOfLateScreens() {
+  let late: ReturnType<typeof setTimeout> | undefined
+  router.beforeEach(() => {
+    clearTimeout(late)
+    late = setTimeout(() => $tool.showMessage('网络不稳定，页面加载好后会自动打开'), 4000)
+    return true
+  })
+  router.afterEach(() => clearTimeout(late))
+  router.onError(async (error, to) => {
+    clearTimeout(late)
+    if (error instanceof Failure) return $tool.showFailure(error)
+    if (!(await $tool.showConfirm('页面没能打开，可能已有新版本。', { title: '', confirm: '重新加载' }))) return
+    location.hash = to.fullPath
+    location.reload()
+  })
+}
+
 /** What happens around every change of screen. None of it holds a navigation up. */
 export function installGuards() {
+  tellOfLateScreens()
   router.beforeEach((to, from) => {
     if (from.matched.length && closedScreens.has(String(to.name))) return { name: 'homePage', replace: true }
     useShareCard().updateShare({})

@@ -1,5 +1,8 @@
+import { awaited } from './answers'
 import { bridge, type LocalFile, type ShareMessage } from './bridge'
 import { copy } from './clipboard'
+import { tryAgain } from './http'
+import { needed } from './needed'
 import { $tool } from './tool'
 
 const pictures = () => import('./phone/pictures')
@@ -59,7 +62,10 @@ export const $plus = {
 
   /** A sheet of buttons: index of the one tapped, -1 when the member closes it. */
   async choose(buttons: string[]): Promise<number> {
-    return bridge ? bridge.choose(buttons, '取消') : (await import('./sheet')).choose(buttons)
+    if (bridge) return bridge.choose(buttons, '取消')
+    const sheet = await awaited(needed(import('./sheet')))
+    if (!sheet) $tool.showMessage(tryAgain)
+    return sheet ? sheet.choose(buttons) : -1
   },
 
   /** Offers to save a picture, given as data address, to the album. */
@@ -70,10 +76,14 @@ export const $plus = {
   urlToBase64: async (address: string, longest?: number) => (await pictures()).urlToBase64(address, longest),
   /** Makes a file of a picture given as data address, to be shared; resolves to its address, rejects when it fails. */
   convertBase64ToUrl: async (data: string) => (await pictures()).convertBase64ToUrl(data),
-  /** Saves a picture or a video to the album. */
+  /** Saves a picture or a video to the album; true once it is there. */
   downloadByUrl: async (address: string) => (await pictures()).downloadByUrl(address),
+  /** Saves pictures to the album, or one video; true once all are there. */
+  downloadAll: async (addresses: string[]) => (await pictures()).downloadAll(addresses),
   /** Fetches pictures as files, in the order given, for `shareFiles`; rejects when one fails. */
   downloadAndSaveImages: async (addresses: string[]) => (await pictures()).downloadAndSaveImages(addresses),
+  /** Whether files can be handed on at all; where not, `share` tells how pictures are sent. */
+  sharesFiles: () => Boolean(bridge ?? navigator.canShare?.({ files: [new File([''], 'a.png', { type: 'image/png' })] })),
   /** Hands files to the phone's share sheet; silent. */
   shareFiles: async (files: LocalFile[]) => (await pictures()).shareFiles(files),
   /** Shows pictures full screen; a long press offers to send or save one, `after` runs when one of these is chosen. */

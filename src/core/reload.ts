@@ -6,7 +6,7 @@ import { isWorking } from './tool'
 
 /** Pop-ups, sheets and dialogs, and messages: one may be all that tells how something ended. */
 const isCovered = () =>
-  isWorking() || [...document.querySelectorAll('.van-popup')].some((layer) => layer.getClientRects().length > 0)
+  isWorking() || [...document.querySelectorAll('.van-popup, .plain-message')].some((layer) => layer.getClientRects().length > 0)
 
 /**
  * The phone has found another network. On a bare tab nothing can be lost, so the page is loaded anew, whatever hung in it;

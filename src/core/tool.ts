@@ -2,7 +2,8 @@ import type { DialogOptions } from 'vant/es/dialog'
 import { shallowReactive, shallowRef } from 'vue'
 import { awaited, front, ownScreen, wasLeft } from './answers'
 import { answerBack } from './back'
-import { Failure } from './http'
+import { Failure, tryAgain } from './http'
+import { needed } from './needed'
 import { router } from './router'
 
 interface Question {
@@ -33,7 +34,17 @@ const isAsking = shallowRef(false)
 /** What covers the screen in front while something runs: the newest of its layers. */
 export const shownLayer = () => (isAsking.value ? undefined : layers.filter(({ everywhere, screen }) => everywhere || screen === front.value).at(-1))
 
-const kit = () => import('./kit')
+const kit = (ms?: number) => needed(import('./kit'), ms)
+
+/** What is to be said before the kit has arrived: often that the network is gone. */
+let plain: HTMLElement | undefined
+const hidePlain = () => plain?.remove()
+function sayPlainly(text: string, duration: number) {
+  hidePlain()
+  const message = Object.assign(document.createElement('div'), { className: 'plain-message', role: 'alert', textContent: text })
+  plain = document.body.appendChild(message)
+  setTimeout(() => message.remove(), duration)
+}
 
 let dismiss = () => {}
 
@@ -43,15 +54,25 @@ const usualTitles = ['请注意', '请确认']
  * True for the confirming button. Going back, another screen or another dialog closes it and means no. What comes too
  * late for its screen is only said.
  */
-function ask(options: DialogOptions & { title: string; message: string }): Promise<boolean> {
-  if (!wasLeft()) return awaited(open(options))
-  const title = usualTitles.includes(options.title) ? '' : options.title
-  $tool.showMessage([title, options.message].filter(Boolean).join('\n'))
-  return Promise.resolve(false)
+function ask(options: Asked): Promise<boolean> {
+  return wasLeft() ? Promise.resolve(onlySay(options)) : awaited(open(options))
+}
+type Asked = DialogOptions & { title: string; message: string }
+
+function onlySay({ title, message }: Asked): false {
+  $tool.showMessage([usualTitles.includes(title) ? '' : title, message].filter(Boolean).join('\n'))
+  return false
 }
 
-async function open(options: DialogOptions): Promise<boolean> {
-  const { showDialog, closeDialog } = await kit()
+async function open(options: Asked): Promise<boolean> {
+  const screen = front.value
+  const loaded = await kit()
+  if (!loaded) {
+    $tool.showMessage(tryAgain)
+    return false
+  }
+  if (screen && screen !== front.value) return onlySay(options)
+  const { showDialog, closeDialog } = loaded
   dismiss()
   isAsking.value = true
   return new Promise((resolve) => {
@@ -82,10 +103,17 @@ export const $tool = {
   /** A short toast. An empty text, or one built from a missing value, shows nothing. */
   showMessage(text?: string | null, duration = 3000) {
     if (!text || text.includes('undefined')) return
-    void kit().then(({ showToast }) => showToast({ message: text, duration, wordBreak: 'normal' }))
+    void kit(1000).then((loaded) => {
+      hidePlain()
+      if (loaded) loaded.showToast({ message: text, duration, wordBreak: 'normal' })
+      else sayPlainly(text, duration)
+    })
   },
 
-  hideMessage: () => void kit().then(({ closeToast }) => closeToast()),
+  hideMessage() {
+    hidePlain()
+    void kit().then((loaded) => loaded?.closeToast())
+  },
 
   /** Shows what a call failed with; silent where nothing should be said. Mistakes of our own go on. */
   showFailure(error: unknown) {

@@ -27,6 +27,22 @@ test('a member reads the rules once, sees how far the next prize is, and is told
   expect(sold).toBeGreaterThanOrEqual(0)
 })
 
+test('who follows up on recruits finds the activity as it was; after a look at the ranking it is up to date', async ({ open, sandbox, page }) => {
+  await open('/investmentIncentive?id=59', { as: 10000002 })
+  await page.getByRole('button', { name: '关闭' }).first().tap()
+  const loads = () => sandbox.received('GET /api/lotteryActivity/getDetails').length
+  const { waiting } = sandbox.stores.incentives.recruitsSince(sandbox.stores.activities.find((one) => one.id === 59)!.startTime)
+  await page.getByText(`${waiting(10000002).length}位掌柜入驻后未出单`).tap()
+  await expect(page.getByText('活动期间入驻未开单的掌柜')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByText('意向客户跟进')).toBeVisible()
+  expect(loads()).toBe(1)
+  await page.getByRole('button', { name: '查看完整排名' }).tap()
+  await expect(page.getByText('更新时间')).toBeVisible()
+  await page.goBack()
+  await expect.poll(loads).toBe(2)
+})
+
 test('an activity for others says so; without an answer it offers to load again', async ({ open, sandbox, page }) => {
   sandbox.break('GET /api/lotteryActivity/getDetails')
   await open('/investmentIncentive?id=59', { as: 10000003 })

@@ -50,6 +50,26 @@ test('a member certifies, then hands in a task with the pictures they kept, and 
   await expect(page.getByText('审核中')).toHaveCount(0)
 })
 
+test('the gear that a member looks at stays; who turns back from certifying gets out of a task', async ({ open, sandbox, page, browser }) => {
+  sandbox.world.setNow('2024-08-20 10:00:00')
+  await open('/taskCenter', { as: 10000002 })
+  const own = page.getByRole('button', { pressed: true })
+  await expect(own).toContainText('任务奖励80')
+  await page.getByRole('button', { name: '做任务' }).first().tap()
+  await expect(page.getByText('上传方式')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByRole('button', { name: '做任务' }).first()).toBeEnabled()
+  // the strip that is scrolled tells the gear
+  await expect.poll(() => own.evaluate((gear) => gear.parentElement!.scrollLeft)).toBeGreaterThan(300)
+  await expect(own).toContainText('任务奖励80')
+
+  const other = await open('/', { as: 10000004, on: await browser.newPage() })
+  await other.goto(other.url().replace(/#.*/, '#/taskDetail?month=2024-08&taskId=2024-08-1-0'))
+  await expect(other.getByRole('button', { name: '提交认证' })).toBeVisible()
+  await other.goBack()
+  await expect(other.getByRole('button', { name: '去认证' })).toBeVisible()
+})
+
 test('a refused ledger is corrected and handed in; what was bought stands in a voucher', async ({ open, sandbox, page }) => {
   await open('/parameter', { as: 10000002 })
   await page.locator('section').filter({ hasText: '已拒绝' }).getByRole('button', { name: '编辑' }).tap()

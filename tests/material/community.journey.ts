@@ -72,6 +72,39 @@ test('a material leads to its goods and to its maker; a star that the server ref
   await zhang.card('一图看懂这周吃什么').sees('已收藏')
 })
 
+test('a star is what the server has, also where it was turned on another screen or its answer was lost', async ({ open, page, sandbox }) => {
+  const zhang = new Person(await open('/materialLibrary', { as: 10000003 }))
+  const card = zhang.card('今早头一筐到仓')
+  await page.getByRole('button', { name: 'Velmo选品官' }).first().tap()
+  await expect(page).toHaveURL(/userMateralDetail/)
+  // keyboards put a blank behind the word they suggest
+  await zhang.types('请输入关键词搜索', '头一筐 ')
+  await zhang.taps('搜索')
+  await card.taps('收藏')
+  await zhang.sees('收藏成功')
+  await page.goBack()
+  await expect(page).toHaveURL(/materialLibrary/)
+  await card.sees('已收藏')
+
+  sandbox.lose('POST content/material/collect/save')
+  await card.taps('已收藏')
+  await zhang.sees('网络不稳定，请稍候再试')
+  await card.taps('已收藏')
+  await zhang.sees('已取消收藏')
+  expect(sandbox.stores.materials.all()[0]!.collectedBy.has(10000003)).toBe(false)
+})
+
+test('where the browser can neither send nor save pictures, a finger does it, and nothing is called saved', async ({ open, page }) => {
+  const lin = new Person(await open('/materialLibrary', { as: 10000002, device: 'messenger' }))
+  for (const [way, hint] of [['微信', '长按图片发送给朋友'], ['下载图片', '长按图片保存到手机']] as const) {
+    await lin.card('今早头一筐到仓').taps(/^分享/)
+    await lin.taps(way)
+    await lin.sees(hint)
+    await expect(page.getByText('下载成功')).toHaveCount(0)
+    await page.reload()
+  }
+})
+
 test('a publisher agrees to the rules once, and sees their own materials with what each allows', async ({ open, page, sandbox }) => {
   sandbox.break('GET content/material/mainPart/prelaunch')
   const lin = new Person(await open('/materialLibrary', { as: 10000002 }))

@@ -21,7 +21,8 @@ test('an answer in a feedback thread outlives a poor network', async ({ open, sa
 
   await lin.page.context().setOffline(true)
   await lin.taps('确认', '确认')
-  await expect.poll(() => lin.page.locator('.van-toast').innerText()).toContain('网络')
+  await lin.sees(/还不知道回复有没有成功/)
+  await lin.taps('稍后再说')
   await lin.page.context().setOffline(false)
   await expect(lin.page.getByPlaceholder('请输入回复内容')).toHaveValue('顾客今天收到了')
   // taken, but the reply gets lost on its way
@@ -43,9 +44,16 @@ test('a suggestion needs a theme and words', async ({ open, sandbox }) => {
   await lin.taps('主题', '建议', '提交')
   await lin.sees('请填写内容')
   await lin.types('内容', '希望可以按城市筛选')
+  sandbox.lose('POST /api/advice/save')
   await lin.taps('提交', '确认')
+  await lin.sees('没有收到答复，还不知道有没有提交成功')
+  await lin.taps('提交')
+  await lin.sees('刚才没有收到答复，可能已经提交成功。仍要再提交一次吗？')
+  await lin.taps('确认')
   await lin.sees('提交成功，感谢您的反馈！')
   await expect(lin.page).toHaveURL(/homePage/)
+  await lin.page.goBack()
+  await expect(lin.page.getByLabel('内容')).toHaveValue('')
   expect(JSON.parse(sandbox.received('POST /api/advice/save')[0]!.body)).toEqual({ adviceType: 2, adviceContent: '希望可以按城市筛选' })
 })
 
@@ -61,8 +69,10 @@ test('staff publish an announcement with pictures between its words, and find it
   await staff.types('第1张图片的文字', '地址 < 5公里')
   await adds(staff, '添加图片', 'b.png')
   await staff.sees('第2张图片')
+  // published, but the reply gets lost on its way: nobody reads it twice
+  sandbox.lose('POST manage/api/announcement/save')
   await staff.taps('发布', '确认')
-  await staff.sees('发布成功')
+  await staff.sees('保存成功')
   await expect(staff.page).toHaveURL(/announcement$/)
 
   const [{ id } = { id: 0 }] = sandbox.stores.messages.announcements.filter((one) => one.anncTitle === '新仓启用')

@@ -34,13 +34,15 @@ const olderSales = room((world) => {
 
   return (day: string): SalesLine[] => {
     if (day >= recordBegins) return []
-    const lines = made.get(day) ?? purchasesOn(world, day).map((purchase) => {
+    const lines = made.get(day) ?? purchasesOn(world, day).flatMap((purchase) => {
       const { random } = purchase
       const order = { ...orderOf(world, purchase), orderNo: '' as const }
+      if (!order.payment) return []
       const isClaimed = order.stage === 'shipped' && random.next() < 0.04
       return lineOf(world, order, isClaimed ? [{ state: 'done', share: random.int(1, 4) / 12 }] : [])
     })
-    made.set(day, lines)
+    // where the world stands on an early day, that day's orders are still on their way
+    if (nextDay(day, 2) <= dayOf(world.now())) made.set(day, lines)
     return lines
   }
 })

@@ -1,5 +1,6 @@
 import { $http } from '@/core/http'
 import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
+import type { Page } from '@/ui/list/list'
 import { toRecruit, type Recruit } from '../api'
 
 /** What an incentive counts: what was sold, or who was brought in. */
@@ -108,9 +109,9 @@ const toAward = record<Award>({ prizeName: text, prizeCount: count })
 export const fetchAwards = async (activityId?: string) =>
   list((await $http.get<Award[] | null>('/api/lotteryActivity/saleAwards/pop', { params: { activityId } })).data, toAward)
 
-export const fetchRecruits = async (activityId?: string): Promise<(Recruit & { id: Id })[]> => {
-  const { data } = await $http.get<{ applyList?: Recruit[] | null } | null>('/api/lotteryActivity/findApplyList', { params: { activityId, pageNo: 1, pageSize: 20 } })
-  return list(data?.applyList, toRecruit).map((one) => ({ ...one, id: one.peopleId }))
+export async function fetchRecruits({ number: pageNo, size: pageSize }: Page<unknown>, activityId?: string) {
+  const { data } = await $http.get<{ applyList?: Recruit[] | null } | null>('/api/lotteryActivity/findApplyList', { params: { activityId, pageNo, pageSize } })
+  return list(data?.applyList, toRecruit)
 }
 
 export interface Ranked {

@@ -1,4 +1,4 @@
-import { $http } from '@/core/http'
+import { Failure, $http } from '@/core/http'
 import { count, id, list, record, text, type Id } from '@/core/record'
 import type { Page } from '@/ui/list/list'
 
@@ -24,7 +24,7 @@ const toCycle = record<LedgerCycle>({
   processList: (sent: Process[] | null | undefined) => (sent ? list(sent, toProcess) : undefined),
 })
 
-export const fetchLedger = async () => list((await $http.get<LedgerCycle[] | null>('/api/standingBook/get')).data, toCycle)
+export const fetchLedger = async () => list((await $http.get<{ data: LedgerCycle[] | null } | null>('/api/standingBook/get')).data?.data, toCycle)
 
 /** The reward expected at the end of the year, as it is written; "" while there is none to tell. */
 export async function fetchForecast() {
@@ -45,7 +45,7 @@ const toDetail = record<CycleDetail>({
 /** One cycle, with as many rows to fill as it asks for. */
 export async function fetchCycle(cycleId?: string) {
   const { data } = await $http.get<CycleDetail | null>('/api/standingBook/cycle/get', { params: { cycleId } })
-  if (!data) return undefined
+  if (!data) throw new Failure({ message: '没有找到，可能已被删除' })
   const detail = toDetail(data)
   const missing = Math.max(0, detail.processCount - detail.processList.length)
   const empty = Array.from({ length: missing }, () => ({ id: '', processDesc: '', processImgUrl: '' }))
@@ -76,6 +76,7 @@ export const listMonths = async ({ number: pageNo, last }: Page<unknown>) =>
 
 export async function fetchMonth(recordId: string) {
   const { data } = await $http.get<HelpMonth | null>('/api/help/record/get', { params: { id: recordId } })
-  return data ? toMonth(data) : undefined
+  if (!data) throw new Failure({ message: '没有找到，可能已被删除' })
+  return toMonth(data)
 }
 export const saveMonth = (sent: { id: string; helpMonth: string; helpRecordImages: string }) => $http.post('/api/help/record/save', sent)

@@ -1,4 +1,4 @@
-import { $http } from '@/core/http'
+import { Failure, $http } from '@/core/http'
 import { count, flag, id, list, record, text, type Id } from '@/core/record'
 
 /** A step of the month's programme, reached by growth. */
@@ -78,7 +78,8 @@ const toDetail = record<TaskDetail>({ ...task, taskText: text, taskUrlList: (sen
 
 export async function fetchTask(query: { month?: string; taskId?: string; peopleTaskListId?: string }) {
   const { data } = await $http.get<TaskDetail | null>('/api/promotion/taskDetails', { params: { ...query, peopleTaskListId: query.peopleTaskListId ?? '' } })
-  return data ? toDetail(data) : undefined
+  if (!data) throw new Failure({ message: '没有找到，可能已被删除' })
+  return toDetail(data)
 }
 export const saveTask = (sent: { peopleTaskListId: Id; taskId: Id; taskText: string; taskUrlIdList: Id[] }) => $http.post('api/promotion/taskSave', sent)
 

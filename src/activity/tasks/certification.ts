@@ -20,7 +20,8 @@ export const banks = [
   '上海浦东发展银行', '中国邮政储蓄银行', '广发银行股份有限公司', '杭州银行', '杭州联合银行', '宁波银行',
 ].map((label, i) => ({ value: String(i), label }))
 
-export const cardProblem = (number: string) => (/^[1-9]\d{14,21}$/.test(number.replace(/\s/g, '')) ? '' : '请输入正确的银行卡号')
+export const unknownCard = '请输入正确的银行卡号'
+export const cardProblem = (number: string) => (/^[1-9]\d{14,21}$/.test(number.replace(/\s/g, '')) ? '' : unknownCard)
 
 /** The first thing that is missing or wrong; "" when all is there. The names of the two photos are the platform's own. */
 export function certificationProblem(one: Certification): string {
@@ -30,7 +31,7 @@ export function certificationProblem(one: Certification): string {
     [!one.idNo, '请输入身份证号'],
     [!one.bank, '请选择银行'],
     [!one.accountNo, '请输入银行卡号'],
-    [!one.foundBank, '请输入正确的银行卡号'],
+    [!one.foundBank, unknownCard],
     [!one.accountBankNo, '请输入开户网点'],
     [!one.front, '请上传身份证反面照'],
     [!one.reverse, '请上传身份证正面照'],

@@ -25,7 +25,7 @@ async function keepInBrowser(address: string, name: string, isPicture = true) {
   if (isWX()) {
     if (isPicture) await show([address], 0)
     $tool.showMessage(isPicture ? '长按图片保存到手机' : '请点击右上角，在浏览器中打开后保存')
-    return isPicture
+    return false
   }
   const link = document.createElement('a')
   link.href = address
@@ -72,6 +72,18 @@ export async function downloadByUrl(address: string): Promise<boolean> {
   downloadAllowed.set('1')
   $tool.showMessage('保存成功')
   return true
+}
+
+export async function downloadAll(addresses: string[]): Promise<boolean> {
+  const [only = '', ...others] = addresses
+  if (!others.length) return downloadByUrl(only)
+  if (!bridge && isWX()) {
+    await show(addresses, 0)
+    $tool.showMessage('长按图片保存到手机')
+    return false
+  }
+  // the last one's success would hide that another is missing
+  return !(await Promise.all(addresses.map(downloadByUrl))).includes(false) || failed()
 }
 
 function failed() {

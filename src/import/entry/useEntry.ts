@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { askToLeave } from '../lines/askToLeave'
+import { askToLeave } from '@/ui/form/askToLeave'
 import { checkLines, splitLines, type ImportOrderItem } from '../lines/lines'
 import { useBatch } from '../lines/useBatch'
 import { emptyRecipient, recipientItem } from './recipient'

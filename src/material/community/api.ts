@@ -1,4 +1,4 @@
-import type { Query } from '@/core/http'
+import { tryAgain, type Query } from '@/core/http'
 import { flag, id, list, number, record, text, type Id } from '@/core/record'
 import type { Page } from '@/ui/list/list'
 import { ask, askPage, send, toGroup, toLabel, toMade, toMaterial, type Label, type Made, type MaterialGroup, type MaterialRecord } from '../api'
@@ -27,6 +27,11 @@ export const getMaterials = (page: Page<unknown>, filter: MaterialFilter) =>
   askPage<MaterialRecord>('mainPart/page', page, filter, toMaterial)
 export const getCollection = (page: Page<unknown>, filter: MaterialFilter) =>
   askPage<MaterialRecord>('collect/page', page, filter, toMaterial)
+export type LoadMaterials<R> = (page: Page<unknown>, filter: MaterialFilter) => Promise<R>
+/** Narrows to whoever is named. Nobody's materials aren't asked for: the server would answer with everyone's. */
+export const ofSomebody = <R>(load: LoadMaterials<R>): LoadMaterials<R | { rows: never[]; total: number }> =>
+  async (page, filter) =>
+    filter.vestId || filter.foundPeopleId ? load(page, filter) : { rows: [], total: 0 }
 export const searchMembers = (page: Page<unknown>, filter: MaterialFilter) =>
   askPage<Made>('mainPart/searchUserPage', page, filter, toMade)
 
@@ -81,7 +86,7 @@ export const getGoodsOf = async (materialId: Id) =>
   list(await ask<MaterialGoods[]>('mainPart/importOrderMaterialGoodsList', { materialId }), toMaterialGoods)
 
 /** The server turns the member's collecting of a material round. */
-export const toggleCollected = (materialId: Id) => send('collect/save', { materialId })
+export const toggleCollected = (materialId: Id) => send('collect/save', { materialId }, { unanswered: tryAgain })
 export const deleteMaterial = (materialId: Id) => send('mainPart/delete', { id: materialId })
 
 /** 0: the member hasn't agreed to the community's rules yet. */

@@ -24,24 +24,27 @@ const toUser = record<CommunityUser>({
 })
 
 const kept = stored<CommunityUser>('myUserDetail', 'login')
-let asking: Promise<CommunityUser> | undefined
 
 /** The member's own record: as known from last time until `fetch()` has a newer one. Who isn't known reads. */
 export const useCommunityUser = defineStore('communityUser', {
-  state: () => ({ user: kept.get() }),
+  state: () => ({
+    user: kept.get(),
+    /** ends with the login, so that the next member asks for their own */
+    asking: undefined as Promise<CommunityUser> | undefined,
+  }),
   getters: {
     userType: ({ user }) => user?.userType ?? 3,
   },
   actions: {
     /** Several pieces of a screen want it at once: that is one question. */
     fetch(): Promise<CommunityUser> {
-      asking ??= loaded(async () => {
+      this.asking ??= loaded(async () => {
         const user = await ask<CommunityUser>('mainPart/getUser')
         if (!user) throw new Failure({ message: '请求出错了，请稍候再试' })
         kept.set((this.user = toUser(user)))
         return this.user
-      }).finally(() => (asking = undefined))
-      return asking
+      }).finally(() => (this.asking = undefined))
+      return this.asking
     },
   },
 })

@@ -4,7 +4,8 @@ import { formatDate, parseDate } from '@/core/time'
 
 /** 1 complaint, 2 suggestion */
 export type AdviceType = 1 | 2
-export const sendAdvice = (adviceType: AdviceType, adviceContent: string) => $http.post('/api/advice/save', { adviceType, adviceContent })
+export const sendAdvice = (adviceType: AdviceType, adviceContent: string) =>
+  $http.post('/api/advice/save', { adviceType, adviceContent }, { unanswered: '没有收到答复，还不知道有没有提交成功' })
 
 export interface AdviceReply {
   processorName: string

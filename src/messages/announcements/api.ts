@@ -1,4 +1,4 @@
-import { $http, Failure } from '@/core/http'
+import { $http, Failure, tryAgain } from '@/core/http'
 import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
 import type { Page } from '@/ui/list/list'
 
@@ -65,5 +65,8 @@ export const getAnnouncement = async (id: string) => {
   if (!data) throw new Failure({ message: '公告不存在' })
   return toForm(data)
 }
+/** A change may be sent again where no answer came. */
 export const saveAnnouncement = async (form: AnnouncementForm) =>
-  text((await $http.post('/api/announcement/save', form, { server: 'manage' })).message)
+  text((await $http.post('/api/announcement/save', form, { server: 'manage', unanswered: form.id ? tryAgain : undefined })).message)
+export const findByTitle = async (title: string) =>
+  (await listAnnouncements({ number: 1, size: 20 }, { keyword: title, anncType: '' })).map(({ id, anncTitle }) => ({ id, name: anncTitle }))

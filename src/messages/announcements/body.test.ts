@@ -16,7 +16,7 @@ test('a body comes back as it was written, whatever its texts hold', () => {
 test.each([
   ['text after text', '<p>一</p>\n<p>二</p><br>三', '一\n二\n三', []],
   ['words in bold', '<p>一<b>二</b> <i>三</i></p>', '一二 三', []],
-  ['a picture first', '<img src="/a.png"><p>一</p>', '', [block('/a.png', '一')]],
+  ['a picture first', '<img src=/a.png><p>一</p>', '', [block('/a.png', '一')]],
   ['text beside a picture', '<p>一</p><br>前<img src="/a.png">后<br><p>二</p>', '一\n前', [block('/a.png', '后\n二')]],
   ['two pictures side by side', '<p>一</p><br><img src="/a.png"><img src="/b.png"><br><p>二</p>', '一', [block('/a.png'), block('/b.png', '二')]],
 ])('%s keeps its place in a body written elsewhere', (_what, markup, title, blocks) => {

@@ -33,7 +33,8 @@ export function readBody(markup: string): Body {
   for (const [piece] of markup.matchAll(/<[^>]*>|[^<]+|</g)) {
     const block = blocks.at(-1)!
     if (/^<img\b/i.test(piece)) {
-      const [, , imgUrl] = /\ssrc\s*=\s*(["'])(.*?)\1/i.exec(piece) ?? []
+      const [, , quoted, bare] = /\ssrc\s*=\s*(?:(["'])(.*?)\1|([^\s"'>]+))/i.exec(piece) ?? []
+      const imgUrl = quoted ?? bare
       if (imgUrl) blocks.push({ imgUrl: unescape(imgUrl), textCont: '' })
     } else if (piece.length > 1 && piece.startsWith('<')) {
       lineEnded ||= isLineEnd(piece)

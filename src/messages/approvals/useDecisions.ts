@@ -1,22 +1,29 @@
 import { shallowReactive } from 'vue'
 import { Failure } from '@/core/http'
-import { text, type Id } from '@/core/record'
+import { sameId, text, type Id } from '@/core/record'
 import { once } from '@/core/requests'
+import { useSettling } from '@/core/settling'
 import { $tool } from '@/core/tool'
 import type { List } from '@/ui/list/list'
 import { recount } from '../unread'
-import { agree, overrule, refuse, type Application } from './api'
+import { agree, listCustomerApplications, overrule, refuse, type Application } from './api'
+import type { Decision } from './rules'
+
+const done: Partial<Record<Decision['does'], string>> = { agree: '已同意', refuse: '已拒绝', overrule: '已驳回' }
+const isDecided = async ({ id, peopleId }: Application) =>
+  (await listCustomerApplications({ number: 1, size: 20 }, { keyword: text(peopleId) })).find((one) => sameId(one.id, id))?.auditStatus !== 0
 
 /** What a member decides on the applications of a list, one decision at a time for each. What is decided leaves the list. */
 export function useDecisions(list: List<Application>, lookUp: (peopleId: string) => void) {
-  const underWay = shallowReactive(new Set<Id>())
+  const underWay = shallowReactive(new Map<Id, Decision['does']>())
 
-  async function decide(one: Application, question: { message?: string; title: string } | undefined, send: () => Promise<string>) {
+  async function decide(does: Decision['does'], one: Application, question: { message?: string; title: string } | undefined, send: () => Promise<string>) {
     if (underWay.has(one.id)) return
-    underWay.add(one.id)
+    underWay.set(one.id, does)
     try {
       if (question && !(await $tool.showConfirm(question.message ?? '', { title: question.title }))) return
-      $tool.showMessage(await send())
+      const settle = useSettling<typeof does>(`decision on ${one.id}`, { word: '审核', isDone: () => isDecided(one) })
+      $tool.showMessage((await settle(does, send)) || done[does])
       list.remove(one.id)
       recount('applications').catch(() => undefined)
     } catch (error) {
@@ -28,14 +35,14 @@ export function useDecisions(list: List<Application>, lookUp: (peopleId: string)
   }
 
   return {
-    isUnderWay: ({ id }: Application) => underWay.has(id),
-    agree: once((one: Application, disabledFlag: 0 | 1 | '' = '') => decide(one, { title: '确认同意吗？' }, () => agree(one, disabledFlag))),
+    underWay: ({ id }: Application) => underWay.get(id),
+    agree: once((one: Application, disabledFlag: 0 | 1 | '' = '') => decide('agree', one, { title: '确认同意吗？' }, () => agree(one, disabledFlag))),
     refuse: (one: Application, reason: string) =>
       decide(
-        one, one.tryStatus === '0' ? { title: '温馨提示', message: '一旦拒绝，该试用客户只能通过338或残疾人入驻，确认拒绝吗？' } : undefined,
+        'refuse', one, one.tryStatus === '0' ? { title: '温馨提示', message: '一旦拒绝，该试用客户只能通过338或残疾人入驻，确认拒绝吗？' } : undefined,
         () => refuse(one, reason),
       ),
     overrule: (one: Application, reason: string) =>
-      decide(one, { title: '温馨提示', message: '驳回后，试用客户可重新提交，确认驳回吗？' }, () => overrule(one, reason)),
+      decide('overrule', one, { title: '温馨提示', message: '驳回后，试用客户可重新提交，确认驳回吗？' }, () => overrule(one, reason)),
   }
 }

@@ -13,7 +13,7 @@ function wishOf({ level, transferImageUrl, entryType }: Wish) {
 /** An application in a sentence: who wants what, and until when it must be decided. */
 export function sentenceOf(application: Wish): string {
   const { nickName, entryType, tryStatus, lastDate } = application
-  const inTime = `在${lastDate}前完成审核`
-  if (entryType === 8) return `${nickName}向您提交了掌柜入驻申请，请${lastDate ? inTime : ''}`
-  return `${nickName}向您${wishOf(application)}，请${tryStatus === '0' ? inTime : '及时处理'}`
+  const inTime = `，请在${lastDate}前完成审核`
+  if (entryType === 8) return `${nickName}向您提交了掌柜入驻申请${lastDate ? inTime : ''}`
+  return `${nickName}向您${wishOf(application)}${tryStatus === '0' ? inTime : '，请及时处理'}`
 }

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { Failure } from '@/core/http'
-import { endSession, saveUser, type User } from '@/core/session'
-import { $tool } from '@/core/tool'
+import { Failure } from './http'
+import { endSession, saveUser, type User } from './session'
+import { $tool } from './tool'
 import { useSavingNew } from './savingNew'
 
 let server: { id: number; name: string; price: number }[] = []
