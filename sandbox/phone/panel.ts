@@ -51,6 +51,15 @@ function panel(app: () => Window) {
     members.value = localStorage.getItem('token') ? (sessionStorage.getItem('sandboxMember') ?? '') : ''
   })
 
+  /** somebody else, who is no member, holds their phone over the code that the app shows */
+  function scan() {
+    const code = app().document.querySelector<HTMLImageElement>('img[src*="createQrcode"]')
+    if (!code) return
+    localStorage.clear()
+    sessionStorage.removeItem('sandboxMember')
+    app().location.href = code.src.replace('createQrcode', 'scan')
+  }
+
   const day = make('input', '')
   day.type = 'date'
   day.value = formatDate(new Date(window.sandboxNow), 'yyyy-MM-dd')
@@ -84,6 +93,7 @@ function panel(app: () => Window) {
       button('Back key', () => phone()?.pressBack()),
       button('Leave app', () => phone()?.leave()),
       button('Return', () => phone()?.resume()),
+      button('Scan code', scan),
     ),
     row('Push to', push, button('Send', () => phone()?.push(pushes[push.value]!))),
     row('Network', select({ wifi: 'Wi-Fi', '4g': '4G', slow: 'slow', none: 'none' }, settings.network, (network) => phone()?.connect(network))),

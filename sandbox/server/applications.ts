@@ -4,6 +4,7 @@ import type { Application as Shown } from '../../src/membership/applying/filed/a
 import type { PromoteImages, TrialApplication } from '../../src/membership/applying/proofs/api'
 import { applications, type Application } from '../world/applications'
 import { codes } from '../world/codes'
+import { deposit } from '../world/deposits'
 import { homes } from '../world/homes'
 import { place } from '../world/money'
 import { people } from '../world/people'
@@ -62,7 +63,7 @@ const noTrial = { friendPromoteImageUrl: null, buildGroupImageUrl: null, groupPr
 
 /** The fee lets somebody in as soon as it is paid. */
 const feeOf = ({ world, peopleId }: Ask, one: Application) => browserFields(place(world, {
-  peopleId, way: 'messenger', amount: 338, goodsDesc: '入驻服务费', things: [one],
+  peopleId, way: 'messenger', things: [one], ...(one.entryType === 10 ? { amount: deposit, goodsDesc: '入驻保证金' } : { amount: 338, goodsDesc: '入驻服务费' }),
   book: () => applications(world).join(one),
 }))
 

@@ -22,8 +22,13 @@ export const subAccountCalls: Answers = {
   'POST /api/user/deleteSubLower': (ask) => manage(ask, false),
 
   /** a picture: whoever scans it asks to join; the type says as what */
-  'GET /wx/createQrcode': visitor(({ query }) =>
-    new Response(draw(`qr/${encodeURIComponent(`https://m.velmora.example/join?type=${query.type}&peopleId=${query.peopleId}`)}.png`), {
+  'GET /wx/createQrcode': visitor(({ context }) =>
+    new Response(draw(`qr/${encodeURIComponent(context.req.url.replace('createQrcode', 'scan'))}.png`), {
       headers: { 'Content-Type': 'image/svg+xml' },
     })),
+  /** what the code says: it shows the app, and whoever signs in there next has been asked in */
+  'GET /wx/scan': visitor(({ context }) => {
+    const { origin, search } = new URL(context.req.url)
+    return new Response(null, { status: 302, headers: { Location: `${origin}/`, 'Set-Cookie': `scanned=${encodeURIComponent(search)}; Path=/` } })
+  }),
 }

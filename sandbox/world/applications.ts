@@ -1,7 +1,8 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
 import { dayFrom, stamp } from './calendar'
-import { mainDistributor, people, root } from './people'
+import { roleOf } from './orders/order'
+import { mainDistributor, people, root, type Member } from './people'
 import { picture } from './pictures'
 
 /** What trial members show of how they spread the word. */
@@ -91,6 +92,18 @@ export const applications = room((world) => {
     get,
     open,
     isUnderReview,
+    /** somebody has scanned a member's code: what they may apply for from now on. Who is in, or on the way in, stays so. */
+    invite(peopleId: number, by: Member, way: number) {
+      const person = people(world).get(peopleId)
+      if (person.level || open(peopleId)) return
+      person.referrerId = by.peopleId
+      all.set(peopleId, {
+        // the deposit and the green channel begin with the form for everybody
+        id: `E${peopleId}`, peopleId, presetEntryType: way === 8 ? 8 : 1, entryType: way, parentId: by.level === 3 ? by.parentId : roleOf(by), state: 'begun',
+        vouchers: [], remarks: '', transferImageUrl: '', applyTime: '', commitTime: '', updateDate: stamp(world.now()), isOverruled: false,
+        trial: { friendPromoteImageUrl: [], buildGroupImageUrl: [], groupPromoteImageUrl: [], auditStatus: 0, refuseReason: '' },
+      })
+    },
     /** the application that its applicant may fill in now */
     toFillIn(peopleId: number) {
       const one = open(peopleId)

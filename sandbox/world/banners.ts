@@ -19,7 +19,7 @@ export const banners = room(() => {
   add(9, '樱桃正当季', 'banner/樱桃/樱桃正当季/今早现摘，中午发车.png', `${site}/themeCenter?id=1`)
   add(9, '吃瓜不用挑', 'banner/甜瓜+西瓜/吃瓜不用挑/单果8斤以上.png', `${site}/themeCenter?id=3`)
   add(9, '葡萄上新', 'banner/葡萄/葡萄上新/颗颗带霜，冷链直达.png', 'pages/zone/zone?id=5')
-  add(28, '掌柜招募季', 'banner-361x84/水蜜桃/掌柜招募季/带一位新掌柜，一起卖好果.png', `${site}/announcement`)
+  add(28, '掌柜招募季', 'banner-361x84/水蜜桃/掌柜招募季/带一位新掌柜，一起卖好果.png', `${site}/myBusinRecruit?presetEntryType=8`)
   add(11, '销量冲榜季', 'banner/樱桃/销量冲榜季/前三名各得樱桃一箱.png', 'pages/zone/zone?id=5')
   add(14, '新掌柜训练营', 'banner-355x130/课本/新掌柜训练营/七天学会卖好果.png', `${site}/courseView?id=101`)
   add(14, '当季水果课', 'banner-355x130/水蜜桃/当季水果课/产地、口感、保存一次讲清.png', `${site}/courseList?id=4`)

@@ -1,5 +1,5 @@
 import { dice, room } from '.'
-import { mainDistributor, teamLeader } from './people'
+import { mainDistributor, people, teamLeader } from './people'
 import { regions } from './regions'
 
 /** Somebody who buys from a member; no member of the platform. */
@@ -26,12 +26,13 @@ const known = { id: 228, phone: '13800000001' }
 
 const sizes: Record<number, number> = { [mainDistributor]: 40, [teamLeader]: 45 }
 
-/** Each member's customers, always the same ones. Their activity follows from the orders. */
+/** The customers that each member has had for long, always the same ones. Their activity follows from the orders. */
 export const buyers = room((world) => {
   const drawn = new Map<number, Buyer[]>()
 
   function draw(sellerId: number): Buyer[] {
     const { int, pick } = dice(sellerId)
+    if (people(world).isNewcomer(sellerId)) return []
     return Array.from({ length: sizes[sellerId] ?? int(5, 12) }, (_, i) => {
       const regionCode = pick(int(0, 3) ? homes : farther)
       const { province, city, area } = regions(world).pathTo(regionCode)

@@ -4,6 +4,7 @@ import { buyers } from './buyers'
 import { dayOf } from './calendar'
 import { groupsBy } from './orders/groups'
 import { roleOf } from './orders/order'
+import { orders } from './orders/store'
 import { people } from './people'
 import { picture } from './pictures'
 import { regions } from './regions'
@@ -106,6 +107,27 @@ export const contacts = room((world) => {
     }
   }
   const added: Contact[] = []
+  const unknown = (id: number, ownerId: number, nickname: string, phone: string): Contact => ({
+    id, ownerId, searchObject: 1, peopleId: null, orderPhone: phone.replace(/\s/g, ''), nickname, phone, headImageUrl: '', weixinNo: '', labels: [],
+    receiver: '', province: '', city: '', area: '', address: '', focus: false, recorded: true, profile: { ...noProfile },
+  })
+
+  /** whoever pays a member for the first time becomes their customer */
+  function noteNewBuyers() {
+    const phonesOf = new Map<number, Set<string>>()
+    for (const { id, chain: [ownerId = 0], payment, receiverName, receiverPhone, address, regionCode } of orders(world).all()) {
+      if (!payment) continue
+      const phones = phonesOf.get(ownerId) ?? new Set([...buyers(world).of(ownerId), ...added.filter((one) => one.ownerId === ownerId)].map((one) => ('orderPhone' in one ? one.orderPhone : one.phone)))
+      phonesOf.set(ownerId, phones)
+      if (phones.has(receiverPhone)) continue
+      phones.add(receiverPhone)
+      const { province, city, area } = regions(world).pathTo(regionCode)
+      added.unshift({
+        ...unknown(6e8 + id, ownerId, receiverName, receiverPhone), headImageUrl: picture(`avatar/${id}.png`), receiver: receiverName,
+        province: province?.regionName ?? '', city: city?.regionName ?? '', area: area?.regionName ?? '', address: regions(world).locate(address).detail,
+      })
+    }
+  }
 
   const customersOf = (ownerId: number) => [...added.filter((one) => one.ownerId === ownerId), ...buyers(world).of(ownerId).map(({ id, name, phone, address, regionCode }, i) => kept(id, () => {
     const { province, city, area } = regions(world).pathTo(regionCode)
@@ -134,7 +156,10 @@ export const contacts = room((world) => {
     const me = people(world).get(peopleId)
     return me.level === 1 ? people(world).all().filter((one) => one.level === 2 || one.level === 3).map((one) => one.peopleId) : [peopleId]
   }
-  const seenBy = (peopleId: number, searchObject: 1 | 2) => owners(peopleId).flatMap((id) => of(id, searchObject))
+  function seenBy(peopleId: number, searchObject: 1 | 2) {
+    if (searchObject === 1) noteNewBuyers()
+    return owners(peopleId).flatMap((id) => of(id, searchObject))
+  }
 
   /** What reached the member on these days and is still sold; three years unless told. */
   const sales = (peopleId: number, from = nextDay(dayOf(world.now()), -1095), to = dayOf(world.now())) =>
@@ -164,11 +189,7 @@ export const contacts = room((world) => {
     },
     /** somebody whom the member has noted down, and who may never have bought anything */
     add(ownerId: number, given: Pick<Contact, 'nickname' | 'phone'>) {
-      const id = 9e8 + added.length + 1
-      const one: Contact = {
-        id, ownerId, searchObject: 1, peopleId: null, orderPhone: given.phone.replace(/\s/g, ''), headImageUrl: '', weixinNo: '', labels: [], receiver: '',
-        province: '', city: '', area: '', address: '', focus: false, recorded: true, profile: { ...noProfile }, ...given,
-      }
+      const one = unknown(9e8 + added.length + 1, ownerId, given.nickname, given.phone)
       added.unshift(one)
       return one
     },

@@ -1,8 +1,10 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
 import { stamp } from './calendar'
+import { deposit, deposits } from './deposits'
 import { people } from './people'
 import { standing } from './people/standing'
+import { transfers } from './transfers'
 
 interface Exit {
   id: number
@@ -46,6 +48,12 @@ export const exits = room((world) => {
       if (!id) all.push(one)
       Object.assign(one, given, { applyTime: stamp(world.now()) })
       state.set(peopleId, 2)
+    },
+    /** the platform lets somebody go, and pays the deposit to the account they named, unless they have earned it back before */
+    accept(peopleId: number) {
+      const { accountName, accountNo, accountBank } = all.filter((one) => one.peopleId === peopleId).at(-1)!
+      standing(world).exits.set(peopleId, 3)
+      if (!deposits(world).isAskedBack(peopleId)) transfers(world).pay(peopleId, '保证金退还', deposit, { accountName, accountNo, accountBank })
     },
   }
 })

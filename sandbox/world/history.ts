@@ -1,6 +1,7 @@
 import { dice, room } from '.'
 import { buyers } from './buyers'
 import { stamp } from './calendar'
+import { orders } from './orders/store'
 import { people } from './people'
 
 /** An order of a past year, as the yearly reports sum it up. */
@@ -43,7 +44,7 @@ export function cityAt(code: string) {
 const firstYear = 2021
 const lastYear = 2023
 
-/** What each member ordered from 2021 to 2023, oldest first; nothing before they joined. */
+/** What each member ordered up to 2023, oldest first; nothing before they joined. */
 export const history = room((world) => {
   const drawn = new Map<number, PastOrder[]>()
 
@@ -52,7 +53,7 @@ export const history = room((world) => {
     const customers = buyers(world).of(peopleId)
     const { int, pick } = dice(peopleId + lastYear)
     const favourite = pick(goodsNames)
-    const orders: PastOrder[] = []
+    const past: PastOrder[] = []
     for (let year = firstYear; year <= lastYear; year++)
       for (let month = 0; month < 12; month++)
         for (let i = int(1, 4); i; i--) {
@@ -61,14 +62,22 @@ export const history = room((world) => {
           const goods = int(0, 2) ? pick(goodsNames) : favourite
           const pieces = int(1, 12)
           if (applyTime && time > applyTime)
-            orders.push({ time, goods, receiver: name, city: regionCode.slice(0, 4), pieces, amount: pieces * pastGoods[goods]!.price })
+            past.push({ time, goods, receiver: name, city: regionCode.slice(0, 4), pieces, amount: pieces * pastGoods[goods]!.price })
         }
-    return orders.sort((a, b) => (a.time < b.time ? -1 : 1))
+    return past.sort((a, b) => (a.time < b.time ? -1 : 1))
   }
+
+  /** Who came while the world was running has what is on record, and no other past. */
+  const recorded = (peopleId: number) =>
+    orders(world).all().filter((one) => one.chain[0] === peopleId && one.payment && one.stage !== 'refunded').reverse().map((one): PastOrder => ({
+      time: one.commitTime, goods: one.goodsName, receiver: one.receiverName, city: one.regionCode.slice(0, 4),
+      pieces: one.goodsPieces, amount: one.retailPrice * one.goodsPieces,
+    }))
 
   return {
     /** may be changed in place */
     of(peopleId: number): PastOrder[] {
+      if (people(world).isNewcomer(peopleId)) return recorded(peopleId)
       const orders = drawn.get(peopleId) ?? draw(peopleId)
       drawn.set(peopleId, orders)
       return orders

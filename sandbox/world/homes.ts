@@ -19,4 +19,4 @@ export const homes = room(() => new Map<number, {
 }]]))
 
 /** The district that a member lives in; who hasn't said so lives where their first customer does. */
-export const districtOf = (world: World, peopleId: number) => homes(world).get(peopleId)?.areaCode ?? buyers(world).of(peopleId)[0]!.regionCode
+export const districtOf = (world: World, peopleId: number) => homes(world).get(peopleId)?.areaCode ?? buyers(world).of(peopleId)[0]?.regionCode ?? '330106'

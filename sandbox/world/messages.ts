@@ -5,6 +5,7 @@ import { feedback } from './feedback'
 import { matchingOrders } from './orders/list'
 import { roleOf } from './orders/order'
 import { people } from './people'
+import { transfers } from './transfers'
 
 export interface Announcement {
   id: number
@@ -59,7 +60,7 @@ export const messages = room((world) => {
   function newsFor(peopleId: number): Notification[] {
     const news: [days: number, type: 2 | 3, title: string, summary: string, linkUrlType: Notification['linkUrlType'], linkUrl: string][] = [
       [-1, 3, '夏至礼盒开始预订', '6月20日截止，下单满500元减30元。', 2, 'https://m.velmora.example/import?id=1006&goodsType=1'],
-      [-2, 2, '5月发票可以开了', '上月的订单可以申请发票。', 1, '/bill'],
+      [-2, 2, `${dayFrom(world, -world.now().getDate()).getMonth() + 1}月发票可以开了`, '上月的订单可以申请发票。', 1, '/bill'],
       [-3, 2, '营销参谋有新建议', '有顾客超过30天未下单，去看看吧。', 1, '/workbench'],
       [-4, 3, '产地直播', '阳山桃园今早的采摘现场。', 3, 'pages/live/index'],
       [-5, 3, '高温天气打包示意', '请按图检查外箱。', 4, 'https://pictures.velmora.example/wide/水蜜桃-1.png,https://pictures.velmora.example/wide/樱桃-2.png'],
@@ -72,10 +73,16 @@ export const messages = room((world) => {
       [-12, 2, '新的客户申请', '有人申请成为您的客户。', 1, '/messageZongdai'],
       [-13, 3, '您的建议有新回复', '平台回复了您的建议。', 1, '/suggestion?id=801'],
     ]
-    if (!people(world).find(peopleId)?.level) return []
-    return news.map(([days, type, title, summary, linkUrlType, linkUrl], i) => ({
+    const { level = null, applyTime = '' } = people(world).find(peopleId) ?? {}
+    if (!level) return []
+    const all = news.map(([days, type, title, summary, linkUrlType, linkUrl], i) => ({
       id: 901 + i, type, title, summary, linkUrlType, linkUrl, createDate: stamp(dayFrom(world, days, '09:30')),
     }))
+    // each transfer tells where the money goes, or asks for it
+    for (const { id, what, account, endTime } of transfers(world).of(peopleId))
+      all.push({ id, type: 2, title: what, summary: account ? '款项正在转入您的银行账户。' : '请提交您的收款账户。', linkUrlType: 1, linkUrl: `/transferDetail?transferId=${id}`, createDate: endTime })
+    // newcomers hear of nothing that was before them, and have nothing open from then
+    return people(world).isNewcomer(peopleId) ? all.filter((one) => one.createDate > applyTime && !/^.(applyInvoice|suggestion|messageZongdai)/.test(one.linkUrl)) : all
   }
   const allFor = (peopleId: number) =>
     [...sentTo(peopleId), ...newsFor(peopleId)].sort((a, b) => (a.createDate < b.createDate ? 1 : -1))

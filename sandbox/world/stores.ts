@@ -9,6 +9,7 @@ import { deposits } from './deposits'
 import { contacts } from './contacts'
 import { courseLibrary } from './courseLibrary'
 import { courses } from './courses'
+import { exits } from './exits'
 import { feedback } from './feedback'
 import { goods } from './goods'
 import { history } from './history'
@@ -68,6 +69,7 @@ const rooms = {
   quiz,
   monthlyDraw,
   deposits,
+  exits,
   shopOffers,
   invoices,
   contacts,

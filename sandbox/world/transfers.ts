@@ -14,17 +14,20 @@ interface Account {
 interface Transfer {
   id: number
   peopleId: number
+  /** "" for what was paid for no order */
   orderNo: string
+  what: string
+  amount: number
   endTime: string
   account?: Account
 }
 
-/** Money that the platform pays to members' bank accounts, for orders that went wrong. Some have yet to say to which. */
+/** Money that the platform pays to members' bank accounts: for orders that went wrong, and to who leaves. Some have yet to say to which. */
 export const transfers = room((world) => {
-  const all: Transfer[] = [10000004, 10000004, 10000002].map((peopleId, i) => ({
-    id: 9001 + i, peopleId, endTime: stamp(dayFrom(world, -1 - i, '15:20')),
-    orderNo: orders(world).all().filter((one) => one.chain[0] === peopleId && one.stage === 'shipped')[i]!.orderNo,
-  }))
+  const all: Transfer[] = [10000004, 10000004, 10000002].map((peopleId, i) => {
+    const { orderNo, retailPrice, goodsPieces } = orders(world).past().filter((one) => one.chain[0] === peopleId && one.stage === 'shipped')[i]!
+    return { id: 9001 + i, peopleId, orderNo, what: '售后退款', amount: sum(retailPrice * goodsPieces), endTime: stamp(dayFrom(world, -1 - i, '15:20')) }
+  })
   const get = (peopleId: number, id: unknown) => {
     const found = all.find((one) => one.id === Number(id) && one.peopleId === peopleId)
     if (!found) throw new Refusal('E001', '转账不存在')
@@ -32,24 +35,27 @@ export const transfers = room((world) => {
   }
 
   return {
+    of: (peopleId: number) => all.filter((one) => one.peopleId === peopleId),
+    pay: (peopleId: number, what: string, amount: number, account: Account) =>
+      void all.push({ id: 9001 + all.length, peopleId, orderNo: '', what, amount, account, endTime: stamp(world.now()) }),
     view(peopleId: number, id: unknown) {
-      const { orderNo, endTime, account } = get(peopleId, id)
-      const order = orders(world).find(orderNo)!
+      const { orderNo, what, amount, endTime, account } = get(peopleId, id)
+      const order = orders(world).find(orderNo)
       const name = (who: number | undefined) => people(world).find(who)?.nickName ?? 'Velmora平台'
       return {
         bankTransfer: {
           templateStatus: account ? '处理中' : '待提交收款账户', templateTitle: account ? '款项将在3个工作日内到账' : '请提交您的收款账户',
-          transferBusinessType: '售后退款', transferAmount: sum(order.retailPrice * order.goodsPieces).toFixed(2), endTime,
+          transferBusinessType: what, transferAmount: amount.toFixed(2), endTime,
           transferAccountName: account?.accountName ?? '', transferAccountNo: account?.accountNo ?? '', transferError: '',
           commitBankStatus: account ? '1' : '0',
         },
         bankInfo: account ? cards(world).of(peopleId).find((one) => one.bankNo === account.accountNo) ?? null
           : cards(world).of(peopleId).find((one) => one.defaultReceiveFlag) ?? null,
         afterSale: null,
-        orderD: {
+        orderD: order ? {
           goodsImageUrl: order.goodsImageUrl, goodsName: order.goodsName, retailPrice: order.retailPrice, goodsPieces: order.goodsPieces,
           refundStatus: 1, orderNo, orderNos: null, commitFromPeopleName: name(order.chain[0]), commitToPeopleName: name(order.chain[1]),
-        },
+        } : null,
       }
     },
     payTo(peopleId: number, id: unknown, account: Account) {

@@ -26,7 +26,7 @@ export const afterSales = room((world) => {
 function pastCases(world: World): Case[] {
   const { int, pick } = dice(23)
   // long enough ago for a whole case, yet in the lists' first month
-  const claimed = orders(world).all()
+  const claimed = orders(world).past()
     .filter((one) => one.stage === 'shipped' && hoursAfter(one.sendTime, 100) < world.now() && hoursAfter(one.sendTime, 600) > world.now())
     .filter((_one, i) => i % 4 === 0)
     .reverse()

@@ -84,7 +84,7 @@ export const invoices = room((world) => {
 
   // orders that were invoiced before today, a few to an application
   const payers = new Map<number, string[]>()
-  for (const one of orders(world).all())
+  for (const one of orders(world).past())
     if (one.stage === 'shipped' && one.id % 7 === 0 && one.payment)
       payers.set(one.payment.peopleId, [...(payers.get(one.payment.peopleId) ?? []), one.orderNo])
   for (const [peopleId, orderNos] of payers)

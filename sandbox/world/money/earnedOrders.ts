@@ -16,11 +16,21 @@ function orderOfSale(world: World, sale: ShopSale, id: number): Order {
   return Object.assign(order, { id, orderNo, sendTime: until === 'shipped' ? sendTime : '' })
 }
 
-const soldInShops = room((world) => new Map(shopSales(world).map((sale, i) => [sale.orderNo, { sale, order: orderOfSale(world, sale, 900001 + i) }])))
+const soldInShops = room((world) => {
+  const made = new Map<string, { sale: ShopSale; order: Order }>()
+  return (orderNo: string) => {
+    const i = shopSales(world).all().findIndex((one) => one.orderNo === orderNo)
+    if (i < 0) return undefined
+    const sale = shopSales(world).all()[i]!
+    const known = made.get(orderNo) ?? { sale, order: orderOfSale(world, sale, 900001 + i) }
+    made.set(orderNo, known)
+    return known
+  }
+})
 
 /** The order by which something was earned, and who paid: a member below, or a customer. */
 export function earnedBy(world: World, { orderNo }: Pick<Entry, 'orderNo'>) {
-  const sold = soldInShops(world).get(orderNo)
+  const sold = soldInShops(world)(orderNo)
   if (sold) return { order: sold.order, payer: { id: sold.sale.buyer.id, name: sold.sale.buyer.name }, amount: sold.sale.amount }
   const order = orders(world).find(orderNo)!
   const { peopleId, nickName } = people(world).get(order.payment!.peopleId)

@@ -1,5 +1,6 @@
 import { dice, room } from '..'
 import { afterSales } from '../aftersale/store'
+import type { Buyer } from '../buyers'
 import { dayFrom, stamp } from '../calendar'
 import type { Order } from '../orders/order'
 import { refunds } from '../orders/refunds'
@@ -33,7 +34,7 @@ export const ledger = room((world) => {
   }
 
   for (const order of orders(world).all().reverse()) bookingsOf(world, order).forEach(add)
-  for (const sale of shopSales(world)) bookingsOfSale(world, sale).forEach(add)
+  for (const sale of shopSales(world).all()) bookingsOfSale(world, sale).forEach(add)
   const over = [
     ...refunds(world).all().map(({ orderNo, paidBack }) => ({ orderNo, paidBack, share: 1 })),
     ...afterSales(world).all(),
@@ -58,7 +59,7 @@ export const ledger = room((world) => {
   }
   const balances: Record<number, number> = { [mainDistributor]: 3207.8, 10000003: 86.4, 10000004: 512, 10000008: 1890.5, 10000029: 36 }
   for (const { peopleId, wallet } of people(world).all())
-    if (wallet === 3 || balances[peopleId]) open(peopleId, 'wallet', balances[peopleId] ?? int(0, 40000) / 100)
+    if (balances[peopleId] || (wallet === 3 && !people(world).isNewcomer(peopleId))) open(peopleId, 'wallet', balances[peopleId] ?? int(0, 40000) / 100)
   // won in contests, the first of them nearly a year ago
   add({ time: stamp(dayFrom(world, -350, '10:00')), peopleId: mainDistributor, account: 'stars', amount: 60, what: 'reward' })
   add({ time: `${stamp(world.now()).slice(0, 8)}01 00:10:00`, peopleId: mainDistributor, account: 'stars', amount: 18, what: 'reward' })
@@ -88,6 +89,9 @@ export const ledger = room((world) => {
     isSettled,
     /** what the wallet will get later, as it stands */
     unsettled: (peopleId: number) => total(of(peopleId, 'wallet').filter((one) => !isSettled(one))),
+    /** somebody buys in a member's own shop, and pays there */
+    sellInShop: (sellerId: number, buyer: Buyer, goodsId: number, goodsPieces: number) =>
+      bookingsOfSale(world, shopSales(world).sell(sellerId, buyer, goodsId, goodsPieces, world.now())).forEach(add),
     /** an order was just paid */
     book: (order: Order) => bookingsOf(world, order).forEach(add),
     payBack,

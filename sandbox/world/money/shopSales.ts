@@ -30,22 +30,28 @@ const [busyDay, badDay] = [-12, -17]
 export const shopSales = room((world) => {
   const { int, pick } = dice(61)
   const all: ShopSale[] = []
+  /** Each sale is booked by whoever adds it. */
+  function sell(sellerId: number, buyer: Buyer, goodsId: number, goodsPieces: number, paid: Date): ShopSale {
+    const one = goods(world).get(goodsId)
+    const { level } = people(world).get(sellerId)
+    const sale = {
+      orderNo: `M${dayOf(paid).replaceAll('-', '').slice(2)}${8001 + all.length}`, sellerId, buyer,
+      goodsId, goodsName: one.goodsName, goodsPieces, amount: sum(one.retailPrice * goodsPieces),
+      profit: sum((one.retailPrice - priceFor(one, level)) * goodsPieces), paidTime: stamp(paid), sendTime: stamp(hoursAfter(paid, 30)), refundTime: '',
+    }
+    all.push(sale)
+    return sale
+  }
   for (let day = -42; day < 0; day++)
     for (const sellerId of [mainDistributor, 10000003, 10000004]) {
-      const { level } = people(world).get(sellerId)
       const count = day === busyDay ? 24 : day === badDay ? 0 : int(1, 3)
       for (let i = 0; i < count; i++) {
-        const one = goods(world).get(pick(shelf))
-        const goodsPieces = int(1, 2)
+        const [goodsId, goodsPieces] = [pick(shelf), int(1, 2)]
         const paid = dayFrom(world, day, `${8 + Math.floor(i / 2)}:${int(10, 59)}`)
-        all.push({
-          orderNo: `M${dayOf(paid).replaceAll('-', '').slice(2)}${8001 + all.length}`, sellerId, buyer: pick(buyers(world).of(sellerId)),
-          goodsId: one.id, goodsName: one.goodsName, goodsPieces, amount: sum(one.retailPrice * goodsPieces),
-          profit: sum((one.retailPrice - priceFor(one, level)) * goodsPieces), paidTime: stamp(paid), sendTime: stamp(hoursAfter(paid, 30)),
-          // the harvest was spoilt: they never left
-          refundTime: day >= badDay - 3 && day < badDay ? stamp(dayFrom(world, badDay, '15:20')) : '',
-        })
+        const sale = sell(sellerId, pick(buyers(world).of(sellerId)), goodsId, goodsPieces, paid)
+        // the harvest was spoilt: they never left
+        if (day >= badDay - 3 && day < badDay) sale.refundTime = stamp(dayFrom(world, badDay, '15:20'))
       }
     }
-  return all
+  return { all: () => all, sell }
 })

@@ -33,7 +33,7 @@ export function signContract(world: World, number: string): boolean {
 /** What an entry was about, for whoever reads the wallet's book. */
 function tradeOf(world: World, { orderNo, trade }: Entry) {
   const order = orderNo && trade !== 'retail' ? orders(world).find(orderNo) : undefined
-  const sale = orderNo ? shopSales(world).find((one) => one.orderNo === orderNo) : undefined
+  const sale = orderNo ? shopSales(world).all().find((one) => one.orderNo === orderNo) : undefined
   const payer = order?.payment && people(world).find(order.payment.peopleId)
   return {
     goodsName: order?.goodsName ?? sale?.goodsName ?? null,

@@ -23,7 +23,8 @@ export function pastOrders(world: World): Draft[] {
   const many = (count: number, each: (i: number) => void) => void Array.from({ length: count }, (_, i) => each(i))
 
   // the main distributor and the shopkeepers who submit to them
-  const below = people(world).below(mainDistributor).filter((one) => one.level === 3 && !one.payFlag).map((one) => one.peopleId)
+  const known = people(world).all().filter((one) => !people(world).isNewcomer(one.peopleId))
+  const below = known.filter((one) => one.parentId === mainDistributor && one.level === 3 && !one.payFlag).map((one) => one.peopleId)
   const anybody = () => pick([mainDistributor, submitting, submitting, withLongName, withLongName, pick(below)])
   sell(submitting, 0, 'checked', 1001, 2)
   sell(withLongName, 0.8, 'checked', 1201, 10)
@@ -44,7 +45,7 @@ export function pastOrders(world: World): Draft[] {
   many(3, (i) => sell(payingAlone, 14 + i * 2, 'exported'))
   many(60, (i) => sell(payingAlone, 40 + i * 30, 'shipped'))
   many(3, (i) => sell(10000008, 2 + i, 'own'))
-  for (const one of people(world).all())
+  for (const one of known)
     if (one.level !== 1 && one.payFlag && !isOfTeam(one) && ![mainDistributor, payingAlone, careful].includes(one.peopleId))
       many(one.level === 2 ? 20 : 4, () => sell(one.peopleId, int(30, 1400), 'shipped'))
 

@@ -49,7 +49,7 @@ export const refunds = room((world) => {
 function pastRefunds(world: World): Refund[] {
   const name = (peopleId: number) => people(world).get(peopleId).nickName
   const later = (time: string, hours: number) => stamp(hoursAfter(time, hours))
-  const candidates = orders(world).all().filter((one) => one.chain.length === 3 && one.payment)
+  const candidates = orders(world).past().filter((one) => one.chain.length === 3 && one.payment)
   const waiting = candidates.filter((one) => one.stage === 'exported').slice(0, 4)
   const left = candidates.filter((one) => one.stage === 'shipped').slice(0, 2)
   const [known, ofTeam] = [false, true].map((team) => candidates.filter((one) => one.stage === 'refunded' && one.chain.includes(teamLeader) === team))

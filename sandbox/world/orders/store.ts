@@ -26,6 +26,7 @@ export const orders = room((world) => {
   for (const one of teamOrders(world)) add(one)
   newest = 100000
   for (const one of pastOrders(world)) add(one)
+  const lastPast = newest
 
   function restock(order: Order) {
     // of a group's orders, the first one stands for the group's own stock
@@ -67,12 +68,16 @@ export const orders = room((world) => {
     }
   }
 
+  /** newest first */
+  function everything() {
+    letTimePass()
+    return [...all.values()].reverse()
+  }
+
   return {
-    /** newest first */
-    all() {
-      letTimePass()
-      return [...all.values()].reverse()
-    },
+    all: everything,
+    /** Those from before this world began: other things that happened by then are made up from them, whenever they are first looked at. */
+    past: () => everything().filter((one) => one.id <= lastPast),
     add,
     lapse,
     restock,

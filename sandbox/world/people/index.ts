@@ -46,6 +46,9 @@ export const people = room((world) => {
     applyTime: stamp(dayFrom(world, -(i * 47 + 3), '10:20')),
   })))
 
+  /** everybody up to this one has a life behind them */
+  const lastKnown = Math.max(...all.keys())
+
   const find = (peopleId: number | string | undefined) => all.get(Number(peopleId))
   const get = (peopleId: number | string | undefined) => {
     const found = find(peopleId)
@@ -69,6 +72,9 @@ export const people = room((world) => {
       add(one)
       return one
     },
+
+    /** came while the world was running: what they have, they made themselves */
+    isNewcomer: (peopleId: number) => peopleId > lastKnown,
 
     /** direct members below */
     below,

@@ -25,9 +25,9 @@ export const subAccounts = room((world) => {
   return {
     of: (mainId: number) => all.filter((one) => one.mainId === mainId)
       .map((one) => ({ ...people(world).get(one.peopleId), mainStatus: one.accepted ? 1 : 0 })),
+    /** asks once; nobody becomes their own */
     apply(mainId: number, peopleId: number) {
-      if (all.some((one) => one.peopleId === peopleId)) throw new Refusal('E001', '您已申请过成为子账号')
-      all.push({ mainId, peopleId, accepted: false, manages: new Set() })
+      if (mainId !== peopleId && !all.some((one) => one.peopleId === peopleId)) all.push({ mainId, peopleId, accepted: false, manages: new Set() })
     },
     accept(mainId: number, peopleId: unknown) {
       const one = get(mainId, peopleId)

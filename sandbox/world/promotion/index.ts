@@ -4,7 +4,7 @@ import { dayFrom, dayOf, stamp } from '../calendar'
 import { courses, promotionCourses } from '../courses'
 import { yuan } from '../money/amounts'
 import { groupsBy } from '../orders/groups'
-import { people } from '../people'
+import { people, root } from '../people'
 import { salesLines } from '../sales'
 import { questionBank, type Question } from './questions'
 
@@ -158,6 +158,13 @@ export const promotion = room((world) => {
       const road = roads.get(peopleId)
       if (road?.status !== 2) throw new Refusal('E001', '当前状态不能提交申请')
       Object.assign(road, { status: 3, refuseReason: '', applyUserTime: stamp(world.now()), peopleApplyId: `PB${peopleId}` })
+    },
+    /** the platform makes somebody a distributor */
+    approve(peopleId: number) {
+      const road = roads.get(peopleId)
+      if (road?.status !== 3) throw new Error(`${peopleId} hasn't applied`)
+      road.status = 4
+      Object.assign(people(world).get(peopleId), { level: 2, parentId: root, payFlag: 1, memberDeadline: null })
     },
   }
 })
