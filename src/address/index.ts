@@ -8,7 +8,7 @@ export type { Receiver, ReceiverFields } from './receiving/receiver'
 export { default as ReceiverForm } from './receiving/ReceiverForm.vue'
 export type { PickedRegions } from './picker/choice'
 export { areasOf, citiesOf, provinces, type Region } from './region/api'
-export { formRegion, fullAddress, pickedRegion, regionProblem, regionText, type FormRegion, type RegionNames } from './region/formRegion'
+export { formRegion, fullAddress, regionProblem, regionText, type FormRegion, type RegionNames } from './region/formRegion'
 export { default as RegionField } from './region/RegionField.vue'
 export { loadRegionTree, regionTree } from './region/tree'
 
