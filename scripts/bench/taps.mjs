@@ -44,9 +44,10 @@ function notePaints() {
 
 /** Opens the screens whose words hold `word`, one after the other; ms for each, or why there are none. */
 export async function tapTimes(browser, { url, sandbox }, word) {
-  const wanted = Map.groupBy?.(screens(word), memberOf) ?? screens(word).reduce((groups, one) => groups.set(memberOf(one), [...(groups.get(memberOf(one)) ?? []), one]), new Map())
+  // the one that signs the member out comes last
+  const wanted = screens(word).toSorted((one, other) => Number(one.name === 'clearCache') - Number(other.name === 'clearCache'))
   const times = []
-  for (const [member, own] of wanted) {
+  for (const member of new Set(wanted.map(memberOf))) {
     const context = await browser.newContext({ viewport: { width: 375, height: 812 }, deviceScaleFactor: 2, hasTouch: true, isMobile: true, locale: 'zh-CN' })
     const page = await context.newPage()
     await page.addInitScript((login) => Object.assign(localStorage, login), sandbox.signIn(Number(member)))
@@ -70,7 +71,7 @@ export async function tapTimes(browser, { url, sandbox }, word) {
     await calm()
     const tools = await context.newCDPSession(page)
     await tools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
-    for (const screen of own) {
+    for (const screen of wanted.filter((one) => memberOf(one) === member)) {
       const address = addressOf(screen)
       const tappedAt = await page.evaluate((address) => {
         const now = performance.now()
