@@ -49,3 +49,14 @@ test('whoever opens the wallet reads what it asks for, with no network, and find
   await page.getByRole('button', { name: '返回' }).tap()
   await expect(phone).toHaveValue('13800000028')
 })
+
+test('an agreement is signed only once its text is there', async ({ open, page }) => {
+  const texts = /assets\/texts-/
+  await page.route(texts, (route) => route.abort())
+  await open('/signedUserAgree', { as: 10000002 })
+  const sign = page.getByRole('button', { name: '签订用户协议' })
+  await expect(sign).toBeDisabled()
+  await page.unroute(texts)
+  await expect(page.getByRole('heading', { name: '第13条 通知' })).toBeAttached()
+  await expect(sign).toBeEnabled()
+})

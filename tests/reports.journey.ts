@@ -18,7 +18,7 @@ async function turnPage(page: Page) {
   await finger.detach()
 }
 
-test('a member looks back on 2023 with music, makes the keyword and saves a page', async ({ open, sandbox, page }) => {
+test('a member looks back on 2023 with music, makes the keyword and saves a page', async ({ open, sandbox, page, phone }) => {
   await open('/finalReport', { as: 10000002 })
   await page.getByRole('button', { name: '点击开启' }).tap()
   await expect(page.getByRole('button', { name: '音乐' })).toHaveAttribute('aria-pressed', 'true')
@@ -26,9 +26,14 @@ test('a member looks back on 2023 with music, makes the keyword and saves a page
 
   const makeKeyword = page.getByRole('button', { name: '点击生成关键词' })
   for (let i = 1; i < 15; i++) await turnPage(page)
+  const { x, y } = (await makeKeyword.boundingBox())!
   await makeKeyword.tap()
+  // once more, impatiently: the button that comes there later opens another page
+  await page.waitForTimeout(450)
+  await page.touchscreen.tap(x + 100, y + 20)
   const sentence = page.getByText(/^你的2024年将.+，龙气翱翔~$/)
   await expect(sentence).toBeInViewport()
+  expect(await phone.opened()).toEqual([])
   // the way back to the closing page, and on again
   await page.getByRole('button', { name: '上一页' }).last().tap()
   await expect(makeKeyword).toBeInViewport({ ratio: 1 })

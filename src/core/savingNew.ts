@@ -30,7 +30,7 @@ export function useSavingNew(kind: string, find: (name: string) => Promise<Named
   })
   let known: Pick<New, 'name' | 'before'> | undefined
 
-  return async <S extends object>(name: string, sent: S, send: (sent: S) => Promise<string>) => {
+  return async <S extends object>(name: string, sent: S, send: (sent: S) => Promise<string | void>) => {
     if (known?.name !== name) known = { name, before: await idsOf(name) }
     try {
       return text(await settle({ ...known, trace: traceOf(sent) }, () => send(sent))) || '保存成功'

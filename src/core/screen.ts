@@ -1,5 +1,6 @@
 import { computed, onActivated, onBeforeUnmount, onDeactivated, onMounted, onScopeDispose, shallowReactive, shallowRef, watch } from 'vue'
 import type { RouteLocationNormalizedLoaded } from 'vue-router'
+import { forgetAsker } from './answers'
 import { inFront, usePlace } from './places'
 import { router } from './router'
 
@@ -85,6 +86,8 @@ export function useLater() {
   return (ms: number, work: () => void) => {
     const timer = setTimeout(() => {
       timers.delete(timer)
+      // another screen's answer may have arrived just now
+      forgetAsker()
       work()
     }, ms)
     timers.add(timer)

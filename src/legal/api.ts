@@ -1,4 +1,4 @@
-import { $http } from '@/core/http'
+import { $http, tryAgain } from '@/core/http'
 import { flag, number, record } from '@/core/record'
 import { readUser, type User } from '@/core/session'
 
@@ -8,9 +8,9 @@ import { readUser, type User } from '@/core/session'
  */
 type Code = 1 | 2 | 3 | 4 | 8 | 10 | 11 | 12 | 13 | 14
 
-/** Records that the member has signed an agreement; resolves to what the server says about it. */
+/** Records that the member has signed an agreement; resolves to what the server says about it. Signing again does no harm. */
 export const signAgreement = async (agreementType: Code) =>
-  (await $http.post('/api/agreement/sign', { agreementType }, { form: true })).message ?? ''
+  (await $http.post('/api/agreement/sign', { agreementType }, { form: true, unanswered: tryAgain })).message ?? ''
 
 export const isSigned = async (agreementType: Code) =>
   flag((await $http.get<boolean>('/api/agreement/isSign', { params: { agreementType } })).data)
@@ -22,7 +22,7 @@ const ownId = async () =>
 /** Records the member's commitment to the platform's rules. */
 export async function signPromise() {
   const partBId = await ownId()
-  return partBId ? ((await $http.post('/api/user/signPromise', { partBId })).message ?? '') : ''
+  return partBId ? ((await $http.post('/api/user/signPromise', { partBId }, { unanswered: tryAgain })).message ?? '') : ''
 }
 
 /** Which agreements the member has accepted, as the list of them shows it. */

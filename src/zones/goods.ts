@@ -1,5 +1,5 @@
 import { toGoods, type GoodsListItem } from '@/home'
-import { flag, text } from '@/core/record'
+import { flag, number, text } from '@/core/record'
 
 /** A goods of a zone or of the hot list. */
 export interface ZoneGoodsRow extends GoodsListItem {
@@ -17,11 +17,11 @@ export interface SentGoods extends GoodsListItem {
   labelName?: string | null
 }
 
-const isNothing = (value: unknown) => value !== null && value !== undefined && value !== '' && Number(value) === 0
-
 export function toZoneGoods(sent: SentGoods): ZoneGoodsRow {
   const goods = toGoods(sent)
   const knowsSpecs = goods.goodsType === 2 && sent.sellOutFlag !== undefined && sent.sellOutFlag !== null
-  const stock = !knowsSpecs ? goods.stock : flag(sent.sellOutFlag) ? 0 : goods.stock || null
-  return { ...goods, stock, isGone: isNothing(sent.preStock) || isNothing(sent.stock), estimatedShelfTime: text(sent.estimatedShelfTime), labelName: text(sent.labelName) }
+  // promised beyond the stock: sold out
+  const left = goods.stock === null ? null : Math.max(0, goods.stock)
+  const stock = !knowsSpecs ? left : flag(sent.sellOutFlag) ? 0 : left || null
+  return { ...goods, stock, isGone: stock === 0 || number(sent.preStock, 1) <= 0, estimatedShelfTime: text(sent.estimatedShelfTime), labelName: text(sent.labelName) }
 }

@@ -34,6 +34,8 @@ test('a first material is looked through, sent all the same, and rejected with a
   await lin.sees('检测结果：未通过', '素材内容:建议修改,标签：广告法,敏感词：全网最低价')
   await lin.taps('返回修改')
   expect(sandbox.received('POST content/material/mainPart/save')).toHaveLength(0)
+  // it arrives, the answer doesn't
+  sandbox.lose('POST content/material/mainPart/save')
   await lin.taps('提交', '忽略，继续提交')
   await lin.sees('提交成功')
   await expect(page).toHaveURL(/myMaterialLibrary/)
@@ -84,10 +86,12 @@ test('what is left unfinished becomes a draft, and a draft never a second materi
   await lin.taps('草稿箱·2')
   await lin.card('周末水果清单').taps('重新编辑')
   await lin.types('这一刻的想法…', '周末水果清单：桃子、葡萄')
-  // a push is looked at while it is on its way
+  // while it is on its way the form stays, and a push is looked at
   const release = sandbox.hold('POST content/material/mainPart/update')
   await lin.taps('提交')
   await expect.poll(() => sandbox.received('POST content/material/mainPart/update').length).toBe(1)
+  await phone.pressBack()
+  await lin.taps('继续等待')
   await phone.push({ title: '端午活动', urlType: 1, linkUrl: '/myCollection' })
   await lin.taps('端午活动')
   await expect(page).toHaveURL(/myCollection/)

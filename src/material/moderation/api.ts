@@ -33,11 +33,11 @@ export const inspect = async (content: string, fileList: MaterialFile[]) =>
   list((await send('mainPart/inspect', { content, fileList }, { unanswered: tryAgain })).data as Finding[] | null, toFinding)
 
 export const saveMaterial = (material: object) => send('mainPart/save', material)
-export const updateMaterial = (material: object) => send('mainPart/update', material)
+export const updateMaterial = (material: object) => send('mainPart/update', material, { unanswered: tryAgain })
 /** decides about a waiting material */
 export const approveMaterial = (material: object) => send('mainPart/approve', material)
 /** corrects a published one */
-export const correctMaterial = (material: object) => send('mainPart/updateApprove', material)
+export const correctMaterial = (material: object) => send('mainPart/updateApprove', material, { unanswered: tryAgain })
 
 /** A material for whoever moderates it; `stored` goes back to the server with what was changed. */
 export async function getMaterial(materialId: Id) {

@@ -48,8 +48,8 @@ export async function getSourceGoods(goodsId: Id) {
   if (!data) throw new Failure({ message: '商品不存在' })
   return toStoredGoods(data)
 }
-export const saveSourceGoods = ({ id, goodsCategoryId, goodsName, goodsImageUrl, topFlag }: StoredGoods) =>
-  $http.post('/api/source/saveGoods', { id, goodsCategoryId, goodsName, goodsImageUrl, topFlag })
+export const saveSourceGoods = async ({ id, goodsCategoryId, goodsName, goodsImageUrl, topFlag }: StoredGoods) =>
+  void (await $http.post('/api/source/saveGoods', { id, goodsCategoryId, goodsName, goodsImageUrl, topFlag }))
 export const deleteSourceGoods = (goodsId: Id) => $http.post('/api/source/deleteGoods', { id: goodsId })
 
 /** A web page that shows a goods, as lists have it. */
@@ -88,7 +88,7 @@ export async function getLink(linkId: Id) {
   if (!data) throw new Failure({ message: '素材不存在' })
   return toStoredLink(data)
 }
-export const saveLink = (link: object) => $http.post('/api/source/save', link)
+export const saveLink = async (link: object) => void (await $http.post('/api/source/save', link))
 export const deleteLink = (linkId: Id) => $http.post('/api/source/delete', { id: linkId })
 
 /** Labels for the links of a category: of one type, or "" for all. */

@@ -161,6 +161,14 @@ const posters: Record<number, { ground: string; colour?: string; rows?: (bill: B
 
 export const hasPoster = (page: number) => page in posters
 
+const card = 'ndzd_bg11-1.png'
+/** Has a poster's pictures fetched while its page is looked at. */
+export function loadPictures(page: number) {
+  const ground = posters[page]?.ground
+  for (const file of ground ? [ground, ...(page === 19 ? [card] : [])] : [])
+    Object.assign(new Image(), { crossOrigin: 'anonymous', src: inFolder(file) })
+}
+
 /** The poster of a page, with the code that leads the viewer to the report. */
 export function posterOf(page: number, bill: Bill, user: User | undefined, code: string, measure: Measure): PosterPlan {
   const { ground, colour = brown, rows } = posters[page]!
@@ -169,7 +177,7 @@ export function posterOf(page: number, bill: Bill, user: User | undefined, code:
     size: [wide, high],
     layers: [
       { picture: inFolder(ground), at: [0, 0], size: [wide, 920], needed: true },
-      ...(page === 19 ? [{ picture: inFolder('ndzd_bg11-1.png'), at: [32, 66], size: [456, 724] } as const] : []),
+      ...(page === 19 ? [{ picture: inFolder(card), at: [32, 66], size: [456, 724] } as const] : []),
       ...(page === 5
         ? [
             { picture: user?.headImageUrl ?? '', at: [207, 500], size: [105, 105] } as const,

@@ -1,4 +1,4 @@
-import { $http } from '@/core/http'
+import { $http, Failure } from '@/core/http'
 import { count, list, number, record, text } from '@/core/record'
 import { secured } from '@/core/settings'
 
@@ -56,7 +56,8 @@ const toBestSellers = record<BestSellers>({
 
 export async function fetchBestSellers(id?: string) {
   const { data } = await $http.get<BestSellers | null>('/mainPush/posterNew', { params: { id } })
-  return data ? toBestSellers(data) : undefined
+  if (!data) throw new Failure({ message: '清单不存在' })
+  return toBestSellers(data)
 }
 
 /** The beginning of a text that fits into so many Latin letters; a Chinese character is two of them wide. */

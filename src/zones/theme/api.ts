@@ -1,4 +1,4 @@
-import { $http } from '@/core/http'
+import { $http, Failure } from '@/core/http'
 import { count, flag, id, list, record, text, type Id } from '@/core/record'
 import type { Page } from '@/ui/list/list'
 import { toZoneGoods, type SentGoods } from '../goods'
@@ -57,9 +57,10 @@ const toZone = record<ZoneRecord>({
   groupList: (sent: ZoneGroup[]) => list(sent, toGroup),
 })
 
-export async function fetchZone(zone?: string): Promise<ZoneRecord | undefined> {
+export async function fetchZone(zone?: string): Promise<ZoneRecord> {
   const { data } = await $http.get<ZoneRecord | null>('api/zoneManage/zoneManageDetail', { params: { id: zone } })
-  return data ? toZone(data) : undefined
+  if (!data) throw new Failure({ message: '专区不存在' })
+  return toZone(data)
 }
 
 export const listGoods = async ({ number: pageNo, size: pageSize }: Page<unknown>, { groupId }: { groupId?: Id }) =>

@@ -1,5 +1,6 @@
-import { ref, shallowRef, type Ref } from 'vue'
+import { computed, ref, shallowRef, type Ref } from 'vue'
 import { sameId } from '@/core/record'
+import { Failure } from '@/core/http'
 import { latest } from '@/core/requests'
 import { findGroups, type GroupFound } from '../api'
 import type { Chip } from './material'
@@ -24,13 +25,17 @@ export function useGroups(chosen: Ref<Chip[]>, toRow: (group: GroupFound) => Chi
   const typed = ref('')
   const rows = shallowRef<Chip[]>([])
   const find = latest(findGroups)
+  const failure = shallowRef<Failure>()
   return {
     typed,
     rows,
+    /** what an empty list means */
+    state: computed(() => (failure.value ? failure.value.message : find.busy ? '正在查找…' : '没有找到相关的素材组')),
     /** what can't be found now leaves the rows as they are */
     async search() {
       const word = typed.value
-      const found = await find(word).catch(() => undefined)
+      failure.value = undefined
+      const found = await find(word).catch((error: Failure) => void (failure.value = error))
       if (found) rows.value = arrange(found.map(toRow), chosen.value, word)
     },
     tick(row: Chip) {

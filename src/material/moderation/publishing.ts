@@ -1,0 +1,34 @@
+import { traceOf } from '@/core/savingNew'
+import { sameId, type Id } from '@/core/record'
+import { useSettling } from '@/core/settling'
+import type { MaterialFile } from '../api'
+import { getMaterials } from '../community/api'
+import { useCommunityUser } from '../community/member'
+import { approveMaterial, getMaterial, saveMaterial } from './api'
+
+/** Saves a new material once. It has no id yet, but its uploaded pictures are nobody else's: after a lost answer they tell that it was saved. */
+export function usePublishing() {
+  const community = useCommunityUser()
+  async function listOwn(materialStatus: string) {
+    const { userType, peopleId, vestId } = community.user ?? (await community.fetch())
+    const own = userType === 1 ? { vestId, foundPeopleId: '' } : { vestId: '', foundPeopleId: peopleId }
+    return (await getMaterials({ number: 1, size: 20 }, { materialStatus, sort: '1', searchKey: '', ...own })).rows
+  }
+  const settle = useSettling<{ fileUrl: string; trace: number }>('new material', {
+    word: '提交',
+    isDone: async (sent) =>
+      (await Promise.all(['1', '3', '2'].map(listOwn))).flat().some(({ fileList }) => fileList.some(({ fileUrl }) => fileUrl === sent.fileUrl)),
+  })
+  return (material: { fileList: MaterialFile[] }) =>
+    settle({ fileUrl: material.fileList[0]!.fileUrl, trace: traceOf(material) }, () => saveMaterial(material))
+}
+
+/** Decides about a waiting material once. After a lost answer its status tells whether that was done. */
+export function useDeciding(id: Id) {
+  const settle = useSettling<{ id: Id; materialStatus: string }>('decision about a material', {
+    word: '审核',
+    isDone: async (sent) => (await getMaterial(sent.id)).material.materialStatus === sent.materialStatus,
+    concerns: (sent) => sameId(sent.id, id),
+  })
+  return <M extends { materialStatus: string }>(material: M) => settle({ id, materialStatus: material.materialStatus }, () => approveMaterial(material))
+}
