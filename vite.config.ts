@@ -37,6 +37,16 @@ const swipeThatWasLeft: Plugin = {
   },
 }
 
+/** The kit's pickers know their group by a key in its file, which would bring tabs and swipes to every date and option. */
+const pickersWithoutTabs: Plugin = {
+  name: 'vant-picker',
+  transform(code, id) {
+    const key = "Symbol.for('van-picker-group')"
+    if (/vant\/es\/picker\/Picker\.mjs/.test(id)) return code.replace(/import \{ PICKER_GROUP_KEY \} from [^;]+;/, `const PICKER_GROUP_KEY = ${key};`)
+    if (/vant\/es\/picker-group\/PickerGroup\.mjs/.test(id)) return code.replace('PICKER_GROUP_KEY = Symbol(name)', `PICKER_GROUP_KEY = ${key}`)
+  },
+}
+
 /**
  * What loads the scripts: small, and also able to read them from the phone's file system. A file that got lost on its way is
  * asked for again until it arrives; one that a newer version has replaced is given up.
@@ -132,6 +142,7 @@ export default defineConfig({
   plugins: [
     iconFont,
     swipeThatWasLeft,
+    pickersWithoutTabs,
     markdownTexts,
     vue({ include: /\.(vue|md)$/, template: { compilerOptions: { isCustomElement: (tag) => tag === 'wx-open-launch-weapp' } } }),
     Components({ dts: false, dirs: [], resolvers: [VantResolver()] }),

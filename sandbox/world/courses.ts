@@ -55,7 +55,7 @@ interface Comment {
   isChosen: boolean
 }
 
-export const pointsForCourse = 5
+const pointsForCourse = 5
 
 export const modules = [
   { moduleId: 1, moduleName: '打怪升级之路', icon: '课本', directories: ['新手上路', '进阶之路', '经销商晋升'] },

@@ -5,7 +5,7 @@ export { fetchIdentity, fetchPermissions, fetchTrial, getCenter, sendPhoneCode, 
 export { applicationDraft } from './application'
 export { fetchBanners, fetchCourseBanners, fetchPopUps, plainBanner, type Banner } from './banners/api'
 export { hasPoppedUpToday, notePopUp, usePopUps } from './banners/popUps'
-export { checkIdentity } from './identity'
+export { checkIdentity, offerCertification } from './identity'
 export { isLevelPriceShown, showLevelPrice } from './levelPrice'
 export { assessmentOf, fetchUser, knowMember, knownUser, isSubDistributor, memberTitle, replenishUser } from './member'
 export { followPendingSteps } from './pendingSteps'
