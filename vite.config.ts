@@ -37,6 +37,16 @@ const swipeThatWasLeft: Plugin = {
   },
 }
 
+/** The kit's pickers know their group by a key in its file, which would bring tabs and swipes to every date and option. */
+const pickersWithoutTabs: Plugin = {
+  name: 'vant-picker',
+  transform(code, id) {
+    const key = "Symbol.for('van-picker-group')"
+    if (/vant\/es\/picker\/Picker\.mjs/.test(id)) return code.replace(/import \{ PICKER_GROUP_KEY \} from [^;]+;/, `const PICKER_GROUP_KEY = ${key};`)
+    if (/vant\/es\/picker-group\/PickerGroup\.mjs/.test(id)) return code.replace('PICKER_GROUP_KEY = Symbol(name)', `PICKER_GROUP_KEY = ${key}`)
+  },
+}
+
 /**
  * What loads the scripts: small, and also able to read them from the phone's file system. A file that got lost on its way is
  * asked for again until it arrives; one that a newer version has replaced is given up.
@@ -56,7 +66,9 @@ const loader = `${readFileSync(path('./node_modules/systemjs/dist/s.min.js'), 'u
     return load()
   }
 }`
-const scriptTargets = { chrome: '88', safari: '15' }
+/** the oldest browsers that must get along */
+const scriptTargets = { chrome: '88', safari: '14.1' }
+const target = Object.entries(scriptTargets).map((browser) => browser.join(''))
 
 /**
  * Styles travel inside their script: no screen can open without them. What several scripts share is put into the page once
@@ -118,7 +130,7 @@ const early: Plugin = {
     async handler(html) {
       if (!html.includes('<!-- early.ts -->')) return html
       const lib = { entry: path('./src/early.ts'), formats: ['iife' as const], name: 'early' }
-      const [built] = [await build({ configFile: false, publicDir: false, logLevel: 'warn', build: { write: false, lib } })].flat()
+      const [built] = [await build({ configFile: false, publicDir: false, logLevel: 'warn', build: { write: false, lib, target } })].flat()
       const code = built && 'output' in built ? built.output[0].code : ''
       return html.replace('<!-- early.ts -->', () => `<script>${code}</script>`)
     },
@@ -131,6 +143,7 @@ export default defineConfig({
   plugins: [
     iconFont,
     swipeThatWasLeft,
+    pickersWithoutTabs,
     markdownTexts,
     vue({ include: /\.(vue|md)$/, template: { compilerOptions: { isCustomElement: (tag) => tag === 'wx-open-launch-weapp' } } }),
     Components({ dts: false, dirs: [], resolvers: [VantResolver()] }),
@@ -140,5 +153,5 @@ export default defineConfig({
     sandboxPlugin(),
   ],
   optimizeDeps: { include: ['vant/es'] },
-  build: { chunkSizeWarningLimit: 800, modulePreload: false, target: ['chrome88', 'safari15'] },
+  build: { chunkSizeWarningLimit: 800, modulePreload: false, target },
 })

@@ -1,15 +1,18 @@
 // How fast the app is for somebody with an old phone, beside the least that such a page can be: npm run bench
+//   npm run bench -- wallet    only from a tap to the finished screen, each screen whose name, path or folder holds this
 // Processor 4 times slower, everything cold, medians of several runs. The figures are for people; only the size fails a build.
 import { chromium } from '@playwright/test'
 import { existsSync, readFileSync } from 'node:fs'
 import { createServer } from 'node:http'
 import { extname } from 'node:path'
+import { buffer } from 'node:stream/consumers'
 import { gzipSync } from 'node:zlib'
 import { build, runnerImport } from 'vite'
 import { heapAfterRounds } from './bench/openScreens.mjs'
+import { tapTimes } from './bench/taps.mjs'
 import { launchOptions } from './browser.mjs'
 import { buildGallery } from './gallery.mjs'
-import { sizeLimit, startSize } from './size.mjs'
+import { productSize, screenLimit, screenSizes, sizeLimit, startSize } from './size.mjs'
 
 const cache = 'node_modules/.cache/bench'
 /** round trip in ms, bytes a second down and up */
@@ -45,16 +48,19 @@ async function serve(dist) {
     const send = (type, body) => res.writeHead(200, { 'Content-Type': type, 'Content-Encoding': 'gzip', 'Content-Length': body.length }).end(body)
     if (path.startsWith('/servers/pictures/')) return res.writeHead(200, { 'Content-Type': 'image/jpeg', 'Content-Length': photo.length }).end(photo)
     if (path.startsWith('/servers/')) {
-      const reply = await sandbox.app.fetch(new Request(origin + req.url, { headers: req.headers }))
-      return send(reply.headers.get('Content-Type'), gzipSync(await reply.text()))
+      const body = req.method === 'POST' ? await buffer(req) : undefined
+      const reply = await sandbox.app.fetch(new Request(origin + req.url, { method: req.method, headers: req.headers, body }))
+      return send(reply.headers.get('Content-Type') ?? 'text/plain', gzipSync(await reply.text()))
     }
     if (path === '/settings.js') return send(types['.js'], gzipSync(`window.settings = ${JSON.stringify(sandboxSettings(origin))}`))
     const file = dist + (extname(path) ? path : '/index.html')
     if (!existsSync(file)) return res.writeHead(404).end()
+    // as files whose names change with their contents may be kept
+    if (path.startsWith('/assets/')) res.setHeader('Cache-Control', 'max-age=31536000')
     send(types[extname(file)] ?? 'application/octet-stream', pack(file, () => readFileSync(file)))
   })
   await new Promise((resolve) => server.listen(0, '127.0.0.1', resolve))
-  return `http://127.0.0.1:${server.address().port}/`
+  return { url: `http://127.0.0.1:${server.address().port}/`, sandbox }
 }
 
 /** A fresh phone that notes when the first goods were painted and how far things have moved. */
@@ -145,14 +151,23 @@ const report = (what, figure, limit, fine) => console.log(`${fine ? '  ' : '✗ 
 const compared = (what, { app, floor }) =>
   report(what, `${(app / floor).toFixed(2)} × the floor (${app.toFixed(0)} : ${floor.toFixed(0)} ms)`, '1.3 × the floor', app <= 1.3 * floor)
 
+const only = process.argv[2]
+const app = await serve('dist')
+if (only) {
+  for (const { name, ms, at } of await tapTimes(browser, app, only)) console.log(name.padEnd(30), ms === undefined ? `leads to ${at}` : `${ms.toFixed(0)} ms`)
+  process.exit()
+}
+
 const size = startSize()
 report('scripts and styles before the first goods', `${size.toFixed(1)} KB`, `${sizeLimit} KB`, size <= sizeLimit)
+const [largest] = screenSizes()
+report('the most that one screen loads', `${largest.size.toFixed(1)} KB (${largest.name})`, `${screenLimit} KB`, largest.size <= screenLimit)
+console.log(`  an installation ships ${productSize().toFixed(1)} MB`)
 
-const app = await serve('dist')
 const floor = await serve(`${cache}/floor`)
-const near = await compare(app, floor, undefined, 9)
+const near = await compare(app.url, floor.url, undefined, 9)
 compared('first goods, cold, a visitor', near)
-const far = await compare(app, floor, slow4G, 5)
+const far = await compare(app.url, floor.url, slow4G, 5)
 compared('the same on slow 4G', far)
 const shift = Math.max(near.shift, far.shift)
 report('layout shift of the home page', shift.toFixed(3), '0.02', shift <= 0.02)
@@ -160,8 +175,14 @@ report('layout shift of the home page', shift.toFixed(3), '0.02', shift <= 0.02)
 const checks = []
 for (let i = 0; i < 5; i++) checks.push(await checkLines())
 report('1,000 pasted lines, split and checked', `${median(checks).toFixed(0)} ms`, '100 ms', median(checks) <= 100)
-const frame = median(await scrollFrames(await serve(await buildGallery()), 7))
+const frame = median(await scrollFrames((await serve(await buildGallery())).url, 7))
 report('2,000 orders: longest frame while scrolling', `${frame.toFixed(0)} ms`, '80 ms', frame <= 80)
+
+const taps = (await tapTimes(browser, app)).filter(({ ms }) => ms).toSorted((a, b) => a.ms - b.ms)
+const middle = median(taps.map(({ ms }) => ms))
+const slowest = taps.at(-1)
+report(`from a tap to the finished screen, ${taps.length} screens: median`, `${middle.toFixed(0)} ms`, '300 ms', middle <= 300)
+report('the same: slowest', `${slowest.ms.toFixed(0)} ms (${slowest.name})`, '800 ms', slowest.ms <= 800)
 
 const [, second, third] = await heapAfterRounds(browser)
 report('memory after 40 screens, opened for the third time', `${(third / second).toFixed(2)} × the second (${(third / 1e6).toFixed(1)} MB)`, '1.1 × the second', third <= 1.1 * second)

@@ -1,23 +1,11 @@
 // Every screen with its address, and what leads there: the places in the code that open it, and the links that servers send.
 //   npm run routes              all
 //   npm run routes -- wallet    those whose name, address or folder holds this
-import { readFileSync, readdirSync } from 'node:fs'
-import { join } from 'node:path'
+import { isTable, read, screens, source } from './screens.mjs'
 
-const files = (folder) =>
-  readdirSync(folder, { withFileTypes: true }).flatMap((one) => {
-    const path = join(folder, one.name)
-    return one.isDirectory() ? files(path) : /\.(vue|ts)$/.test(one.name) && !/\.(test|d)\.ts$/.test(one.name) ? [path] : []
-  })
-const read = (folder) => files(folder).map((file) => ({ file: file.replace(/\\/g, '/'), text: readFileSync(file, 'utf8') }))
-const [source, world] = [read('src'), read('sandbox')]
-
-const isTable = ({ file }) => /(routes|tabs)\.ts$/.test(file)
-const screens = source.filter(isTable).flatMap(({ file, text }) =>
-  [...text.matchAll(/path: '([^']+)'[^\n]*?name: '([^']+)'/g)].map(([, path, name]) => ({ path, name, folder: file.split('/')[1] })))
-
+const world = read('sandbox')
 const escaped = (text) => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')
-for (const { path, name, folder } of screens.filter((one) => Object.values(one).join(' ').includes(process.argv[2] ?? ''))) {
+for (const { path, name, folder } of screens(process.argv[2])) {
   const address = escaped(path.replace(/^\//, ''))
   const opens = new RegExp(`['"\`](${escaped(name)}|/?${address}(\\?[^'"\`]*)?)['"\`]`)
   const links = new RegExp(`[/'"\`]${address}(['"\`?]|$)`, 'm')

@@ -151,6 +151,14 @@ const scene = (icon: string): Drawing => ({ height: 72, width: 400, body: pieces
 const single = (icon: string): Drawing => ({ height: 100, width: 160, body: pieces(icon, [[50, 50, 96, 0]], { shadows: false }) })
 const sign = (icon: string, hue: 'red' | 'orange'): Drawing => ({ height: 100, width: 160, body: ground(hue, 100) + pieces(icon, [[50, 50, 70, 0]], { shadows: false }) })
 
+/** the badge of a consultant for healthy fruit */
+const consultant: Drawing = {
+  height: 21.67,
+  width: 240,
+  body: `<rect width="100" height="21.67" rx="10.8" fill="#00873b"/>
+    <text x="50" y="11.2" fill="#fff" font-size="13.5" text-anchor="middle" dominant-baseline="central" font-family="PingFang SC, Noto Sans CJK SC, sans-serif">健康水果顾问</text>`,
+}
+
 /** the way to an analysis; its name stands on the left */
 const analysis = (color: string, icon: string): Drawing => ({
   height: 25.4,
@@ -190,14 +198,18 @@ export const fixed: Partial<Record<string, Drawing>> = {
     body: `<g fill="none" stroke="#e62129" stroke-width="3"><circle cx="50" cy="50" r="46"/></g><path fill="#e62129" d="M50 34l4.7 11.3 12.3.9-9.4 7.9 2.9 12-10.5-6.4-10.5 6.4 2.9-12-9.4-7.9 12.3-.900z"/><text x="50" y="82" fill="#e62129" font-size="9" ${font}>示例专用章</text>`,
   },
   'newIcon/investmentIncentive1': stamp('已入驻', '#e62129'), 'newIcon/investmentIncentive2': stamp('已退款', '#8f8b99'), 'newIcon/investmentIncentive3': stamp('已达成', '#e62129'),
-  'newIcon/zoneRules': sheet(110, '专区规则', '每月一日零点起，统计专区内商品的销量', '前三名各得当季水果一箱', '名次相同时，先达到者在前'),
+  'newIcon/zoneRules': sheet(110, '专区规则', '每月一日零点起，统计专区销量', '前三名各得当季水果一箱', '名次相同时，先达到者在前'),
   'newIcon/explosiveShareLogo1': { height: 100, width: 40, body: pieces('tangerine', [[50, 50, 96, 0]], { shadows: false }) },
   'newIcon/explosiveShareLogo2': { height: 100, width: 240, body: `<circle cx="50" cy="50" r="50" fill="#fff"/>${pieces('tangerine', [[50, 50, 70, 0]], { shadows: false })}` },
   'newIcon/noShangpin': emptyBasket,
+  'newIcon/noBangdan': emptyBasket, 'app/newIcon/app-Nobangdan': emptyBasket, 'app/newIcon/app-emptyWlsq': emptyBasket,
+  'newIcon/shengji': scene('hammer-and-wrench'),
+  'newIcon/breakfast': single('sun-with-face'), 'newIcon/dinner': single('pot-of-food'),
+  'newIcon/new_applyIcon1': mark, 'newIcon/whiteBackLogo': mark, 'app/newIcon/share_friends_img': mark,
   'newIcon/noOrder': emptyBasket,
   'newIcon/lottery/winRecordEmpty': emptyBasket,
   'newIcon/noKaohe': emptyBasket,
-  'newIcon/noCourse': noCourse, 'newIcon/noCourse1': noCourse, 'newIcon/noKecheng': noCourse, 'newIcon/sxy_noXgClass2': noCourse, 'newIcon/sxy_classNotOnline': noCourse,
+  'newIcon/noCourse': noCourse, 'newIcon/noCourse1': emptyBasket, 'newIcon/noKecheng': noCourse, 'newIcon/sxy_noXgClass2': noCourse, 'newIcon/sxy_classNotOnline': noCourse,
   'newIcon/noIntegral': noPoints, 'newIcon/sxy_noPointList': noPoints, 'newIcon/sxy_noPoint': noPoints,
   'newIcon/sxy_ClassPermission': { height: 70, width: 400, body: pieces('locked', [[50, 34, 58, 0]]) },
   'newIcon/importantCouser': { height: 100, width: 99, body: `<path fill="#e62129" d="M0 0h88a12 12 0 0 1 12 12v88z"/><text x="64" y="36" fill="#fff" font-size="27" transform="rotate(45 64 36)" ${font}>重要</text>` },
@@ -273,10 +285,5 @@ export const fixed: Partial<Record<string, Drawing>> = {
       <text x="50" y="60" font-size="9" font-weight="600" fill="#6f3200" ${font}>恭喜您获得Velstar</text><text x="50" y="101" font-size="5" fill="#5f5a66" ${font}>点击查看明细</text>`,
   },
   'newIcon/starsRule2': sheet(178, 'Velstar规则', '1个Velstar可抵扣1元', '自获得之日起一年内有效', '订单退款后原路退回'),
-  'newIcon/fruitConsultant3': {
-    height: 21.67,
-    width: 240,
-    body: `<rect width="100" height="21.67" rx="10.8" fill="#00873b"/>
-      <text x="50" y="11.2" fill="#fff" font-size="13.5" text-anchor="middle" dominant-baseline="central" font-family="PingFang SC, Noto Sans CJK SC, sans-serif">健康水果顾问</text>`,
-  },
+  'newIcon/fruitConsultant3': consultant, 'newIcon/fruitUser': consultant, 'newIcon/fruitConsultantByUser': single('red-apple'),
 }

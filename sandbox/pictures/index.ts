@@ -8,6 +8,7 @@
 //   banner/樱桃/樱桃正当季/今早现摘，中午发车.png   produce, title, line; "甜瓜+西瓜" shows two kinds
 //   banner-361x84/…                another proportion
 //   poster/樱桃/樱桃正当季/今早现摘，中午发车.png   upright, calm where the sharer and the code stand
+//   poster-600x700/…               the same without room for them
 //   avatar/10000002.png            a face, by the number
 //   bank/农009174.png              a bank's sign on its colour
 //   qr/TEXT.png                    a QR code
@@ -75,15 +76,15 @@ function banner(height: number, names: string, title = '', line = ''): Drawing {
 const bigCrate = (icon: string, height: number, top: number) =>
   top ? `<g transform="translate(-17 ${top - 10}) scale(1.35)">${crate(icon, height - top + 10)}</g>` : crate(icon, height)
 
-function poster(name: string, title = '', line = ''): Drawing {
+/** Upright; where a sharer and a code will stand below, the wood goes up to the middle. */
+function poster(name: string, title = '', line = '', height = 177.6, isSigned = true): Drawing {
   const { icon, hue } = produceIn(name) ?? parcel
-  const height = 177.6
   return {
     height,
     width: 750,
     body: `${ground(hue, height, 'banner')}
       <g fill="${inkOf(hue)}">${words(title, 8, 20, 12, 600)}${words(line, 8, 32, 5.6, 400)}</g>
-      ${bigCrate(icon, height, 69)}`,
+      ${bigCrate(icon, height, isSigned ? 69 : height - 52)}`,
   }
 }
 
@@ -115,7 +116,7 @@ const kinds: Record<string, (parts: string[], height?: number) => Drawing> = {
   feast: ([names = '', title, line], height = 35.09) => feast(height, names, title, line),
   cut: ([name = '']) => ({ height: 100, width: 300, body: heap(produceIn(name) ?? parcel, 100, isOdd(name)) }),
   banner: ([names = '', title, line], height = 28.8) => banner(height, names, title, line),
-  poster: ([name = '', title, line]) => poster(name, title, line),
+  poster: ([name = '', title, line], height) => poster(name, title, line, height, !height),
   avatar: ([name = '']) => avatar(name),
   bank: ([name = '']) => ({
     height: 100,

@@ -90,4 +90,4 @@ export const faces = [
 /** Nothing in it: stands in empty lists. */
 export const basket = 'basket'
 
-export const icons = [...new Set([...rows.map((row) => row.icon), ...faces, parcel.icon, basket, 'woman-farmer-light', 'credit-card', 'identification-card', 'pickup-truck', 'houses', 'deciduous-tree', 'light-bulb', 'party-popper', 'delivery-truck', 'locked', 'clipboard', 'seedling', 'package', 'waving-hand', 'zzz'])]
+export const icons = [...new Set([...rows.map((row) => row.icon), ...faces, parcel.icon, basket, 'woman-farmer-light', 'credit-card', 'identification-card', 'pickup-truck', 'houses', 'deciduous-tree', 'light-bulb', 'party-popper', 'delivery-truck', 'locked', 'clipboard', 'seedling', 'package', 'waving-hand', 'zzz', 'sun-with-face', 'pot-of-food', 'hammer-and-wrench'])]

@@ -10,8 +10,8 @@ const ink = '#6f3200'
 const words = (width: number, height: number, lines: Words[], { size = 14, fill = ink, weight = 500 } = {}): Drawing => ({
   height: (100 * height) / width,
   width: 3 * width,
-  body: `<g transform="scale(${100 / width})" fill="${fill}" font-size="${size}" font-weight="${weight}" font-family="PingFang SC, Noto Sans CJK SC, sans-serif" dominant-baseline="central">
-    ${lines.map(([text, x, y, anchor = 'start']) => `<text x="${x}" y="${y}" text-anchor="${anchor}">${text}</text>`).join('')}</g>`,
+  body: `<g transform="scale(${100 / width})" fill="${fill}" font-size="${size}" font-weight="${weight}" font-family="PingFang SC, Noto Sans CJK SC, sans-serif">
+    ${lines.map(([text, x, y, anchor = 'start']) => `<text x="${x}" y="${y}" text-anchor="${anchor}" dominant-baseline="central">${text}</text>`).join('')}</g>`,
 })
 const centred = (width: number, height: number, ...lines: string[]) =>
   words(width, height, lines.map((line, i): Words => [line, width / 2, 14 + 28 * i, 'middle']), { size: 17 })

@@ -15,7 +15,7 @@ import { page, Refusal, visitor, type Answers, type Ask, type Sent } from './ans
 const isDraw = ({ activityType }: Activity) => activityType !== 6
 
 /** An activity as this member sees it. */
-export function activityFor(world: World, peopleId: number, one: Activity): Sent<ActivityDetail> & { id: number } {
+function activityFor(world: World, peopleId: number, one: Activity): Sent<ActivityDetail> & { id: number } {
   const { id, activityName, activityType, activityStyle, startTime, endTime, backgroundWords, shareImageUrl, prizes } = one
   return {
     id, activityName, activityType, activityStyle, startTime, endTime, backgroundWords, shareImageUrl,

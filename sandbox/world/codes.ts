@@ -2,7 +2,7 @@ import { room } from '.'
 import { Refusal } from '../server/answer'
 
 /** Every SMS says this. */
-export const knownCode = '123456'
+const knownCode = '123456'
 
 /**
  * SMS codes: `send`, then `use`, which refuses a wrong code. Each belongs to a purpose, a phone and its own transaction

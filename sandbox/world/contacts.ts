@@ -53,7 +53,7 @@ export interface Profile {
   addresses: { name: string; phone: string; province: string; city: string; area: string; address: string; type: string }[]
   remarks: string
 }
-export const noProfile: Profile = {
+const noProfile: Profile = {
   sex: '', birthday: '', ageType: null, occupationType: '', educationType: '', source: '', family: '', taste: '', preferences: [], addresses: [], remarks: '',
 }
 

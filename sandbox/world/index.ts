@@ -18,7 +18,7 @@ export function room<T>(build: (world: World) => T): (world: World) => T {
   }
 }
 
-export const firstMoment = '2025-06-18 09:41:00'
+const firstMoment = '2025-06-18 09:41:00'
 
 export function createWorld(): World {
   let ahead = 0

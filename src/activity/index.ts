@@ -1,3 +1,3 @@
-export { fetchActivity, fetchRules, fetchSharer, kinds, prizeKinds, stages, type ActivityDetail, type ActivityPrize } from './api'
+export { fetchActivity, fetchRules, fetchSharer, kinds, stages, type ActivityDetail } from './api'
 export { fetchWelfare, welfareGoal, type Welfare } from './monthly/api'
-export { activityRoute, drawRoute, type ListedActivity } from './open'
+export { drawRoute } from './open'

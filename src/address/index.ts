@@ -1,3 +1,5 @@
+import { defineAsyncComponent } from 'vue'
+
 export { correctAddress, usePickedRegions } from './handover'
 export { cleanIdentity, identityProblem, idTypeName, type Identity } from './identity/identity'
 export { default as IdentityFields } from './identity/IdentityFields.vue'
@@ -6,7 +8,8 @@ export type { Receiver, ReceiverFields } from './receiving/receiver'
 export { default as ReceiverForm } from './receiving/ReceiverForm.vue'
 export type { PickedRegions } from './picker/choice'
 export { areasOf, citiesOf, provinces, type Region } from './region/api'
-export { formRegion, fullAddress, pickedRegion, regionProblem, regionText, type FormRegion, type RegionNames } from './region/formRegion'
+export { formRegion, fullAddress, regionProblem, regionText, type FormRegion, type RegionNames } from './region/formRegion'
 export { default as RegionField } from './region/RegionField.vue'
-export { default as RegionSheet } from './region/RegionSheet.vue'
 export { loadRegionTree, regionTree } from './region/tree'
+
+export const RegionSheet = defineAsyncComponent(() => import('./region/RegionSheet.vue'))

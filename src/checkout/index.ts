@@ -1,3 +1,2 @@
-export { useCheckoutHandover } from './handover'
 export { payInMessenger, type MessengerPayment } from './payments/phoneApp'
 export { releasePayment } from './payments/release'

@@ -2,7 +2,7 @@ import { stored, storedText } from './stored'
 
 /** The server's date "yyyy-MM-dd" and date and time, as last heard; `today()` goes on from there. */
 export const serverDate = storedText('serverDate', 'phone')
-export const anncDate = storedText('anncDate', 'phone')
+const anncDate = storedText('anncDate', 'phone')
 /** by how many milliseconds the phone's own clock is behind: it may be wrong */
 const clockLag = stored<number>('clockLag', 'phone')
 

@@ -1,4 +1,3 @@
-export { listCategories } from './api'
-export { useClosing } from './closing'
+export { listCategories } from './form/api'
 export { useGoodsPicks } from './handover'
 export { mainPictureWay } from './pickers/mainPicture'

@@ -1,5 +1,6 @@
-export { getGoodsSpec, getInfo, getPriceNew, toScope, type GoodsInfo, type GoodsPriceRecord, type ServiceScope as Scope, type SpecItem } from './goods/api'
-export { default as ServiceScope } from './goods/ServiceScope.vue'
+export { getGoodsSpec, getPriceNew, type GoodsPriceRecord, type SpecItem } from './goods/api'
+export { getInfo, toScope, type GoodsInfo, type ServiceScope as Scope } from './goods/info/api'
+export { default as ServiceScope } from './goods/info/ServiceScope.vue'
 export { useImportHandover } from './handover'
 export { default as BatchBox } from './lines/BatchBox.vue'
 export * from './lines/lines'

@@ -8,7 +8,6 @@ export const UserAgreement = legalText('userAgreement')
 export const PrivacyPolicy = legalText('privacyPolicy')
 export const QuickPayAgreement = legalText('quickPay')
 export const FundEntrustment = legalText('fundEntrustment')
-export const SellAgreement = legalText('sellAgreement')
 export const YearCardAgreement = legalText('yearCardAgreement')
 
 /** Frame and type for a text of another feature. */

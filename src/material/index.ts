@@ -1,1 +1,0 @@
-export { useMaterialDraft } from './handover'

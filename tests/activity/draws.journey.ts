@@ -20,6 +20,12 @@ test('two turns of the wheel: the answer to one is lost, the other wins money, w
 
   await lin.taps('领取奖励')
   await lin.card('现金88元').taps('立即领取')
+  await lin.types('真实姓名', '')
+  // Chinese keyboards first write letters with blanks between them
+  const keyboard = await lin.page.context().newCDPSession(lin.page)
+  for (const text of ['lin xiao', 'lin xiao yun'])
+    await keyboard.send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length })
+  await keyboard.send('Input.insertText', { text: '林晓芸' })
   await lin.types('银行卡号', '6228 4804 0256 4890 018')
   await lin.types('开户银行全称', '中国农业银行杭州文三路支行')
   await lin.types('预留手机号', '138 1000 0002')

@@ -37,6 +37,7 @@ test('the day’s goods become a poster with the member’s own code; the hot li
 
   await page.getByRole('button', { name: '返回' }).tap()
   await page.getByText('热销榜单').tap()
+  await expect(page.getByRole('heading', { name: '近期热销' })).toBeVisible()
   await page.getByRole('button', { name: '分享' }).first().tap()
   await expect(page.getByRole('button', { name: '保存图片' }).first()).toBeVisible()
 })

@@ -42,7 +42,7 @@ export type Booking = Pick<Entry, 'time' | 'peopleId' | 'account' | 'amount' | '
 const midnightAfter = (time: string, days: number) => `${dayOf(hoursAfter(time, days * 24))} 00:00:00`
 
 /** The platform's thanks to distributors for what is paid through it; who pays there alone has it taken off at once. */
-export const rewardFor = (cost: number) => cut(cost * 0.015)
+const rewardFor = (cost: number) => cut(cost * 0.015)
 
 /** Who brought the seller in, within the last year. */
 function tutorOf(world: World, order: Order, time: string) {

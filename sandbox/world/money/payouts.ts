@@ -7,7 +7,7 @@ import { ledger } from './ledger'
 import { place, type Placed } from './payments'
 
 /** The payment institution keeps this much of each withdrawal. */
-export const withdrawalFee = 0.5
+const withdrawalFee = 0.5
 
 function checkWithdrawal(world: World, peopleId: number, amount: number) {
   const book = ledger(world)

@@ -7,14 +7,17 @@ export function pick(kind: 'image' | 'video', { max = 1, camera = false }): Prom
   input.accept = `${kind}/*`
   input.multiple = max > 1
   if (camera) input.capture = 'environment'
+  // iPhones forget a field that is nowhere in the page, and with it what was picked
+  input.hidden = true
+  document.body.append(input)
 
-  return new Promise((resolve) => {
+  return new Promise<LocalFile[]>((resolve) => {
     input.onchange = () => resolve([...(input.files ?? [])].slice(0, max).map(asLocalFile))
     input.oncancel = () => resolve([])
     // older browsers keep quiet about a cancelled pick, but a touch on the page shows that it is over
     if (!('oncancel' in HTMLInputElement.prototype)) addEventListener('pointerdown', () => resolve([]), { once: true, capture: true })
     input.click()
-  })
+  }).finally(() => input.remove())
 }
 
 /** A file from a browser, or a picture that the app made itself, as the uploader takes it. */

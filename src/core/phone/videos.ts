@@ -31,7 +31,7 @@ export async function calculateVideoSize(address: string, maxWidth: number, maxH
 }
 
 /** The largest size of a proportion (width ÷ height) in a box, in whole pixels. */
-export function fitInto(ratio: number, maxWidth: number, maxHeight: number) {
+function fitInto(ratio: number, maxWidth: number, maxHeight: number) {
   return ratio > maxWidth / maxHeight
     ? { width: maxWidth, height: Math.min(maxHeight, Math.floor(maxWidth / ratio)) }
     : { width: Math.min(maxWidth, Math.floor(maxHeight * ratio)), height: maxHeight }

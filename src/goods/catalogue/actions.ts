@@ -14,7 +14,7 @@ interface Place {
 }
 
 /** What can be done with a goods, in the order of the sheet. */
-export function actionsFor(goods: ManagedGoods, { onSale = goods.saleFlag, within }: Place): GoodsAction[] {
+function actionsFor(goods: ManagedGoods, { onSale = goods.saleFlag, within }: Place): GoodsAction[] {
   const canCopy = within || ['standard', 'periodic'].includes(kindOf(goods))
   if (within === 4) return ['查看', '复制', '编辑']
   return ['查看', ...(canCopy ? ['复制' as const] : []), goods.showFlag ? '隐藏' : '显示', '编辑', onSale ? '下架' : '上架']

@@ -3,7 +3,7 @@ import { sameId, type Id } from '@/core/record'
 import { useRecord } from '@/core/requests'
 import { $tool } from '@/core/tool'
 import { useList, type Page } from '@/ui/list/list'
-import { listCategories } from '../api'
+import { listCategories } from '../form/api'
 
 interface Counted<T> {
   rows: T[]

@@ -20,7 +20,7 @@ interface Check {
   says: string | ((goods: GoodsRecord) => string)
 }
 
-export const positive = /^\+?[1-9]\d*$/
+const positive = /^\+?[1-9]\d*$/
 const isDecimal = (text: string) => /^\d+(\.\d+)?$/.test(text)
 const isCount = (text: string) => /^(0|[1-9]\d*)$/.test(text)
 const isRate = (text: string) => checkNum(text) && !/^0\d*$/.test(text) && Number(text) <= 100

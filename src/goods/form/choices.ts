@@ -2,7 +2,8 @@ import { computed, reactive, shallowRef, watch } from 'vue'
 import { listChoices } from '@/core/dictionary'
 import { latest, useRecord } from '@/core/requests'
 import { $tool } from '@/core/tool'
-import { listCategories, listLabels, listSuppliers, listTemplates, listTopics, type Choice, type GoodsRecord } from '../api'
+import type { GoodsRecord } from '../api'
+import { listCategories, listLabels, listSuppliers, listTemplates, listTopics, type Choice } from './api'
 
 export type Categorized = Pick<GoodsRecord, 'parentGoodsCategoryId' | 'goodsCategoryId' | 'goodsCategoryName'>
 

@@ -1,9 +1,10 @@
 import { router } from '@/core/router'
 import { onShown } from '@/core/screen'
 import { text } from '@/core/record'
-import { templateLabel, type GoodsRecord } from '../api'
+import type { GoodsRecord } from '../api'
 import { lastFreight } from '../freight/lastFreight'
 import { openRelated, useGoodsPicks } from '../handover'
+import { templateLabel } from './api'
 
 /** The rows that lead to another screen, by their field. */
 export const usePickers = (goods: GoodsRecord) => ({

@@ -1,6 +1,6 @@
 import type { SubGoods } from '../api'
 
-export const ratioRows = 20
+const ratioRows = 20
 
 /** As many rows as the dialog has, the first ones filled. */
 export const toRatioRows = (stored: SubGoods[]): SubGoods[] =>

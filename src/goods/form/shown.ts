@@ -1,5 +1,6 @@
 import { sameId, type Id } from '@/core/record'
-import { templateLabel, type Choice, type GoodsRecord } from '../api'
+import type { GoodsRecord } from '../api'
+import { templateLabel, type Choice } from './api'
 import type { GoodsChoices } from './choices'
 import { limitRules, type GoodsRow, type TicksKey } from './rows'
 import type { GoodsSheet } from './sheet'

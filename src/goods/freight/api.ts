@@ -120,7 +120,7 @@ const toSurcharge = record<Omit<Surcharge, 'postageSubsidiesList'>>({
   specialRegion: text, specialRegionDetail: text, specialRegionCode: text, regionAddCost: text, regionBaseCost: text,
   regionBasePieces: text, regionAddPieces: text, regionRemarks: text,
 })
-export const toGoodsFreight: (sent: GoodsFreight) => GoodsFreight = record<Omit<GoodsFreight, 'notSendArea' | 'templIndex'>>({
+const toGoodsFreight: (sent: GoodsFreight) => GoodsFreight = record<Omit<GoodsFreight, 'notSendArea' | 'templIndex'>>({
   id, goodsId: id, templateName: text, serviceScope: text, unreachableRegion: text, unreachableRegionDetail: text, unreachableRegionCode: text,
   unRemarks: text, setUpdateDate: () => '', shippingTemplateRegions: (rows: Surcharge[] | null) => list(rows, toSurcharge),
 })

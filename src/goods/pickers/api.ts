@@ -1,6 +1,7 @@
 import { $http } from '@/core/http'
 import { id, list, record, text, type Id } from '@/core/record'
-import type { Choice, RelatedGoods } from '../api'
+import type { RelatedGoods } from '../api'
+import type { Choice } from '../form/api'
 
 /** Every goods on sale, by its name. */
 export async function listSaleGoods(): Promise<Choice[]> {

@@ -1,5 +1,6 @@
 import { sameId } from '@/core/record'
-import type { Choice, RelatedGoods } from '../api'
+import type { RelatedGoods } from '../api'
+import type { Choice } from '../form/api'
 
 const bare = (name: string) => name.replace(/\s/g, '')
 

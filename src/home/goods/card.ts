@@ -12,7 +12,7 @@ export interface Viewer {
 type SaleState = 'onSale' | 'soldOut' | 'coming' | 'offShelf'
 
 /** Whether a goods can be had; status, buttons and stock follow from it. */
-export function saleState(goods: GoodsListItem): SaleState {
+function saleState(goods: GoodsListItem): SaleState {
   const flags = goods.saleFlag + goods.showFlag
   if (flags === 2) return goods.stock !== null && goods.stock <= 0 ? 'soldOut' : 'onSale'
   return flags === 1 && goods.preSaleTimeByFormat ? 'coming' : 'offShelf'

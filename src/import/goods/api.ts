@@ -1,7 +1,6 @@
 import { $http } from '@/core/http'
 import { count, id, list, number, record, text, type Id } from '@/core/record'
 import { toCoupon, type CouponRecord } from '@/coupons'
-import type { AreaMap } from './areas'
 
 export interface GoodsActivity {
   id: Id
@@ -63,7 +62,7 @@ const pieces = (value: unknown) => number(value, null)
 /** a price that nobody gets is sent as null, one that doesn't exist not at all */
 const price = (value: unknown) => (value === null ? '--' : text(value))
 
-export const priceFields = {
+export const toPriceRecord = record<GoodsPriceRecord>({
   id, goodsName: text, goodsImageUrl: text, goodsType: (type: unknown) => number(type, 1), standardGoodsId: id,
   goodsSpecifications: text, specificationName: text,
   retailPrice: price, agentPrice: price, specialAgentPrice: text, invalidDuration: number, starNum: count,
@@ -71,8 +70,7 @@ export const priceFields = {
   courseId: id, courseUrl: text, showFlag: number, saleFlag: number, stock: pieces, preStock: pieces,
   preSaleTimeByFormat: text, saleNotice: count, replenishmentDateByDetail: text, replenishmentNotice: count,
   weekDay: number, activityList: (activities: GoodsActivity[] | null) => list(activities, toActivity),
-}
-export const toPriceRecord = record<GoodsPriceRecord>(priceFields)
+})
 
 /** Nothing for a goods that can't be sold. */
 export async function getPriceNew(goods: Id, goodsType?: Id) {
@@ -151,41 +149,3 @@ export async function getMaterials(goodsId: Id, goodsType?: Id) {
   ])
   return count(found.data) > 0 && group ? toGroup(group) : undefined
 }
-
-export interface ServiceScope {
-  notSendAreaDetails: AreaMap | null
-  notSendRemarks: string
-  /** by the title of their group */
-  postageSubsidiesMap: Record<string, AreaMap>
-}
-export const toScope = record<ServiceScope>({ notSendAreaDetails: (areas) => areas ?? null, notSendRemarks: text, postageSubsidiesMap: (groups) => groups ?? {} })
-
-/** What the information panels show; each panel loads its own part. */
-export interface GoodsInfo {
-  goodsOrigin: string
-  goodsSpecifications: string
-  goodsPacking: string
-  goodsExp: string
-  supplierNames: string
-  /** days in which damage, or a parcel that didn't come, can be reported; 0 for no limit */
-  afterSaleTimeLimit: number
-  afterSaleWtjTimeLimit: number
-  countNum: number | undefined
-  shareNum: number | undefined
-  goodsIntroduce: string
-  supportExpress: string
-  goodsDelivery: string
-  serviceScopeNew: ServiceScope | undefined
-  presaleInstructions: string
-  aftersaleInstructions: string
-}
-const toInfo = record<GoodsInfo>({
-  goodsOrigin: text, goodsSpecifications: text, goodsPacking: text, goodsExp: text, supplierNames: text,
-  afterSaleTimeLimit: count, afterSaleWtjTimeLimit: count, countNum: number, shareNum: number, goodsIntroduce: text,
-  supportExpress: text, goodsDelivery: text, serviceScopeNew: (scope: ServiceScope | null) => scope ? toScope(scope) : undefined,
-  presaleInstructions: text, aftersaleInstructions: text,
-})
-
-const panels = ['getDetail', 'getExpress', 'getInstructions'] as const
-export const getInfo = async (panel: number, goods: Id, goodsType?: Id) =>
-  toInfo((await $http.get<GoodsInfo | null>(`api/goods/${panels[panel]}`, { params: { id: goods, goodsType } })).data ?? ({} as GoodsInfo))

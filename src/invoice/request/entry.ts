@@ -6,7 +6,7 @@ export interface Details extends Pick<Company, 'companyAddress' | 'companyMobile
   /** printed on the invoice */
   entRemarks: string
 }
-export const detailKeys = ['companyAddress', 'companyMobile', 'bankName', 'bankAccount', 'entRemarks'] as const
+const detailKeys = ['companyAddress', 'companyMobile', 'bankName', 'bankAccount', 'entRemarks'] as const
 
 /** An electronic invoice's form. */
 export interface Electronic extends Details, CompanyTitle {}

@@ -54,7 +54,7 @@ export interface CourseRow {
   collectTopFlag: number
   collectStatus: number | undefined
 }
-export const toCourseRow = record<CourseRow>({
+const toCourseRow = record<CourseRow>({
   bcCourseId: id, courseTitle: text, coverImageUrl: text, teacherName: text, createDate: text, studyStatus: count,
   hasAuth: flag, limitScore: count, courseScope: text, courseUrl: text, collectTopFlag: count,
   collectStatus: (value: unknown) => number(value),

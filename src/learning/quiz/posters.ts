@@ -121,7 +121,7 @@ function boardRow({ player, place, own }: PosterRow): PosterLayer[] {
 }
 
 /** What a member's own time and place are boasted with; what they haven't got is left out. */
-export function boasts({ usedTime, province, ranking }: OwnRanking): PosterLayer[] {
+function boasts({ usedTime, province, ranking }: OwnRanking): PosterLayer[] {
   const time = usedTime === undefined ? '' : `我通关只用了${formatSeconds(usedTime)}，`
   const place = province && ranking ? `排名${province}第${ranking}名，` : ''
   return [headline(time, [middle(time, 38), 78], 44), headline(place, [middle(place, 30), 126], 36, '#fff')]

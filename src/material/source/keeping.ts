@@ -1,9 +1,9 @@
 import { computed, watch } from 'vue'
 import { back } from '@/core/back'
+import { useClosing } from '@/core/closing'
 import { once } from '@/core/requests'
 import { $tool } from '@/core/tool'
 import { useViewer } from '@/account'
-import { useClosing } from '@/goods'
 
 /** Whether the member is of the staff that keep the library. */
 export function useKeeper() {

@@ -135,7 +135,7 @@ function fade(color: string) {
   return gradient
 }
 
-/** Shares of a whole, one spoke each, from 0 to 100. */
+/** Shares of a whole, one spoke each, from 0 to 100; two spokes would lie on one line, so there are always three. */
 function radar({ labels, series }: Plot): ChartConfiguration<'radar'> {
   const across = (alpha: string) => ({ chart: { ctx, width } }: { chart: Chart }) => {
     const gradient = ctx.createLinearGradient(width / 4, 0, (width * 3) / 4, 0)
@@ -143,12 +143,13 @@ function radar({ labels, series }: Plot): ChartConfiguration<'radar'> {
     gradient.addColorStop(1, css('--amber') + alpha)
     return gradient
   }
+  const spare = Array.from({ length: Math.max(0, 3 - labels.length) }, () => 0)
   return {
     type: 'radar',
     data: {
-      labels: labels.map((label) => label.split('\n')),
+      labels: [...labels.map((label) => label.split('\n')), ...spare.map(() => '')],
       datasets: series.map(({ values }) => ({
-        data: values.map((value) => value ?? 0),
+        data: [...values.map((value) => value ?? 0), ...spare],
         borderColor: across(''), backgroundColor: across('55'), borderWidth: 2,
         pointRadius: 4, pointBorderColor: '#fff', pointBorderWidth: 1, pointBackgroundColor: across(''),
       })),

@@ -41,7 +41,7 @@ async function loadAnew(address: string) {
 
 const fonts = new Map<string, Promise<unknown>>()
 /** Makes a font known to the page, once; without it the words stand in the next one they name. */
-export function loadFont(name: string, address: string): Promise<unknown> {
+function loadFont(name: string, address: string): Promise<unknown> {
   const known = fonts.get(name) ?? new FontFace(name, `url("${address}")`).load().then((font) => document.fonts.add(font))
   fonts.set(name, known)
   known.catch(() => fonts.delete(name))

@@ -8,7 +8,7 @@ import { countFruitCards, fetchOwnRanking, hasOpenPaper, validate, type OwnRanki
 import { findPlayer } from '../sharer'
 
 /** Through whose link the player counts as come: a given one, their own, or whoever the server knows. */
-export async function inviterOf(activityId: Id, given: string | undefined): Promise<Id | undefined> {
+async function inviterOf(activityId: Id, given: string | undefined): Promise<Id | undefined> {
   const user = await findPlayer()
   if (!user) return given
   if (given && given !== 'undefined') return given

@@ -4,7 +4,7 @@ import { router } from '@/core/router'
 import type { MaterialGoods } from '../api'
 
 /** Order import for a goods: a group of goods and a goods with several specs are opened as a whole. */
-export function importOf({ goodsId, combinationId, goodsCategorySpecId }: MaterialGoods): RouteLocationRaw {
+function importOf({ goodsId, combinationId, goodsCategorySpecId }: MaterialGoods): RouteLocationRaw {
   const [id, goodsType] = combinationId ? [combinationId, 4] : goodsCategorySpecId ? [goodsCategorySpecId, 2] : [goodsId, 1]
   return { name: 'import', query: { id, goodsId, goodsType, isMeter: 'true' } }
 }

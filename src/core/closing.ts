@@ -1,6 +1,6 @@
 import { ref, watch } from 'vue'
-import { back } from '@/core/back'
-import { useLater, useVisible } from '@/core/screen'
+import { back } from './back'
+import { useLater, useVisible } from './screen'
 
 /**
  * A form that was saved goes back: `const isSaved = useClosing()`, then `isSaved.value = true`. Whoever has opened another
