@@ -56,6 +56,8 @@ test('a member shares the own shop, and a visitor orders there', async ({ open, 
   // whoever begins anew is still told that the order may be there already
   await visitor.reload()
   await guest.taps('去选购')
+  // the "+" stands where "去选购" did: sooner, it would be a second tap
+  await visitor.waitForTimeout(400)
   await more(/^云南香蕉/).tap()
   await guest.taps('选好了')
   await fillsInAddress()
