@@ -4,7 +4,6 @@ import { routes as activity } from './activity/routes'
 import { routes as address } from './address/routes'
 import { routes as aftersale } from './aftersale/routes'
 import { routes as analytics } from './analytics/routes'
-import { routes as centre } from './centre/routes'
 import { routes as checkout } from './checkout/routes'
 import { routes as coupons } from './coupons/routes'
 import { routes as earnings } from './earnings/routes'
@@ -27,6 +26,6 @@ import { routes as zones } from './zones/routes'
 
 /** Every screen but the tabs, by feature. Loaded when the first of them is wanted, or a moment after the start. */
 export const routes: RouteRecordRaw[] = [
-  shell, centre, account, home, address, orderImport, orders, coupons, checkout, aftersale, wallet, earnings, goods, team,
+  shell, account, home, address, orderImport, orders, coupons, checkout, aftersale, wallet, earnings, goods, team,
   membership, workbench, material, zones, learning, activity, analytics, invoice, messages, reports, legal,
 ].flat()

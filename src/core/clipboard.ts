@@ -9,6 +9,9 @@ export async function copy(text: string): Promise<boolean> {
   return (await $tool.showConfirm(text, { title: '复制内容', confirm: '复制' })) && copyInPage(text)
 }
 
+/** The same, and says how it went. */
+export const copyText = async (text: string, done = '复制成功') => $tool.showMessage((await copy(text)) ? done : '该浏览器不支持自动复制')
+
 async function copyInPage(text: string): Promise<boolean> {
   try {
     await navigator.clipboard.writeText(text)

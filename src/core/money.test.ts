@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { cutToFen, minus, money, moneyInFull, priceText, sum, times, typedAmount, yuan } from './money'
+import { cutToFen, grouped, minus, money, moneyInFull, priceText, sum, times, typedAmount, yuan } from './money'
 
 test.each([
   [12.5, '12.5'], ['12.50', '12.50'], [12, '12'], ['12.00', '12'], [0.05, '0.05'], ['1284.999', '1284.999'], [0, '0'], [null, '0'], ['', '0'],
@@ -27,3 +27,6 @@ test.each([
 test.each([
   ['a01.2.345', '1.23'], ['.5', '0.5'], ['12.', '12.'], ['000', '0'], ['￥1,284.5元', '1284.5'], ['-', ''], ['', ''],
 ])('typing %j leaves %j', (typed, left) => expect(typedAmount(typed)).toBe(left))
+
+test.each([['', '0'], ['0', '0'], ['999', '999'], ['1000', '1,000'], ['1234567', '1,234,567'], ['1234.5678', '1,234.5678']])(
+  'a total of "%s" reads %s', (total, shown) => expect(grouped(total)).toBe(shown))

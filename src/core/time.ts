@@ -41,6 +41,9 @@ export function parseDate(text: string | null | undefined): Date | undefined {
 /** A moment of the phone's clock, now unless told, by the server's: it runs on while nobody answers. Equal where no server has answered yet. */
 export const serverNow = (at = Date.now()) => new Date(at + (clockLag.get() ?? 0))
 
+/** The earliest time that a server may have written for what was sent `at`: it writes whole seconds, and its clock is known to one. */
+export const sentSince = (at: number) => serverNow(at - 2000)
+
 /** Today by the server's calendar. */
 export function today(): Date {
   const now = serverNow()

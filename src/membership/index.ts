@@ -1,1 +1,2 @@
+export { target as depositTarget } from './leaving/deposit'
 export { useExits } from './leaving/handover'

@@ -1,5 +1,6 @@
 import { $http } from '@/core/http'
 import { count, list, record, text } from '@/core/record'
+import { daysIn } from './month'
 
 /** What a day of the calendar is about, in the colours that staff gave it. */
 export interface DayTheme {
@@ -11,8 +12,7 @@ const toTheme = record<DayTheme>({ activityTheme: text, themeBackgroundColor: te
 
 /** The themes of a month by day, "06-18". The server sends each day as a record of its own. */
 export async function fetchMonth(year: number, month: number): Promise<Partial<Record<string, DayTheme>>> {
-  const lastDay = new Date(year, month, 0).getDate()
-  const params = { beginDay: `${year}-${month}-1`, endDay: `${year}-${month}-${lastDay}` }
+  const params = { beginDay: `${year}-${month}-1`, endDay: `${year}-${month}-${daysIn({ year, month })}` }
   const { data } = await $http.get<Record<string, DayTheme>[] | null>('api/activityDaily/calendar', { params })
   return Object.fromEntries(list(data).flatMap(Object.entries).map(([day, theme]: [string, DayTheme | null]) => [day, toTheme(theme ?? ({} as DayTheme))]))
 }

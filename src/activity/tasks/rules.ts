@@ -1,9 +1,10 @@
+import { formatDate } from '@/core/time'
 import type { MonthGears, Task } from './api'
 
-const keyOf = (year: number, month: number) => {
-  const date = new Date(year, month, 1)
-  return `${date.getFullYear()}-${String(date.getMonth() + 1).padStart(2, '0')}`
-}
+/** The day of the month from which a task can't be taken back, a rejected one can't be done again, and the card can't be changed. */
+export const closedFrom = { revoke: 21, redo: 25, card: 26 }
+
+const keyOf = (year: number, month: number) => formatDate(new Date(year, month, 1), 'yyyy-MM')
 
 /** The months of the programme on a day: this one, the last one, and the earlier ones since it began, the newest first. */
 export function monthsOn(day: Date) {

@@ -5,7 +5,7 @@ import { once } from '@/core/requests'
 import { router } from '@/core/router'
 import { useQuery, useVisible } from '@/core/screen'
 import { useSettling } from '@/core/settling'
-import { formatDate, serverNow } from '@/core/time'
+import { formatDate, sentSince, serverNow } from '@/core/time'
 import { $tool } from '@/core/tool'
 import { useWithdrawals } from '../handover'
 import { fetchRewardAccount, listPayouts, withdrawReward, type Payout } from './api'
@@ -25,8 +25,7 @@ export function useRewardWithdrawal() {
   const settle = useSettling<{ amount: string }>('rewardWithdrawal', {
     word: '提现',
     async isDone(sent, at) {
-      // the server writes whole seconds, and its clock is known to one
-      const since = serverNow(at - 2000)
+      const since = sentSince(at)
       const day = (date: Date) => formatDate(date, 'yyyy-MM-dd')
       const payouts = await listPayouts({ number: 1, size: 20 }, { timeFrom: day(since), timeTo: day(serverNow()) })
       found.value = findPayout(payouts, sent.amount, formatDate(since, 'yyyy-MM-dd hh:mm:ss'))

@@ -1,7 +1,7 @@
 import { $http } from '@/core/http'
 import { count, id, list, number, record, sameId, text, type Id } from '@/core/record'
 import { readUser } from '@/core/session'
-import { formatDate, serverNow } from '@/core/time'
+import { formatDate, sentSince } from '@/core/time'
 import type { Page } from '@/ui/list/list'
 import { getSpecs, toPriceRecord, type GoodsPriceRecord } from '../goods/api'
 
@@ -71,8 +71,7 @@ export const getApplication = async (application?: Id) =>
   toDetail((await $http.get<ApplicationDetail>('api/logisticsApply/get', { params: { id: application } })).data)
 /** Whether an application is there that was sent at a moment of the phone's clock. */
 export async function isFiled({ goodsId, goodsPieces, receivePhone }: Filed, at: number): Promise<boolean> {
-  // the server writes whole seconds, and its clock is known to one
-  const since = formatDate(serverNow(at - 2000), 'yyyy-MM-dd hh:mm:ss')
+  const since = formatDate(sentSince(at), 'yyyy-MM-dd hh:mm:ss')
   // the newest come first
   const rows = await listApplications({ number: 1, size: 20 })
   const isNew = ({ applyTime, status }: ApplicationRow) => (applyTime ? applyTime >= since.slice(0, applyTime.length) : status === 1)

@@ -5,7 +5,7 @@ import { router } from '@/core/router'
 import { onLeft, onShown, useQuery, useVisible } from '@/core/screen'
 import { loginNumber, readUser } from '@/core/session'
 import { useSettling } from '@/core/settling'
-import { formatDate, serverNow } from '@/core/time'
+import { formatDate, sentSince } from '@/core/time'
 import { $tool } from '@/core/tool'
 import { apply, fetchAmount, findTitles, listInvoices, type BillType, type CompanyTitle } from '../api'
 import { useInvoiceHandover } from '../handover'
@@ -119,8 +119,7 @@ export function useInvoiceForm() {
   const settle = useSettling<Filed>('invoice', {
     word: '申请',
     async isDone(sent, at) {
-      // the server writes whole seconds, and its clock is known to one
-      const since = formatDate(serverNow(at - 2000), 'yyyy-MM-dd hh:mm:ss')
+      const since = formatDate(sentSince(at), 'yyyy-MM-dd hh:mm:ss')
       return (await listInvoices({ number: 1 })).some(({ applyTime, billStatus, billType, companyName, taxamt }) =>
         (applyTime ? applyTime >= since.slice(0, applyTime.length) : isWaiting(billStatus)) &&
         billType === sent.billType && companyName === sent.companyName && Math.abs(minus(taxamt, sent.taxamt)) < 0.01)

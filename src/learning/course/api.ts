@@ -57,7 +57,7 @@ export interface CourseRow {
 const toCourseRow = record<CourseRow>({
   bcCourseId: id, courseTitle: text, coverImageUrl: text, teacherName: text, createDate: text, studyStatus: count,
   hasAuth: flag, limitScore: count, courseScope: text, courseUrl: text, collectTopFlag: count,
-  collectStatus: (value: unknown) => number(value),
+  collectStatus: number,
 })
 
 interface Records<T> {
@@ -144,10 +144,9 @@ export interface CourseDetail {
   shareCopywriting: string
   shareImageUrl: string
 }
-const known = (value: unknown) => number(value)
 const toDetail = record<CourseDetail>({
   courseType: count, videoSeconds: count, textSeconds: count, studySeconds: count, studyStatus: count, videoUrl: text, coverImageUrl: text,
-  textContentHtml: text, courseTitle: text, createDate: text, bcUserNum: count, clickNum: count, teacherName: text, praiseStatus: known, collectStatus: known,
+  textContentHtml: text, courseTitle: text, createDate: text, bcUserNum: count, clickNum: count, teacherName: text, praiseStatus: number, collectStatus: number,
   shareTitle: text, shareCopywriting: text, shareImageUrl: text,
 })
 export const fetchCourse = async (bcCourseId = '') => toDetail((await get<CourseDetail>('/bc/course/detail', { bcCourseId })).data)
@@ -179,12 +178,12 @@ export const sendComment = (bcCourseId: Id, comment: string) => post('/bc/commen
 /** Points that a member got. */
 export interface ScoreRecord {
   description: string
-  /** what for; see `ScoreRow` */
+  /** what for; see `ScoreList` */
   sourceType: number | undefined
   createDate: string
   scoreNum: number
 }
-const toScore = record<ScoreRecord>({ description: text, sourceType: known, createDate: text, scoreNum: count })
+const toScore = record<ScoreRecord>({ description: text, sourceType: number, createDate: text, scoreNum: count })
 export async function listScores({ number: pageNo, size: pageSize }: Page<unknown>) {
   // the total stands beside the payload
   const reply = await get<Records<ScoreRecord> | null>('/bc/userScoreRecord', { pageNo, pageSize }) as { totalScore?: number; data: Records<ScoreRecord> | null }

@@ -21,8 +21,7 @@ export interface OwnRanking {
   province: string
   ranking?: number
 }
-const figure = (value: unknown) => number(value)
-const toOwnRanking = record<OwnRanking>({ totalNum: count, finishNum: count, usedTime: figure, province: text, ranking: figure })
+const toOwnRanking = record<OwnRanking>({ totalNum: count, finishNum: count, usedTime: number, province: text, ranking: number })
 export const fetchOwnRanking = async (activityId: Id) =>
   toOwnRanking((await $http.get<OwnRanking | null>(`${family}/answerRankingMyQuery`, { params: { activityId } })).data ?? ({} as OwnRanking))
 
@@ -33,7 +32,7 @@ export interface RankedPlayer {
   nickName: string
   usedTime: number
 }
-const toPlayer = record<RankedPlayer>({ peopleId: id, ranking: figure, headImageUrl: text, nickName: text, usedTime: count })
+const toPlayer = record<RankedPlayer>({ peopleId: id, ranking: number, headImageUrl: text, nickName: text, usedTime: count })
 export const listRanking = async (activityId: Id) =>
   list((await $http.get<RankedPlayer[] | null>(`${family}/answerRankingQuery`, { params: { activityId, row: 10 } })).data, toPlayer)
 
@@ -97,7 +96,7 @@ export interface CommitResult {
   rewardLotteryNumberLimit?: number
 }
 export const toResult = record<CommitResult>({
-  status: text, forHelp: flag, totalScore: text, usedTime: count, imageUrl: text, fruitCardName: text, rewardLotteryNumberLimit: figure,
+  status: text, forHelp: flag, totalScore: text, usedTime: count, imageUrl: text, fruitCardName: text, rewardLotteryNumberLimit: number,
 })
 
 /** `answers`: the letters of the chosen options. The question goes back as it came, with what was ticked. */

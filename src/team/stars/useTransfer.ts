@@ -1,7 +1,7 @@
 import { Failure } from '@/core/http'
 import type { Id } from '@/core/record'
 import { useSettling } from '@/core/settling'
-import { formatDate, serverNow } from '@/core/time'
+import { formatDate, sentSince, serverNow } from '@/core/time'
 import { giveStars, listStarChanges } from './api'
 
 interface Transfer {
@@ -11,11 +11,11 @@ interface Transfer {
 }
 
 /**
- * Whether points went out since then. The server writes whole seconds, and its clock is known to one. Remarks don't count:
- * the server may shorten them or leave them out, and who takes a transfer for not done gives twice.
+ * Whether points went out since then. Remarks don't count: the server may shorten them or leave them out, and who takes a
+ * transfer for not done gives twice.
  */
 async function isTransferred({ transferNum }: Transfer, at: number) {
-  const since = serverNow(at - 2000)
+  const since = sentSince(at)
   const day = (date: Date) => formatDate(date, 'yyyy-MM-dd')
   const start = formatDate(since, 'yyyy-MM-dd hh:mm:ss')
   const days = { dateType: 2 as const, dateStr: `${day(since)}至${day(serverNow())}`, kinds: [] }

@@ -4,7 +4,7 @@ import { once, useRecord } from '@/core/requests'
 import { router } from '@/core/router'
 import { onShown, useVisible } from '@/core/screen'
 import { useSettling } from '@/core/settling'
-import { formatDate, serverNow } from '@/core/time'
+import { formatDate, sentSince, serverNow } from '@/core/time'
 import { $tool } from '@/core/tool'
 import { fetchBalance, walletCards, type BankCard } from '../api'
 import { lastDigits } from '../cards/cards'
@@ -16,9 +16,9 @@ import { amountProblem, isWithdrawn, sentAmount, type Withdrawal } from './withd
 
 export const payoutName = (card: BankCard) => `${card.bankName}${card.bankCardType}(${lastDigits(card)})`
 
-/** Whether a withdrawal stands in the statement. The server writes whole seconds, and its clock is known to one. */
+/** Whether a withdrawal stands in the statement. */
 async function isPaidOut({ amount }: Withdrawal, at: number) {
-  const since = serverNow(at - 2000)
+  const since = sentSince(at)
   const day = (date: Date) => formatDate(date, 'yyyy-MM-dd')
   const { rows } = await listMovements({ number: 1, size: 20 }, { dateStart: day(since), dateEnd: day(serverNow()), detailTypes: 0 })
   return isWithdrawn(rows, amount, formatDate(since, 'yyyy-MM-dd hh:mm:ss'))

@@ -11,10 +11,9 @@ export function useOwn() {
     /** A list narrowed to the member. Each first page brings the member's record up to date, too. */
     ofMember: <R>(load: LoadMaterials<R>, narrow: (user: CommunityUser) => MaterialFilter): LoadMaterials<R | { rows: never[]; total: number }> =>
       async (page, filter) => {
-        const own = narrow(community.user ?? (await community.fetch()))
-        const found = await ofSomebody(load)(page, { ...filter, ...own })
         if (page.number === 1) void community.fetch().catch(() => {})
-        return found
+        const own = narrow(community.user ?? (await community.fetch()))
+        return ofSomebody(load)(page, { ...filter, ...own })
       },
   }
 }

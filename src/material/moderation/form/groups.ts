@@ -13,13 +13,6 @@ export function chosenFirst(found: Chip[], chosen: Chip[], typed: string): Chip[
   return [...chosen, ...found.filter((chip) => !holds(chosen, chip))]
 }
 
-/** A name cut where it holds what was typed, in whichever case. */
-export function piecesOf(name: string, typed: string): { text: string; found: boolean }[] {
-  if (!typed) return [{ text: name, found: false }]
-  const literal = typed.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')
-  return name.split(new RegExp(`(${literal})`, 'gi')).map((text, i) => ({ text, found: i % 2 === 1 })).filter(({ text }) => text)
-}
-
 /** Material groups as they are looked for and ticked. */
 export function useGroups(chosen: Ref<Chip[]>, toRow: (group: GroupFound) => Chip, arrange: (found: Chip[], chosen: Chip[], typed: string) => Chip[] = (found) => found) {
   const typed = ref('')

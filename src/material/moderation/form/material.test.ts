@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { chosenFirst, piecesOf } from './groups'
+import { highlight } from '@/core/highlight'
+import { chosenFirst } from './groups'
 import { isPublished, problemOf, timeProblemOf, type MaterialForm } from './material'
 
 const whole: MaterialForm = {
@@ -36,7 +37,7 @@ test.each([
   ['水蜜桃(5斤)', '(5', '水蜜桃[(5]斤)'],
   ['水蜜桃', '', '水蜜桃'],
 ])('%s with "%s"', (name, typed, pieces) => {
-  expect(piecesOf(name, typed).map(({ text, found }) => (found ? `[${text}]` : text)).join('')).toBe(pieces)
+  expect(highlight(name, typed, true).map(({ text, found }) => (found ? `[${text}]` : text)).join('')).toBe(pieces)
 })
 
 test('what was ticked stays in sight, whatever is searched for', () => {
