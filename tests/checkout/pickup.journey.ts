@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from '../journey'
+import { Person } from '../person'
 
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().tap()
 const said = (page: Page, text: string) => expect(page.getByText(text, { exact: true }).filter({ visible: true })).toBeVisible()
@@ -30,7 +31,8 @@ test('a card is exchanged without an account, once; the phone number finds the d
   for (const name of ['浙江省', '杭州市', '西湖区']) await page.getByRole('menuitemradio', { name }).tap()
   await page.getByLabel('详细地址').fill('文三路100号')
   sandbox.lose('POST /exchange/order/save')
-  await tap(page, '提交')
+  // "提交" may stand where "西湖区" did
+  await new Person(page).taps('提交')
   await said(page, '提货申请一旦提交无法修改')
   await tap(page, '确认')
   await said(page, '提货成功')
