@@ -47,6 +47,18 @@ const pickersWithoutTabs: Plugin = {
   },
 }
 
+/** Whoever can't see a sheet or dialog open hears it: it takes the focus, and what lies under it can't be read meanwhile. */
+const popupsThatAreHeard: Plugin = {
+  name: 'vant-popup',
+  transform(code, id) {
+    if (!/vant\/es\/popup\/Popup\.mjs/.test(id)) return
+    return code
+      .replace('attrs.tabindex === 0', 'props.overlay')
+      .replace('(_a = popupRef.value) == null ? void 0 : _a.focus()', '(_a = popupRef.value) == null || _a.contains(document.activeElement) || _a.focus()')
+      .replace('"role": "dialog",', '"role": "dialog", "aria-modal": props.overlay || void 0,')
+  },
+}
+
 /**
  * What loads the scripts: small, and also able to read them from the phone's file system. A file that got lost on its way is
  * asked for again until it arrives; one that a newer version has replaced is given up.
@@ -143,6 +155,7 @@ export default defineConfig({
   plugins: [
     iconFont,
     swipeThatWasLeft,
+    popupsThatAreHeard,
     pickersWithoutTabs,
     markdownTexts,
     vue({ include: /\.(vue|md)$/, template: { compilerOptions: { isCustomElement: (tag) => tag === 'wx-open-launch-weapp' } } }),

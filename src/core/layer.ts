@@ -1,5 +1,6 @@
-import { computed, onScopeDispose, watch, type Ref } from 'vue'
+import { computed, nextTick, onScopeDispose, watch, type Ref } from 'vue'
 import { answerBack } from './back'
+import { keepFocus } from './focus'
 import { router } from './router'
 import { useVisible } from './screen'
 
@@ -17,11 +18,14 @@ export function useLayer(shown: Ref<boolean>) {
     return true
   }
   let remove = () => {}
+  let refocus = () => {}
   watch(
     open,
     (on) => {
       remove()
       if (on) remove = answerBack(close)
+      if (on) refocus = keepFocus()
+      else if (visible.value) void nextTick(refocus)
     },
     { immediate: true, flush: 'sync' },
   )

@@ -2,6 +2,7 @@ import type { DialogOptions } from 'vant/es/dialog'
 import { shallowReactive, shallowRef } from 'vue'
 import { awaited, front, ownScreen, wasLeft } from './answers'
 import { answerBack } from './back'
+import { keepFocus } from './focus'
 import { Failure, tryAgain } from './http'
 import { needed } from './needed'
 import { router } from './router'
@@ -77,11 +78,13 @@ async function open(options: Asked): Promise<boolean> {
   const { showDialog, closeDialog } = loaded
   dismiss()
   isAsking.value = true
+  const refocus = keepFocus()
   return new Promise((resolve) => {
     const settle = (yes: boolean) => {
       ends.forEach((end) => end())
       isAsking.value = false
       dismiss = () => {}
+      refocus()
       resolve(yes)
     }
     dismiss = () => {
@@ -96,7 +99,7 @@ async function open(options: Asked): Promise<boolean> {
       }),
     ]
     // the kit would also close what opens as the member comes back
-    showDialog({ ...options, closeOnPopstate: false }).then(() => settle(true), () => settle(false))
+    showDialog({ ...options, 'aria-label': options.title || options.message, closeOnPopstate: false } as DialogOptions).then(() => settle(true), () => settle(false))
   })
 }
 
@@ -107,7 +110,9 @@ export const $tool = {
     if (!text || text.includes('undefined')) return
     void kit(1000).then((loaded) => {
       hidePlain()
-      if (loaded) loaded.showToast({ message: text, duration, wordBreak: 'normal' })
+      // as a dialog, which the kit takes it for, nobody would hear it
+      const said = { message: text, duration, wordBreak: 'normal', role: 'alert', tabindex: -1 } as const
+      if (loaded) loaded.showToast(said)
       else sayPlainly(text, duration)
     })
   },

@@ -70,7 +70,7 @@ test('nothing is claimed before the record is there, and a late one doesn\'t und
 
   await page.locator('.van-cell', { hasText: '微信号' }).tap()
   await page.getByPlaceholder('请输入微信号').fill('        ')
-  await page.getByRole('button', { name: '确认' }).tap()
+  await page.getByRole('button', { name: '确认' }).last().tap()
   await expect(page.getByText('请输入微信号')).toBeVisible()
   expect(sandbox.received('POST /api/user/updateWeixinNo')).toHaveLength(0)
 })

@@ -60,11 +60,11 @@ const cancelledTogether: Partial<Record<string, string>> = {
 
 const cancel: Doing = async ({ orderNo }) => {
   const ask = (confirm?: 'true') => take('cancel', orderNo, {}, { params: { orderNo, confirm } })
-  if (!(await $tool.showConfirm('', { title: '确认取消订单吗？' }))) return undefined
+  if (!(await $tool.showConfirm('', { title: '确认取消订单吗？', confirm: '取消订单', cancel: '保留订单' }))) return undefined
   let result = await ask()
   const question = result.is === 'refused' && cancelledTogether[result.failure.code]
   if (question) {
-    if (!(await $tool.showConfirm(question, { title: '确认取消订单吗?' }))) return undefined
+    if (!(await $tool.showConfirm(question, { title: '确认取消订单吗?', confirm: '一起取消', cancel: '保留订单' }))) return undefined
     result = await ask('true')
   }
   return conclude(result, () => 'stale', '取消成功')
