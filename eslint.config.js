@@ -46,7 +46,7 @@ export default ts.config(
   },
   { files: ['src/ui/RichText.vue'], rules: { 'vue/no-v-html': 'off' } },
   // arrows point one way: features → ui → core
-  house(['src/core/**'], [{ group: ['@/*', '!@/core', '../*'], message: 'core knows neither ui nor features.' }]),
+  house(['src/core/**'], [{ group: ['@/*', '!@/core', '../../*'], message: 'core knows neither ui nor features.' }]),
   house(['src/ui/**'], [{ group: ['@/*', '!@/core', '!@/ui', '../../*'], message: 'ui knows no feature.' }]),
   ...floors.flatMap((feature, floor) => {
     const above = floors.slice(0, floor)

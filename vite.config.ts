@@ -129,7 +129,7 @@ const plainScripts: Plugin = {
       if (!script) return html
       return plain
         .replace(script, `<link rel="preload" as="script" href="${app}">`)
-        .replace('</body>', () => `  <script>${loader}\nPromise.resolve(window.ahead && ahead.painted).then(() => System.import('${app}'))</script>\n  </body>`)
+        .replace('</body>', () => `  <script>${loader}\nPromise.resolve(window.firstCalls && firstCalls.painted).then(() => System.import('${app}'))</script>\n  </body>`)
     },
   },
 }

@@ -1,4 +1,4 @@
-import type { Settings } from '../src/core/settings'
+import type { Settings } from '../src/core/servers/settings'
 
 /** stands for every member in a lookup link */
 export const platformLookupId = '90000000'

@@ -10,7 +10,7 @@ export function toComponent(source: string) {
   const [, title, body] = /^# (.+)\n([^]*)$/.exec(source) ?? []
   if (!title || !body) throw new Error('A text begins with "# " and its title.')
   return `<script setup>
-import { settings } from '@/core/settings'
+import { settings } from '@/core/servers/settings'
 import LegalText from '@/legal/LegalText.vue'
 const { operator, servicePhone } = settings
 </script>

@@ -1,8 +1,8 @@
 // Runs before the app has arrived: the build writes this into index.html, after settings.js. The home page's first calls
 // leave now, and the first of today's goods stands there as soon as it is known, where the app will draw it.
-import type { Ahead } from './core/ahead'
-import { settings, sized } from './core/settings'
-import { stored, storedText } from './core/stored'
+import type { FirstCalls } from './core/servers/firstCalls'
+import { settings, sized } from './core/servers/settings'
+import { stored, storedText } from './core/phone/stored'
 import type { HotGoods } from './home/page/api'
 
 const today = 'api/goods/mainPushNew/today'
@@ -14,7 +14,7 @@ const sections = [
 /** A member who has got that far before: nothing is likely to stand between them and the goods. */
 const isKnown = () => Boolean(stored<{ level?: number }>('user', 'login').get()?.level)
 
-function send(token: string): Ahead {
+function send(token: string): FirstCalls {
   const calls = token ? ['api/user/getCenter', ...(isKnown() ? sections : [])] : sections
   const headers: HeadersInit = token ? { Authorization: token } : {}
   const ask = (call: string) => {
@@ -26,11 +26,11 @@ function send(token: string): Ahead {
   return { token, at: Date.now(), replies: Object.fromEntries(calls.map(ask)) }
 }
 
-async function showFirstGoods(ahead: Ahead) {
-  const reply = await ahead.replies[today]
+async function showFirstGoods(calls: FirstCalls) {
+  const reply = await calls.replies[today]
   const { data } = (await reply?.clone().json()) as { data?: HotGoods }
   const goods = data?.goodsList?.[0]
-  if (!goods || ahead.isDrawn) return
+  if (!goods || calls.isDrawn) return
 
   const look = document.createElement('div')
   look.id = 'first-look'
@@ -39,13 +39,13 @@ async function showFirstGoods(ahead: Ahead) {
   look.querySelector('img')!.src = sized(goods.goodsExplosivesImageUrl, 400)
   look.querySelector('article b')!.textContent = goods.goodsName
   // which price a member sees, the app knows
-  if (!ahead.token) look.querySelector('span')!.textContent = `零售价 ￥${goods.retailPrice}`
+  if (!calls.token) look.querySelector('span')!.textContent = `零售价 ￥${goods.retailPrice}`
   document.body.append(look)
   await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
 }
 
 if (/^(#\/?(home\/homePage)?)?$/.test(location.hash)) {
-  const ahead = (window.ahead = send(storedText('token', 'login').get() ?? ''))
+  const ahead = (window.firstCalls = send(storedText('token', 'login').get() ?? ''))
   const patience = new Promise<void>((resolve) => setTimeout(resolve, 300))
   ahead.painted = Promise.race([showFirstGoods(ahead).catch(() => {}), patience])
 }

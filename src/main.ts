@@ -1,13 +1,13 @@
-import './core/oldPhones'
+import './core/phone/oldPhones'
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import 'vant/es/style/base.css'
 import './ui/base.css'
 import './ui/theme.css'
 import App from './App.vue'
-import { installGuards } from './core/guards'
-import { addScreens, router } from './core/router'
-import { missingSettings } from './core/settings'
+import { installGuards } from './core/screens/guards'
+import { addScreens, router } from './core/screens/router'
+import { missingSettings } from './core/servers/settings'
 import { tabs } from './tabs'
 
 const root = document.getElementById('app-box')!
@@ -23,7 +23,7 @@ if (missing.length) {
     router.addRoute({ path: '/gallery', name: 'gallery', component: () => import('./gallery/Gallery.vue'), meta: { title: '组件', keepAlive: true } })
   app.use(router).mount(root)
   // there before the first thing to say, which may be that the network is gone
-  setTimeout(() => import('./core/kit'), 3000)
+  setTimeout(() => import('./core/screens/dialogs'), 3000)
   // agreements can be read without a network, too; in the shell they lie on the phone
   if (location.protocol !== 'file:') setTimeout(() => Promise.all([import('./legal/ReadText.vue'), import('./legal/texts')]), 10_000)
 }

@@ -1,5 +1,5 @@
 import { afterEach } from 'vitest'
-import '../src/core/kit' // loaded late by the app; too late for a test that ends at once
+import '../src/core/screens/dialogs' // loaded late by the app; too late for a test that ends at once
 
 window.settings ??= {
   mainServer: 'http://main.test/',

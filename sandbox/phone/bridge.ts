@@ -1,4 +1,4 @@
-import type { Bridge } from '../../src/core/bridge'
+import type { Bridge } from '../../src/core/phone/bridge'
 import { goHome, leaveTo } from './apps'
 import { setInk } from './band'
 import { ask, choose, hideWaiting, overlay, showWaiting, toast } from './dialogs'

@@ -1,4 +1,4 @@
-import type { Bridge, BridgeEvents } from '../../src/core/bridge'
+import type { Bridge, BridgeEvents } from '../../src/core/phone/bridge'
 
 const handlers = new Map<keyof BridgeEvents, (value: never) => void>()
 const early: { event: keyof BridgeEvents; value: unknown }[] = []

@@ -1,4 +1,4 @@
-import type { Bridge, LocalFile } from '../../src/core/bridge'
+import type { Bridge, LocalFile } from '../../src/core/phone/bridge'
 import { pick, post } from '../../src/core/phone/fileInput'
 import { ask, overlay } from './dialogs'
 import { make } from './glass'

@@ -1,5 +1,5 @@
 // Runs in the page before the app: the phone around it.
-import type { PushMessage } from '../../src/core/bridge'
+import type { PushMessage } from '../../src/core/phone/bridge'
 import { comeBack, goHome, isAway } from './apps'
 import { showBand } from './band'
 import { bridge } from './bridge'

@@ -1,4 +1,4 @@
-import type { InPageBridge, PageInterface } from '../../src/core/messenger'
+import type { InPageBridge, PageInterface } from '../../src/core/phone/messenger'
 import { comeBack, leaveTo } from './apps'
 import { files } from './files'
 import { takeMoney } from './money'

@@ -1,4 +1,4 @@
-import type { PushMessage } from '../../src/core/bridge'
+import type { PushMessage } from '../../src/core/phone/bridge'
 import { comeBack, isAway } from './apps'
 import { send } from './events'
 import { button, make, show } from './glass'

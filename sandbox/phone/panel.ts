@@ -1,5 +1,5 @@
-import type { PushMessage } from '../../src/core/bridge'
-import { formatDate } from '../../src/core/time'
+import type { PushMessage } from '../../src/core/phone/bridge'
+import { formatDate } from '../../src/core/values/time'
 import type { Phone } from '.'
 import { button, make, show, whenBuilt } from './glass'
 import { change, device, settings, type Device, type PhoneSettings } from './state'

@@ -1,4 +1,4 @@
-import type { Bridge, PaymentChannel, ShareMessage, SignInService } from '../../src/core/bridge'
+import type { Bridge, PaymentChannel, ShareMessage, SignInService } from '../../src/core/phone/bridge'
 import { comeBack, leaveTo } from './apps'
 import { ask, choose } from './dialogs'
 import { takeMoney } from './money'

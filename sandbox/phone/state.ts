@@ -1,4 +1,4 @@
-import type { PushMessage, ShareMessage } from '../../src/core/bridge'
+import type { PushMessage, ShareMessage } from '../../src/core/phone/bridge'
 
 export type Device = 'android' | 'ios' | 'messenger' | 'browser'
 

@@ -1,4 +1,4 @@
-import type { Choice } from '../../src/core/dictionary'
+import type { Choice } from '../../src/core/servers/dictionary'
 import {
   afterSales, agreeCase, caseInFull, casePage, caseRow, caseSummary, caseWords, checkClaimTime, claimableOrder, fileClaim,
   matchingCases, refundCaseBelow, refuseCase, revokeCase, type Claim,

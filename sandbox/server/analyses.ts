@@ -1,5 +1,5 @@
 import type { AnalysisRow, Bill } from '../../src/analytics/api'
-import type { Sent } from '../../src/core/record'
+import type { Sent } from '../../src/core/values/record'
 import type { World } from '../world'
 import { dayOf } from '../world/calendar'
 import { suppliers } from '../world/goods'

@@ -1,4 +1,4 @@
-import type { Sent } from '../../src/core/record'
+import type { Sent } from '../../src/core/values/record'
 import type { Home, Referrer } from '../../src/membership/applying/entry/api'
 import type { Application as Shown } from '../../src/membership/applying/filed/api'
 import type { PromoteImages, TrialApplication } from '../../src/membership/applying/proofs/api'

@@ -1,4 +1,4 @@
-import type { Sent } from '../../src/core/record'
+import type { Sent } from '../../src/core/values/record'
 import type { Application as Row } from '../../src/messages/approvals/api'
 import type { World } from '../world'
 import { applications, type Application } from '../world/applications'

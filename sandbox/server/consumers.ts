@@ -1,7 +1,7 @@
 import type { People, TrendStep } from '../../src/workbench/activity/api'
 import type { Consumer, Preference, Purchase, RankedGoods } from '../../src/workbench/activity/detail/api'
 import type { Person } from '../../src/workbench/activity/list/api'
-import type { Sent } from '../../src/core/record'
+import type { Sent } from '../../src/core/values/record'
 import { dayFrom, dayOf } from '../world/calendar'
 import { codesOf, contacts, type Contact } from '../world/contacts'
 import { firstLevels, goods } from '../world/goods'

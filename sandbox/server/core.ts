@@ -1,4 +1,4 @@
-import { formatDate } from '../../src/core/time'
+import { formatDate } from '../../src/core/values/time'
 import { logins } from '../world/logins'
 import { settle } from '../world/money'
 import { people } from '../world/people'

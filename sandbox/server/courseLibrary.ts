@@ -1,5 +1,5 @@
 import type { Category, LibraryCourse } from '../../src/learning/course/library/api'
-import type { Sent } from '../../src/core/record'
+import type { Sent } from '../../src/core/values/record'
 import { courseLibrary, receivers } from '../world/courseLibrary'
 import { people } from '../world/people'
 import { page, Refusal, said, type Answers, type Ask } from './answer'

@@ -1,5 +1,5 @@
 import type { Camp, Comment, CourseDetail, CourseRow, Directory, Learner, Module, Ranks, ScoreRecord } from '../../src/learning/course/api'
-import type { Sent } from '../../src/core/record'
+import type { Sent } from '../../src/core/values/record'
 import { dayFrom, dayOf, stamp } from '../world/calendar'
 import { courses, directories, modules, type Course } from '../world/courses'
 import { roleOf } from '../world/orders/order'

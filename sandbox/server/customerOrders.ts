@@ -1,5 +1,5 @@
 import type { CustomerNote, CustomerOrder, FullCustomerOrder } from '../../src/orders/customers/api'
-import type { Sent } from '../../src/core/record'
+import type { Sent } from '../../src/core/values/record'
 import type { World } from '../world'
 import {
   cancelConsumerOrder, confirmConsumerOrder, confirmConsumerOrders, consumerOrderRow, consumerOrders, consumerOrderSummary,

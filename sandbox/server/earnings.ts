@@ -1,7 +1,7 @@
 import type { Bill, RevenueDay, RevenueSums } from '../../src/earnings/overview/api'
 import type { DebtPayment } from '../../src/earnings/debt/api'
 import type { Payout, RewardAccount, RewardOrder } from '../../src/earnings/rewards/api'
-import type { Sent } from '../../src/core/record'
+import type { Sent } from '../../src/core/values/record'
 import { dayOf } from '../world/calendar'
 import {
   billOf, dayOfEntry, debtOf, debtsPaid, earningDays, ledger, payoutsOf, placeDebt, sum, teamDays, tutoringAccount, withdrawReward, yuan,

@@ -1,4 +1,4 @@
-import type { Sent } from '../../src/core/record'
+import type { Sent } from '../../src/core/values/record'
 import type { Advice } from '../../src/messages/advice/api'
 import type { Feedback } from '../../src/messages/feedback/api'
 import { feedback } from '../world/feedback'

@@ -7,7 +7,7 @@ import { orders } from '../world/orders/store'
 import { people } from '../world/people'
 import { standing } from '../world/people/standing'
 import { staffOnly } from './goodsForm'
-import type { Sent } from '../../src/core/record'
+import type { Sent } from '../../src/core/values/record'
 import { page, Refusal, type Answer, type Answers, type Ask } from './answer'
 
 const sold = (world: World, { id }: Goods) =>

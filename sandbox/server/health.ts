@@ -1,5 +1,5 @@
 import type { HealthSums, HealthyGoods, HealthyTeam, ValuedGoods } from '../../src/team/health/api'
-import type { Sent } from '../../src/core/record'
+import type { Sent } from '../../src/core/values/record'
 import type { World } from '../world'
 import { dayOf } from '../world/calendar'
 import { goods } from '../world/goods'

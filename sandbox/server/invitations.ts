@@ -1,5 +1,5 @@
 import type { Recommended, ReferredCounts } from '../../src/team/invite/api'
-import type { Sent } from '../../src/core/record'
+import type { Sent } from '../../src/core/values/record'
 import { applications } from '../world/applications'
 import { dayFrom, stamp } from '../world/calendar'
 import { people } from '../world/people'

@@ -1,7 +1,7 @@
 import type { Application, InvoiceOrderRow, InvoiceRecord, Totals } from '../../src/invoice/api'
 import type { QualificationForm } from '../../src/invoice/qualification/api'
 import type { RequestBody } from '../../src/invoice/older/api'
-import type { Sent } from '../../src/core/record'
+import type { Sent } from '../../src/core/values/record'
 import { stamp } from '../world/calendar'
 import { goods } from '../world/goods'
 import { invoiceable, invoiceLine, invoiceRequests, invoices, register, type LineFilter } from '../world/invoices'

@@ -1,5 +1,5 @@
 import type { Deposit, Exit, Profile, YearCard } from '../../src/membership/leaving/api'
-import type { Sent } from '../../src/core/record'
+import type { Sent } from '../../src/core/values/record'
 import type { World } from '../world'
 import { deposits } from '../world/deposits'
 import { exits, type FiledExit } from '../world/exits'

@@ -1,7 +1,7 @@
 import type { Contact as ContactRow, Suggestion } from '../../src/workbench/marketing/lists/api'
 import type { Person, PeriodPage, SalesSummary } from '../../src/workbench/marketing/details/api'
 import type { GoodsSold, SalesFigures, UserCounts } from '../../src/workbench/marketing/api'
-import type { Sent } from '../../src/core/record'
+import type { Sent } from '../../src/core/values/record'
 import type { World } from '../world'
 import { activityBy } from '../world/activities'
 import { dayFrom, dayOf } from '../world/calendar'

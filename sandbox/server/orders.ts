@@ -1,5 +1,5 @@
 import type { FullOrder, OrderNote, OrderRecord } from '../../src/orders/api'
-import type { Sent } from '../../src/core/record'
+import type { Sent } from '../../src/core/values/record'
 import { afterSales } from '../world/aftersale'
 import { couponsForOrders, earnedOrder, quote } from '../world/money'
 import {

@@ -1,7 +1,7 @@
 import type { Climber, StageCounts, StudyStatus, TaskProgress } from '../../src/team/upgrade/api'
 import type { ExamPaper, ScoreSheet } from '../../src/team/upgrade/exam/api'
 import type { Internship as Proofs } from '../../src/team/upgrade/intern/api'
-import type { Sent } from '../../src/core/record'
+import type { Sent } from '../../src/core/values/record'
 import { contacts } from '../world/contacts'
 import { internships } from '../world/internships'
 import { roleOf } from '../world/orders/order'

@@ -1,4 +1,4 @@
-import type { Sent } from '../../src/core/record'
+import type { Sent } from '../../src/core/values/record'
 import type {
   CommitResult, ExamSummary, FruitCard, OwnRanking, QuizQuestion, QuizRecord, RankedPlayer,
 } from '../../src/learning/quiz/api'

@@ -1,7 +1,7 @@
 import type { Summary } from '../../src/reports/summary/api'
 import type { Bill as BillOf2022 } from '../../src/reports/y2022/api'
 import type { Bill } from '../../src/reports/y2023/api'
-import type { Sent } from '../../src/core/record'
+import type { Sent } from '../../src/core/values/record'
 import { draw } from '../pictures'
 import { room, type World } from '../world'
 import { cityAt, history, pastGoods, type PastOrder } from '../world/history'

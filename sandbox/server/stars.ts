@@ -1,5 +1,5 @@
 import type { StarChange, StarGoods, StarSums } from '../../src/team/stars/api'
-import type { Sent } from '../../src/core/record'
+import type { Sent } from '../../src/core/values/record'
 import { codes } from '../world/codes'
 import { goods, goodsRow, priceFor } from '../world/goods'
 import { people } from '../world/people'

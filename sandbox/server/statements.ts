@@ -1,5 +1,5 @@
 import type { Income, Refund, RewardDay, RewardSums, Trade } from '../../src/earnings/statements/api'
-import type { Sent } from '../../src/core/record'
+import type { Sent } from '../../src/core/values/record'
 import type { World } from '../world'
 import { afterSales } from '../world/aftersale'
 import { dayOfEntry, earnedBy, earnings, rewards, sum, totalsOf, type Entry, type Trade as Business } from '../world/money'

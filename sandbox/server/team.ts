@@ -1,5 +1,5 @@
 import type { LowerMember, Neighbour } from '../../src/team/members/api'
-import type { Sent } from '../../src/core/record'
+import type { Sent } from '../../src/core/values/record'
 import { applications } from '../world/applications'
 import { roleOf } from '../world/orders/order'
 import { people, type Member } from '../world/people'

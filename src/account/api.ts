@@ -1,6 +1,6 @@
-import { $http, type CallOptions, tryAgain } from '@/core/http'
-import { flag, number, record, text } from '@/core/record'
-import type { User } from '@/core/session'
+import { $http, type CallOptions, tryAgain } from '@/core/servers/http'
+import { flag, number, record, text } from '@/core/values/record'
+import type { User } from '@/core/servers/session'
 
 const numberOrNone = (value: unknown) => number(value, null)
 

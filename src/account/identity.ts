@@ -1,6 +1,6 @@
-import { router } from '@/core/router'
-import { readUser } from '@/core/session'
-import { $tool } from '@/core/tool'
+import { router } from '@/core/screens/router'
+import { readUser } from '@/core/servers/session'
+import { $tool } from '@/core/screens/tool'
 import { fetchIdentity } from './api'
 
 /** With `toCenter` the app starts anew after the certification; `declined` says what follows a no. */

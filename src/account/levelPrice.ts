@@ -1,5 +1,5 @@
-import { token } from '@/core/session'
-import { stored } from '@/core/stored'
+import { token } from '@/core/servers/session'
+import { stored } from '@/core/phone/stored'
 import { getLevelPriceDisplay, setLevelPriceDisplay } from './api'
 
 const choice = stored<boolean>('checkedMembershipNew', 'login')

@@ -1,5 +1,5 @@
-import { isDateAfter20240831 } from '@/core/time'
-import { isGetuserInfo, readUser, rootAccount, saveUser, token, type User } from '@/core/session'
+import { isDateAfter20240831 } from '@/core/values/time'
+import { isGetuserInfo, readUser, rootAccount, saveUser, token, type User } from '@/core/servers/session'
 import { getCenter, getCenterReplenish, type Permissions } from './api'
 
 export { fetchPermissions, fetchTrial, type Permissions } from './api'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { User } from '@/core/session'
+import type { User } from '@/core/servers/session'
 import { pendingSteps } from './pendingSteps'
 
 const member = { peopleId: 7, nickName: '', headImageUrl: '', phone: '', level: null, parentId: 10000002 } as const

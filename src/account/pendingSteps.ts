@@ -1,8 +1,8 @@
-import { wasLeft } from '@/core/answers'
-import { position } from '@/core/places'
-import { router } from '@/core/router'
-import { isGetuserInfo, rootAccount, type User } from '@/core/session'
-import { $tool } from '@/core/tool'
+import { wasLeft } from '@/core/screens/answers'
+import { position } from '@/core/screens/places'
+import { router } from '@/core/screens/router'
+import { isGetuserInfo, rootAccount, type User } from '@/core/servers/session'
+import { $tool } from '@/core/screens/tool'
 import { isProfitShared } from './api'
 
 /** The screens that send a member on to what is still to be done. */

@@ -1,5 +1,5 @@
-import { pushClientId } from '@/core/pushes'
-import { endSession } from '@/core/session'
+import { pushClientId } from '@/core/phone/pushes'
+import { endSession } from '@/core/servers/session'
 import { closeLogin } from './api'
 
 /** Tells the server that this phone signs out, then forgets the member. Rejects, with nothing changed, when that fails. */

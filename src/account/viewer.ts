@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
-import { readUser } from '@/core/session'
-import { $tool } from '@/core/tool'
+import { readUser } from '@/core/servers/session'
+import { $tool } from '@/core/screens/tool'
 import { fetchUser } from './member'
 
 /** The signed-in member; asked for where the phone doesn't know. */

@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
 
 /** What kind of activity it is. */
 export const kinds = { memberDraw: 1, quiz: 2, incentive: 6 } as const

@@ -1,5 +1,5 @@
 import type { RouteLocationRaw } from 'vue-router'
-import type { Id } from '@/core/record'
+import type { Id } from '@/core/values/record'
 import { kinds } from './api'
 
 export interface ListedActivity {

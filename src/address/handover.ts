@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { router } from '@/core/router'
+import { router } from '@/core/screens/router'
 import type { BankCard } from '@/wallet'
 import type { Identity } from './identity/identity'
 import type { PickedRegions } from './picker/choice'

@@ -1,5 +1,5 @@
-import { $http, type CallOptions, type Query } from '@/core/http'
-import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
+import { $http, type CallOptions, type Query } from '@/core/servers/http'
+import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
 
 const ask = async <T>(path: string, params?: Query, server?: CallOptions['server']) =>
   (await $http.get<T | null>(path, { params, server, client: server && 'vlmawx' })).data

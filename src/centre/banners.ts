@@ -1,7 +1,7 @@
-import { miniProgramPath, openBanner } from '@/core/links'
-import { router } from '@/core/router'
-import { imageUrl } from '@/core/settings'
-import { $tool } from '@/core/tool'
+import { miniProgramPath, openBanner } from '@/core/phone/links'
+import { router } from '@/core/screens/router'
+import { imageUrl } from '@/core/servers/settings'
+import { $tool } from '@/core/screens/tool'
 import { fetchBanners, fetchPopUps, hasPoppedUpToday, plainBanner, type Banner } from '@/account'
 import { fetchActivities, fetchCarousel, fetchPopUpPictures, type Activity } from './api'
 

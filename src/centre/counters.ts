@@ -1,8 +1,8 @@
 import { reactive } from 'vue'
-import type { Query } from '@/core/http'
-import type { User } from '@/core/session'
-import { formatDate, monthsBefore, today } from '@/core/time'
-import { $tool } from '@/core/tool'
+import type { Query } from '@/core/servers/http'
+import type { User } from '@/core/servers/session'
+import { formatDate, monthsBefore, today } from '@/core/values/time'
+import { $tool } from '@/core/screens/tool'
 import { countAfterSales, getCount, getNumber, getRevenue, getStaff, getWalletProgress } from './api'
 
 const day = (date: Date) => formatDate(date, 'yyyy-MM-dd')

@@ -1,5 +1,5 @@
-import { getUrlParams, launchMiniProgram, openUrl } from '@/core/links'
-import { router } from '@/core/router'
+import { getUrlParams, launchMiniProgram, openUrl } from '@/core/phone/links'
+import { router } from '@/core/screens/router'
 import type { Advert, Notice } from './api'
 
 /** The agreement behind a notice. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { User } from '@/core/session'
+import type { User } from '@/core/servers/session'
 import { assessmentOf } from '@/account'
 import { routes } from '@/routes'
 import { tabs } from '@/tabs'

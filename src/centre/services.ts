@@ -1,4 +1,4 @@
-import type { User } from '@/core/session'
+import type { User } from '@/core/servers/session'
 import type { Permissions } from '@/account'
 
 /** Every service of the personal centre and the screen it opens. */

@@ -1,6 +1,6 @@
-import { router } from '@/core/router'
-import { readUser } from '@/core/session'
-import { countUse } from '@/core/usage'
+import { router } from '@/core/screens/router'
+import { readUser } from '@/core/servers/session'
+import { countUse } from '@/core/servers/usage'
 import { checkIdentity } from '@/account'
 
 /** Reports what was tapped; for the ways in to a larger place, `byLevel` tells distributors from others. */

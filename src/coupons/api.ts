@@ -1,5 +1,5 @@
-import { $http, tryAgain } from '@/core/http'
-import { id, list, number, record, text, type Id } from '@/core/record'
+import { $http, tryAgain } from '@/core/servers/http'
+import { id, list, number, record, text, type Id } from '@/core/values/record'
 import type { Coupon } from '@/ui/coupon/coupon'
 
 /** A coupon as the server tells a member about it. */

@@ -1,4 +1,4 @@
-import { text } from '@/core/record'
+import { text } from '@/core/values/record'
 
 /** What a pricing tells about coupons: whether one of the member's fits, and else why not. */
 interface Answer {

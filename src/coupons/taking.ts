@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
-import { outcome } from '@/core/requests'
-import { router } from '@/core/router'
-import { $tool } from '@/core/tool'
+import { outcome } from '@/core/servers/requests'
+import { router } from '@/core/screens/router'
+import { $tool } from '@/core/screens/tool'
 import { codeOf } from '@/ui/coupon/coupon'
 import { collectCoupon, type CouponRecord } from './api'
 

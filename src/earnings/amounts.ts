@@ -1,4 +1,4 @@
-import { moneyInFull } from '@/core/money'
+import { moneyInFull } from '@/core/values/money'
 import type { Amount } from './api'
 
 /** An amount with its sign and colour: ok green, bad red, wait amber. Unknown, it is only the sign. */

@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import { list, number } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import { list, number } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 
 /** Days "yyyy-MM-dd", both included. */

@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
-import { onShown } from '@/core/screen'
-import { formatDate, today } from '@/core/time'
+import { onShown } from '@/core/screens/screen'
+import { formatDate, today } from '@/core/values/time'
 import { followToday } from '@/ui/form/followToday'
 import type { Range } from './api'
 

@@ -1,6 +1,6 @@
-import { Failure, $http } from '@/core/http'
-import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
-import { settings } from '@/core/settings'
+import { Failure, $http } from '@/core/servers/http'
+import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
+import { settings } from '@/core/servers/settings'
 import { limitRows, limitRule } from './form/limits'
 
 /** A share of the value, in whole percent, that a part of the goods stands for. */

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
-import type { Id } from '@/core/record'
-import { router } from '@/core/router'
+import type { Id } from '@/core/values/record'
+import { router } from '@/core/screens/router'
 import type { GoodsRecord, RelatedGoods } from './api'
 
 /**

@@ -1,5 +1,5 @@
-import { number, type Id } from '@/core/record'
-import { router } from '@/core/router'
+import { number, type Id } from '@/core/values/record'
+import { router } from '@/core/screens/router'
 
 export type GoodsKind = 'standard' | 'multi' | 'periodic' | 'group'
 

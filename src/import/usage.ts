@@ -1,4 +1,4 @@
-import { countUse } from '@/core/usage'
+import { countUse } from '@/core/servers/usage'
 
 /** Reports what members use on the import page. */
 export const countImportUse = (buriedPointName: '批量导入' | '手动选择' | '智能识别' | '导入' | '课程') =>

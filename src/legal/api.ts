@@ -1,6 +1,6 @@
-import { $http, tryAgain } from '@/core/http'
-import { flag, number, record } from '@/core/record'
-import { readUser, type User } from '@/core/session'
+import { $http, tryAgain } from '@/core/servers/http'
+import { flag, number, record } from '@/core/values/record'
+import { readUser, type User } from '@/core/servers/session'
 
 /**
  * Agreements by their code: 1 agricultural services, 2 sale, 3 distribution, 4 commitment, 8 quick pay, 10 privacy,

@@ -1,6 +1,6 @@
-import { once } from '@/core/requests'
-import { router } from '@/core/router'
-import { $tool } from '@/core/tool'
+import { once } from '@/core/servers/requests'
+import { router } from '@/core/screens/router'
+import { $tool } from '@/core/screens/tool'
 import { signPromise } from './api'
 
 /** What a distributor promises; shown wherever it is signed or read. */

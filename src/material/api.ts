@@ -1,5 +1,5 @@
-import { $http, type CallOptions, type Query } from '@/core/http'
-import { count, id, list, record, text, type Id } from '@/core/record'
+import { $http, type CallOptions, type Query } from '@/core/servers/http'
+import { count, id, list, record, text, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 
 // Materials live on the content server, which wants to know the app by name.

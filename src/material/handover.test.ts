@@ -1,6 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { $plus } from '@/core/plus'
+import { $plus } from '@/core/phone/services'
 import { useMaterialDraft } from './handover'
 
 let answer: object

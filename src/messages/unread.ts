@@ -1,6 +1,6 @@
 import { computed, shallowReactive, watch } from 'vue'
-import { latest } from '@/core/requests'
-import { loginNumber, readUser } from '@/core/session'
+import { latest } from '@/core/servers/requests'
+import { loginNumber, readUser } from '@/core/servers/session'
 import { countAnnouncements, countApplications, countNotices } from './counts/api'
 
 /** What waits for the member; the badge of the message tab is always the sum. */

@@ -1,5 +1,5 @@
-import { copy } from '@/core/clipboard'
-import { $tool } from '@/core/tool'
+import { copy } from '@/core/phone/clipboard'
+import { $tool } from '@/core/screens/tool'
 
 /** Copies a text; where the phone refuses, `byHand` asks to do it oneself. */
 export async function copyOrAsk(text: string, byHand: string) {

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
-import type { Id } from '@/core/record'
-import { stored } from '@/core/stored'
+import type { Id } from '@/core/values/record'
+import { stored } from '@/core/phone/stored'
 
 /** What other screens tell the order list before it shows. */
 export const useOrdersHandover = defineStore('ordersHandover', {

@@ -1,5 +1,5 @@
-import { router } from '@/core/router'
-import { readUser } from '@/core/session'
+import { router } from '@/core/screens/router'
+import { readUser } from '@/core/servers/session'
 import { useOrdersHandover } from './handover'
 
 export { takeStep } from './actions/steps'

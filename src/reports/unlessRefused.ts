@@ -1,4 +1,4 @@
-import { Failure } from '@/core/http'
+import { Failure } from '@/core/servers/http'
 
 /** A refusal tells that there is nothing to see; without an answer nobody knows. */
 export const unlessRefused = <T>(asked: Promise<T>) =>

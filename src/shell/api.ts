@@ -1,5 +1,5 @@
-import { $http, type Query } from '@/core/http'
-import { flag, record, text } from '@/core/record'
+import { $http, type Query } from '@/core/servers/http'
+import { flag, record, text } from '@/core/values/record'
 
 export interface Update {
   /** the new package; "" when there is none */

@@ -1,5 +1,5 @@
-import { emit } from '@/core/events'
-import { $tool } from '@/core/tool'
+import { emit } from '@/core/screens/events'
+import { $tool } from '@/core/screens/tool'
 import { cleanUnread } from './api'
 
 /** Screens whose messages can be marked as read together, and the call that does it. */

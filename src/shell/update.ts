@@ -1,6 +1,6 @@
-import { forgetAsker } from '@/core/answers'
-import { bridge } from '@/core/bridge'
-import { $tool } from '@/core/tool'
+import { forgetAsker } from '@/core/screens/answers'
+import { bridge } from '@/core/phone/bridge'
+import { $tool } from '@/core/screens/tool'
 import { getUpdate } from './api'
 
 /** Offers a newer version of the app. Where the member asked for the check, it also tells that there is none. */

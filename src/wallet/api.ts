@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import { count, flag, id, list, record, text, type Id } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import { count, flag, id, list, record, text, type Id } from '@/core/values/record'
 
 /** A bank card of the member; a text is "" where the server has none. */
 export interface BankCard {

@@ -1,4 +1,4 @@
-import { minus, moneyInFull, yuan } from '@/core/money'
+import { minus, moneyInFull, yuan } from '@/core/values/money'
 import type { Balance } from './api'
 
 /** Never below nothing, and never more frozen than there is. */

@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import type { Id } from '@/core/record'
+import type { Id } from '@/core/values/record'
 
 /** What lists of people learn from the details that were opened out of them. */
 export const usePeopleHandover = defineStore('workbenchPeople', {

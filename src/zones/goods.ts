@@ -1,5 +1,5 @@
 import { toGoods, type GoodsListItem } from '@/home'
-import { flag, number, text } from '@/core/record'
+import { flag, number, text } from '@/core/values/record'
 
 /** A goods of a zone or of the hot list. */
 export interface ZoneGoodsRow extends GoodsListItem {

@@ -1,7 +1,7 @@
 import type { LogisticsTemplate as LogisticsForm, ShippingTemplate as ShippingForm } from '../../../src/goods/freight/api'
 import { room, type World } from '..'
 import { regions } from '../regions'
-import type { Sent } from '../../../src/core/record'
+import type { Sent } from '../../../src/core/values/record'
 import { cut, freightRules, freights } from './freight'
 
 /** Freight by pieces, as merchants keep it; goods name the one that prices them. */

@@ -1,5 +1,5 @@
 import { room, type World } from '..'
-import type { Sent } from '../../../src/core/record'
+import type { Sent } from '../../../src/core/values/record'
 import type { BuyerOrder, FoundOrder, FoundWaybill, Lookup } from '../../../src/orders/lookup/api'
 import { Refusal } from '../../server/answer'
 import { platformLookupId } from '../../settings'

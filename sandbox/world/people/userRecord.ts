@@ -1,4 +1,4 @@
-import type { User } from '../../../src/core/session'
+import type { User } from '../../../src/core/servers/session'
 import type { World } from '..'
 import { applications } from '../applications'
 import { cards } from '../money/cards'

@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import { count, id, list, text, type Id } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import { count, id, list, text, type Id } from '@/core/values/record'
 
 /** A picture that leads somewhere: in a row of banners, or popping up over a screen. */
 export interface Banner {

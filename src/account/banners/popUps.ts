@@ -1,9 +1,9 @@
 import { shallowRef } from 'vue'
-import { useInSight } from '@/core/layer'
-import { sameId, type Id } from '@/core/record'
-import { latest } from '@/core/requests'
-import { stored, storedText } from '@/core/stored'
-import { formatDate } from '@/core/time'
+import { useInSight } from '@/core/screens/layer'
+import { sameId, type Id } from '@/core/values/record'
+import { latest } from '@/core/servers/requests'
+import { stored, storedText } from '@/core/phone/stored'
+import { formatDate } from '@/core/values/time'
 import type { Banner } from './api'
 
 interface Seen {

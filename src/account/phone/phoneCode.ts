@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
-import { checkMobile } from '@/core/text'
-import { $tool } from '@/core/tool'
+import { checkMobile } from '@/core/values/text'
+import { $tool } from '@/core/screens/tool'
 import { sendPhoneCode } from '../api'
 
 interface Options {

@@ -1,5 +1,5 @@
-import { $http, tryAgain } from '@/core/http'
-import { count, flag, text } from '@/core/record'
+import { $http, tryAgain } from '@/core/servers/http'
+import { count, flag, text } from '@/core/values/record'
 
 export const updateProfile = (profile: { nickName: string; headImageUrl: string }) => $http.post('/api/user/update', profile)
 

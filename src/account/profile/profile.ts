@@ -1,7 +1,7 @@
 import { reactive, shallowRef } from 'vue'
-import { readUser, type User } from '@/core/session'
-import { $tool } from '@/core/tool'
-import { chooseImage, upload } from '@/core/uploader'
+import { readUser, type User } from '@/core/servers/session'
+import { $tool } from '@/core/screens/tool'
+import { chooseImage, upload } from '@/core/servers/uploader'
 import { fetchUser } from '../member'
 import { updateProfile, updateWeixinNo } from './api'
 

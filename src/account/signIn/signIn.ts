@@ -1,10 +1,10 @@
-import { bridge, type SignInService } from '@/core/bridge'
-import { Failure, type CallOptions } from '@/core/http'
-import { registerPushes } from '@/core/pushes'
-import { once } from '@/core/requests'
-import { router } from '@/core/router'
-import { endSession, refreshToken, token } from '@/core/session'
-import { $tool } from '@/core/tool'
+import { bridge, type SignInService } from '@/core/phone/bridge'
+import { Failure, type CallOptions } from '@/core/servers/http'
+import { registerPushes } from '@/core/phone/pushes'
+import { once } from '@/core/servers/requests'
+import { router } from '@/core/screens/router'
+import { endSession, refreshToken, token } from '@/core/servers/session'
+import { $tool } from '@/core/screens/tool'
 import { openLogin } from '../api'
 
 function begin(given: Awaited<ReturnType<typeof openLogin>>) {

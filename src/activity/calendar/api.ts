@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import { count, list, record, text } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import { count, list, record, text } from '@/core/values/record'
 import { daysIn } from './month'
 
 /** What a day of the calendar is about, in the colours that staff gave it. */

@@ -1,4 +1,4 @@
-import { parseDate } from '@/core/time'
+import { parseDate } from '@/core/values/time'
 
 export interface Month {
   year: number

@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import { count, id, list, number, record, text } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import { count, id, list, number, record, text } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 import type { ListedActivity } from '../open'
 

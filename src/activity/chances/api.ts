@@ -1,4 +1,4 @@
-import { count, flag, list, record, type Id } from '@/core/record'
+import { count, flag, list, record, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 import { toRecruit, type Recruit } from '../api'
 import { fetchActivityGoods, type ActivityGoods } from '../goods/api'

@@ -1,4 +1,4 @@
-import { minus, moneyInFull } from '@/core/money'
+import { minus, moneyInFull } from '@/core/values/money'
 
 export interface Tier {
   /** reached with so many pieces, yuan or people */

@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import { count, record, text, type Id } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import { count, record, text, type Id } from '@/core/values/record'
 
 /** What a draw has given; of the kind "nothing" it is no prize. */
 export interface DrawResult {

@@ -1,4 +1,4 @@
-import { parseDate } from '@/core/time'
+import { parseDate } from '@/core/values/time'
 import { prizeKinds, stages, type ActivityDetail, type ActivityPrize } from '../api'
 
 /** It hadn't begun when it was loaded, and by now it has. */

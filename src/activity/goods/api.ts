@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import { count, flag, list, number, text, type Id } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import { count, flag, list, number, text, type Id } from '@/core/values/record'
 import { toGoods, type GoodsListItem } from '@/home'
 import type { Page } from '@/ui/list/list'
 

@@ -1,5 +1,5 @@
-import { Failure, $http } from '@/core/http'
-import { count, id, list, record, text, type Id } from '@/core/record'
+import { Failure, $http } from '@/core/servers/http'
+import { count, id, list, record, text, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 
 /** What a member did in one cycle to promote the goods, with a picture of it. */

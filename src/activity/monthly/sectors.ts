@@ -1,4 +1,4 @@
-import { imageUrl } from '@/core/settings'
+import { imageUrl } from '@/core/servers/settings'
 import type { MonthlyPrize } from './api'
 
 /** Prizes of these ranks are money, which goes to the member's bank account; all others are sent by post. */

@@ -1,6 +1,6 @@
 import { fullAddress, regionText } from '@/address'
 import { checkLines, splitLines, type CustomerLine, type ImportOrderItem } from '@/import'
-import { typedMobile } from '@/core/text'
+import { typedMobile } from '@/core/values/text'
 import type { PrizeAddress } from './api'
 
 type Judged = { order: ImportOrderItem; problem?: undefined } | { order?: undefined; problem: string; /** better set aside */ line?: CustomerLine }

@@ -1,6 +1,6 @@
 import type { ImportOrderItem } from '@/import'
-import { $http } from '@/core/http'
-import { count, flag, id, list, number, record, sameId, text, type Id } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import { count, flag, id, list, number, record, sameId, text, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 
 /** Something won, and how far it is on its way to the winner. Times are ready to be read. */

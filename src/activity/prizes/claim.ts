@@ -1,4 +1,4 @@
-import { checkMobile } from '@/core/text'
+import { checkMobile } from '@/core/values/text'
 import type { CashClaim } from './api'
 
 /** What keeps a claim from being sent, or nothing. */

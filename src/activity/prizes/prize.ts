@@ -1,4 +1,4 @@
-import { sameId, type Id } from '@/core/record'
+import { sameId, type Id } from '@/core/values/record'
 import { prizeKinds } from '../api'
 import type { PrizeRecord } from './api'
 

@@ -1,5 +1,5 @@
-import { Failure, $http } from '@/core/http'
-import { count, flag, id, list, record, text, type Id } from '@/core/record'
+import { Failure, $http } from '@/core/servers/http'
+import { count, flag, id, list, record, text, type Id } from '@/core/values/record'
 
 /** A step of the month's programme, reached by growth. */
 export interface Gear {

@@ -1,4 +1,4 @@
-import { formatDate } from '@/core/time'
+import { formatDate } from '@/core/values/time'
 import type { MonthGears, Task } from './api'
 
 /** The day of the month from which a task can't be taken back, a rejected one can't be done again, and the card can't be changed. */

@@ -1,6 +1,6 @@
-import type { LocalFile } from '@/core/bridge'
-import { $http } from '@/core/http'
-import { record, text } from '@/core/record'
+import type { LocalFile } from '@/core/phone/bridge'
+import { $http } from '@/core/servers/http'
+import { record, text } from '@/core/values/record'
 import type { Account } from './payout'
 
 /** Who the bank knows the member as. */

@@ -1,4 +1,4 @@
-import { checkMobile } from '@/core/text'
+import { checkMobile } from '@/core/values/text'
 import { cardLabel, type BankCard } from '@/wallet'
 
 /** The account that receives the payouts. */

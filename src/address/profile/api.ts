@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import { record, text } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import { record, text } from '@/core/values/record'
 import type { Identity } from '../identity/identity'
 import { regionFields, type FormRegion, type RegionNames } from '../region/formRegion'
 

@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import { id, record, text, type Id } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import { id, record, text, type Id } from '@/core/values/record'
 import { regionFields, type RegionNames } from '../region/formRegion'
 import type { Receiver } from './receiver'
 

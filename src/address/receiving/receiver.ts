@@ -1,4 +1,4 @@
-import { checkMobile } from '@/core/text'
+import { checkMobile } from '@/core/values/text'
 import { regionProblem, type FormRegion } from '../region/formRegion'
 
 export interface Receiver {

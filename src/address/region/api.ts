@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import { list, text } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import { list, text } from '@/core/values/record'
 
 /** A province, city or district. */
 export interface Region {

@@ -1,4 +1,4 @@
-import { text } from '@/core/record'
+import { text } from '@/core/values/record'
 import type { Region } from './api'
 
 /** Names and codes of one address; a level that wasn't picked is "". */

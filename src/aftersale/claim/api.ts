@@ -1,6 +1,6 @@
-import { listChoices, toChoices, type Choice } from '@/core/dictionary'
-import { $http } from '@/core/http'
-import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
+import { listChoices, toChoices, type Choice } from '@/core/servers/dictionary'
+import { $http } from '@/core/servers/http'
+import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
 
 export interface ClaimableParcel {
   trackingNo: string

@@ -1,4 +1,4 @@
-import type { Choice } from '@/core/dictionary'
+import type { Choice } from '@/core/servers/dictionary'
 import type { GoodsPart } from './api'
 
 /** What is claimed for goods that arrived damaged: for all of them, or for one part. */

@@ -1,4 +1,4 @@
-import { flag, text } from '@/core/record'
+import { flag, text } from '@/core/values/record'
 
 /** How far money has got that goes back along the chain of members. */
 export interface PaidBack {

@@ -1,5 +1,5 @@
-import type { Id } from '@/core/record'
-import { formatDate, monthsBefore } from '@/core/time'
+import type { Id } from '@/core/values/record'
+import { formatDate, monthsBefore } from '@/core/values/time'
 
 /** "0" not yet, "1" done, "" either */
 export type RefundState = '' | '0' | '1'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { shortName } from '@/core/text'
+import { shortName } from '@/core/values/text'
 import { statusLabel } from '@/ui/filter/labels'
 import { notePaidBelow } from './chain'
 import { lastMonth } from './filter'

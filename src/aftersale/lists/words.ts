@@ -1,4 +1,4 @@
-import { minus, moneyInFull } from '@/core/money'
+import { minus, moneyInFull } from '@/core/values/money'
 
 export const caseTypes = { 1: '问题件', 2: '理赔件' } as const
 

@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import { count, flag, list, number, record, text } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import { count, flag, list, number, record, text } from '@/core/values/record'
 import { takeStep, toOrderedGoods, toSubmitter, type OrderNote } from '@/orders'
 import { paidBackFields, type PaidBack, type PaidNow } from '../lists/chain'
 import type { Filter } from '../lists/filter'

@@ -1,4 +1,4 @@
-import { formatDate, monthsBefore, parseDate } from '@/core/time'
+import { formatDate, monthsBefore, parseDate } from '@/core/values/time'
 
 export const dateText = (date: Date) => formatDate(date, 'yyyy-MM-dd')
 const day = (year: number, month: number, date: number) => dateText(new Date(year, month, date))

@@ -1,4 +1,4 @@
-import { grouped } from '@/core/money'
+import { grouped } from '@/core/values/money'
 import type { Plot } from '@/ui/chart/plot'
 import type { AnalysisRow } from '../api'
 import { periods } from './dates'

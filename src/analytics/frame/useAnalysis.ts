@@ -1,6 +1,6 @@
 import { reactive, shallowRef } from 'vue'
-import { useRecord } from '@/core/requests'
-import { today } from '@/core/time'
+import { useRecord } from '@/core/servers/requests'
+import { today } from '@/core/values/time'
 import { followToday } from '@/ui/form/followToday'
 import { firstDay, inUnit } from './dates'
 import { plainFilter, resetFilter, usualDates, type Analysis, type AnalysisFilter } from './filter'

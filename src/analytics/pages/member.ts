@@ -1,4 +1,4 @@
-import { readUser } from '@/core/session'
+import { readUser } from '@/core/servers/session'
 
 export const memberLevel = () => Number(readUser()?.level)
 /** Whom the platform looks at, and whom a distributor does. */

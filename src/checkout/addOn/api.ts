@@ -1,5 +1,5 @@
-import { $http, tryAgain } from '@/core/http'
-import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
+import { $http, tryAgain } from '@/core/servers/http'
+import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
 import { saysYes, toCoupon, type CouponRecord } from '@/coupons'
 import { toGoods, type GoodsListItem } from '@/home'
 import type { MiniProgramPayment } from '../payments/cashiers'

@@ -1,4 +1,4 @@
-import { minus, moneyInFull, yuan } from '@/core/money'
+import { minus, moneyInFull, yuan } from '@/core/values/money'
 import { codeOf, type Coupon } from '@/ui/coupon/coupon'
 
 /** yuan still missing to what the coupon asks for; 0 or less when it is reached */

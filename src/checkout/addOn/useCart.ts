@@ -1,7 +1,7 @@
 import { computed, shallowReactive } from 'vue'
-import { listen } from '@/core/events'
-import { latest, once } from '@/core/requests'
-import { $tool } from '@/core/tool'
+import { listen } from '@/core/screens/events'
+import { latest, once } from '@/core/servers/requests'
+import { $tool } from '@/core/screens/tool'
 import type { CouponRecord } from '@/coupons'
 import { changePieces, fetchCart, type CouponCartRow } from './api'
 

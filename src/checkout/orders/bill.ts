@@ -1,4 +1,4 @@
-import { sum, yuan } from '@/core/money'
+import { sum, yuan } from '@/core/values/money'
 import type { OrderPayment, PaidItem } from '@/orders'
 import { couponFits } from '@/coupons'
 import type { Choice, Placement, PricingRequest, Quote, QuoteReply } from './api'

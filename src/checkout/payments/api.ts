@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import { text } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import { text } from '@/core/values/record'
 
 /** Sends the member the code that confirms a payment of nothing. */
 export const sendPayCode = () => $http.get('/api/sms/pay')

@@ -1,8 +1,8 @@
-import { bridge } from '@/core/bridge'
-import { launchMiniProgram } from '@/core/links'
-import { readUser } from '@/core/session'
-import { settings } from '@/core/settings'
-import { $tool } from '@/core/tool'
+import { bridge } from '@/core/phone/bridge'
+import { launchMiniProgram } from '@/core/phone/links'
+import { readUser } from '@/core/servers/session'
+import { settings } from '@/core/servers/settings'
+import { $tool } from '@/core/screens/tool'
 import { releasePayment } from './release'
 
 /** What the server gives for a payment in the platform's own mini program. */

@@ -1,6 +1,6 @@
-import { bridge, type PaymentChannel } from '@/core/bridge'
-import { storedText } from '@/core/stored'
-import { $tool } from '@/core/tool'
+import { bridge, type PaymentChannel } from '@/core/phone/bridge'
+import { storedText } from '@/core/phone/stored'
+import { $tool } from '@/core/screens/tool'
 import { releasePayment } from './release'
 
 const names = { wxpay: '微信支付', alipay: '支付宝支付' }

@@ -1,5 +1,5 @@
-import { token } from '@/core/session'
-import { settings } from '@/core/settings'
+import { token } from '@/core/servers/session'
+import { settings } from '@/core/servers/settings'
 
 /**
  * Gives a placed payment up, so that what it was for can be paid anew; a paid one stays paid. The bare number is the

@@ -1,7 +1,7 @@
-import { back } from '@/core/back'
-import { bridge } from '@/core/bridge'
-import { listen } from '@/core/events'
-import { useVisible } from '@/core/screen'
+import { back } from '@/core/screens/back'
+import { bridge } from '@/core/phone/bridge'
+import { listen } from '@/core/screens/events'
+import { useVisible } from '@/core/screens/screen'
 
 /**
  * The app comes back to the foreground, as a rule from a payment app: the screen is done, and so many steps lie behind

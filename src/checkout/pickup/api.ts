@@ -1,5 +1,5 @@
-import { $http, tryAgain } from '@/core/http'
-import { count, list, number, record, text } from '@/core/record'
+import { $http, tryAgain } from '@/core/servers/http'
+import { count, list, number, record, text } from '@/core/values/record'
 import type { ParcelKey } from '@/orders'
 
 export interface Captcha {

@@ -1,6 +1,6 @@
-import { $http, tryAgain } from '@/core/http'
-import type { PaymentFields } from '@/core/messenger'
-import { number, record, text } from '@/core/record'
+import { $http, tryAgain } from '@/core/servers/http'
+import type { PaymentFields } from '@/core/phone/messenger'
+import { number, record, text } from '@/core/values/record'
 import type { PaidItem } from '@/orders'
 
 /** What of an account book is to be paid. */

@@ -1,6 +1,6 @@
 import type { RouteLocationNormalized } from 'vue-router'
-import { bridge } from '@/core/bridge'
-import { isIOS } from '@/core/device'
+import { bridge } from '@/core/phone/bridge'
+import { isIOS } from '@/core/phone/device'
 
 /** On Apple devices the messenger takes payments only on a page that was entered at its own address. */
 export function enterByAddress(to: RouteLocationNormalized): boolean {

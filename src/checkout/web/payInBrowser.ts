@@ -1,6 +1,6 @@
-import { messenger, type PaymentFields } from '@/core/messenger'
-import { outcome } from '@/core/requests'
-import { $tool } from '@/core/tool'
+import { messenger, type PaymentFields } from '@/core/phone/messenger'
+import { outcome } from '@/core/servers/requests'
+import { $tool } from '@/core/screens/tool'
 import { releasePayment } from '../payments/release'
 
 /**

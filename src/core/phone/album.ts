@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
-import { bridge } from '@/core/bridge'
-import { storedText, type Stored } from '@/core/stored'
+import { bridge } from './bridge'
+import { storedText, type Stored } from './stored'
 
 /** While `showToast` is true, the frame explains above the screen why the phone asks for access to the album. */
 export const useAlbumHint = defineStore('albumHint', { state: () => ({ showToast: false }) })

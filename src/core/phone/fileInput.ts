@@ -1,4 +1,4 @@
-import type { Bridge, LocalFile } from '@/core/bridge'
+import type { Bridge, LocalFile } from './bridge'
 
 /** The browser's own way to pick files; none when the member cancels. */
 export function pick(kind: 'image' | 'video', { max = 1, camera = false }): Promise<LocalFile[]> {

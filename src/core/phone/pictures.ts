@@ -1,10 +1,10 @@
 import { albumAllowed, downloadAllowed, explained, offerSettings } from './album'
-import { bridge, type LocalFile } from '@/core/bridge'
-import { isWX } from '@/core/device'
+import { bridge, type LocalFile } from './bridge'
+import { isWX } from './device'
 import { asLocalFile } from './fileInput'
-import { messenger } from '@/core/messenger'
-import { $plus } from '@/core/plus'
-import { $tool } from '@/core/tool'
+import { messenger } from './messenger'
+import { $plus } from './services'
+import { $tool } from '../screens/tool'
 
 export async function saveImg(data: string) {
   if (bridge && (await bridge.choose(['保存图片'], '取消')) < 0) return false

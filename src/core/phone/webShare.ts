@@ -1,8 +1,8 @@
-import type { ShareMessage } from '@/core/bridge'
-import { isWX } from '@/core/device'
-import { messenger } from '@/core/messenger'
-import { $plus } from '@/core/plus'
-import { $tool } from '@/core/tool'
+import type { ShareMessage } from './bridge'
+import { isWX } from './device'
+import { messenger } from './messenger'
+import { $plus } from './services'
+import { $tool } from '../screens/tool'
 
 const linkOf = (message: Exclude<ShareMessage, { type: 'image' }>) => {
   if (message.type === 'web') return message.href

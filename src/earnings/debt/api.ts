@@ -1,6 +1,6 @@
 import type { MessengerPayment } from '@/checkout'
-import { $http, tryAgain } from '@/core/http'
-import { id, list, record, text, type Id } from '@/core/record'
+import { $http, tryAgain } from '@/core/servers/http'
+import { id, list, record, text, type Id } from '@/core/values/record'
 
 /** What the member owes the platform. Both go back to it as they came when the debt is paid. */
 export interface Debt {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { User } from '@/core/session'
+import type { User } from '@/core/servers/session'
 import { findPayout, rewardProblem } from './withdrawal'
 
 const member = (level: User['level'], parentId = 10000000) => ({ level, parentId }) as User

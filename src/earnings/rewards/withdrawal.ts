@@ -1,6 +1,6 @@
 import { isSubDistributor } from '@/account'
-import { yuan } from '@/core/money'
-import type { User } from '@/core/session'
+import { yuan } from '@/core/values/money'
+import type { User } from '@/core/servers/session'
 import type { Payout } from './api'
 
 /** Least reward that is paid out, in yuan. */

@@ -1,5 +1,5 @@
 import { afterAll, afterEach, expect, test, vi } from 'vitest'
-import { router } from '@/core/router'
+import { router } from '@/core/screens/router'
 import { refundCard, tradeCard } from './cards'
 import { kinds, optionsOf } from './kinds'
 

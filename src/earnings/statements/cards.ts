@@ -1,5 +1,5 @@
-import { router } from '@/core/router'
-import { text } from '@/core/record'
+import { router } from '@/core/screens/router'
+import { text } from '@/core/values/record'
 import { openOrder } from '@/orders'
 import { income, refund, type Signed } from '../amounts'
 import type { Income, Refund, Trade } from './api'

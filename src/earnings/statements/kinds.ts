@@ -1,5 +1,5 @@
-import { readUser } from '@/core/session'
-import { shortName } from '@/core/text'
+import { readUser } from '@/core/servers/session'
+import { shortName } from '@/core/values/text'
 import type { Page } from '@/ui/list/list'
 import * as api from './api'
 import type { Choice, Note, Query, Source } from './api'

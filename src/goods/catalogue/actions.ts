@@ -1,5 +1,5 @@
-import { $plus } from '@/core/plus'
-import { $tool } from '@/core/tool'
+import { $plus } from '@/core/phone/services'
+import { $tool } from '@/core/screens/tool'
 import { kindOf, openGoods } from '../kinds'
 import { sellGoods, showGoods, type ManagedGoods } from './api'
 import { changing } from './changing'

@@ -1,7 +1,7 @@
 import { computed, effectScope, ref, shallowReactive, watch } from 'vue'
-import { sameId, type Id } from '@/core/record'
-import { useRecord } from '@/core/requests'
-import { $tool } from '@/core/tool'
+import { sameId, type Id } from '@/core/values/record'
+import { useRecord } from '@/core/servers/requests'
+import { $tool } from '@/core/screens/tool'
 import { useList, type Page } from '@/ui/list/list'
 import { listCategories } from '../form/api'
 

@@ -1,5 +1,5 @@
-import { Failure } from '@/core/http'
-import { $tool } from '@/core/tool'
+import { Failure } from '@/core/servers/http'
+import { $tool } from '@/core/screens/tool'
 
 /**
  * Waits, for the member to see, until something has changed on the server. `reply` is missing where no answer came: they

@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import { list, text, type Id } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import { list, text, type Id } from '@/core/values/record'
 
 /** What a form offers to pick from. */
 export interface Choice {

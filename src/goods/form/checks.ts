@@ -1,4 +1,4 @@
-import { checkNum } from '@/core/text'
+import { checkNum } from '@/core/values/text'
 import type { GoodsRecord } from '../api'
 import { limitProblem } from './limits'
 

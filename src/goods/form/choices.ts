@@ -1,7 +1,7 @@
 import { computed, reactive, shallowRef, watch } from 'vue'
-import { listChoices } from '@/core/dictionary'
-import { latest, useRecord } from '@/core/requests'
-import { $tool } from '@/core/tool'
+import { listChoices } from '@/core/servers/dictionary'
+import { latest, useRecord } from '@/core/servers/requests'
+import { $tool } from '@/core/screens/tool'
 import type { GoodsRecord } from '../api'
 import { listCategories, listLabels, listSuppliers, listTemplates, listTopics, type Choice } from './api'
 

@@ -1,4 +1,4 @@
-import type { LocalFile } from '@/core/bridge'
+import type { LocalFile } from '@/core/phone/bridge'
 import type { GoodsRecord } from '../api'
 import type { GoodsScreen } from './rows'
 

@@ -1,7 +1,7 @@
-import type { Id } from '@/core/record'
-import { useSettling } from '@/core/settling'
+import type { Id } from '@/core/values/record'
+import { useSettling } from '@/core/servers/settling'
 import { findGoods, readGoods, saveGoods, type GoodsRecord } from '../api'
-import { traceOf, useSavingNew } from '@/core/savingNew'
+import { traceOf, useSavingNew } from '@/core/servers/savingNew'
 
 export type Sent = Pick<GoodsRecord, 'id' | 'goodsName'> & Partial<Pick<GoodsRecord, 'recoverNum' | 'recoverStock'>>
 

@@ -1,4 +1,4 @@
-import { number } from '@/core/record'
+import { number } from '@/core/values/record'
 import type { GoodsRecord } from '../api'
 import type { Checked } from './checks'
 import { filledLimits } from './limits'

@@ -1,5 +1,5 @@
 import { computed, inject, provide, reactive, type ComputedRef, type InjectionKey } from 'vue'
-import { useQuery } from '@/core/screen'
+import { useQuery } from '@/core/screens/screen'
 import type { GoodsRecord } from '../api'
 import { useGoodsChoices, type GoodsChoices } from './choices'
 import type { GoodsScreen } from './rows'

@@ -1,4 +1,4 @@
-import { sameId, type Id } from '@/core/record'
+import { sameId, type Id } from '@/core/values/record'
 import type { GoodsRecord } from '../api'
 import { templateLabel, type Choice } from './api'
 import type { GoodsChoices } from './choices'

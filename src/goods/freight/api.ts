@@ -1,5 +1,5 @@
-import { $http, tryAgain } from '@/core/http'
-import { count, id, list, record, text, type Id } from '@/core/record'
+import { $http, tryAgain } from '@/core/servers/http'
+import { count, id, list, record, text, type Id } from '@/core/values/record'
 import { toScope, type Scope } from '@/import'
 import { stored } from '../api'
 

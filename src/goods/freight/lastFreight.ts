@@ -1,4 +1,4 @@
-import { stored } from '@/core/stored'
+import { stored } from '@/core/phone/stored'
 import type { GoodsFreight } from './api'
 
 /** The rules that were set last. They are saved with their goods, so until then only they are true. */

@@ -1,7 +1,7 @@
 import { usePickedRegions, type PickedRegions } from '@/address'
-import { router } from '@/core/router'
-import { onShown } from '@/core/screen'
-import { storedText } from '@/core/stored'
+import { router } from '@/core/screens/router'
+import { onShown } from '@/core/screens/screen'
+import { storedText } from '@/core/phone/stored'
 
 const earlierNames = storedText('provinceStr', 'login')
 const earlierCodes = storedText('provinceCode', 'login')

@@ -1,4 +1,4 @@
-import { number } from '@/core/record'
+import { number } from '@/core/values/record'
 import type { RegionRate, ShippingTemplate } from './api'
 
 type Fields = [basePieces: string, baseCost: string, addPieces: string, addCost: string]

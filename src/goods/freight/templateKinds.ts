@@ -1,4 +1,4 @@
-import type { Id } from '@/core/record'
+import type { Id } from '@/core/values/record'
 import { useGoodsPicks } from '../handover'
 import { deleteLogisticsTemplate, deleteShippingTemplate, listLogisticsTemplates, listShippingTemplates, type ShippingTemplate } from './api'
 import { defaultRateText, regionRateText } from './rates'

@@ -1,4 +1,4 @@
-import { list, record, text } from '@/core/record'
+import { list, record, text } from '@/core/values/record'
 import type { Block } from '@/ui/media/IllustratedText.vue'
 
 /** The title is stored as the first block, without a picture. Pictures go by "/" and the key that they are stored under. */

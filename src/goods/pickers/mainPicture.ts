@@ -1,7 +1,7 @@
-import { isWX } from '@/core/device'
+import { isWX } from '@/core/phone/device'
 import { pick } from '@/core/phone/fileInput'
-import { $tool } from '@/core/tool'
-import { storePicture } from '@/core/uploader'
+import { $tool } from '@/core/screens/tool'
+import { storePicture } from '@/core/servers/uploader'
 
 const readAsAddress = (file: Blob) =>
   new Promise<string>((resolve, reject) => {

@@ -1,4 +1,4 @@
-import { sameId } from '@/core/record'
+import { sameId } from '@/core/values/record'
 import type { RelatedGoods } from '../api'
 import type { Choice } from '../form/api'
 

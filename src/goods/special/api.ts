@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import { id, list, text, type Id } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import { id, list, text, type Id } from '@/core/values/record'
 import { stored, toGoodsRecord, type GoodsRecord } from '../api'
 import { memberLabel, newMember, type Member } from './members'
 

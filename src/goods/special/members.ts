@@ -1,4 +1,4 @@
-import type { Id } from '@/core/record'
+import type { Id } from '@/core/values/record'
 
 /** A standard goods within another, as its row in the form holds it. */
 export interface Member {

@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import { id, list, record, text, type Id } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import { id, list, record, text, type Id } from '@/core/values/record'
 import { toGoods, type GoodsListItem } from '../goods/api'
 
 /** What a category is divided into: sub-categories, and tags that cut across them. */

@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import { count, flag, id, number, record, text, type Id } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import { count, flag, id, number, record, text, type Id } from '@/core/values/record'
 
 /** A goods as every list shows it to the member who asks. Flags are 0 or 1; a text is "" where there is none. */
 export interface GoodsListItem {

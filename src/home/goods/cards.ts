@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
-import { router } from '@/core/router'
-import { token } from '@/core/session'
+import { router } from '@/core/screens/router'
+import { token } from '@/core/servers/session'
 import { applyForLogistics, openGoods, orderInMiniProgram, remind, shareInMiniProgram } from './actions'
 import type { GoodsListItem } from './api'
 import type { CardAction } from './card'

@@ -1,5 +1,5 @@
 import { computed, shallowRef } from 'vue'
-import { readUser, token, type User } from '@/core/session'
+import { readUser, token, type User } from '@/core/servers/session'
 import { isLevelPriceShown } from '@/account'
 import type { Viewer } from './card'
 

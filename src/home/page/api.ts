@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import { count, id, list, record, text, type Id } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import { count, id, list, record, text, type Id } from '@/core/values/record'
 import { toGoods, type GoodsListItem } from '../goods/api'
 
 const get = <T>(path: string) => $http.get<T | null>(path).then(({ data }) => data ?? undefined)

@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
-import { latest } from '@/core/requests'
-import { $tool } from '@/core/tool'
+import { latest } from '@/core/servers/requests'
+import { $tool } from '@/core/screens/tool'
 import { fetchBanners, type Banner } from '@/account'
 import { track } from './track'
 

@@ -1,6 +1,6 @@
 import { computed, shallowRef, watch } from 'vue'
-import { endFirstLook } from '@/core/ahead'
-import { onLeft, useLater } from '@/core/screen'
+import { endFirstLook } from '@/core/servers/firstCalls'
+import { onLeft, useLater } from '@/core/screens/screen'
 
 interface Part {
   settled: boolean

@@ -1,5 +1,5 @@
-import { getUrlParams, launchMiniProgram, openUrl } from '@/core/links'
-import { router } from '@/core/router'
+import { getUrlParams, launchMiniProgram, openUrl } from '@/core/phone/links'
+import { router } from '@/core/screens/router'
 
 /** Where something on the home page leads. */
 export type Destination = { zone: string } | { route: 'hotSales' } | { miniProgram: string } | { web: string }

@@ -1,4 +1,4 @@
-import type { User } from '@/core/session'
+import type { User } from '@/core/servers/session'
 import { fetchUser, followPendingSteps } from '@/account'
 import { useViewer } from '../goods/viewer'
 import { track } from './track'

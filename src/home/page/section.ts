@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { latest } from '@/core/requests'
+import { latest } from '@/core/servers/requests'
 
 /** A part of the page without which it is still whole: what can't be loaded stays as it was, and nothing is said. */
 export function useSection<T>(fetch: () => Promise<T | undefined>, value: T) {

@@ -1,4 +1,4 @@
-import { countUse } from '@/core/usage'
+import { countUse } from '@/core/servers/usage'
 
 type Place = '今日主推' | '明日预告' | '顶部banner' | '公众号弹窗' | '公众号主页面' | '活动日历' | '模块专区'
 

@@ -1,4 +1,4 @@
-import { $http } from '@/core/http'
+import { $http } from '@/core/servers/http'
 
 const get = async <T>(path: string) => (await $http.get<T | null>(path)).data
 

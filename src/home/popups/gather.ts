@@ -1,7 +1,7 @@
-import type { User } from '@/core/session'
-import { imageUrl, settings } from '@/core/settings'
-import { stored, storedText } from '@/core/stored'
-import { $tool } from '@/core/tool'
+import type { User } from '@/core/servers/session'
+import { imageUrl, settings } from '@/core/servers/settings'
+import { stored, storedText } from '@/core/phone/stored'
+import { $tool } from '@/core/screens/tool'
 import { fetchPopUps, hasPoppedUpToday, plainBanner, type Banner } from '@/account'
 import { getBirthdayPicture, getFestivalPictures, getNewAgentPop, getWallets } from './api'
 

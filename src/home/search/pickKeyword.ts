@@ -1,4 +1,4 @@
-import { router } from '@/core/router'
+import { router } from '@/core/screens/router'
 
 let take: ((keyword: string) => unknown) | undefined
 

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { token } from '@/core/session'
+import { token } from '@/core/servers/session'
 import { useSearchWords } from '@/ui/list/searchWords'
 import { getHotTerms } from './api'
 

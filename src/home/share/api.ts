@@ -1,5 +1,5 @@
-import { $http, tryAgain } from '@/core/http'
-import { list, record, text } from '@/core/record'
+import { $http, tryAgain } from '@/core/servers/http'
+import { list, record, text } from '@/core/values/record'
 
 export interface ShopPoster {
   posterImageUrl: string

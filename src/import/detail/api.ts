@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import { flag, list, record, text, type Id } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import { flag, list, record, text, type Id } from '@/core/values/record'
 import { toPriceRecord, type GoodsPriceRecord } from '../goods/api'
 
 interface Slide {

@@ -1,6 +1,6 @@
-import { $http } from '@/core/http'
-import { list, number, text, type Id } from '@/core/record'
-import { formatDate, parseDate } from '@/core/time'
+import { $http } from '@/core/servers/http'
+import { list, number, text, type Id } from '@/core/values/record'
+import { formatDate, parseDate } from '@/core/values/time'
 import type { ImportOrderItem } from '../lines/lines'
 
 export interface ImportSaveRequest {

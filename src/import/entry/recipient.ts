@@ -1,4 +1,4 @@
-import { checkMobile } from '@/core/text'
+import { checkMobile } from '@/core/values/text'
 import type { ImportOrderItem } from '../lines/lines'
 
 /** One customer's form. */

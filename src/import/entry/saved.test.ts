@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { formatDate } from '@/core/time'
+import { formatDate } from '@/core/values/time'
 import { savedOf } from './saved'
 
 const sentAt = new Date(2025, 5, 18, 9, 0, 0)

@@ -1,4 +1,4 @@
-import { sameId, type Id } from '@/core/record'
+import { sameId, type Id } from '@/core/values/record'
 import type { ImportOrderItem } from '../lines/lines'
 import { ordersSince } from './api'
 

@@ -1,4 +1,4 @@
-import { serverNow } from '@/core/time'
+import { serverNow } from '@/core/values/time'
 import type { GoodsActivity } from './api'
 
 const day = 86_400_000

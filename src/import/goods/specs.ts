@@ -1,4 +1,4 @@
-import { sameId, type Id } from '@/core/record'
+import { sameId, type Id } from '@/core/values/record'
 import type { GoodsPriceRecord, SpecItem } from './api'
 
 /** What the page was opened with; any of it may be missing. */

@@ -1,4 +1,4 @@
-import { $http } from '@/core/http'
+import { $http } from '@/core/servers/http'
 import type { ImportOrderItem } from './lines'
 
 /** Lets the server look at the addresses; it refuses the first that it doesn't know. */

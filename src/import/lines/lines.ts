@@ -1,4 +1,4 @@
-import { plainMobile } from '@/core/text'
+import { plainMobile } from '@/core/values/text'
 
 /** One customer in a pasted text: "address，name，phone，pieces". */
 export interface CustomerLine {

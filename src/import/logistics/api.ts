@@ -1,7 +1,7 @@
-import { $http } from '@/core/http'
-import { count, id, list, number, record, sameId, text, type Id } from '@/core/record'
-import { readUser } from '@/core/session'
-import { formatDate, sentSince } from '@/core/time'
+import { $http } from '@/core/servers/http'
+import { count, id, list, number, record, sameId, text, type Id } from '@/core/values/record'
+import { readUser } from '@/core/servers/session'
+import { formatDate, sentSince } from '@/core/values/time'
 import type { Page } from '@/ui/list/list'
 import { getSpecs, toPriceRecord, type GoodsPriceRecord } from '../goods/api'
 

@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import { count, list, record, text } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import { count, list, record, text } from '@/core/values/record'
 import type { ImportOrderItem } from '../lines/lines'
 
 /** What a member has won in a sales competition, and where it is to be sent. */

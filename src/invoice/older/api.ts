@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import { count, id, list, record, text, type Id } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import { count, id, list, record, text, type Id } from '@/core/values/record'
 
 /** A line of goods to be invoiced. Numbers stay as they are typed. */
 export interface GoodsLine {

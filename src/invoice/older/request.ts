@@ -1,6 +1,6 @@
-import { moneyInFull, sum, times } from '@/core/money'
-import { number } from '@/core/record'
-import { checkMobile } from '@/core/text'
+import { moneyInFull, sum, times } from '@/core/values/money'
+import { number } from '@/core/values/record'
+import { checkMobile } from '@/core/values/text'
 import { firstProblem } from '../checks'
 import type { GoodsLine, InvoiceRequest, ListedGoods, RequestBody } from './api'
 

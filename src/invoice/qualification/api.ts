@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import type { Id } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import type { Id } from '@/core/values/record'
 import type { Company } from '../api'
 
 export interface QualificationForm extends Company {

@@ -1,6 +1,6 @@
 import type { ReceivingAddress } from '@/address'
 import { formRegion } from '@/address'
-import { list } from '@/core/record'
+import { list } from '@/core/values/record'
 import type { Application, BillType, GoodsChoice, InvoiceOrderRow, Selection, VatQualification } from '../api'
 import { electronic, type Delivery, type Entries } from './entry'
 

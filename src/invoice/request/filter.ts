@@ -1,4 +1,4 @@
-import { formatDate } from '@/core/time'
+import { formatDate } from '@/core/values/time'
 import type { GoodsChoice, OrderQuery, Submitter } from '../api'
 
 export interface OrderFilter {

@@ -1,4 +1,4 @@
-import { cutToFen, minus, sum } from '@/core/money'
+import { cutToFen, minus, sum } from '@/core/values/money'
 import type { InvoiceOrderRow, Totals } from '../api'
 
 /** Orders ticked one by one, or all that were found except some. */

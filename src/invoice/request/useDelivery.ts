@@ -1,6 +1,6 @@
 import { computed, shallowRef, type Ref } from 'vue'
 import { getReceiving } from '@/address'
-import { latest } from '@/core/requests'
+import { latest } from '@/core/servers/requests'
 import { fetchQualification, type VatQualification } from '../api'
 import { deliveryOf, deliveryTo, noDelivery } from './application'
 import type { Delivery, Entries } from './entry'

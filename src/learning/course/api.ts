@@ -1,5 +1,5 @@
-import { $http, Failure, tryAgain, type CallOptions, type Query } from '@/core/http'
-import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
+import { $http, Failure, tryAgain, type CallOptions, type Query } from '@/core/servers/http'
+import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 
 const client = 'vlmawx'

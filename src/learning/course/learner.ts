@@ -1,8 +1,8 @@
-import { Failure } from '@/core/http'
-import { router } from '@/core/router'
-import { onShown } from '@/core/screen'
-import { stored, type Stored } from '@/core/stored'
-import { $tool } from '@/core/tool'
+import { Failure } from '@/core/servers/http'
+import { router } from '@/core/screens/router'
+import { onShown } from '@/core/screens/screen'
+import { stored, type Stored } from '@/core/phone/stored'
+import { $tool } from '@/core/screens/tool'
 import { isOnTrial } from '@/team'
 import { fetchLearner, type Learner } from './api'
 

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { watch } from 'vue'
-import type { Id } from '@/core/record'
-import { onShown } from '@/core/screen'
+import type { Id } from '@/core/values/record'
+import { onShown } from '@/core/screens/screen'
 import { useList, type List, type Page } from '@/ui/list/list'
 import type { CourseRow, Courses } from './api'
 

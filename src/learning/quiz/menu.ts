@@ -1,4 +1,4 @@
-import { useHiddenItems } from '@/core/menu'
+import { useHiddenItems } from '@/core/phone/menu'
 
 const browsing = ['copyUrl', 'originPage', 'openWithQQBrowser', 'openWithSafari', 'favorite']
 

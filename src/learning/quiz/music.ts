@@ -1,5 +1,5 @@
 import { useTemplateRef, watch } from 'vue'
-import { messenger } from '@/core/messenger'
+import { messenger } from '@/core/phone/messenger'
 
 /** For a `<MusicButton ref="music">`: the music begins by itself where the browser lets it, as the messenger's does once it is ready. */
 export function useMusic(src: () => string | undefined) {

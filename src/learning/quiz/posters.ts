@@ -1,5 +1,5 @@
-import type { Id } from '@/core/record'
-import { imageUrl, secured } from '@/core/settings'
+import type { Id } from '@/core/values/record'
+import { imageUrl, secured } from '@/core/servers/settings'
 import { activityPoster, posterDay } from '@/ui/share/activityPoster'
 import { getLinkCode, siteLink } from '@/ui/share/api'
 import type { PosterLayer } from '@/ui/share/drawPoster'

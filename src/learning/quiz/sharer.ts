@@ -1,7 +1,7 @@
 import { knownUser } from '@/account'
 import { fetchSharer } from '@/activity'
-import type { Id } from '@/core/record'
-import { token } from '@/core/session'
+import type { Id } from '@/core/values/record'
+import { token } from '@/core/servers/session'
 import { siteLink } from '@/ui/share/api'
 
 /** Who plays; nothing for a visitor. */

@@ -1,5 +1,5 @@
-import { tryAgain, type Query } from '@/core/http'
-import { flag, id, list, number, record, text, type Id } from '@/core/record'
+import { tryAgain, type Query } from '@/core/servers/http'
+import { flag, id, list, number, record, text, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 import { ask, askPage, send, toGroup, toLabel, toMade, toMaterial, type Label, type Made, type MaterialGroup, type MaterialRecord } from '../api'
 

@@ -1,9 +1,9 @@
 import { defineStore } from 'pinia'
 import type { RouteLocationRaw } from 'vue-router'
-import { Failure } from '@/core/http'
-import { id, number, record, sameId, text, type Id } from '@/core/record'
-import { loaded } from '@/core/requests'
-import { stored } from '@/core/stored'
+import { Failure } from '@/core/servers/http'
+import { id, number, record, sameId, text, type Id } from '@/core/values/record'
+import { loaded } from '@/core/servers/requests'
+import { stored } from '@/core/phone/stored'
 import { ask, type Made } from '../api'
 
 /** Who the signed-in member is in the community. */

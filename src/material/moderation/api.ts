@@ -1,5 +1,5 @@
-import { Failure, tryAgain } from '@/core/http'
-import { id, list, record, text, type Id } from '@/core/record'
+import { Failure, tryAgain } from '@/core/servers/http'
+import { id, list, record, text, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 import { ask, askPage, send, toMaterial, type MaterialFile, type MaterialRecord } from '../api'
 

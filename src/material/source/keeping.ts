@@ -1,8 +1,8 @@
 import { computed, watch } from 'vue'
-import { back } from '@/core/back'
-import { useClosing } from '@/core/closing'
-import { once } from '@/core/requests'
-import { $tool } from '@/core/tool'
+import { back } from '@/core/screens/back'
+import { useClosing } from '@/core/screens/closing'
+import { once } from '@/core/servers/requests'
+import { $tool } from '@/core/screens/tool'
 import { useViewer } from '@/account'
 
 /** Whether the member is of the staff that keep the library. */

@@ -1,6 +1,6 @@
-import { isWebAddress, openUrl } from '@/core/links'
-import { once } from '@/core/requests'
-import { $tool } from '@/core/tool'
+import { isWebAddress, openUrl } from '@/core/phone/links'
+import { once } from '@/core/servers/requests'
+import { $tool } from '@/core/screens/tool'
 import { getLink, type SourceLink } from './api'
 
 export const notViewable = '暂时无法查看'

@@ -1,6 +1,6 @@
-import { $http } from '@/core/http'
-import type { PaymentFields } from '@/core/messenger'
-import { router } from '@/core/router'
+import { $http } from '@/core/servers/http'
+import type { PaymentFields } from '@/core/phone/messenger'
+import { router } from '@/core/screens/router'
 
 /** What the cashier needs: signed, to be passed on as it is. */
 export interface PlacedFee extends PaymentFields {

@@ -1,5 +1,5 @@
-import { $http, Failure, tryAgain } from '@/core/http'
-import { count, flag, id, number, record, text, type Id } from '@/core/record'
+import { $http, Failure, tryAgain } from '@/core/servers/http'
+import { count, flag, id, number, record, text, type Id } from '@/core/values/record'
 
 /** Somebody as those who deal with them read it; a text is "" where the server has none. */
 export interface Profile {

@@ -1,5 +1,5 @@
-import type { Choice } from '@/core/dictionary'
-import { checkMobile } from '@/core/text'
+import type { Choice } from '@/core/servers/dictionary'
+import { checkMobile } from '@/core/values/text'
 import type { ExitForm } from './api'
 
 /** a reason in the member's own words */

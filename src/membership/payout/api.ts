@@ -1,5 +1,5 @@
-import { $http, tryAgain } from '@/core/http'
-import { count, list, number, record, text, type Id } from '@/core/record'
+import { $http, tryAgain } from '@/core/servers/http'
+import { count, list, number, record, text, type Id } from '@/core/values/record'
 import { toCard, type BankCard } from '@/wallet'
 
 /** Names a transfer, and the order or case that it belongs to. */

@@ -1,5 +1,5 @@
-import { $http, Failure, tryAgain } from '@/core/http'
-import { count, id, list, number, record, text, type Id } from '@/core/record'
+import { $http, Failure, tryAgain } from '@/core/servers/http'
+import { count, id, list, number, record, text, type Id } from '@/core/values/record'
 
 /** A goods of the members' shop. What else the server knows of it goes back with the order. */
 export interface ShopGoods {

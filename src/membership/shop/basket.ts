@@ -1,5 +1,5 @@
-import { moneyInFull, sum, times } from '@/core/money'
-import { sameId } from '@/core/record'
+import { moneyInFull, sum, times } from '@/core/values/money'
+import { sameId } from '@/core/values/record'
 import type { OrderedGoods, Shop, ShopGoods } from './api'
 
 /** What somebody picks on a shop's page and orders on the next; both pages change this one record. */

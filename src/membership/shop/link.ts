@@ -1,5 +1,5 @@
-import { toQuery } from '@/core/http'
-import { settings } from '@/core/settings'
+import { toQuery } from '@/core/servers/http'
+import { settings } from '@/core/servers/settings'
 
 /** The address at which somebody orders from the member who invites them; the time is in whole seconds. */
 export const inviteLink = (peopleId: string, now = Date.now()) =>

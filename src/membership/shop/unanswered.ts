@@ -1,4 +1,4 @@
-import { stored } from '@/core/stored'
+import { stored } from '@/core/phone/stored'
 
 const threeDays = 3 * 24 * 60 * 60_000
 

@@ -1,8 +1,8 @@
 import { shallowRef } from 'vue'
-import { Failure } from '@/core/http'
-import { latest } from '@/core/requests'
-import { useLater } from '@/core/screen'
-import { $tool } from '@/core/tool'
+import { Failure } from '@/core/servers/http'
+import { latest } from '@/core/servers/requests'
+import { useLater } from '@/core/screens/screen'
+import { $tool } from '@/core/screens/tool'
 import { priceOrder, type ShopOrder, type Totals } from './api'
 import { withinLimits, type Basket } from './basket'
 

@@ -1,6 +1,6 @@
-import { $http } from '@/core/http'
-import { list, record, text } from '@/core/record'
-import { formatDate, parseDate } from '@/core/time'
+import { $http } from '@/core/servers/http'
+import { list, record, text } from '@/core/values/record'
+import { formatDate, parseDate } from '@/core/values/time'
 
 /** 1 complaint, 2 suggestion */
 export type AdviceType = 1 | 2

@@ -1,6 +1,6 @@
-import { $http } from '@/core/http'
-import { flag, id, list, number, record, text, type Id } from '@/core/record'
-import { formatDate, monthsBefore, today } from '@/core/time'
+import { $http } from '@/core/servers/http'
+import { flag, id, list, number, record, text, type Id } from '@/core/values/record'
+import { formatDate, monthsBefore, today } from '@/core/values/time'
 import type { Page } from '@/ui/list/list'
 
 /** Somebody's wish to join or to rise, for the member to decide. */

@@ -1,5 +1,5 @@
 import { idTypeName } from '@/address'
-import { text } from '@/core/record'
+import { text } from '@/core/values/record'
 import type { Application } from './api'
 
 /** What a list can be narrowed down to: the kinds of entry and the status behind each choice. */

@@ -1,5 +1,5 @@
-import { $http, type CallOptions } from '@/core/http'
-import { count } from '@/core/record'
+import { $http, type CallOptions } from '@/core/servers/http'
+import { count } from '@/core/values/record'
 
 const countAt = async (path: string, options?: CallOptions) => count((await $http.get<{ count: number } | null>(path, options)).data?.count)
 

@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import { id, list, number, record, text, type Id } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import { id, list, number, record, text, type Id } from '@/core/values/record'
 
 /** Somebody's answer within a thread. */
 export interface Reply {

@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import { flag } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import { flag } from '@/core/values/record'
 
 /** Whether the platform may recommend the member to new customers. */
 const recommendation = { switchType: '2', switchDesc: '1' }

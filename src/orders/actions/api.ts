@@ -1,5 +1,5 @@
-import { $http, type CallOptions } from '@/core/http'
-import { count, id, record, type Id } from '@/core/record'
+import { $http, type CallOptions } from '@/core/servers/http'
+import { count, id, record, type Id } from '@/core/values/record'
 
 /** Does something to one order or to many, by the call of that name. */
 export const changeOrders = <T>(call: string, body: object, options?: CallOptions) => $http.post<T>(`/api/order/${call}`, body, options)

@@ -1,5 +1,5 @@
-import { once } from '@/core/requests'
-import { $tool } from '@/core/tool'
+import { once } from '@/core/servers/requests'
+import { $tool } from '@/core/screens/tool'
 import type { OrderRecord } from '../api'
 import { chooseCourier, doings, type After, type Doing } from './actions'
 import type { Action } from './buttons'

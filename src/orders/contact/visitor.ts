@@ -1,4 +1,4 @@
-import type { User } from '@/core/session'
+import type { User } from '@/core/servers/session'
 
 declare global {
   interface Window {

@@ -1,7 +1,7 @@
 import { knownUser } from '@/account'
-import { outcome, type Outcome } from '@/core/requests'
-import { useSettling } from '@/core/settling'
-import { $tool } from '@/core/tool'
+import { outcome, type Outcome } from '@/core/servers/requests'
+import { useSettling } from '@/core/servers/settling'
+import { $tool } from '@/core/screens/tool'
 import { confirmBatch, getCustomerOrder, settleOrder, type CustomerOrder } from './api'
 import { buttonsFor } from './buttons'
 

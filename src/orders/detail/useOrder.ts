@@ -1,10 +1,10 @@
 import { watch } from 'vue'
-import { toQuery } from '@/core/http'
-import { useRecord } from '@/core/requests'
-import { useQuery } from '@/core/screen'
-import { readUser } from '@/core/session'
-import { settings } from '@/core/settings'
-import { useShareCard } from '@/core/share'
+import { toQuery } from '@/core/servers/http'
+import { useRecord } from '@/core/servers/requests'
+import { useQuery } from '@/core/screens/screen'
+import { readUser } from '@/core/servers/session'
+import { settings } from '@/core/servers/settings'
+import { useShareCard } from '@/core/phone/share'
 import type { getOrder } from '../api'
 
 /** The order that the screen's address names, and the card by which it is shared. */

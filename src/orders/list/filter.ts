@@ -1,6 +1,6 @@
-import type { User } from '@/core/session'
-import type { Id } from '@/core/record'
-import { formatDate, monthsBefore } from '@/core/time'
+import type { User } from '@/core/servers/session'
+import type { Id } from '@/core/values/record'
+import { formatDate, monthsBefore } from '@/core/values/time'
 
 export type Level = User['level']
 export type Tab = 'all' | 'pending' | 'submitted' | 'exported' | 'shipped'

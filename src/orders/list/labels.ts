@@ -1,4 +1,4 @@
-import { shortName } from '@/core/text'
+import { shortName } from '@/core/values/text'
 import { choiceOf, statusLabel } from '@/ui/filter/labels'
 import type { OrderNote } from '../api'
 import { reconcilePair, type Level, type OrderFilter, type Tab } from './filter'

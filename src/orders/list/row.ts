@@ -1,5 +1,5 @@
-import { sum } from '@/core/money'
-import type { User } from '@/core/session'
+import { sum } from '@/core/values/money'
+import type { User } from '@/core/servers/session'
 import type { OrderRecord } from '../api'
 import type { Tab } from './filter'
 

@@ -1,4 +1,4 @@
-import { countUse } from '@/core/usage'
+import { countUse } from '@/core/servers/usage'
 import type { Action } from '../actions/buttons'
 
 const counted: Partial<Record<Action, string>> = { pay: '在线支付', cancel: '取消订单', afterSale: '申请售后', applyRefund: '申请退款' }

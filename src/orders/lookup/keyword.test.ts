@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { settings } from '@/core/settings'
+import { settings } from '@/core/servers/settings'
 import { cleaned, problemWith } from './keyword'
 
 const platform = settings.platformLookupId

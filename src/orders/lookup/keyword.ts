@@ -1,5 +1,5 @@
-import { settings } from '@/core/settings'
-import { plainMobile } from '@/core/text'
+import { settings } from '@/core/servers/settings'
+import { plainMobile } from '@/core/values/text'
 
 /** The links of members carry their ID; anything else was copied wrongly. */
 export const isMember = (peopleId?: string) => /^\d+$/.test(peopleId ?? '')

@@ -1,4 +1,4 @@
-import { stored } from '@/core/stored'
+import { stored } from '@/core/phone/stored'
 
 /** Phones that were proved on this device, newest first, each with its code: the server takes that one again. */
 const phoneArr = stored<{ phone: string; code: string }[]>('phoneArr', 'login')

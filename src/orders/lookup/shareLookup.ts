@@ -1,5 +1,5 @@
-import { imageUrl, settings } from '@/core/settings'
-import { useShareCard } from '@/core/share'
+import { imageUrl, settings } from '@/core/servers/settings'
+import { useShareCard } from '@/core/phone/share'
 
 /** The address at which the buyers of a member look up their orders. */
 export const lookupLink = (peopleId: number | string) => `${settings.sites[0]}/query?peopleId=${peopleId}`

@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import { number } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import { number } from '@/core/values/record'
 
 /** As the server sends it, since 0 and "0" don't mean the same here: see `isFilled`. */
 export type Figure = number | string | null | undefined

@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import { list, number, record, text } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import { list, number, record, text } from '@/core/values/record'
 
 export interface Point {
   latitude: number

@@ -1,5 +1,5 @@
-import { loadScript } from '@/core/loadScript'
-import { settings } from '@/core/settings'
+import { loadScript } from '@/core/phone/loadScript'
+import { settings } from '@/core/servers/settings'
 
 interface Position { readonly lat: number }
 interface Markers { add(entries: { styleId: string; position: Position }[]): void }

@@ -1,4 +1,4 @@
-import type { User } from '@/core/session'
+import type { User } from '@/core/servers/session'
 import type { PosterLayer, PosterPlan } from '@/ui/share/drawPoster'
 import { cut } from '../words'
 import type { Bill } from './api'

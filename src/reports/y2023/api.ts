@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import { record, text } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import { record, text } from '@/core/values/record'
 
 /** A member's year. Reports show every value as it was sent, so all of them are texts; "" is missing. */
 export interface Bill {

@@ -1,4 +1,4 @@
-import { router } from '@/core/router'
+import { router } from '@/core/screens/router'
 import type { Days, HealthyGoods, HealthyTeam } from './api'
 
 /** Which teams ordered a goods. */

@@ -1,6 +1,6 @@
-import { $http } from '@/core/http'
-import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
-import { settings } from '@/core/settings'
+import { $http } from '@/core/servers/http'
+import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
+import { settings } from '@/core/servers/settings'
 
 /** Whether the account may recruit at all; staff of a distributor may not. */
 export const mayRecruit = async (peopleId: Id) =>

@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { storedText } from '@/core/stored'
+import { storedText } from '@/core/phone/stored'
 import type { LowerMember } from './api'
 
 /** The shopkeeper whose row was tapped; `exits` rises with each answer about somebody leaving, also when it comes late. */

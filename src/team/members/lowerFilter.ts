@@ -1,4 +1,4 @@
-import { checkNum, textToNum } from '@/core/text'
+import { checkNum, textToNum } from '@/core/values/text'
 
 /** What a list of shopkeepers is narrowed down by; "" leaves a field open. */
 export interface LowerFilter {

@@ -1,5 +1,5 @@
-import { minus, moneyInFull } from '@/core/money'
-import { isDateAfter20240831 } from '@/core/time'
+import { minus, moneyInFull } from '@/core/values/money'
+import { isDateAfter20240831 } from '@/core/values/time'
 import type { LowerMember } from './api'
 
 /** yuan that a newcomer's first orders have to reach */

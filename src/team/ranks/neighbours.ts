@@ -1,4 +1,4 @@
-import { sameId, type Id } from '@/core/record'
+import { sameId, type Id } from '@/core/values/record'
 import type { Ranked } from './api'
 
 /** Whoever stands in a ranking sees the figures of the rows right beside them, and no others. */

@@ -1,4 +1,4 @@
-import { formatDate, today } from '@/core/time'
+import { formatDate, today } from '@/core/values/time'
 import type { StarPeriod } from './api'
 
 /** A month, or days from the first to the last; the last one may be open. */

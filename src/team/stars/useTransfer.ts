@@ -1,7 +1,7 @@
-import { Failure } from '@/core/http'
-import type { Id } from '@/core/record'
-import { useSettling } from '@/core/settling'
-import { formatDate, sentSince, serverNow } from '@/core/time'
+import { Failure } from '@/core/servers/http'
+import type { Id } from '@/core/values/record'
+import { useSettling } from '@/core/servers/settling'
+import { formatDate, sentSince, serverNow } from '@/core/values/time'
 import { giveStars, listStarChanges } from './api'
 
 interface Transfer {

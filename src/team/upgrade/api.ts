@@ -1,5 +1,5 @@
-import { $http, type Query } from '@/core/http'
-import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
+import { $http, type Query } from '@/core/servers/http'
+import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
 
 /** A shopkeeper whom the member brought in, and what they shipped in the last 45 days. */
 export interface Referred {

@@ -1,4 +1,4 @@
-import { router } from '@/core/router'
+import { router } from '@/core/screens/router'
 import type { Climber } from './api'
 
 /** Opens a shopkeeper's road; somebody without any name can't be opened. */

@@ -1,4 +1,4 @@
-import type { Id } from '@/core/record'
+import type { Id } from '@/core/values/record'
 
 /** Somebody or something that a list can be narrowed down to; without a name it goes by its number. */
 export const choiceOf = (value: Id, name: string, count: number) => ({ value, label: name || `ID ${value}`, count })

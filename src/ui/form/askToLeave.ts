@@ -1,5 +1,5 @@
-import { onBack } from '@/core/back'
-import { $tool } from '@/core/tool'
+import { onBack } from '@/core/screens/back'
+import { $tool } from '@/core/screens/tool'
 
 /** Whoever goes back with something typed that wasn't sent is asked first: nothing of it is kept. */
 export const askToLeave = (isTyped: () => boolean) =>

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { reactive } from 'vue'
-import { lookAtClock } from '@/core/day'
-import { formatDate, noteServerTime, today } from '@/core/time'
+import { lookAtClock } from '@/core/screens/day'
+import { formatDate, noteServerTime, today } from '@/core/values/time'
 import { followToday } from './followToday'
 
 const day = (date: Date) => formatDate(date, 'yyyy-MM-dd')

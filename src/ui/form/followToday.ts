@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { dayShown } from '@/core/day'
+import { dayShown } from '@/core/screens/day'
 
 /**
  * Dates that the app has set move along when another day begins; those that the member picked stay. `plain` gives what

@@ -1,5 +1,5 @@
 import { h } from 'vue'
-import { ask } from '@/core/sheet'
+import { ask } from '@/core/screens/sheet'
 import DatePicker from './DatePicker.vue'
 
 /** Asks for a day "2025-06-18" beside what the screen shows; "" when the member has closed the sheet. */

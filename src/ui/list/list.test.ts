@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
-import { Failure } from '@/core/http'
-import { $tool } from '@/core/tool'
+import { Failure } from '@/core/servers/http'
+import { $tool } from '@/core/screens/tool'
 import { useList, type Page } from './list'
 
 interface Row { id: number }

@@ -1,8 +1,8 @@
 import { reactive, shallowReactive, toRaw } from 'vue'
-import { listen } from '@/core/events'
-import { Failure } from '@/core/http'
-import { loaded } from '@/core/requests'
-import { $tool } from '@/core/tool'
+import { listen } from '@/core/screens/events'
+import { Failure } from '@/core/servers/http'
+import { loaded } from '@/core/servers/requests'
+import { $tool } from '@/core/screens/tool'
 
 /** What one load asks for. */
 export interface Page<T> {

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { storedText } from '@/core/stored'
+import { storedText } from '@/core/phone/stored'
 
 /** The words searched last, newest first, kept on the phone under a key; `between` parts them there. */
 export function useSearchWords(key: string, { most = 10, between = ',' } = {}) {

@@ -1,6 +1,6 @@
-import type { ShareMessage } from '@/core/bridge'
-import { rootAccount } from '@/core/session'
-import { settings } from '@/core/settings'
+import type { ShareMessage } from '@/core/phone/bridge'
+import { rootAccount } from '@/core/servers/session'
+import { settings } from '@/core/servers/settings'
 
 /** The sharer as cards and links name it: `shareAgentId`. What the root account shares names nobody. */
 export const shareAgentId = (peopleId: number | string) => (Number(peopleId) === rootAccount ? -1 : Number(peopleId))

@@ -1,4 +1,4 @@
-import type { Id } from '@/core/record'
+import type { Id } from '@/core/values/record'
 
 /** What is shared of a goods, as lists and the goods' own page know it. */
 export interface SharedGoods {

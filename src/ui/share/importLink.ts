@@ -1,6 +1,6 @@
-import { toQuery } from '@/core/http'
-import type { Id } from '@/core/record'
-import { settings } from '@/core/settings'
+import { toQuery } from '@/core/servers/http'
+import type { Id } from '@/core/values/record'
+import { settings } from '@/core/servers/settings'
 import type { SharedGoods } from './goods'
 
 type Linked = { [Key in keyof Pick<SharedGoods, 'id' | 'goodsType' | 'goodsTypeNew'>]?: Id | null }

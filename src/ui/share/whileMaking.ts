@@ -1,4 +1,4 @@
-import { $tool } from '@/core/tool'
+import { $tool } from '@/core/screens/tool'
 
 /** Covers the page while posters are made, but never so long that a slow server keeps the member there. */
 export async function whileMaking<T>(posters: Promise<T>): Promise<T> {

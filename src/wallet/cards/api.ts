@@ -1,5 +1,5 @@
-import { $http, tryAgain } from '@/core/http'
-import { id, record, text, type Id } from '@/core/record'
+import { $http, tryAgain } from '@/core/servers/http'
+import { id, record, text, type Id } from '@/core/values/record'
 import type { CardBank } from './cards'
 
 /** Who the bank knows the member as; a text is "" where it doesn't. */

@@ -1,4 +1,4 @@
-import type { User } from '@/core/session'
+import type { User } from '@/core/servers/session'
 import type { BankCard } from '../api'
 import { hasQuickPay } from './cards'
 

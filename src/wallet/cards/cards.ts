@@ -1,4 +1,4 @@
-import type { Id } from '@/core/record'
+import type { Id } from '@/core/values/record'
 import type { BankCard } from '../api'
 
 export const hasQuickPay = ({ bindStatus }: BankCard) => bindStatus === 1

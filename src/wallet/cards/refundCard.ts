@@ -1,5 +1,5 @@
-import { Failure } from '@/core/http'
-import { backTo } from '@/core/back'
+import { Failure } from '@/core/servers/http'
+import { backTo } from '@/core/screens/back'
 import { cardList } from '../api'
 import { useSelectCard } from '../handover'
 import { bareNumber } from './cards'

@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import { number, record, text } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import { number, record, text } from '@/core/values/record'
 
 /** Yuan that will be settled and that can be spent; nothing where the server doesn't tell. */
 export interface WalletHome {

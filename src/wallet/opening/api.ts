@@ -1,5 +1,5 @@
-import { $http, tryAgain } from '@/core/http'
-import { text } from '@/core/record'
+import { $http, tryAgain } from '@/core/servers/http'
+import { text } from '@/core/values/record'
 
 const post = async (path: string, form: Record<string, string>) =>
   text((await $http.post<string | null>(`/api/user/yst/${path}`, form, { form: true, unanswered: tryAgain })).data)

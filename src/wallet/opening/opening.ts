@@ -1,6 +1,6 @@
-import { sameId } from '@/core/record'
-import type { User } from '@/core/session'
-import { checkMobile } from '@/core/text'
+import { sameId } from '@/core/values/record'
+import type { User } from '@/core/servers/session'
+import { checkMobile } from '@/core/values/text'
 import type { BankCard, WalletHolder } from '../api'
 
 /** A phone is enough for who has an identity card; everyone else needs a bank card. */

@@ -1,6 +1,6 @@
 import type { NavigationGuardWithThis } from 'vue-router'
-import { canGoBack } from '@/core/back'
-import { router } from '@/core/router'
+import { canGoBack } from '@/core/screens/back'
+import { router } from '@/core/screens/router'
 
 export const unsigned = '签约未完成'
 export const isSigned = ({ code }: { code?: unknown }) => code === '0000'

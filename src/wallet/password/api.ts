@@ -1,4 +1,4 @@
-import { $http, tryAgain } from '@/core/http'
+import { $http, tryAgain } from '@/core/servers/http'
 
 export const proveHolder = (realName: string, idNo: string) =>
   $http.post('/api/bank/validateIdNo', { realName, idNo }, { unanswered: tryAgain })

@@ -1,5 +1,5 @@
-import { $http, tryAgain } from '@/core/http'
-import { text } from '@/core/record'
+import { $http, tryAgain } from '@/core/servers/http'
+import { text } from '@/core/values/record'
 
 /** These calls carry everything in their address. */
 const post = async (path: string, params: Record<string, string> = {}, unanswered?: string) =>

@@ -1,4 +1,4 @@
-import { checkMobile } from '@/core/text'
+import { checkMobile } from '@/core/values/text'
 import { bareNumber } from '../cards/cards'
 
 const isCardNumber = (number: string) => /^[1-9]\d{14,21}$/.test(bareNumber(number))

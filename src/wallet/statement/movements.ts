@@ -1,6 +1,6 @@
-import { moneyInFull, yuan } from '@/core/money'
-import type { Id } from '@/core/record'
-import type { User } from '@/core/session'
+import { moneyInFull, yuan } from '@/core/values/money'
+import type { Id } from '@/core/values/record'
+import type { User } from '@/core/servers/session'
 import type { Movement, MovementDetail, Unsettled, UnsettledDetail } from './api'
 
 const names = ['提现', '手续费', '零售收入', '经销收入', '个人退款', '他人退款', '消费']

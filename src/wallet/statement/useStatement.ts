@@ -1,6 +1,6 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
-import { useQuery } from '@/core/screen'
-import { formatDate, today } from '@/core/time'
+import { useQuery } from '@/core/screens/screen'
+import { formatDate, today } from '@/core/values/time'
 import { followToday } from '@/ui/form/followToday'
 import { useList, type Page } from '@/ui/list/list'
 import { listMovements, listUnsettled, type Range, type Sums } from './api'

@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import { text } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import { text } from '@/core/values/record'
 
 /** Sends a code to the wallet's phone; returns the order number that the code confirms. */
 export const applyForWithdrawal = async (withdrawal: { amount: string | number; bankCardNo: string }) =>

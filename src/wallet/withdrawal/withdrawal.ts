@@ -1,4 +1,4 @@
-import { minus, yuan } from '@/core/money'
+import { minus, yuan } from '@/core/values/money'
 import type { Movement } from '../statement/api'
 
 /** What is taken out of the wallet, as it is kept until it is known what became of it. */

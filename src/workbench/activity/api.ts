@@ -1,5 +1,5 @@
-import { $http, type Query } from '@/core/http'
-import { count, list, number, record, text } from '@/core/record'
+import { $http, type Query } from '@/core/servers/http'
+import { count, list, number, record, text } from '@/core/values/record'
 
 export const askConsumers = async <T>(path: string, params?: Query) =>
   (await $http.get<T | null>(`/api/consumerInfo/${path}`, { params })).data

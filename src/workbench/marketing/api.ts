@@ -1,5 +1,5 @@
-import { $http, type Query } from '@/core/http'
-import { id, list, record, text, type Id } from '@/core/record'
+import { $http, type Query } from '@/core/servers/http'
+import { id, list, record, text, type Id } from '@/core/values/record'
 import type { Period } from './period/period'
 
 /** Figures are shown as they come; what is missing is "". */

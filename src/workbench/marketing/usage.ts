@@ -1,5 +1,5 @@
-import type { User } from '@/core/session'
-import { countUse } from '@/core/usage'
+import type { User } from '@/core/servers/session'
+import { countUse } from '@/core/servers/usage'
 
 /** The workbench is shown (1), or left for a list of its people (2). */
 export const countVisit = ({ level }: User, buriedPointType: 1 | 2) =>

@@ -1,5 +1,5 @@
-import { $http, Failure, tryAgain, type Query } from '@/core/http'
-import { count, flag, id, list, number, record, text, type Id } from '@/core/record'
+import { $http, Failure, tryAgain, type Query } from '@/core/servers/http'
+import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
 
 const ask = async <T>(path: string, params?: Query) => (await $http.get<T | null>(`/api/consumer/info/${path}`, { params })).data
 export { ask as askRecords }

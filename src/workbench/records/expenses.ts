@@ -1,4 +1,4 @@
-import { list, record, text } from '@/core/record'
+import { list, record, text } from '@/core/values/record'
 import { askRecords, fetchNote } from './api'
 
 export interface Month {

@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import type { Id } from '@/core/record'
+import type { Id } from '@/core/values/record'
 
 /** What the list of customer records and their details learn from the form. */
 export const useRecordsHandover = defineStore('customerRecords', {

@@ -1,6 +1,6 @@
-import { $http, Failure } from '@/core/http'
-import { count, list, number, record, text } from '@/core/record'
-import { secured } from '@/core/settings'
+import { $http, Failure } from '@/core/servers/http'
+import { count, list, number, record, text } from '@/core/values/record'
+import { secured } from '@/core/servers/settings'
 
 interface Spec {
   goodsSpecifications: string

@@ -1,5 +1,5 @@
-import { $http, Failure } from '@/core/http'
-import { count, flag, id, list, record, text, type Id } from '@/core/record'
+import { $http, Failure } from '@/core/servers/http'
+import { count, flag, id, list, record, text, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 import { toZoneGoods, type SentGoods } from '../goods'
 

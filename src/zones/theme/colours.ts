@@ -1,4 +1,4 @@
-import { imageUrl } from '@/core/settings'
+import { imageUrl } from '@/core/servers/settings'
 import type { ZoneRecord } from './api'
 
 /** The zone's colours, for its styles to use by name. */

@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import { count, list, number, record, text } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import { count, list, number, record, text } from '@/core/values/record'
 
 export interface RankEntry {
   /** from 1; nothing without a place */

@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import { flag, id, list, record, text, type Id } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import { flag, id, list, record, text, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 
 /** A distributor below the member. */

@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import { count, number, record, text, type Id } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import { count, number, record, text, type Id } from '@/core/values/record'
 import type { AreaMap } from './areas'
 
 export interface ServiceScope {

@@ -1,4 +1,4 @@
-import type { Id } from '@/core/record'
+import type { Id } from '@/core/values/record'
 
 /**
  * Areas by name: province, then cities, then districts, each level's names joined by ","; empty for all of a province.

@@ -1,6 +1,6 @@
-import { $http } from '@/core/http'
-import { count, flag, id, list, record, text, type Id } from '@/core/record'
-import { settings } from '@/core/settings'
+import { $http } from '@/core/servers/http'
+import { count, flag, id, list, record, text, type Id } from '@/core/values/record'
+import { settings } from '@/core/servers/settings'
 import type { Page } from '@/ui/list/list'
 
 /** A kind of courses in the older library. */

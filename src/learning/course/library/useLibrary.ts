@@ -1,8 +1,8 @@
 import { computed, shallowReactive, shallowRef, watch } from 'vue'
-import { listen } from '@/core/events'
-import type { Failure } from '@/core/http'
-import type { Id } from '@/core/record'
-import { latest } from '@/core/requests'
+import { listen } from '@/core/screens/events'
+import type { Failure } from '@/core/servers/http'
+import type { Id } from '@/core/values/record'
+import { latest } from '@/core/servers/requests'
 import { useList, type Page } from '@/ui/list/list'
 import { fetchCategories, listLibrary, type Filter } from './api'
 

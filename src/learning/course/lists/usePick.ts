@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
-import { back } from '@/core/back'
-import { sameId, type Id } from '@/core/record'
-import { $tool } from '@/core/tool'
+import { back } from '@/core/screens/back'
+import { sameId, type Id } from '@/core/values/record'
+import { $tool } from '@/core/screens/tool'
 import { useGoodsPicks } from '@/goods'
 
 interface Pickable {

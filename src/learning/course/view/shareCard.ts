@@ -1,4 +1,4 @@
-import { imageUrl, secured, settings } from '@/core/settings'
+import { imageUrl, secured, settings } from '@/core/servers/settings'
 import type { CourseDetail } from '../api'
 
 /** What the messenger's menu shares of a course: a link that opens it anywhere. */

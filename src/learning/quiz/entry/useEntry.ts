@@ -1,9 +1,9 @@
 import { ref, shallowRef } from 'vue'
 import { fetchActivity, fetchSharer } from '@/activity'
-import { Failure } from '@/core/http'
-import type { Id } from '@/core/record'
-import { useRecord } from '@/core/requests'
-import { $tool } from '@/core/tool'
+import { Failure } from '@/core/servers/http'
+import type { Id } from '@/core/values/record'
+import { useRecord } from '@/core/servers/requests'
+import { $tool } from '@/core/screens/tool'
 import { countFruitCards, fetchOwnRanking, hasOpenPaper, validate, type OwnRanking } from '../api'
 import { findPlayer } from '../sharer'
 

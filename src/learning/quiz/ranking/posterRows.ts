@@ -1,4 +1,4 @@
-import { sameId, type Id } from '@/core/record'
+import { sameId, type Id } from '@/core/values/record'
 import type { RankedPlayer } from '../api'
 
 export interface PosterRow {

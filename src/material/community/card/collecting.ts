@@ -1,6 +1,6 @@
 import { onScopeDispose } from 'vue'
-import { Failure } from '@/core/http'
-import { sameId, type Id } from '@/core/record'
+import { Failure } from '@/core/servers/http'
+import { sameId, type Id } from '@/core/values/record'
 import type { List } from '@/ui/list/list'
 import type { MaterialRecord } from '../../api'
 import { getCollection, toggleCollected } from '../api'

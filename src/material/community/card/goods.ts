@@ -1,6 +1,6 @@
 import type { RouteLocationRaw } from 'vue-router'
-import { launchMiniProgram } from '@/core/links'
-import { router } from '@/core/router'
+import { launchMiniProgram } from '@/core/phone/links'
+import { router } from '@/core/screens/router'
 import type { MaterialGoods } from '../api'
 
 /** Order import for a goods: a group of goods and a goods with several specs are opened as a whole. */

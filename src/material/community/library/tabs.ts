@@ -1,4 +1,4 @@
-import { sameId, text, type Id } from '@/core/record'
+import { sameId, text, type Id } from '@/core/values/record'
 import type { LabelCategory, MaterialFilter, PicturedGroup } from '../api'
 
 /** A tab over the library: the labels of a category, or groups that are pushed today or announced. */

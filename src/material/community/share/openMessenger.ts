@@ -1,5 +1,5 @@
-import { bridge } from '@/core/bridge'
-import { $plus } from '@/core/plus'
+import { bridge } from '@/core/phone/bridge'
+import { $plus } from '@/core/phone/services'
 
 /** Starts the messenger, with a text to paste there. */
 export async function openMessenger(text: string) {

@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef, type Ref } from 'vue'
-import { sameId } from '@/core/record'
-import { Failure } from '@/core/http'
-import { latest } from '@/core/requests'
+import { sameId } from '@/core/values/record'
+import { Failure } from '@/core/servers/http'
+import { latest } from '@/core/servers/requests'
 import { findGroups, type GroupFound } from '../api'
 import type { Chip } from './material'
 

@@ -1,5 +1,5 @@
-import { Failure } from '@/core/http'
-import { $tool } from '@/core/tool'
+import { Failure } from '@/core/servers/http'
+import { $tool } from '@/core/screens/tool'
 import type { MaterialFile } from '../../api'
 import { inspect, type Finding } from '../api'
 

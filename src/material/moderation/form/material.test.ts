@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { highlight } from '@/core/highlight'
+import { highlight } from '@/core/values/highlight'
 import { chosenFirst } from './groups'
 import { isPublished, problemOf, timeProblemOf, type MaterialForm } from './material'
 

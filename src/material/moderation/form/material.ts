@@ -1,5 +1,5 @@
-import { text, type Id } from '@/core/record'
-import { parseDate } from '@/core/time'
+import { text, type Id } from '@/core/values/record'
+import { parseDate } from '@/core/values/time'
 import type { MaterialFile, MaterialRecord } from '../../api'
 
 /** Something chosen, as it stands in its field. */

@@ -1,7 +1,7 @@
 import { toUser } from '@/account'
-import { $http } from '@/core/http'
-import { count, flag, id, record, text, type Id } from '@/core/record'
-import { saveUser, type User } from '@/core/session'
+import { $http } from '@/core/servers/http'
+import { count, flag, id, record, text, type Id } from '@/core/values/record'
+import { saveUser, type User } from '@/core/servers/session'
 
 /** The own record, as whoever applies is known; it is kept like any newer one. */
 export async function queryForPromote() {

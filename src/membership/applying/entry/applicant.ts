@@ -1,5 +1,5 @@
 import { formRegion, idTypeName, type FormRegion, type Identity } from '@/address'
-import { text } from '@/core/record'
+import { text } from '@/core/values/record'
 
 /** Who applies for a membership, as far as it is known. */
 export interface Applicant extends Identity {

@@ -1,5 +1,5 @@
 import { getCenter } from '@/account'
-import { useSettling } from '@/core/settling'
+import { useSettling } from '@/core/servers/settling'
 import { fetchYearCardStatus } from './api'
 import type { ChannelName } from './channels'
 

@@ -1,5 +1,5 @@
-import { $http, Failure } from '@/core/http'
-import { flag, id, number, record, text, type Id } from '@/core/record'
+import { $http, Failure } from '@/core/servers/http'
+import { flag, id, number, record, text, type Id } from '@/core/values/record'
 
 /** An application that was filed, as far as the one who looks may know it. */
 export interface Application {

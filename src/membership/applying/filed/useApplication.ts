@@ -1,8 +1,8 @@
-import { messenger } from '@/core/messenger'
-import { once, useRecord } from '@/core/requests'
-import { onShown, useQuery } from '@/core/screen'
-import { useSettling } from '@/core/settling'
-import { $tool } from '@/core/tool'
+import { messenger } from '@/core/phone/messenger'
+import { once, useRecord } from '@/core/servers/requests'
+import { onShown, useQuery } from '@/core/screens/screen'
+import { useSettling } from '@/core/servers/settling'
+import { $tool } from '@/core/screens/tool'
 import { openCashier, placeFee } from '../fee'
 import { fetchApplication, refuseApplication, submitApplication } from './api'
 

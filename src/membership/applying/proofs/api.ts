@@ -1,5 +1,5 @@
-import { $http, Failure, tryAgain } from '@/core/http'
-import { count, flag, id, list, record, text, type Id } from '@/core/record'
+import { $http, Failure, tryAgain } from '@/core/servers/http'
+import { count, flag, id, list, record, text, type Id } from '@/core/values/record'
 
 /** Screenshots that show how a trial member spreads the word. */
 export interface PromoteImages {

@@ -1,5 +1,5 @@
-import { back } from '@/core/back'
-import { router } from '@/core/router'
+import { back } from '@/core/screens/back'
+import { router } from '@/core/screens/router'
 
 /** The screen from which the exam was opened: the member's own road, alone or within the index. */
 function liesBehind() {

@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import { count, record, text } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import { count, record, text } from '@/core/values/record'
 
 /** Addresses of what an intern shopkeeper shows to become a regular one. */
 export interface ProofImages {

@@ -1,5 +1,5 @@
-import { $http, Failure, tryAgain } from '@/core/http'
-import { count, list, number, record, text } from '@/core/record'
+import { $http, Failure, tryAgain } from '@/core/servers/http'
+import { count, list, number, record, text } from '@/core/values/record'
 import { askConsumers } from '../api'
 
 /** How somebody is reached, and the member's notes about them. */

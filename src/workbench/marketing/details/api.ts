@@ -1,5 +1,5 @@
-import { $http, Failure, tryAgain } from '@/core/http'
-import { id, list, record, text, type Id } from '@/core/record'
+import { $http, Failure, tryAgain } from '@/core/servers/http'
+import { id, list, record, text, type Id } from '@/core/values/record'
 import { askStaff } from '../api'
 import type { Period } from '../period/period'
 

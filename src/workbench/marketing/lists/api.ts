@@ -1,5 +1,5 @@
-import { id, list, record, text, type Id } from '@/core/record'
-import type { Query } from '@/core/http'
+import { id, list, record, text, type Id } from '@/core/values/record'
+import type { Query } from '@/core/servers/http'
 import { askStaff } from '../api'
 
 /** Somebody the member serves, with what they sold or bought in the period. */

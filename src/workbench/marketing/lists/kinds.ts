@@ -1,4 +1,4 @@
-import { formatDate } from '@/core/time'
+import { formatDate } from '@/core/values/time'
 import { halfYearUntil, rangeOf, type Period, type Range } from '../period/period'
 
 /** In what the list of shopkeepers and that of customers differ. */

@@ -1,4 +1,4 @@
-import { sameId, text, type Id } from '@/core/record'
+import { sameId, text, type Id } from '@/core/values/record'
 
 export interface GoodsName {
   goodsId: Id

@@ -1,4 +1,4 @@
-import { clampRange, formatDate, monthsBefore, parseDate } from '@/core/time'
+import { clampRange, formatDate, monthsBefore, parseDate } from '@/core/values/time'
 
 /** One day, one month or a range of days, as the servers are asked for it. */
 export interface Period {

@@ -1,5 +1,5 @@
-import { $http } from '@/core/http'
-import { id, list, record, text, type Id } from '@/core/record'
+import { $http } from '@/core/servers/http'
+import { id, list, record, text, type Id } from '@/core/values/record'
 import { askRecords } from '../api'
 import type { RecordForm } from './record'
 

@@ -1,5 +1,5 @@
-import { checkMobile } from '@/core/text'
-import { parseDate } from '@/core/time'
+import { checkMobile } from '@/core/values/text'
+import { parseDate } from '@/core/values/time'
 import { regionProblem, type FormRegion } from '@/address'
 import { savedRegion } from '../../marketing/details/address'
 import { toRecord, type CustomerRecord, type Receiving } from '../api'

@@ -1,6 +1,6 @@
-import { id, list, record, text, type Id } from '@/core/record'
-import type { Query } from '@/core/http'
-import { toChoices, type Choice } from '@/core/dictionary'
+import { id, list, record, text, type Id } from '@/core/values/record'
+import type { Query } from '@/core/servers/http'
+import { toChoices, type Choice } from '@/core/servers/dictionary'
 import { askRecords, toRecord, type CustomerRecord } from '../api'
 
 export interface RecordPage {

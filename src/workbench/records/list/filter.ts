@@ -1,5 +1,5 @@
-import type { Query } from '@/core/http'
-import type { Id } from '@/core/record'
+import type { Query } from '@/core/servers/http'
+import type { Id } from '@/core/values/record'
 
 type Direction = '' | '1' | '2'
 

@@ -1,4 +1,4 @@
-import { text, type Id } from '@/core/record'
+import { text, type Id } from '@/core/values/record'
 import type { RecordPage } from './api'
 
 /**

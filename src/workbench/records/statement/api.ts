@@ -1,5 +1,5 @@
-import type { Query } from '@/core/http'
-import { list, record, text } from '@/core/record'
+import type { Query } from '@/core/servers/http'
+import { list, record, text } from '@/core/values/record'
 import { askRecords } from '../api'
 
 /** One goods line that a customer bought; amounts are shown as they come. */

@@ -1,0 +1,100 @@
+import { wasLeft } from '../screens/answers'
+import { bridge } from './bridge'
+import { everyScreen, router } from '../screens/router'
+import { settings } from '../servers/settings'
+import { paintStatusBar } from './statusBar'
+import { $tool } from '../screens/tool'
+
+/** The query of an address; a value that can't be decoded stays as it is. */
+export function getUrlParams(address: string): Partial<Record<string, string>> {
+  const decode = (text: string) => {
+    try {
+      return decodeURIComponent(text)
+    } catch {
+      return text
+    }
+  }
+  const params: Partial<Record<string, string>> = {}
+  for (const pair of address.replace(/^[^?]*\??/, '').split('&')) {
+    const [key = '', value = ''] = pair.split(/=(.*)/s)
+    if (key) params[decode(key)] = decode(value)
+  }
+  return params
+}
+
+export const isWebAddress = (address: string) => /^https?:\/\/[^/]/i.test(address)
+
+/** The route that an address on one of the platform's own sites stands for; nothing for other pages there and elsewhere. */
+function ownRoute(address: string): string | undefined {
+  if (!isWebAddress(address)) return undefined
+  const { origin, pathname, search, hash } = new URL(address)
+  if (!settings.sites.some((site) => new URL(site).origin === origin)) return undefined
+  if (hash.startsWith('#/')) return hash.slice(1)
+  const route = pathname + search
+  return router.resolve(route).name === 'unknown' ? undefined : route
+}
+
+/** Opens a web address: on one of the platform's own sites inside the app, any other outside. Nothing opens for a screen that was left. */
+export async function openUrl(address: string) {
+  if (wasLeft()) return
+  await everyScreen()
+  const route = ownRoute(address)
+  if (route === '/') return
+  if (route) return void (await router.push(route))
+  if (!isWebAddress(address)) return $tool.showMessage('链接无法打开')
+  if (!bridge) return openTab(address)
+  if (bridge.os === 'Android') return bridge.openAddress(address)
+  paintStatusBar('#fff')
+  await bridge.openWindow(address).finally(() => paintStatusBar())
+}
+
+function openTab(address: string) {
+  const tab = window.open(address)
+  // the other page must not get a hold of this one
+  if (tab) tab.opener = null
+  else location.assign(address)
+}
+
+/** Opens a page of the platform's mini program in the messenger; false where that can't be. `trouble` goes before the phone's own words. */
+export async function launchMiniProgram(path: string, trouble = ''): Promise<boolean> {
+  if (!bridge) {
+    $tool.showMessage('请在Velmora App中打开')
+    return false
+  }
+  try {
+    const services = await bridge.shareServices()
+    const service = services.find((one) => one.id === 'weixin')
+    // banners name their page as the messenger's own tag wants it
+    service?.launchMiniProgram({ id: settings.miniProgramId, type: 0, path: path.replace(/\.html(?=\?|$)/, '') })
+    return Boolean(service)
+  } catch (error) {
+    await bridge.alert(trouble + (error instanceof Error ? error.message : String(error)))
+    return false
+  }
+}
+
+/** Opens a web page inside the app: on one of the platform's own sites as its screen, any other framed. */
+export async function openPage(address: string) {
+  await everyScreen()
+  const route = ownRoute(address)
+  if (route) await router.push(route)
+  else if (isWebAddress(address)) await router.push({ name: 'iframe', query: { src: address, linkUrlType: '2' } })
+  else $tool.showMessage('链接无法打开')
+}
+
+/** The page of the mini program that a banner or a pop-up points to; "" for a web address. */
+export const miniProgramPath = (target: string) => (target.includes('http') ? '' : target)
+
+/** Opens what a banner or a pop-up points to. In the messenger's browser `LaunchCover` lies over it, too. */
+export const openBanner = (target: string) => (miniProgramPath(target) ? launchMiniProgram(target) : openUrl(target))
+
+/**
+ * Opens what a push or a message points to. Kinds: 1 a screen of the app, 2 a web page, 3 a page of the mini
+ * program, 4 pictures, their addresses separated by ",". Without a target that is the home page.
+ */
+export async function openLink(kind: number | string | undefined, target: string | undefined) {
+  if (!target) await router.push({ name: 'homePage' })
+  else if (Number(kind) === 3) await launchMiniProgram(target)
+  else if ([2, 4].includes(Number(kind))) await router.push({ name: 'iframe', query: { src: target, linkUrlType: String(kind) } })
+  else await router.push(target)
+}

@@ -1,0 +1,36 @@
+import { expect, test, vi } from 'vitest'
+
+/** The app right after its start: nothing has declared a value yet. */
+async function start() {
+  vi.resetModules()
+  return { ...(await import('./stored')), ...(await import('../servers/session')) }
+}
+
+test('what belongs to a login ends with it, also where the screen that kept it has not been opened since the start', async () => {
+  let app = await start()
+  app.storedText('searched', 'login').set('张秀兰')
+  app.storedText('hintSeen', 'phone').set('1')
+
+  app = await start()
+  app.endSession()
+  expect(app.storedText('searched', 'login').get()).toBeUndefined()
+  expect(app.storedText('hintSeen', 'phone').get()).toBe('1')
+})
+
+test("a member's own value waits for them, and nobody else sees it", async () => {
+  const { endSession, saveUser, stored } = await start()
+  const signIn = (peopleId: number) => {
+    endSession()
+    saveUser({ peopleId } as Parameters<typeof saveUser>[0])
+  }
+  const sent = stored<string[]>('sent', 'member')
+  sent.set(['a visitor’s'])
+
+  signIn(1)
+  expect(sent.get()).toBeUndefined()
+  sent.set(['order 5'])
+  signIn(2)
+  expect(sent.get()).toBeUndefined()
+  signIn(1)
+  expect(sent.get()).toEqual(['order 5'])
+})

@@ -1,0 +1,68 @@
+import { inject, provide, shallowReactive, shallowRef, type InjectionKey } from 'vue'
+import type { RouteLocationNormalizedLoaded } from 'vue-router'
+import { router } from './router'
+import { loginNumber } from '../servers/session'
+
+/**
+ * Each entry of the history is a screen of its own, also where the same route lies behind it. Opening builds it, leaving
+ * it backwards ends it. Whoever goes back finds it as it was left if its route says `keepAlive` or words typed by the
+ * member stand there; any other screen is built anew, and so shows what is true now.
+ */
+export interface Place {
+  readonly id: number
+  readonly login: number
+  /** where it lies in the history */
+  position: number
+  /** what leads here; it stands still while another screen is in front */
+  route: RouteLocationNormalizedLoaded
+  /** what the screen calls itself, where that depends on what it shows: `useTitle` */
+  title?: string
+}
+
+/** An old phone hasn't the memory for more screens behind the one in front; the earliest are built anew. */
+const mostBehind = 10
+
+/** The screens in memory, and the one in front. */
+export const places = shallowRef<Place[]>([])
+export const inFront = shallowRef<Place>()
+
+export const position = () => (history.state as { position?: number } | null)?.position ?? 0
+
+const rootOf = ({ route }: Pick<Place, 'route'>) => route.matched[0]?.path
+/** The frame of the tabs exists once, wherever in the history it lies. */
+const hasTabs = ({ route }: Pick<Place, 'route'>) => route.matched.length > 1
+
+const typedInto = new WeakSet<EventTarget>()
+addEventListener('input', ({ target }) => target && typedInto.add(target), true)
+// hidden screens are no part of the document
+const holdsTypedWords = () =>
+  [...document.querySelectorAll<HTMLInputElement>('main input, main textarea')].some(
+    (field) => typedInto.has(field) && field.value && !field.closest('.van-popup'),
+  )
+
+let count = 0
+router.afterEach((route, _from, failure) => {
+  if (failure) return
+  const at = position()
+  const left = inFront.value
+  const staysBehind = (place: Place) =>
+    hasTabs(place) || (place.position < at && (place !== left || place.route.meta.keepAlive || holdsTypedWords()))
+
+  const ofLogin = places.value.filter(({ login }) => login === loginNumber.value)
+  const known = ofLogin.find((place) => rootOf(place) === rootOf({ route }) && (hasTabs(place) || place.position === at))
+  const behind = ofLogin.filter((place) => place !== known && staysBehind(place))
+  const tooMany = behind.filter((place) => !hasTabs(place)).slice(0, -mostBehind)
+
+  const next = known ?? shallowReactive({ id: ++count, login: loginNumber.value, position: at, route })
+  Object.assign(next, { position: at, route })
+  // in the same order as before: a screen that is moved within the page loses its scrolling
+  const stay = ofLogin.filter((place) => place === known || (behind.includes(place) && !tooMany.includes(place)))
+  places.value = known ? stay : [...stay, next]
+  inFront.value = next
+})
+
+const key: InjectionKey<Place> = Symbol('place')
+export const providePlace = (place: Place) => provide(key, place)
+
+/** The place of the screen that asks. */
+export const usePlace = () => inject(key, undefined) ?? inFront.value!

@@ -1,0 +1,76 @@
+import { watch } from 'vue'
+import { forgetAsker } from './answers'
+import { answerBack } from './back'
+import { Failure, tryAgain } from '../servers/http'
+import { inFront, position } from './places'
+import { opening, router } from './router'
+import { $tool } from './tool'
+
+/** ms until the member is told, and until there is a button to think better of it */
+const [soon, late] = [500, 3000]
+
+/** Stays on the screen in front. */
+function cancelOpening() {
+  opening.value = undefined
+  // going back has moved within the history already
+  const steps = (inFront.value?.position ?? position()) - position()
+  if (steps) router.go(steps)
+  else void router.replace(router.currentRoute.value.fullPath)
+}
+
+/** Most likely the app was replaced by a newer one since this page was loaded: its other files are gone. */
+async function offerReload(path: string) {
+  forgetAsker()
+  const agreed = await $tool.showConfirm('页面没能打开，可能已有新版本。重新载入会丢失没有保存的内容。', { confirm: '重新载入' })
+  if (!agreed) return
+  // the screen in front lies behind the new one, as always
+  const back = router.currentRoute.value.fullPath
+  history.pushState({ back, current: path, forward: null, replaced: false, position: position() + 1 }, '', `#${path}`)
+  location.reload()
+}
+
+/** Tells about a screen that takes its time or can't be had. The one in front stays, and can be used meanwhile. */
+export function tellOfOpening() {
+  let isLost = false
+  let tappedAt = 0
+  addEventListener('click', () => (tappedAt = Date.now()), true)
+
+  const lostFiles = new Set<unknown>()
+  // from the loader in `vite.config.ts`, which goes on asking for the file
+  addEventListener('filelost', (event) => {
+    isLost = true
+    const { detail: file } = event as CustomEvent
+    if (!lostFiles.has(file) && !opening.value && Date.now() - tappedAt < 2000) $tool.showMessage(tryAgain)
+    lostFiles.add(file)
+  })
+
+  watch(opening, (to, _before, onEnd) => {
+    if (!to) return
+    isLost = false
+    const begun = Date.now()
+    let layer: ReturnType<typeof $tool.layer> | undefined
+    let unanswer = () => {}
+    const timer = setInterval(() => {
+      if (!layer) {
+        layer = $tool.layer('', { passable: true })
+        unanswer = answerBack(() => {
+          cancelOpening()
+          return true
+        })
+      }
+      layer.text = isLost ? '网络不可用\n连上后会自动打开' : '正在打开'
+      if (inFront.value && (isLost || Date.now() - begun > late)) layer.stop = cancelOpening
+    }, soon)
+    onEnd(() => {
+      clearInterval(timer)
+      unanswer()
+      layer?.end()
+    })
+  }, { flush: 'sync' })
+
+  router.onError((error, to) => {
+    if (error instanceof Failure) return $tool.showFailure(error)
+    console.error(error)
+    void offerReload(to.fullPath)
+  })
+}

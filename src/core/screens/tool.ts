@@ -1,0 +1,179 @@
+import type { DialogOptions } from 'vant/es/dialog'
+import { shallowReactive, shallowRef } from 'vue'
+import { awaited, front, ownScreen, wasLeft } from './answers'
+import { answerBack } from './back'
+import { keepFocus } from './focus'
+import { Failure, tryAgain } from '../servers/http'
+import { loadPart } from './loadPart'
+import { router } from './router'
+
+interface Question {
+  title?: string
+  confirm?: string
+  cancel?: string
+  align?: 'left' | 'center' | 'right'
+  /** of the confirming word */
+  color?: string
+}
+
+interface LayerOptions {
+  /** what the layer's "取消" does, and going back; without it there is no such button */
+  stop?: () => void
+  /** covers every screen, not just the one that asked */
+  everywhere?: boolean
+  /** the screen below it can be used */
+  passable?: boolean
+}
+interface Layer extends LayerOptions {
+  text: string
+  screen: typeof front.value
+}
+
+const layers = shallowReactive<Layer[]>([])
+/** Whether anything runs that a member waits for, here or on a screen they have left. */
+export const isWorking = () => layers.length > 0
+/** A question is open; what runs meanwhile must not lie over its buttons. */
+const isAsking = shallowRef(false)
+/** What covers the screen in front while something runs: the newest of its layers. */
+export const shownLayer = () => (isAsking.value ? undefined : layers.filter(({ everywhere, screen }) => everywhere || screen === front.value).at(-1))
+
+const kit = (ms?: number) => loadPart(import('./dialogs'), ms)
+
+/** What is to be said before the kit has arrived: often that the network is gone. */
+let plain: HTMLElement | undefined
+const hidePlain = () => plain?.remove()
+function sayPlainly(text: string, duration: number) {
+  hidePlain()
+  const message = Object.assign(document.createElement('div'), { className: 'plain-message', role: 'alert', textContent: text })
+  plain = document.body.appendChild(message)
+  setTimeout(() => message.remove(), duration)
+}
+
+let dismiss = () => {}
+
+const usualTitles = ['请注意', '请确认']
+
+/**
+ * True for the confirming button. Going back, another screen or another dialog closes it and means no. What comes too
+ * late for its screen is only said.
+ */
+function ask(options: Asked): Promise<boolean> {
+  return wasLeft() ? Promise.resolve(onlySay(options)) : awaited(open(options))
+}
+type Asked = DialogOptions & { title: string; message: string }
+
+function onlySay({ title, message }: Asked): false {
+  $tool.showMessage([usualTitles.includes(title) ? '' : title, message].filter(Boolean).join('\n'))
+  return false
+}
+
+async function open(options: Asked): Promise<boolean> {
+  const screen = front.value
+  const loaded = await kit()
+  if (!loaded) {
+    $tool.showMessage(tryAgain)
+    return false
+  }
+  if (screen && screen !== front.value) return onlySay(options)
+  const { showDialog, closeDialog } = loaded
+  dismiss()
+  isAsking.value = true
+  const refocus = keepFocus()
+  return new Promise((resolve) => {
+    const settle = (yes: boolean) => {
+      ends.forEach((end) => end())
+      isAsking.value = false
+      dismiss = () => {}
+      refocus()
+      resolve(yes)
+    }
+    dismiss = () => {
+      closeDialog()
+      settle(false)
+    }
+    const ends = [
+      router.afterEach((_to, _from, failure) => failure || dismiss()),
+      answerBack(() => {
+        dismiss()
+        return true
+      }),
+    ]
+    // the kit would also close what opens as the member comes back
+    showDialog({ ...options, 'aria-label': options.title || options.message, closeOnPopstate: false } as DialogOptions).then(() => settle(true), () => settle(false))
+  })
+}
+
+/** Tells the member something. The one place that knows the kit's toast and dialogs. */
+export const $tool = {
+  /** A short toast. An empty text, or one built from a missing value, shows nothing. */
+  showMessage(text?: string | null, duration = 3000) {
+    if (!text || text.includes('undefined')) return
+    void kit(1000).then((loaded) => {
+      hidePlain()
+      // as a dialog, which the kit takes it for, nobody would hear it
+      const said = { message: text, duration, wordBreak: 'normal', role: 'alert', tabindex: -1 } as const
+      if (loaded) loaded.showToast(said)
+      else sayPlainly(text, duration)
+    })
+  },
+
+  hideMessage() {
+    hidePlain()
+    void kit().then((loaded) => loaded?.closeToast())
+  },
+
+  /** Shows what a call failed with; silent where nothing should be said. Mistakes of our own go on. */
+  showFailure(error: unknown) {
+    if (!(error instanceof Failure)) throw error
+    $tool.showMessage(error.message)
+  },
+
+  /** True once the member has pressed the button; false when the dialog was left another way. */
+  showAlert(message: string, { title = '请注意', confirm = '确认', align = 'center' }: Omit<Question, 'cancel'> = {}) {
+    return ask({ title, message, confirmButtonText: confirm, messageAlign: align })
+  },
+
+  /** A question that must be answered: true for yes; going back means no. */
+  showConfirm(message: string, { title = '请确认', confirm = '确认', cancel = '取消', align = 'center', color }: Question = {}) {
+    return ask({
+      title,
+      message,
+      confirmButtonText: confirm,
+      confirmButtonColor: color,
+      cancelButtonText: cancel,
+      showCancelButton: true,
+      messageAlign: align,
+    })
+  },
+
+  /** Takes back a question that has become pointless; to whoever asked it, that is a no. */
+  hideQuestion: () => dismiss(),
+
+  /** Covers the screen until `end()`, and goes out of sight with it. The text may change meanwhile. */
+  layer(text: string, { stop, everywhere, passable }: LayerOptions = {}) {
+    const screen = ownScreen()
+    const unanswer = stop && answerBack(() => {
+      stop()
+      return true
+    })
+    const layer = shallowReactive({
+      text,
+      stop,
+      everywhere,
+      passable,
+      screen,
+      end() {
+        unanswer?.()
+        layers.splice(layers.indexOf(layer), 1)
+      },
+    })
+    layers.push(layer)
+    return layer
+  },
+
+  /** Covers the screen while something runs. Going back leaves it; the work goes on. */
+  loading<T>(text: string, work: Promise<T>): Promise<T> {
+    const layer = $tool.layer(text)
+    return awaited(work.finally(() => layer.end()))
+  },
+}

@@ -1,0 +1,116 @@
+import { shallowRef } from 'vue'
+import { listen } from '../screens/events'
+import { Failure } from './http'
+import { $tool } from '../screens/tool'
+
+/** A function that also tells whether it is at work; templates may read `busy`. */
+type Watched<A extends unknown[], R> = ((...args: A) => Promise<R | undefined>) & { readonly busy: boolean }
+
+function watched<A extends unknown[], R>(run: (...args: A) => Promise<R | undefined>, busy: () => boolean) {
+  return Object.defineProperty(run, 'busy', { get: busy }) as Watched<A, R>
+}
+
+/** Loads something. What still waits when the phone changes networks is asked for anew; the first answer counts. */
+export async function loaded<T>(load: () => Promise<T>): Promise<T> {
+  let end = () => {}
+  const answer = new Promise<T>((resolve, reject) => {
+    let newest: Promise<T>
+    const ask = () => {
+      const mine = (newest = load())
+      mine.then(resolve, (error) => mine === newest && reject(error as Error))
+    }
+    end = listen('connected', ask)
+    ask()
+  })
+  return answer.finally(end)
+}
+
+/**
+ * For loading: only the newest call counts. One that was overtaken resolves to `undefined`, even if it failed.
+ * `drop()` overtakes the running call without a new one.
+ */
+export function latest<A extends unknown[], R>(work: (...args: A) => Promise<R>) {
+  let newest = 0
+  const busy = shallowRef(false)
+  const run = async (...args: A) => {
+    const mine = ++newest
+    busy.value = true
+    try {
+      const result = await loaded(() => work(...args))
+      return mine === newest ? result : undefined
+    } catch (error) {
+      if (mine === newest) throw error
+      return undefined
+    } finally {
+      if (mine === newest) busy.value = false
+    }
+  }
+  return Object.assign(watched(run, () => busy.value), {
+    drop() {
+      newest++
+      busy.value = false
+    },
+  })
+}
+
+/**
+ * The one thing that a screen is about: it loads at once, and again by itself after a failure when the phone finds another
+ * network. What is shown stays when a later load fails, and the member is told.
+ */
+export function useRecord<T>(get: () => Promise<T | undefined>) {
+  const record = shallowRef<T>()
+  /** why there is nothing to show */
+  const failure = shallowRef<Failure>()
+  let isOutdated = false
+  const ask = latest(get)
+  /** resolves to what has just arrived, or to nothing */
+  async function load() {
+    failure.value = undefined
+    isOutdated = false
+    try {
+      const found = await ask()
+      record.value = found ?? record.value
+      return found
+    } catch (error) {
+      if (!(error instanceof Failure)) throw error
+      isOutdated = true
+      if (record.value) $tool.showFailure(error)
+      else failure.value = error
+      return undefined
+    }
+  }
+  listen('connected', () => void (isOutdated && load()))
+  void load()
+  return { record, failure, load }
+}
+
+/** One at a time: a call while another runs does nothing. The control is free again on every outcome. */
+export function once<A extends unknown[], R>(work: (...args: A) => Promise<R>) {
+  const busy = shallowRef(false)
+  const run = async (...args: A) => {
+    if (busy.value) return undefined
+    busy.value = true
+    try {
+      return await work(...args)
+    } finally {
+      busy.value = false
+    }
+  }
+  return watched(run, () => busy.value)
+}
+
+export type Outcome<T> =
+  | { is: 'done'; value: T }
+  | { is: 'refused'; failure: Failure }
+  /** no answer came: neither success nor failure may be shown before the server was asked what is true */
+  | { is: 'unknown'; failure: Failure }
+
+/** Sends what moves money or orders, and tells how it ended. */
+export async function outcome<T>(send: () => Promise<T>): Promise<Outcome<T>> {
+  try {
+    return { is: 'done', value: await send() }
+  } catch (error) {
+    if (!(error instanceof Failure)) throw error
+    return { is: error.noReply ? 'unknown' : 'refused', failure: error }
+  }
+}

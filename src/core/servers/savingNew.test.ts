@@ -1,0 +1,45 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { Failure } from './http'
+import { endSession, saveUser, type User } from './session'
+import { $tool } from '../screens/tool'
+import { useSavingNew } from './savingNew'
+
+let server: { id: number; name: string; price: number }[] = []
+const peach = { name: '蜜桃', price: 50 }
+/** The answer gets lost; the record arrives so many seconds later. */
+const lostFor = (seconds: number) => async ({ name, price }: typeof peach): Promise<string> => {
+  setTimeout(() => server.push({ id: server.length + 1, name, price }), seconds * 1000)
+  throw new Failure({ noReply: true, status: 504 })
+}
+const send = async ({ name, price }: typeof peach) => {
+  server.push({ id: server.length + 1, name, price })
+  return '已保存'
+}
+async function told(work: Promise<string>) {
+  const words = work.catch((error: Failure) => error.message)
+  await vi.advanceTimersByTimeAsync(20_000)
+  return words
+}
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date(2025, 5, 18, 9) })
+  saveUser({ peopleId: 1 } as User)
+  // a copy bears the name of its original
+  server = [{ id: 1, name: '蜜 桃', price: 50 }]
+  vi.spyOn($tool, 'showConfirm').mockResolvedValue(false)
+})
+afterEach(() => {
+  vi.useRealTimers()
+  endSession()
+})
+
+test.each([
+  ['the same is not sent again', 50, '保存成功'],
+  ['other words are not taken for saved', 45, '上次保存已经成功，请核对后再保存'],
+])('after a lost answer %s', async (_name, price, words) => {
+  const save = useSavingNew('goods', async () => server)
+  expect(await told(save(peach.name, peach, lostFor(30)))).toBe('')
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect(await told(save(peach.name, { ...peach, price }, send))).toBe(words)
+  expect(server.map((one) => one.price)).toEqual([50, 50])
+})

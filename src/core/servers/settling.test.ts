@@ -1,0 +1,73 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { Failure } from './http'
+import { endSession, saveUser, type User } from './session'
+import { useSettling } from './settling'
+import { $tool } from '../screens/tool'
+
+/** amounts that the server has, each with the moment at which it gets there */
+let server: { amount: number; from: number }[] = []
+let sent: number[] = []
+const answered = vi.spyOn($tool, 'showConfirm')
+
+const withdrawal = () => useSettling<number>('withdrawal', {
+  word: '提现',
+  isDone: async (amount) => server.some((one) => one.amount === amount && one.from <= Date.now()),
+})
+/** The gateway answers for a server that needs so many seconds more; `undefined`: it never gets there. */
+const send = (status: number, after?: number) => async (amount: number) => {
+  sent.push(amount)
+  if (after !== undefined) server.push({ amount, from: Date.now() + after * 1000 })
+  if (status !== 200) throw new Failure({ noReply: true, status })
+  return 'reply'
+}
+const told = (work: Promise<unknown>) => work.catch((error: Failure) => error.message)
+async function run<T>(work: Promise<T>): Promise<T> {
+  await vi.runAllTimersAsync()
+  return work
+}
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date(2025, 5, 18, 9) })
+  saveUser({ peopleId: 1 } as User)
+  server = []
+  sent = []
+  answered.mockReset().mockResolvedValue(true)
+})
+afterEach(() => {
+  vi.useRealTimers()
+  endSession()
+})
+
+test.each<[string, status: number, after: number | undefined, result: string | undefined, seconds: [number, number]]>([
+  ['answered', 200, 0, 'reply', [0, 0]],
+  ['done, but the answer got lost', 0, 0, undefined, [0, 0]],
+  ['done a moment after the server broke down', 500, 7, undefined, [7, 8]],
+  ['never done', 500, undefined, '刚才提现没有成功，请再试一次', [8, 10]],
+  ['done long after the gateway gave up', 504, 50, undefined, [50, 54]],
+  ['given up by the gateway, and never done', 502, undefined, '刚才提现没有成功，请再试一次', [60, 64]],
+])('%s', async (_name, status, after, result, [least, most]) => {
+  const start = Date.now()
+  let end = 0
+  const work = told(withdrawal()(100, send(status, after))).finally(() => (end = Date.now()))
+  expect(await run(work)).toBe(result)
+  expect((end - start) / 1000).toBeGreaterThanOrEqual(least)
+  expect((end - start) / 1000).toBeLessThanOrEqual(most)
+  expect(withdrawal().isOpen()).toBe(false)
+})
+
+test('what became of it is found out before anything else is sent, also after the login has ended, but only by the same member', async () => {
+  answered.mockResolvedValue(false)
+  expect(await run(told(withdrawal()(100, send(504, 120))))).toBe('')
+  endSession()
+
+  saveUser({ peopleId: 2 } as User)
+  expect(await run(withdrawal()(100, send(200)))).toBe('reply')
+  endSession()
+
+  saveUser({ peopleId: 1 } as User)
+  expect(withdrawal().isOpen()).toBe(true)
+  vi.setSystemTime(Date.now() + 120_000)
+  expect(await run(told(withdrawal()(300, send(200))))).toBe('上次提现已经成功，请核对后再提现')
+  expect(await run(withdrawal()(300, send(200)))).toBe('reply')
+  expect(sent).toEqual([100, 100, 300])
+})

@@ -1,0 +1,173 @@
+import { shallowRef, watch } from 'vue'
+import { awaited } from '../screens/answers'
+import { Failure } from './http'
+import { loginNumber } from './session'
+import { stored } from '../phone/stored'
+import { $tool } from '../screens/tool'
+
+/** Something on its way to the server, kept until it is known what became of it. */
+interface Sending {
+  id: number
+  kind: string
+  what: unknown
+  /** when, by the phone's clock */
+  at: number
+  /** before that moment, "not there" may still become "done" */
+  sureFrom: number
+}
+
+const minute = 60_000
+const day = 24 * 60 * minute
+
+/** A gateway that gives up waiting says nothing about the server behind it, which may be at it for long. */
+const patience = ({ status }: Failure) => ([502, 504].includes(status) ? minute : status ? 8000 : 5000)
+
+/** Outlives the page and a login that ran out; only the same member finds it again. */
+const kept = stored<Sending[]>('unsettled', 'member')
+/** where it stands while the phone doesn't know yet who is signed in */
+const keptEarly = stored<Sending[]>('unsettled', 'login')
+/** the same for this login, since a phone may have no room left */
+let remembered: Sending[] = []
+watch(loginNumber, () => (remembered = []), { flush: 'sync' })
+
+function unsettled(): Sending[] {
+  const all = [...(kept.get() ?? []), ...(keptEarly.get() ?? []), ...remembered]
+  return all.filter(({ id, at }, i) => at > Date.now() - 3 * day && i === all.findIndex((one) => one.id === id))
+}
+function save(all: Sending[]) {
+  remembered = all
+  keptEarly.remove()
+  if (all.length) kept.set(all)
+  else kept.remove()
+}
+const forget = ({ id }: Sending) => save(unsettled().filter((one) => one.id !== id))
+function keep(sending: Sending) {
+  forget(sending)
+  save([...unsettled(), sending])
+}
+
+const pause = (ms: number) => awaited(new Promise((resolve) => setTimeout(resolve, ms)))
+
+interface Matter<Sent> {
+  /** what the member does, in a word: 付款, 提现, 提交 */
+  word: string
+  /** asks the server whether this was done, `at` a moment of the phone's clock; rejects when there is no telling */
+  isDone: (sent: Sent, at: number) => Promise<boolean>
+  /** whether something sent earlier has to be settled first; without this, all of the kind */
+  concerns?: (sent: Sent) => boolean
+}
+
+/**
+ * For what must happen once: money, orders, applications. Where no answer comes, the server is asked what is true, and
+ * nothing more is sent before it is known, not even after a restart.
+ *
+ *   const withdraw = useSettling<{ amount: string }>('withdrawal', {
+ *     word: '提现',
+ *     isDone: async ({ amount }, at) => (await withdrawalsSince(at)).some((one) => one.amount === amount),
+ *   })
+ *   const submit = once(async () => {
+ *     await withdraw({ amount: amount.value }, sendWithdrawal)
+ *     await router.replace({ name: 'withdrawn' })
+ *   })
+ *   // <VanButton :loading="submit.busy" @click="submit().catch($tool.showFailure)">
+ *
+ * Resolves to the reply, or to nothing where it turned out to be done without one. Rejects with what may be shown. What
+ * is sent is kept on the phone: only what recognises it belongs there, no codes and no identity numbers.
+ */
+export function useSettling<Sent>(kind: string, { word, isDone, concerns = () => true }: Matter<Sent>) {
+  const running = shallowRef(0)
+  const open = () => unsettled().filter((one) => one.kind === kind && concerns(one.what as Sent))
+
+  /** Asks for a quarter of a minute; nothing where that wasn't enough. */
+  async function look({ id, what, at }: Sending): Promise<boolean | undefined> {
+    for (const end = Date.now() + minute / 4; ; await pause(2000)) {
+      const asked = Date.now()
+      const sending = unsettled().find((one) => one.id === id)
+      if (await isDone(what as Sent, at)) return true
+      // refused meanwhile, or long enough ago
+      if (!sending || asked >= sending.sureFrom) return false
+      if (asked >= end) return undefined
+    }
+  }
+
+  /** Whether it was done. Rejects without a word where that stays unknown, which the member has been told. */
+  async function findOut(sending: Sending): Promise<boolean> {
+    const login = loginNumber.value
+    for (;;) {
+      const done = await $tool.loading(`正在核对${word}结果`, look(sending)).catch((error) => {
+        if (!(error instanceof Failure)) throw error
+        return undefined
+      })
+      if (login !== loginNumber.value) throw new Failure({})
+      if (done !== undefined) {
+        forget(sending)
+        return done
+      }
+      const text = `没有收到答复，还不知道${word}有没有成功。再试会先核对，不会重复。`
+      if (!(await $tool.showConfirm(text, { title: '请稍候', confirm: '再次核对', cancel: '稍后再说' }))) throw new Failure({})
+    }
+  }
+
+  /** What was sent earlier and never answered, if it turns out to be done. */
+  async function findEarlier(): Promise<Sent | undefined> {
+    for (const sending of open()) if (await findOut(sending)) return sending.what as Sent
+    return undefined
+  }
+
+  async function isDoneAlready(what: Sent): Promise<boolean> {
+    const earlier = await findEarlier()
+    if (earlier === undefined) return false
+    if (JSON.stringify(earlier) === JSON.stringify(what)) return true
+    throw new Failure({ message: `上次${word}已经成功，请核对后再${word}` })
+  }
+
+  async function send<R>(what: Sent, request: (what: Sent) => Promise<R>): Promise<R | undefined> {
+    if (await isDoneAlready(what)) return undefined
+    const login = loginNumber.value
+    const at = Date.now()
+    const sending = { id: Math.random(), kind, what, at, sureFrom: at + minute }
+    keep(sending)
+    try {
+      const reply = await request(what)
+      forget(sending)
+      return reply
+    } catch (error) {
+      // the login has ended, and the answer with it: the member finds this again
+      if (login !== loginNumber.value) throw error
+      if (!(error instanceof Failure && error.noReply)) {
+        forget(sending)
+        throw error
+      }
+      keep({ ...sending, sureFrom: Date.now() + patience(error) })
+    }
+    if (await findOut(sending)) return undefined
+    throw new Failure({ message: `刚才${word}没有成功，请再试一次` })
+  }
+
+  async function prepare<R>(what: Sent, request: () => Promise<R>): Promise<R | undefined> {
+    if (await isDoneAlready(what)) return undefined
+    return request().catch((error) => {
+      throw error instanceof Failure && error.noReply ? new Failure({ message: `网络不稳定，还没有${word}，请再试一次` }) : error
+    })
+  }
+
+  async function counted<R>(work: Promise<R>): Promise<R> {
+    running.value++
+    return work.finally(() => running.value--)
+  }
+
+  return Object.assign(<R>(what: Sent, request: (what: Sent) => Promise<R>) => counted(send(what, request)), {
+    /**
+     * For a step that only makes it ready, such as getting a code or a cashier's fields: lost, it can be asked for again.
+     * Resolves to nothing where an earlier attempt turned out to have done it all.
+     */
+    prepare: <R>(what: Sent, request: () => Promise<R>) => counted(prepare(what, request)),
+    findEarlier: () => counted(findEarlier()),
+    /** it isn't known yet what became of something */
+    isOpen: () => open().length > 0,
+    /** something is being sent or looked up: nothing else may be started meanwhile */
+    isBusy: () => running.value > 0,
+  })
+}
+
+export type Settle<Sent> = ReturnType<typeof useSettling<Sent>>
