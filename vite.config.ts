@@ -29,33 +29,31 @@ const iconFont: Plugin = {
   },
 }
 
-/** The kit's swipe measures itself a moment after it was built, also when its screen has been left by then. */
-const swipeThatWasLeft: Plugin = {
-  name: 'vant-swipe',
-  transform(code, id) {
-    if (/vant\/es\/swipe\/Swipe\.mjs/.test(id)) return code.replace('if (!isHidden(root)) {', 'if (root.value && !isHidden(root)) {')
-  },
+const pickerGroup = "Symbol.for('van-picker-group')"
+/** What the kit does otherwise than the app needs it, by its files. */
+const kitChanges: Record<string, [from: string | RegExp, to: string][]> = {
+  // it measures itself a moment after it was built, also when its screen has been left by then
+  'swipe/Swipe.mjs': [['if (!isHidden(root)) {', 'if (root.value && !isHidden(root)) {']],
+  // pickers know their group by a key in its file, which would bring tabs and swipes to every date and option
+  'picker/Picker.mjs': [[/import \{ PICKER_GROUP_KEY \} from [^;]+;/, `const PICKER_GROUP_KEY = ${pickerGroup};`]],
+  'picker-group/PickerGroup.mjs': [['PICKER_GROUP_KEY = Symbol(name)', `PICKER_GROUP_KEY = ${pickerGroup}`]],
+  // whoever can't see a sheet or dialog open hears it: it takes the focus, and what lies under it can't be read meanwhile
+  'popup/Popup.mjs': [
+    ['attrs.tabindex === 0', 'props.overlay'],
+    ['(_a = popupRef.value) == null ? void 0 : _a.focus()', '(_a = popupRef.value) == null || _a.contains(document.activeElement) || _a.focus()'],
+    ['"role": "dialog",', '"role": "dialog", "aria-modal": props.overlay || void 0,'],
+  ],
 }
-
-/** The kit's pickers know their group by a key in its file, which would bring tabs and swipes to every date and option. */
-const pickersWithoutTabs: Plugin = {
-  name: 'vant-picker',
+const changedKit: Plugin = {
+  name: 'vant-changes',
   transform(code, id) {
-    const key = "Symbol.for('van-picker-group')"
-    if (/vant\/es\/picker\/Picker\.mjs/.test(id)) return code.replace(/import \{ PICKER_GROUP_KEY \} from [^;]+;/, `const PICKER_GROUP_KEY = ${key};`)
-    if (/vant\/es\/picker-group\/PickerGroup\.mjs/.test(id)) return code.replace('PICKER_GROUP_KEY = Symbol(name)', `PICKER_GROUP_KEY = ${key}`)
-  },
-}
-
-/** Whoever can't see a sheet or dialog open hears it: it takes the focus, and what lies under it can't be read meanwhile. */
-const popupsThatAreHeard: Plugin = {
-  name: 'vant-popup',
-  transform(code, id) {
-    if (!/vant\/es\/popup\/Popup\.mjs/.test(id)) return
-    return code
-      .replace('attrs.tabindex === 0', 'props.overlay')
-      .replace('(_a = popupRef.value) == null ? void 0 : _a.focus()', '(_a = popupRef.value) == null || _a.contains(document.activeElement) || _a.focus()')
-      .replace('"role": "dialog",', '"role": "dialog", "aria-modal": props.overlay || void 0,')
+    const file = Object.keys(kitChanges).find((name) => id.replace(/\?.*/, '').endsWith(`vant/es/${name}`))
+    if (!file) return
+    return kitChanges[file]!.reduce((text, [from, to]) => {
+      const changed = text.replace(from, to)
+      if (changed === text) this.error(`${file} of the kit no longer has ${String(from)}: see kitChanges`)
+      return changed
+    }, code)
   },
 }
 
@@ -154,9 +152,7 @@ export default defineConfig({
   resolve: { alias: { '@': path('./src') } },
   plugins: [
     iconFont,
-    swipeThatWasLeft,
-    popupsThatAreHeard,
-    pickersWithoutTabs,
+    changedKit,
     markdownTexts,
     vue({ include: /\.(vue|md)$/, template: { compilerOptions: { isCustomElement: (tag) => tag === 'wx-open-launch-weapp' } } }),
     Components({ dts: false, dirs: [], resolvers: [VantResolver()] }),

@@ -1,5 +1,4 @@
-// Every check. Those that need no browser run side by side, then the journeys through the built app: all of them,
-// or those whose files are named.
+// Every check, side by side: among them the journeys through the built app, all of them or those whose files are named.
 import { spawn } from 'node:child_process'
 
 const run = (name, command, ...args) =>
@@ -18,19 +17,22 @@ const run = (name, command, ...args) =>
 
 const count = (output, word) => Number(output.match(new RegExp(`(\\d+) ${word}`))?.[1] ?? 0)
 
-const early = await Promise.all([
+// the journeys need the build alone; what takes longest begins first
+const build = run('build', 'vite/bin/vite.js', 'build', '--logLevel', 'warn')
+const journeys = build.then(({ ok }) => (ok ? run('journeys', '@playwright/test/cli.js', 'test', ...process.argv.slice(2)) : { ok: false, output: '' }))
+const size = build.then(({ ok }) => (ok ? run('size', '../scripts/size.mjs') : { ok: false, output: '' }))
+const all = await Promise.all([
+  run('rules', 'vitest/vitest.mjs', 'run', '--no-color'),
+  journeys,
+  build,
+  size,
   run('types', 'vue-tsc/bin/vue-tsc.js', '--noEmit'),
   run('lint', 'eslint/bin/eslint.js', '.', '--cache', '--cache-location', 'node_modules/.cache/eslint', '--max-warnings', '0'),
-  run('rules', 'vitest/vitest.mjs', 'run', '--no-color'),
-  run('build', 'vite/bin/vite.js', 'build', '--logLevel', 'warn'),
 ])
-const late = early[3].ok
-  ? [await run('size', '../scripts/size.mjs'), await run('journeys', '@playwright/test/cli.js', 'test', ...process.argv.slice(2))]
-  : []
 
-const tests = [early[2], ...late.slice(1)]
-const unit = tests[0].output.match(/^\s*Tests\s+.*$/m)?.[0] ?? ''
-const passed = count(unit, 'passed') + count(late[1]?.output ?? '', 'passed')
-const failed = count(unit, 'failed') + count(late[1]?.output ?? '', 'failed')
+const [rules, walked] = all
+const unit = rules.output.match(/^\s*Tests\s+.*$/m)?.[0] ?? ''
+const passed = count(unit, 'passed') + count(walked.output, 'passed')
+const failed = count(unit, 'failed') + count(walked.output, 'failed')
 console.log(`\n${passed} passed, ${failed} failed`)
-process.exit([...early, ...late].every((check) => check.ok) && late.length ? 0 : 1)
+process.exit(all.every((check) => check.ok) ? 0 : 1)

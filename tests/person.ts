@@ -11,11 +11,13 @@ export class Person {
     return this.sight.getByRole('button', { name, exact: true }).or(this.sight.getByText(name, { exact: true })).filter({ visible: true }).last()
   }
 
-  /** taps one thing after the other. Seeing takes a moment: what is tapped sooner than it can be seen takes no second tap. */
+  /** taps one thing after the other; a sheet that still slides can't be read yet */
   async taps(...words: Words[]) {
     for (const name of words) {
-      await this.find(name).waitFor()
-      await this.page.waitForTimeout(400)
+      await this.find(name).evaluate((it) => {
+        const sheets = [...document.querySelectorAll('.van-popup')].filter((one) => one.contains(it) || one.getAnimations().length)
+        return Promise.all(sheets.flatMap((one) => one.getAnimations()).map((slide) => slide.finished.catch(() => {})))
+      })
       await this.find(name).tap()
     }
   }

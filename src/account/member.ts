@@ -15,11 +15,12 @@ export async function fetchUser(): Promise<User | undefined> {
   return user
 }
 
-/** The signed-in member, asked for only where the phone doesn't know. */
-export const knownUser = async () => readUser() ?? fetchUser()
-/** Makes the own record known where it can be had; a screen that can't do without it is one `forMember`. */
-export async function knowMember() {
-  if (token.get()) await knownUser().catch(() => undefined)
+/** Makes the own record known where the phone has none yet; visitors have none. False where the server sends none, either. */
+export async function knowMember(): Promise<boolean> {
+  if (readUser() || !token.get()) return true
+  const user = await getCenter()
+  if (user) saveUser(user)
+  return Boolean(user)
 }
 
 /** A distributor below another one: what concerns money is the upper one's business. */

@@ -22,7 +22,7 @@ export const routes: RouteRecordRaw[] = [
   { path: '/totalLevelGoods', name: 'totalLevelGoods', component: () => import('./catalogue/GoodsOnSale.vue'), meta: { title: '商品管理' } },
   { path: '/freight', name: 'freight', component: () => import('./freight/GoodsFreight.vue'), meta: { title: '运费设置', keepAlive: true } },
   { path: '/publishMulti', name: 'publishMulti', component: SpecialForm, props: { kind: 'multi' }, meta: { title: '多规格商品管理', keepAlive: true } },
-  { path: '/publishPeriodic', name: 'publishPeriodic', component: GoodsForm, props: { screen: 'publishPeriodic' }, meta: { title: '周期发货商品管理', keepAlive: true } },
+  { path: '/publishPeriodic', name: 'publishPeriodic', component: GoodsForm, props: { screen: 'publishPeriodic' }, meta: { title: '周期发货商品管理', keepAlive: true, isDated: true } },
   { path: '/publishGroup', name: 'publishGroup', component: SpecialForm, props: { kind: 'group' }, meta: { title: '组合商品管理', keepAlive: true } },
   { path: '/previewGroup', name: 'previewGroup', component: SpecialForm, props: { kind: 'group', fixed: true }, meta: { title: '商品预览', keepAlive: true } },
   { path: '/groupGoods', name: 'groupGoods', component: InnerGoodsList, props: { of: 'group' }, meta: {} },

@@ -1,7 +1,7 @@
 import type { RouteRecordRaw } from 'vue-router'
 
 export const routes: RouteRecordRaw[] = [
-  { path: '/import', name: 'import', component: () => import('./ImportPage.vue'), meta: { title: '导入订单', share: true, keepAlive: true } },
+  { path: '/import', name: 'import', component: () => import('./ImportPage.vue'), meta: { title: '导入订单', share: true, keepAlive: true, isDated: true } },
   { path: '/reward', name: 'reward', component: () => import('./reward/RewardAddress.vue'), meta: { title: '填写收货地址', keepAlive: true } },
   { path: '/logisticsApply', name: 'logisticsApply', component: () => import('./logistics/LogisticsApply.vue'), meta: { title: '物流申请', keepAlive: true } },
   { path: '/logisticsApplyList', name: 'logisticsApplyList', component: () => import('./logistics/LogisticsApplyList.vue'), meta: { title: '物流申请', keepAlive: true } },

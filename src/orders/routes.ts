@@ -1,12 +1,11 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { forMember } from '@/account'
 
 const lookup = () => import('./lookup/OrderLookup.vue')
 
 export const routes: RouteRecordRaw[] = [
-  { path: '/check', name: 'check', component: forMember(() => import('./lookup/LookupLink.vue')), meta: { title: '查单地址', share: true } },
-  { path: '/order', name: 'order', component: forMember(() => import('./list/OrderList.vue')), meta: { title: '我的订单', keepAlive: true } },
-  { path: '/orderDetailView', name: 'orderDetailView', component: forMember(() => import('./detail/OrderDetail.vue')), meta: { title: '订单详情' } },
+  { path: '/check', name: 'check', component: () => import('./lookup/LookupLink.vue'), meta: { title: '查单地址', share: true } },
+  { path: '/order', name: 'order', component: () => import('./list/OrderList.vue'), meta: { title: '我的订单', keepAlive: true, isDated: true } },
+  { path: '/orderDetailView', name: 'orderDetailView', component: () => import('./detail/OrderDetail.vue'), meta: { title: '订单详情' } },
   { path: '/qiyuContact', name: 'qiyuContact', component: () => import('./contact/QiyuContact.vue'), meta: { title: '客服' } },
   { path: '/orderReceipt', name: 'orderReceipt', component: () => import('./detail/OrderReceipt.vue'), meta: { title: '订单详情', share: true } },
   { path: '/logitistic', name: 'logitistic', component: () => import('./parcels/Logitistic.vue'), meta: {} },
@@ -16,6 +15,6 @@ export const routes: RouteRecordRaw[] = [
   { path: '/logisticsDetail', name: 'logisticsDetail', component: () => import('./lookup/ParcelPage.vue'), meta: { title: '物流信息' } },
   { path: '/myOrder', name: 'myOrder', component: () => import('./lookup/MyOrder.vue'), meta: { title: '我的订单', keepAlive: true } },
   { path: '/orderSearch', name: 'orderSearch', component: () => import('./search/OrderSearch.vue'), meta: { title: '查询订单' } },
-  { path: '/consumerOrder', name: 'consumerOrder', component: forMember(() => import('./customers/ConsumerOrders.vue')), meta: { title: '顾客订单', keepAlive: true } },
-  { path: '/consumerOrderDetail', name: 'consumerOrderDetail', component: () => import('./customers/ConsumerOrderDetail.vue'), meta: { title: '顾客订单详情' } },
+  { path: '/consumerOrder', name: 'consumerOrder', component: () => import('./customers/ConsumerOrders.vue'), meta: { title: '顾客订单', keepAlive: true } },
+  { path: '/consumerOrderDetail', name: 'consumerOrderDetail', component: () => import('./customers/ConsumerOrderDetail.vue'), meta: { title: '顾客订单详情', isDated: true } },
 ]

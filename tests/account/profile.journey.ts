@@ -50,8 +50,8 @@ test('nothing is claimed before the record is there, and a late one doesn\'t und
   const answer = sandbox.hold('GET /api/user/getCenter')
   await open('/userInfo', { as: 10000002 })
   const card = page.locator('.van-cell', { hasText: '银行卡' })
-  await expect(page.locator('.van-cell', { hasText: '支付宝账号' }).or(card).first()).toBeVisible()
-  await expect(card).not.toContainText('绑定')
+  await expect(page.getByLabel('加载中')).toBeVisible()
+  await expect(card).toBeHidden()
   answer()
   await expect(card).toContainText('已绑定')
 

@@ -75,8 +75,8 @@ test('a video shows its progress; going back calls it off and keeps the form', a
   await add(page, '添加视频', video)
   await expect(page.getByRole('button', { name: '播放视频' })).toBeVisible()
   await phone.pressBack()
-  await said(page, '照片和视频还没有提交，确认离开吗？')
-  await tap(page, '取消')
+  await said(page, '确认离开吗？')
+  await tap(page, '继续填写')
   await expect(page.getByRole('button', { name: '播放视频' })).toBeVisible()
 })
 

@@ -168,12 +168,11 @@ test('whoever goes back with customers that were not imported is asked first', a
   await tap(page, '继续填写')
   await expect(box(page)).toHaveValue(chen)
 
-  // also while the server takes its time; what has become of the orders is told wherever the member is
+  // not while the server takes its time: what has become of the orders is told wherever the member is
   const answer = sandbox.hold('POST /api/order/save')
   await tap(page, '导入')
   await expect.poll(() => sandbox.received('POST /api/order/save')).toHaveLength(1)
   await phone.pressBack()
-  await tap(page, '离开')
   await expect(page).toHaveURL(/homeGoods|homePage/)
   answer()
   await said(page, '成功导入1条')

@@ -45,6 +45,7 @@ test('the day’s goods become a poster with the member’s own code; the hot li
 test('who opens a check-in link signs in to that community, once the phone knows who it is', async ({ open, sandbox, page }) => {
   sandbox.break('GET /api/user/getCenter')
   await open('/signInCommunity?uniqueCode=c-2025-06', { as: 10000002 })
+  await page.getByRole('button', { name: '重试' }).tap()
   await page.getByRole('button', { name: '签到' }).tap()
   await expect(page.getByText('签到成功')).toBeVisible()
   expect(sandbox.received('POST /api/communitySign/sign').map(({ body }) => JSON.parse(body))).toEqual([{ uniqueCode: 'c-2025-06', peopleId: 10000002 }])

@@ -1,8 +1,9 @@
 import { openUrl } from '@/core/phone/links'
 import { router } from '@/core/screens/router'
+import { readUser } from '@/core/servers/session'
 import { $tool } from '@/core/screens/tool'
 import { checkIdentity } from '../identity'
-import { isSubDistributor, knownUser } from '../member'
+import { isSubDistributor } from '../member'
 import { fetchContract } from './api'
 
 /**
@@ -11,7 +12,7 @@ import { fetchContract } from './api'
  */
 export async function openWallet(state: number | undefined, subAccounts: 'sign' | 'all' | 'none' = 'sign') {
   if (state === 3) return void (await router.push({ name: 'balanceWallet' }))
-  const user = await knownUser()
+  const user = readUser()
   const mayGoOn = subAccounts === 'all' || (subAccounts === 'sign' && state === 2)
   if (!mayGoOn && user && isSubDistributor(user)) return $tool.showMessage('子账号无该权限')
   if (!(await checkIdentity())) return

@@ -2,24 +2,24 @@ import { bridge, type SignInService } from '@/core/phone/bridge'
 import { Failure, type CallOptions } from '@/core/servers/http'
 import { registerPushes } from '@/core/phone/pushes'
 import { once } from '@/core/servers/requests'
-import { router } from '@/core/screens/router'
-import { endSession, refreshToken, token } from '@/core/servers/session'
+import { goOn, isSomebodyAwaited } from '@/core/screens/signingIn'
+import { asleep, beginSession, suspendSession } from '@/core/servers/session'
 import { $tool } from '@/core/screens/tool'
 import { openLogin } from '../api'
+import { fetchUser } from '../member'
 
 function begin(given: Awaited<ReturnType<typeof openLogin>>) {
   if (!given.token) throw new Failure({ message: '登录失败' })
-  endSession()
-  token.set(given.token)
-  if (given.refreshToken) refreshToken.set(given.refreshToken)
+  if (!asleep.value) suspendSession()
+  beginSession(given)
 }
 
 /**
- * Signs in with what a screen has to prove who the member is, and opens the home page.
+ * Signs in with what a screen has to prove who the member is, who then goes on where they were sent to the login.
  * Rejects when the server refuses; `busy` while it runs.
  */
 export function useSignIn() {
-  // signed in, but the phone could not be registered: trying again goes on there, as a code opens only one door
+  // signed in, but something after that has failed: trying again goes on there, as a code opens only one door
   let accepted = ''
   return once(async (path: string, proof: object, params?: CallOptions['params']) => {
     if (accepted !== JSON.stringify(proof)) {
@@ -30,8 +30,9 @@ export function useSignIn() {
     await registerPushes().catch((error) => {
       if (!(error instanceof Failure && error.noReply)) throw error
     })
+    const user = isSomebodyAwaited() ? await fetchUser() : undefined
     $tool.showMessage('登录成功')
-    await router.replace('/')
+    await goOn(user)
   })
 }
 

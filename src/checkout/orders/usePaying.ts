@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { fetchUser, knownUser } from '@/account'
+import { fetchUser } from '@/account'
 import { once } from '@/core/servers/requests'
 import { router } from '@/core/screens/router'
 import { useVisible } from '@/core/screens/screen'
@@ -38,7 +38,7 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
     const key = orderNos.join()
     const settle = settlings.get(key) ?? useSettling<string[]>('payment', {
       word: '付款',
-      isDone: async ([first]) => isOrderPaid(first!, String((await knownUser())?.peopleId)),
+      isDone: async ([first]) => isOrderPaid(first!, String(readUser()?.peopleId)),
       concerns: (paid) => paid.some((orderNo) => orderNos.includes(orderNo)),
     })
     settlings.set(key, settle)

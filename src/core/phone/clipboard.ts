@@ -9,8 +9,12 @@ export async function copy(text: string): Promise<boolean> {
   return (await $tool.showConfirm(text, { title: '复制内容', confirm: '复制' })) && copyInPage(text)
 }
 
-/** The same, and says how it went. */
-export const copyText = async (text: string, done = '复制成功') => $tool.showMessage((await copy(text)) ? done : '该浏览器不支持自动复制')
+/** The same, and says how it went; with "" only where it fails. */
+export async function copyText(text: string, done = '复制成功'): Promise<boolean> {
+  const copied = await copy(text)
+  $tool.showMessage(copied ? done : '该浏览器不支持自动复制')
+  return copied
+}
 
 async function copyInPage(text: string): Promise<boolean> {
   try {

@@ -1,6 +1,5 @@
 import { awaited } from '../screens/answers'
 import { bridge, type LocalFile, type ShareMessage } from './bridge'
-import { copy } from './clipboard'
 import { tryAgain } from '../servers/http'
 import { loadPart } from '../screens/loadPart'
 import { $tool } from '../screens/tool'
@@ -51,13 +50,6 @@ export const $plus = {
         return false
       },
     )
-  },
-
-  /** Puts a text on the clipboard; with "" as message a success is silent. */
-  async copyText(text: string, message = '复制成功'): Promise<boolean> {
-    const copied = await copy(text)
-    $tool.showMessage(copied ? message : '复制失败！')
-    return copied
   },
 
   /** A sheet of buttons: index of the one tapped, -1 when the member closes it. */

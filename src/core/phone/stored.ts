@@ -1,6 +1,7 @@
 /** The one door to `localStorage`. A browser that refuses it (private mode, full) costs memory, never a screen. */
 
 export interface Stored<T> {
+  readonly key: string
   get(): T | undefined
   set(value: T): void
   remove(): void
@@ -33,7 +34,7 @@ function remove(key: string) {
 /**
  * Whose a value is. What is the `phone`'s stays; what is the `login`'s goes with it, so that it never greets another
  * member. The `member`'s is kept under their id: it outlives a login that ran out, and only they find it again. While
- * nobody is known it goes like the login's.
+ * nobody is known it goes like the login's; it becomes theirs once they are.
  */
 export type Owner = 'phone' | 'login' | 'member'
 
@@ -46,21 +47,51 @@ function note(key: string) {
   if (!known.includes(key)) noted.set([...known, key])
 }
 
-/** Removes whatever belongs to the login. Only its end does this. */
-export function forgetLogin() {
-  for (const key of [...keysOfLogin, ...(noted.get() ?? [])]) remove(key)
+/** Removes whatever belongs to the login, and returns it. Only its end does this. */
+export function forgetLogin(): Map<string, string> {
+  const found = new Map<string, string>()
+  for (const key of [...keysOfLogin, ...(noted.get() ?? [])]) {
+    const text = read(key)
+    if (text !== undefined) found.set(key, text)
+    remove(key)
+  }
+  return found
+}
+/** The same member is back: what their login had comes back with them, unless the new one has its own. */
+export function bringBack(values: Map<string, string>) {
+  for (const [key, text] of values) {
+    if (read(key) !== undefined) continue
+    note(key)
+    write(key, text)
+  }
 }
 
-const memberId = () => stored<{ peopleId?: number }>('user', 'login').get()?.peopleId
+/** A sub-account is somebody else than the account it belongs to. */
+function memberId() {
+  const { peopleId, subId } = stored<{ peopleId?: number; subId?: string | null }>('user', 'login').get() ?? {}
+  return peopleId && [peopleId, subId].filter(Boolean).join('-')
+}
+
+/** What was kept before the phone knew who is signed in becomes theirs; a list joins their own. */
+function adopt(key: string, own: string) {
+  const early = read(key)
+  if (early === undefined) return
+  const [lists, known] = [early, read(own)].map((text) => (text?.startsWith('[') ? (JSON.parse(text) as unknown[]) : undefined))
+  write(own, lists && known ? JSON.stringify([...known, ...lists]) : early)
+  remove(key)
+}
 
 /** A text kept as it is: tokens, dates and flags that are "1" or absent. Empty reads as nothing. */
 export function storedText(key: string, owner: Owner): Stored<string> {
   if (owner !== 'phone') keysOfLogin.add(key)
   const place = () => {
     const id = owner === 'member' && memberId()
-    return id ? `${key}.${id}` : key
+    if (!id) return key
+    adopt(key, `${key}.${id}`)
+    return `${key}.${id}`
   }
   return {
+    key,
     get: () => read(place()) || undefined,
     set(value) {
       const at = place()
@@ -75,6 +106,7 @@ export function storedText(key: string, owner: Owner): Stored<string> {
 export function stored<T>(key: string, owner: Owner): Stored<T> {
   const text = storedText(key, owner)
   return {
+    key,
     get() {
       try {
         return (JSON.parse(text.get() ?? 'null') as T | null) ?? undefined

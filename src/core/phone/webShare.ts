@@ -1,6 +1,7 @@
 import type { ShareMessage } from './bridge'
 import { isWX } from './device'
 import { messenger } from './messenger'
+import { copyText } from './clipboard'
 import { $plus } from './services'
 import { $tool } from '../screens/tool'
 
@@ -25,6 +26,6 @@ export async function share(message: ShareMessage): Promise<boolean> {
     await $tool.showAlert('点击右上角“···”，发送给朋友或分享到朋友圈', { title: '分享', confirm: '知道了' })
     return true
   }
-  if (!('share' in navigator)) return $plus.copyText(href, '链接已复制，粘贴给朋友即可')
+  if (!('share' in navigator)) return copyText(href, '链接已复制，粘贴给朋友即可')
   return navigator.share({ title, text: content, url: href }).then(() => true, () => false)
 }

@@ -1,5 +1,5 @@
-import { computed } from 'vue'
-import { inFront } from './places'
+import { computed, watch } from 'vue'
+import { inFront, places } from './places'
 import { router } from './router'
 
 /**
@@ -36,6 +36,25 @@ export const ownScreen = () => asker ?? front.value
 
 /** Whether the screen that asked was left before the answer came. */
 export const wasLeft = () => Boolean(asker) && asker !== front.value
+
+/**
+ * Resolves once the screen that asked is in front: at once, or when the member comes back to it. False where it has ended.
+ */
+export async function untilInFront(): Promise<boolean> {
+  if (!wasLeft()) return true
+  const screen = asker!
+  const isThere = await awaited(new Promise<boolean>((resolve) => {
+    const stop = watch([front, places], () => {
+      const isBack = front.value === screen
+      if (!isBack && places.value.some(({ id }) => screen.startsWith(`${id} `))) return
+      stop()
+      // once the change of screen is over
+      setTimeout(resolve, 0, isBack)
+    })
+  }))
+  if (isThere) forgetAsker()
+  return isThere
+}
 
 /** Waits, and knows afterwards who asked. */
 export function awaited<T>(work: Promise<T>): Promise<T> {

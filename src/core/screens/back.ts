@@ -1,7 +1,7 @@
 import { onActivated, onDeactivated, onScopeDispose } from 'vue'
 import type { LocationQueryRaw } from 'vue-router'
-import { forgetAsker, wasLeft } from './answers'
-import { position } from './places'
+import { forgetAsker, untilInFront } from './answers'
+import { holdsEntries, inFront, position, type Place } from './places'
 import { everyScreen, router } from './router'
 import { token } from '../servers/session'
 
@@ -19,11 +19,11 @@ let going: Promise<void> | undefined
 let since = 0
 
 /**
- * Goes back so many screens and resolves when the earlier one shows. Where there is none, that is the home page. Does
- * nothing for a screen that was left before its answer came.
+ * Goes back so many screens and resolves when the earlier one shows. Where there is none, that is the home page. A screen
+ * that was left before its answer came goes as soon as the member is back on it.
  */
 export async function back(steps = 1): Promise<void> {
-  if (wasLeft()) return
+  if (!(await untilInFront())) return
   forgetAsker()
   // what goes back is tapped twice before the earlier screen shows
   if (!going || Date.now() - since > 1000) {
@@ -52,9 +52,12 @@ const trail: string[] = []
 router.afterEach((route, _from, failure) => {
   if (!failure) trail[position()] = String(route.name)
 })
+/** Whether going back still finds a screen where it was. */
+export const isStillAt = (place: Place) => place.position < position() && trail[place.position] === place.route.name
 
 /** Goes back to a screen that lies behind; where it doesn't, it takes the place of the screen before this one. */
 export async function backTo(name: string, query?: LocationQueryRaw): Promise<void> {
+  if (!(await untilInFront())) return
   const at = position() > 0 ? trail.lastIndexOf(name, position() - 1) : -1
   if (at >= 0) return back(position() - at)
   await back()
@@ -65,8 +68,12 @@ export async function backTo(name: string, query?: LocationQueryRaw): Promise<vo
   else await router.replace({ name, query })
 }
 
+/** Answers where no layer lies over the screen, before the screen itself does. */
+let atLast: BackHandler = () => false
+export const answerAtLast = (handler: BackHandler) => void (atLast = handler)
+
 /** Asks whoever answers the wish to go back; false when nobody keeps the member here. */
-export const isKept = async (way: BackWay = 'arrow') => Boolean(await handlers.at(-1)?.(way))
+export const isKept = async (way: BackWay = 'arrow') => Boolean(await (handlers.at(-1) ?? atLast)(way))
 
 /** Leaves the screen: one step back, or to where the route says that visitors go. */
 export async function leaveScreen(): Promise<void> {
@@ -100,7 +107,7 @@ export function onBack(handler: BackHandler) {
   let remove = () => {}
   const add = () => {
     remove()
-    remove = answerBack(handler)
+    remove = answerBack(async (way) => (await atLast(way)) || handler(way))
   }
   add()
   onActivated(add)
@@ -113,7 +120,7 @@ export function onBack(handler: BackHandler) {
 let lastPosition = position()
 router.beforeEach(() => {
   const steps = lastPosition - position()
-  if (steps <= 0 || ours || !handlers.length) return true
+  if (steps <= 0 || ours || !(handlers.length || (inFront.value && holdsEntries(inFront.value)))) return true
   addEventListener('popstate', () => void isKept().then((kept) => (kept ? undefined : back(steps))), { once: true })
   return false
 })

@@ -8,13 +8,6 @@ import { settings } from '../servers/settings'
 import { pageLink, useShareCard } from '../phone/share'
 import { noteServerTime, parseDate } from '../values/time'
 
-/** Screens that show dated data: the server's date is asked for anew when they open. */
-const datedScreens = new Set([
-  'qrc', 'newWorkbench', 'customerList', 'memberList', 'salesIncentiveWinningRecord', 'annualAccount', 'order',
-  'ucenter', 'reback', 'afterSale', 'import', 'earning', 'message', 'yueEnjoy', 'consumerOrderDetail',
-  'publishPeriodic', 'homePage', 'starsDetail', 'withdrawalRecord', 'tutoringReward', 'taskCenter', 'renewYearcard',
-])
-
 async function renewServerDate() {
   const { data } = await $http.get<string>('/api/notice/getSysDateTime')
   const time = parseDate(data)
@@ -22,11 +15,6 @@ async function renewServerDate() {
   noteServerTime(time, data)
   lookAtClock()
 }
-
-/** Screens that were closed to members; what still leads there shows the home page. */
-const closedScreens = new Set([
-  'classification', 'dtPrefecture', 'suggestion', 'elecBillingDetail', 'paperBillingDetail', 'billDetail', 'billingImg',
-])
 
 /** Each screen counts as a view of its own: the script that reports it is put into the page anew. */
 function countView() {
@@ -51,14 +39,14 @@ async function followShareCard() {
 /** What happens around every change of screen. None of it holds a navigation up. */
 export function installGuards() {
   router.beforeEach((to, from) => {
-    if (from.matched.length && closedScreens.has(String(to.name))) return { name: 'homePage', replace: true }
+    if (from.matched.length && to.meta.isClosed) return { name: 'homePage', replace: true }
     useShareCard().updateShare({})
     document.title = to.meta.title || 'Velmora'
     return true
   })
   router.afterEach((to) => {
     lookAtClock()
-    if (datedScreens.has(String(to.name))) renewServerDate().catch(() => undefined) // the clock runs on
+    if (to.meta.isDated) renewServerDate().catch(() => undefined) // the clock runs on
     setTimeout(countView)
   })
   document.addEventListener('visibilitychange', lookAtClock)

@@ -1,22 +1,45 @@
-import { inject, provide, shallowReactive, shallowRef, type InjectionKey } from 'vue'
+import { hasInjectionContext, inject, provide, shallowReactive, shallowRef, type InjectionKey } from 'vue'
 import type { RouteLocationNormalizedLoaded } from 'vue-router'
 import { router } from './router'
-import { loginNumber } from '../servers/session'
+import { asleep, loginNumber } from '../servers/session'
 
 /**
  * Each entry of the history is a screen of its own, also where the same route lies behind it. Opening builds it, leaving
- * it backwards ends it. Whoever goes back finds it as it was left if its route says `keepAlive` or words typed by the
- * member stand there; any other screen is built anew, and so shows what is true now.
+ * it backwards ends it. Whoever goes back finds it as it was left if its route says `keepAlive` or the member has filled in
+ * something; any other screen is built anew, and so shows what is true now.
  */
 export interface Place {
   readonly id: number
-  readonly login: number
+  /** during which login it was opened */
+  login: number
   /** where it lies in the history */
   position: number
   /** what leads here; it stands still while another screen is in front */
   route: RouteLocationNormalizedLoaded
   /** what the screen calls itself, where that depends on what it shows: `useTitle` */
   title?: string
+  /** what the member can fill in there: see `entries.ts` */
+  readonly entries: Set<Entry>
+  /** what is filled in stays by itself, as a draft */
+  hasDraft?: boolean
+  /** it was left with something filled in */
+  isFilledIn?: boolean
+}
+
+/** One thing that a member can fill in. */
+export interface Entry {
+  /** it was changed, and not sent since */
+  isOpen(): boolean
+  /** nobody minds typing it again, where it is the only one: a phone number, an amount */
+  isShort: boolean
+  /** what stands there now is what the server has */
+  settle(): void
+}
+
+/** Whether something was filled in that would be missed: it is asked about before it goes, and stays while others are in front. */
+export function holdsEntries({ entries }: Place) {
+  const open = [...entries].filter((entry) => entry.isOpen())
+  return open.length > 1 || open.some(({ isShort }) => !isShort)
 }
 
 /** An old phone hasn't the memory for more screens behind the one in front; the earliest are built anew. */
@@ -40,23 +63,30 @@ const holdsTypedWords = () =>
     (field) => typedInto.has(field) && field.value && !field.closest('.van-popup'),
   )
 
+// sheets close with the change of screen, and with them what was filled in there
+router.beforeResolve(() => {
+  const left = inFront.value
+  if (left) left.isFilledIn = holdsTypedWords() || holdsEntries(left)
+})
+
 let count = 0
 router.afterEach((route, _from, failure) => {
   if (failure) return
   const at = position()
   const left = inFront.value
   const staysBehind = (place: Place) =>
-    hasTabs(place) || (place.position < at && (place !== left || place.route.meta.keepAlive || holdsTypedWords()))
+    hasTabs(place) || (place.position < at && (place !== left || place.route.meta.keepAlive || place.isFilledIn))
 
   const ofLogin = places.value.filter(({ login }) => login === loginNumber.value)
   const known = ofLogin.find((place) => rootOf(place) === rootOf({ route }) && (hasTabs(place) || place.position === at))
   const behind = ofLogin.filter((place) => place !== known && staysBehind(place))
   const tooMany = behind.filter((place) => !hasTabs(place)).slice(0, -mostBehind)
 
-  const next = known ?? shallowReactive({ id: ++count, login: loginNumber.value, position: at, route })
+  const next = known ?? shallowReactive({ id: ++count, login: loginNumber.value, position: at, route, entries: new Set<Entry>() })
   Object.assign(next, { position: at, route })
   // in the same order as before: a screen that is moved within the page loses its scrolling
-  const stay = ofLogin.filter((place) => place === known || (behind.includes(place) && !tooMany.includes(place)))
+  const isAsleep = (place: Place) => place.login === asleep.value?.login && (place !== left || place.route.meta.keepAlive || place.isFilledIn)
+  const stay = places.value.filter((place) => place === known || (behind.includes(place) && !tooMany.includes(place)) || isAsleep(place))
   places.value = known ? stay : [...stay, next]
   inFront.value = next
 })
@@ -65,4 +95,4 @@ const key: InjectionKey<Place> = Symbol('place')
 export const providePlace = (place: Place) => provide(key, place)
 
 /** The place of the screen that asks. */
-export const usePlace = () => inject(key, undefined) ?? inFront.value!
+export const usePlace = () => (hasInjectionContext() ? inject(key, undefined) : undefined) ?? inFront.value!

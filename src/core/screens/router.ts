@@ -13,6 +13,10 @@ declare module 'vue-router' {
     color?: string
     /** where going back leads while nobody is signed in, whatever lies behind: what does may ask for a login again */
     visitorsBackTo?: string
+    /** it shows dated data: the server's date is asked for anew when it opens */
+    isDated?: true
+    /** it was closed to members: what still leads there shows the home page */
+    isClosed?: true
     /** a share button stands in the navigation bar; 'link': once the screen has set what it shares */
     share?: boolean | 'link'
   }

@@ -1,4 +1,4 @@
-import { computed, onActivated, onBeforeUnmount, onDeactivated, onMounted, onScopeDispose, shallowReactive, shallowRef, watch } from 'vue'
+import { computed, getCurrentScope, onActivated, onBeforeUnmount, onDeactivated, onMounted, onScopeDispose, shallowReactive, shallowRef, watch } from 'vue'
 import type { RouteLocationNormalizedLoaded } from 'vue-router'
 import { forgetAsker } from './answers'
 import { inFront, usePlace } from './places'
@@ -72,7 +72,7 @@ export function useVisible() {
   const place = usePlace()
   // the place of the tabs is still in front when one of them has ended
   const ended = shallowRef(false)
-  onScopeDispose(() => (ended.value = true))
+  if (getCurrentScope()) onScopeDispose(() => (ended.value = true))
   return computed(() => inFront.value === place && !ended.value)
 }
 

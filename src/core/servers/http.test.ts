@@ -2,7 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { $http, Failure, tryAgain } from './http'
 import { router } from '../screens/router'
-import { endSession, isGetuserInfo, refreshToken, token } from './session'
+import { endSession, refreshToken, token } from './session'
 
 const answers = new Map<string, (url: URL, init: RequestInit) => unknown>()
 const asked: string[] = []
@@ -51,15 +51,9 @@ test('refused again with the new token, a call fails with what the server says, 
 test.each([
   ['a refusal', { code: '401' }],
   ['an empty token', { code: '200', data: '' }],
-])('a renewal that brings %s ends the login, but not while an application is filled in', async (_name, answer) => {
+])('a renewal that brings %s ends the login', async (_name, answer) => {
   renews('new')
   answers.set('/api/app/apple/getToken', () => answer)
-  isGetuserInfo.set('1')
-  expect(await failureOf($http.get('/api/list'))).toMatchObject({ message: '请先登录' })
-  expect([token.get(), refreshToken.get()]).toEqual(['old', 'r&1'])
-  expect(router.currentRoute.value.name).toBeUndefined()
-
-  isGetuserInfo.remove()
   expect(await failureOf($http.get('/api/list'))).toMatchObject({ code: '401', message: '' })
   expect([token.get(), refreshToken.get()]).toEqual([undefined, undefined])
   expect(router.currentRoute.value.name).toBe('login')

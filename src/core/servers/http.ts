@@ -1,8 +1,8 @@
 import { sentAhead } from './firstCalls'
-import { awaited, forgetAsker } from '../screens/answers'
+import { awaited } from '../screens/answers'
 import { noteServerTime, serverDate } from '../values/time'
-import { endSession, isGetuserInfo, loginNumber, refreshToken, token } from './session'
-import { router } from '../screens/router'
+import { isGetuserInfo, loginNumber, refreshToken, token } from './session'
+import { askToSignIn } from '../screens/signingIn'
 import { settings } from './settings'
 
 /** What a server answers. `data` is the payload; a screen rarely needs the rest. */
@@ -157,7 +157,7 @@ function judge<T>(answer: unknown): Reply<T> {
   })
 }
 
-/** Whoever fills in an application for membership stays there, whatever becomes of the login. */
+/** Whoever fills in an application for membership has no account yet that could be refused. */
 const isApplying = () => isGetuserInfo.get() === '1'
 
 type Renewal = 'renewed' | 'refused' | 'unanswered'
@@ -187,10 +187,7 @@ async function askForToken(): Promise<Renewal> {
     }
     if (login !== loginNumber.value) return 'refused'
   }
-  if (isApplying()) return 'refused'
-  endSession()
-  forgetAsker()
-  await router.push({ name: 'login' })
+  await askToSignIn()
   return 'refused'
 }
 
@@ -206,7 +203,7 @@ async function call<T>(method: 'GET' | 'POST', path: string, body: unknown, opti
     if (login !== loginNumber.value) throw new Failure({ code: '401' })
     if (renewal === 'renewed') return send<T>(method, path, body, options)
     if (renewal === 'unanswered') throw new Failure({ message: tryAgain })
-    throw isApplying() ? failure : new Failure({ code: '401' })
+    throw new Failure({ code: '401' })
   }
 }
 
@@ -214,7 +211,7 @@ const faulty = '请求出错了，请稍候再试'
 const notKnown = '网络中断，还不知道有没有成功。请先刷新核对，再决定是否重试'
 
 let sending = 0
-/** Whether something is on its way to a server that may change what is there. */
+/** Whether something that the member has asked for is on its way to a server, and may change what is there. */
 export const isSending = () => sending > 0
 
 /** The one way to call a server. Resolves only on success; every failure is a `Failure`. */
@@ -231,7 +228,8 @@ export const $http = {
     }
   },
   async post<T = unknown>(path: string, body?: unknown, options: CallOptions = {}) {
-    sending++
+    const isAskedFor = options.unanswered !== ''
+    sending += Number(isAskedFor)
     try {
       return await awaited(call<T>('POST', path, body, options))
     } catch (failure) {
@@ -239,7 +237,7 @@ export const $http = {
       else if (failure instanceof Failure && failure.status) failure.message = faulty
       throw failure
     } finally {
-      sending--
+      sending -= Number(isAskedFor)
     }
   },
 }

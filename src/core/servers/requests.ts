@@ -1,7 +1,10 @@
-import { shallowRef } from 'vue'
+import { shallowRef, watch } from 'vue'
+import { followChanges } from '../screens/changes'
 import { listen } from '../screens/events'
+import { useVisible } from '../screens/screen'
 import { Failure } from './http'
 import { $tool } from '../screens/tool'
+import { sameId, type Id } from '../values/record'
 
 /** A function that also tells whether it is at work; templates may read `busy`. */
 type Watched<A extends unknown[], R> = ((...args: A) => Promise<R | undefined>) & { readonly busy: boolean }
@@ -53,36 +56,61 @@ export function latest<A extends unknown[], R>(work: (...args: A) => Promise<R>)
   })
 }
 
+interface Follows {
+  /** of which kind it is: a change of it is followed, see `changes.ts` */
+  of?: string | string[]
+  /** which one; any of its kind unless given */
+  id?: () => Id | undefined
+}
+
 /**
  * The one thing that a screen is about: it loads at once, and again by itself after a failure when the phone finds another
- * network. What is shown stays when a later load fails, and the member is told.
+ * network or the member comes back. What is shown stays when a later load fails. `<RecordView :from>` shows it.
  */
-export function useRecord<T>(get: () => Promise<T | undefined>) {
+export function useRecord<T>(get: () => Promise<T | undefined>, { of, id }: Follows = {}) {
   const record = shallowRef<T>()
   /** why there is nothing to show */
   const failure = shallowRef<Failure>()
-  let isOutdated = false
+  /** something has changed since, and could not be read again */
+  const isOutdated = shallowRef(false)
+  const visible = useVisible()
+  let isDue = false
   const ask = latest(get)
-  /** resolves to what has just arrived, or to nothing */
-  async function load() {
+
+  async function read(isAskedFor: boolean) {
     failure.value = undefined
-    isOutdated = false
+    isDue = false
     try {
       const found = await ask()
       record.value = found ?? record.value
+      if (!ask.busy) isOutdated.value = false
       return found
     } catch (error) {
       if (!(error instanceof Failure)) throw error
-      isOutdated = true
-      if (record.value) $tool.showFailure(error)
-      else failure.value = error
+      isDue = true
+      if (!record.value) failure.value = error
+      else if (isAskedFor) $tool.showFailure(error)
+      else isOutdated.value = true
       return undefined
     }
   }
-  listen('connected', () => void (isOutdated && load()))
+  /** resolves to what has just arrived, or to nothing */
+  const load = () => read(true)
+  /** after a change: what is shown stays, and nothing is said where this fails */
+  const renew = () => read(false)
+  const renewWhenSeen = () => {
+    isDue = true
+    if (visible.value) void renew()
+  }
+
+  listen('connected', () => void (isDue && visible.value && renew()))
+  watch(visible, (on) => void (on && isDue && renew()))
+  followChanges(of, (change) => (change.id === undefined || !id || sameId(change.id, id())) && renewWhenSeen())
   void load()
-  return { record, failure, load }
+  return { record, failure, isOutdated, load, renew }
 }
+/** What `useRecord` returns. */
+export type Loaded<T> = ReturnType<typeof useRecord<T>>
 
 /** One at a time: a call while another runs does nothing. The control is free again on every outcome. */
 export function once<A extends unknown[], R>(work: (...args: A) => Promise<R>) {

@@ -1,6 +1,6 @@
-import { getActivePinia, type Store } from 'pinia'
+import { getActivePinia, type Pinia, type StateTree, type Store } from 'pinia'
 import { shallowRef } from 'vue'
-import { forgetLogin, stored, storedText } from '../phone/stored'
+import { bringBack, forgetLogin, stored, storedText } from '../phone/stored'
 
 /** The platform's root account, on top of the member tree. */
 export const rootAccount = 10000000
@@ -71,11 +71,40 @@ export const cid = storedText('cid', 'login')
 export const isGetuserInfo = storedText('isGetuserInfo', 'login')
 
 const user = stored<User>('user', 'login')
-export const readUser = () => user.get()
-export const saveUser = (record: User) => user.set(record)
+/** One record for all: whatever shows it follows when it is asked for anew. */
+const known = shallowRef(user.get())
+/** The signed-in member; nothing for a visitor, and until the first answer after a login. */
+export const readUser = () => known.value
+export function saveUser(record: User) {
+  user.set(record)
+  known.value = record
+}
 
 /** Rises with the end of each login; replies and screens of an earlier one are worthless. */
 export const loginNumber = shallowRef(0)
+
+type Hands = Pinia & { _s: Map<string, Store> }
+const hands = () => getActivePinia() as Hands | undefined
+
+/** What a login leaves behind that ended without its member's doing: they find it again, and nobody else. */
+interface Asleep {
+  /** its number: the screens that wait have it, too */
+  login: number
+  /** whose it was; nobody's for a visitor */
+  member: string
+  stored: Map<string, string>
+  stores: [string, Store][]
+  state: Record<string, StateTree>
+}
+export const asleep = shallowRef<Asleep>()
+
+/** Tells a member, or one of their sub-accounts, from all others; "" for nobody. */
+export const memberKey = (user: Pick<User, 'peopleId' | 'subId'> | undefined) => (user ? [user.peopleId, user.subId].filter(Boolean).join('-') : '')
+
+function begin() {
+  known.value = undefined
+  loginNumber.value++
+}
 
 /**
  * Ends the login on this phone: tokens, record, every hand-over between screens; the kept screens go with the
@@ -83,7 +112,45 @@ export const loginNumber = shallowRef(0)
  */
 export function endSession() {
   forgetLogin()
-  const pinia = getActivePinia() as unknown as { _s: Map<string, Store> } | undefined
-  for (const store of pinia?._s.values() ?? []) store.$reset()
-  loginNumber.value++
+  for (const store of hands()?._s.values() ?? []) store.$reset()
+  asleep.value = undefined
+  begin()
+}
+
+/**
+ * The login has run out, or a visitor has to sign in. Until somebody does, the app is a visitor's, and what was there
+ * sleeps: screens, hand-overs, stored values. What a visitor leaves takes no member's place.
+ */
+export function suspendSession() {
+  const pinia = hands()
+  const member = memberKey(known.value)
+  const own = forgetLogin()
+  for (const { key } of [token, refreshToken, cid, user]) own.delete(key)
+  const left = { login: loginNumber.value, member, stored: own, stores: [...(pinia?._s ?? [])], state: pinia?.state.value ?? {} }
+  if (member || !asleep.value?.member) asleep.value = left
+  // screens that sleep keep their own hand-overs; whoever asks from now on gets new ones
+  pinia?._s.clear()
+  if (pinia) pinia.state.value = {}
+  begin()
+}
+
+/** Somebody has signed in with these tokens. What sleeps goes on sleeping until it is known who. */
+export function beginSession(given: { token: string; refreshToken: string }) {
+  forgetLogin()
+  for (const store of hands()?._s.values() ?? []) store.$reset()
+  begin()
+  token.set(given.token)
+  if (given.refreshToken) refreshToken.set(given.refreshToken)
+}
+
+/** Whoever is signed in now gets back what was left. */
+export function wakeSession() {
+  const pinia = hands()
+  if (!asleep.value || !pinia) return
+  const { stored, stores, state } = asleep.value
+  asleep.value = undefined
+  bringBack(stored)
+  pinia.state.value = state
+  pinia._s.clear()
+  for (const [id, store] of stores) pinia._s.set(id, store)
 }

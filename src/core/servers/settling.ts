@@ -4,17 +4,26 @@ import { Failure } from './http'
 import { loginNumber } from './session'
 import { stored } from '../phone/stored'
 import { $tool } from '../screens/tool'
+import { text, type Id } from '../values/record'
+import { isSince } from '../values/time'
 
 /** Something on its way to the server, kept until it is known what became of it. */
 interface Sending {
   id: number
   kind: string
   what: unknown
+  /** changes with each word that the member has filled in */
+  trace: number
+  /** what the server's list held already that looks like it */
+  before?: string[]
   /** when, by the phone's clock */
   at: number
   /** before that moment, "not there" may still become "done" */
   sureFrom: number
 }
+
+/** Changes with each word of what was filled in, which is too long, or too private, to be kept itself. */
+const traceOf = (filled: unknown) => [...(JSON.stringify(filled) ?? '')].reduce((sum, char) => (Math.imul(sum, 31) + char.codePointAt(0)!) | 0, 0)
 
 const minute = 60_000
 const day = 24 * 60 * minute
@@ -24,19 +33,18 @@ const patience = ({ status }: Failure) => ([502, 504].includes(status) ? minute 
 
 /** Outlives the page and a login that ran out; only the same member finds it again. */
 const kept = stored<Sending[]>('unsettled', 'member')
-/** where it stands while the phone doesn't know yet who is signed in */
-const keptEarly = stored<Sending[]>('unsettled', 'login')
 /** the same for this login, since a phone may have no room left */
 let remembered: Sending[] = []
 watch(loginNumber, () => (remembered = []), { flush: 'sync' })
+/** refused with the login that has ended: nothing was done, but what was kept is out of reach until the member is back */
+const refused = new Set<number>()
 
 function unsettled(): Sending[] {
-  const all = [...(kept.get() ?? []), ...(keptEarly.get() ?? []), ...remembered]
-  return all.filter(({ id, at }, i) => at > Date.now() - 3 * day && i === all.findIndex((one) => one.id === id))
+  const all = [...(kept.get() ?? []), ...remembered]
+  return all.filter(({ id, at }, i) => at > Date.now() - 3 * day && !refused.has(id) && i === all.findIndex((one) => one.id === id))
 }
 function save(all: Sending[]) {
   remembered = all
-  keptEarly.remove()
   if (all.length) kept.set(all)
   else kept.remove()
 }
@@ -48,11 +56,24 @@ function keep(sending: Sending) {
 
 const pause = (ms: number) => awaited(new Promise((resolve) => setTimeout(resolve, ms)))
 
+/** A row of a server's list that may be what was sent. */
+interface Found {
+  /** names it; rows without a name of their own may be called by all that they say */
+  id: Id
+  /** as the server wrote it; rows without one are told by `id` alone */
+  time?: string
+}
+
 interface Matter<Sent> {
   /** what the member does, in a word: 付款, 提现, 提交 */
   word: string
   /** asks the server whether this was done, `at` a moment of the phone's clock; rejects when there is no telling */
-  isDone: (sent: Sent, at: number) => Promise<boolean>
+  isDone?: (sent: Sent, at: number) => Promise<boolean>
+  /**
+   * In place of `isDone`, for what becomes a row of a list: all rows that look like it. They are asked for before the sending,
+   * too, and what was there by then doesn't count: times alone don't tell the second of two equal payouts in one minute.
+   */
+  find?: (sent: Sent, at: number) => Promise<Found[]>
   /** whether something sent earlier has to be settled first; without this, all of the kind */
   concerns?: (sent: Sent) => boolean
 }
@@ -63,7 +84,7 @@ interface Matter<Sent> {
  *
  *   const withdraw = useSettling<{ amount: string }>('withdrawal', {
  *     word: '提现',
- *     isDone: async ({ amount }, at) => (await withdrawalsSince(at)).some((one) => one.amount === amount),
+ *     find: async ({ amount }, at) => (await withdrawalsSince(at)).filter((one) => one.amount === amount).map(({ id, applyTime: time }) => ({ id, time })),
  *   })
  *   const submit = once(async () => {
  *     await withdraw({ amount: amount.value }, sendWithdrawal)
@@ -71,19 +92,35 @@ interface Matter<Sent> {
  *   })
  *   // <VanButton :loading="submit.busy" @click="submit().catch($tool.showFailure)">
  *
- * Resolves to the reply, or to nothing where it turned out to be done without one. Rejects with what may be shown. What
- * is sent is kept on the phone: only what recognises it belongs there, no codes and no identity numbers.
+ * Resolves to the reply, or to nothing where it turned out to be done without one. Rejects with what may be shown.
+ *
+ * What was sent first is kept on the phone: only what `isDone` or `find` need, no codes, no identity or account numbers. What
+ * the member has filled in beside that comes third, and leaves a trace only: tried again with other words, it is something
+ * else. What differs between two tries of the same thing is no part of it: codes, passwords, numbers that the server gives
+ * anew, the way something is paid.
+ *   await file({ title }, () => sendInvoice({ ...form, code }), form)
  */
-export function useSettling<Sent>(kind: string, { word, isDone, concerns = () => true }: Matter<Sent>) {
+export function useSettling<Sent>(kind: string, { word, isDone, find, concerns = () => true }: Matter<Sent>) {
   const running = shallowRef(0)
   const open = () => unsettled().filter((one) => one.kind === kind && concerns(one.what as Sent))
 
+  async function isThere({ what, at, before = [] }: Sending): Promise<boolean> {
+    if (!find) return isDone!(what as Sent, at)
+    const known = [...before]
+    return (await find(what as Sent, at)).some(({ id, time }) => {
+      const i = known.indexOf(text(id))
+      if (i >= 0) known.splice(i, 1)
+      return i < 0 && (!time || isSince(time, at))
+    })
+  }
+
   /** Asks for a quarter of a minute; nothing where that wasn't enough. */
-  async function look({ id, what, at }: Sending): Promise<boolean | undefined> {
+  async function look(looked: Sending): Promise<boolean | undefined> {
+    const { id } = looked
     for (const end = Date.now() + minute / 4; ; await pause(2000)) {
       const asked = Date.now()
       const sending = unsettled().find((one) => one.id === id)
-      if (await isDone(what as Sent, at)) return true
+      if (await isThere(looked)) return true
       // refused meanwhile, or long enough ago
       if (!sending || asked >= sending.sureFrom) return false
       if (asked >= end) return undefined
@@ -109,29 +146,31 @@ export function useSettling<Sent>(kind: string, { word, isDone, concerns = () =>
   }
 
   /** What was sent earlier and never answered, if it turns out to be done. */
-  async function findEarlier(): Promise<Sent | undefined> {
-    for (const sending of open()) if (await findOut(sending)) return sending.what as Sent
+  async function findEarlier(): Promise<Sending | undefined> {
+    for (const sending of open()) if (await findOut(sending)) return sending
     return undefined
   }
 
-  async function isDoneAlready(what: Sent): Promise<boolean> {
+  async function isDoneAlready(filled: unknown): Promise<boolean> {
     const earlier = await findEarlier()
-    if (earlier === undefined) return false
-    if (JSON.stringify(earlier) === JSON.stringify(what)) return true
+    if (!earlier) return false
+    if (earlier.trace === traceOf(filled)) return true
     throw new Failure({ message: `上次${word}已经成功，请核对后再${word}` })
   }
 
-  async function send<R>(what: Sent, request: (what: Sent) => Promise<R>): Promise<R | undefined> {
-    if (await isDoneAlready(what)) return undefined
+  async function send<R>(what: Sent, request: (what: Sent) => Promise<R>, filled: unknown): Promise<R | undefined> {
+    if (await isDoneAlready(filled)) return undefined
     const login = loginNumber.value
+    const before = (await find?.(what, Date.now()))?.map(({ id }) => text(id))
     const at = Date.now()
-    const sending = { id: Math.random(), kind, what, at, sureFrom: at + minute }
+    const sending = { id: Math.random(), kind, what, trace: traceOf(filled), before, at, sureFrom: at + minute }
     keep(sending)
     try {
       const reply = await request(what)
       forget(sending)
       return reply
     } catch (error) {
+      if (error instanceof Failure && error.code === '401') refused.add(sending.id)
       // the login has ended, and the answer with it: the member finds this again
       if (login !== loginNumber.value) throw error
       if (!(error instanceof Failure && error.noReply)) {
@@ -144,8 +183,8 @@ export function useSettling<Sent>(kind: string, { word, isDone, concerns = () =>
     throw new Failure({ message: `刚才${word}没有成功，请再试一次` })
   }
 
-  async function prepare<R>(what: Sent, request: () => Promise<R>): Promise<R | undefined> {
-    if (await isDoneAlready(what)) return undefined
+  async function prepare<R>(filled: unknown, request: () => Promise<R>): Promise<R | undefined> {
+    if (await isDoneAlready(filled)) return undefined
     return request().catch((error) => {
       throw error instanceof Failure && error.noReply ? new Failure({ message: `网络不稳定，还没有${word}，请再试一次` }) : error
     })
@@ -156,13 +195,13 @@ export function useSettling<Sent>(kind: string, { word, isDone, concerns = () =>
     return work.finally(() => running.value--)
   }
 
-  return Object.assign(<R>(what: Sent, request: (what: Sent) => Promise<R>) => counted(send(what, request)), {
+  return Object.assign(<R>(what: Sent, request: (what: Sent) => Promise<R>, filled: unknown = what) => counted(send(what, request, filled)), {
     /**
      * For a step that only makes it ready, such as getting a code or a cashier's fields: lost, it can be asked for again.
      * Resolves to nothing where an earlier attempt turned out to have done it all.
      */
-    prepare: <R>(what: Sent, request: () => Promise<R>) => counted(prepare(what, request)),
-    findEarlier: () => counted(findEarlier()),
+    prepare: <R>(what: Sent, request: () => Promise<R>, filled: unknown = what) => counted(prepare(filled, request)),
+    findEarlier: async () => (await counted(findEarlier()))?.what as Sent | undefined,
     /** it isn't known yet what became of something */
     isOpen: () => open().length > 0,
     /** something is being sent or looked up: nothing else may be started meanwhile */

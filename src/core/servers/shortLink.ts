@@ -1,5 +1,5 @@
 import { $http } from './http'
-import { $plus } from '../phone/services'
+import { copy } from '../phone/clipboard'
 import { readUser } from './session'
 import { $tool } from '../screens/tool'
 
@@ -25,7 +25,9 @@ export async function copyLink({ urlLink, query }: Page, text: (link: string) =>
     // a slow answer doesn't keep the member from going on
     await $tool.loading('复制短链中...', Promise.race([request, new Promise((resolve) => setTimeout(resolve, 5000))]))
     const full = text((await request).data)
-    return (await $plus.copyText(full, '复制成功！')) ? full : undefined
+    if (!(await copy(full))) throw new Error('the clipboard refused')
+    $tool.showMessage('复制成功！')
+    return full
   } catch (error) {
     console.warn('获取短链接失败：', error)
     $tool.showMessage('复制失败！')

@@ -17,5 +17,5 @@ interface UsageEvent {
 export function countUse(event: UsageEvent) {
   const user = readUser()
   if (!user?.level || user.level === 1 || !user.buriedPointFlag) return
-  void $http.post('api/buriedPoint', { ...event, userId: user.peopleId }).catch(() => undefined)
+  void $http.post('api/buriedPoint', { ...event, userId: user.peopleId }, { unanswered: '' }).catch(() => undefined)
 }

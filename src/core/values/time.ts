@@ -41,8 +41,17 @@ export function parseDate(text: string | null | undefined): Date | undefined {
 /** A moment of the phone's clock, now unless told, by the server's: it runs on while nobody answers. Equal where no server has answered yet. */
 export const serverNow = (at = Date.now()) => new Date(at + (clockLag.get() ?? 0))
 
-/** The earliest time that a server may have written for what was sent `at`: it writes whole seconds, and its clock is known to one. */
+/** The earliest time that a server may have written for what was sent `at`: its clock is known to a second or two. */
 export const sentSince = (at: number) => serverNow(at - 2000)
+
+/** how long the last part of a written time lasts: servers write seconds, minutes, or only the day */
+const lasts = [864e5, 36e5, 6e4, 1e3]
+/** Whether what a server dates so may have been sent at that moment of the phone's clock, or later. */
+export function isSince(written: string | null | undefined, at: number): boolean {
+  const date = parseDate(written)
+  const parts = written?.match(/\d+/g)?.length ?? 0
+  return Boolean(date) && date!.getTime() + lasts[Math.min(parts, 6) - 3]! > sentSince(at).getTime()
+}
 
 /** Today by the server's calendar. */
 export function today(): Date {

@@ -1,5 +1,5 @@
-import { reactive, ref, shallowRef } from 'vue'
-import { useViewer } from '@/account'
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { readUser } from '@/core/servers/session'
 import { count } from '@/core/values/record'
 import { once } from '@/core/servers/requests'
 import { router } from '@/core/screens/router'
@@ -15,7 +15,7 @@ import { findPayout, payStatusOf, resultTexts, rewardProblem } from './withdrawa
 export function useRewardWithdrawal() {
   const query = useQuery()
   const account = reactive({ accountFee: count(query.accountFee), withdrawFee: count(query.withdrawFee) })
-  const viewer = useViewer()
+  const viewer = computed(readUser)
   const withdrawals = useWithdrawals()
   const visible = useVisible()
   const amount = ref('')

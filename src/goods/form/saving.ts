@@ -1,20 +1,20 @@
 import type { Id } from '@/core/values/record'
 import { useSettling } from '@/core/servers/settling'
 import { findGoods, readGoods, saveGoods, type GoodsRecord } from '../api'
-import { traceOf, useSavingNew } from '@/core/servers/savingNew'
+import { useSavingNew } from '@/core/servers/savingNew'
 
 export type Sent = Pick<GoodsRecord, 'id' | 'goodsName'> & Partial<Pick<GoodsRecord, 'recoverNum' | 'recoverStock'>>
 
 /** Saves a goods so that a lost answer makes no second one, and sets no pieces free twice. Other changes may be sent again. */
 export function useSaving() {
   const saveNew = useSavingNew('goods', findGoods)
-  const release = useSettling<{ id: Id; left?: number; trace: number }>('recovered pieces', {
+  const release = useSettling<{ id: Id; left?: number }>('recovered pieces', {
     word: '保存',
     isDone: async ({ id, left }) => (await readGoods(id)).recoverStock === left,
   })
   return async (goods: Sent, stored?: boolean): Promise<string> => {
     if (!goods.id) return saveNew(goods.goodsName, goods, saveGoods)
     if (!goods.recoverNum) return saveGoods(goods, stored)
-    return await release({ id: goods.id, left: goods.recoverStock, trace: traceOf(goods) }, () => saveGoods(goods, stored)) ?? '保存成功'
+    return await release({ id: goods.id, left: goods.recoverStock }, () => saveGoods(goods, stored), goods) ?? '保存成功'
   }
 }

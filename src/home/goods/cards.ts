@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { router } from '@/core/screens/router'
+import { askToSignIn } from '@/core/screens/signingIn'
 import { token } from '@/core/servers/session'
 import { applyForLogistics, openGoods, orderInMiniProgram, remind, shareInMiniProgram } from './actions'
 import type { GoodsListItem } from './api'
@@ -21,7 +21,7 @@ export function useCards(lists: () => GoodsListItem[][], appSource?: number) {
     if (action === 'open') return openGoods(goods, appSource)
     if (action === 'ownOrder') return orderInMiniProgram(goods)
     // whatever else is done in a member's name
-    if (!token.get()) return router.push({ name: 'login' })
+    if (!token.get()) return askToSignIn()
     if (action === 'share') return share(goods, shareWay)
     if (action === 'logistics') return goods.vmInternationalGoodsFlag ? orderInMiniProgram(goods) : applyForLogistics(goods)
     return remind(goods, action, lists())

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { askToLeave } from '@/ui/form/askToLeave'
+import { useEntries } from '@/core/screens/entries'
 import { checkLines, splitLines, type ImportOrderItem } from '../lines/lines'
 import { useBatch } from '../lines/useBatch'
 import { emptyRecipient, recipientItem } from './recipient'
@@ -17,7 +17,7 @@ export function useEntry() {
   const batch = useBatch()
   const recipient = ref(emptyRecipient())
   const pasted = ref('')
-  askToLeave(() => Boolean(batch.text.value || batch.errorText.value || pasted.value || Object.values(recipient.value).some(Boolean)))
+  useEntries(() => [batch.text.value, batch.errorText.value, pasted.value, recipient.value])
 
   function clearRecipient() {
     recipient.value = emptyRecipient()

@@ -1,6 +1,7 @@
 import { computed, ref, shallowReactive, shallowRef, watch } from 'vue'
 import { minus } from '@/core/values/money'
 import { latest, once, useRecord } from '@/core/servers/requests'
+import { keepsDraft } from '@/core/screens/entries'
 import { router } from '@/core/screens/router'
 import { onLeft, onShown, useQuery, useVisible } from '@/core/screens/screen'
 import { loginNumber, readUser } from '@/core/servers/session'
@@ -25,6 +26,7 @@ interface Filed {
 
 /** An application on its way: what is typed, whom it names, what it comes to, and how it is sent. */
 export function useInvoiceForm() {
+  keepsDraft()
   const query = useQuery()
   const handover = useInvoiceHandover()
   const visible = useVisible()

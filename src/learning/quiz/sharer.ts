@@ -1,15 +1,11 @@
-import { knownUser } from '@/account'
 import { fetchSharer } from '@/activity'
 import type { Id } from '@/core/values/record'
-import { token } from '@/core/servers/session'
+import { readUser } from '@/core/servers/session'
 import { siteLink } from '@/ui/share/api'
-
-/** Who plays; nothing for a visitor. */
-export const findPlayer = async () => (token.get() ? knownUser().catch(() => undefined) : undefined)
 
 /** Who invites: the member, or for somebody without a level whoever has invited them. */
 export async function findSharer(activityId: Id): Promise<Id> {
-  const user = await findPlayer()
+  const user = readUser()
   return user?.level ? user.peopleId : fetchSharer(activityId)
 }
 

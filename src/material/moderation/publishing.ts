@@ -1,4 +1,3 @@
-import { traceOf } from '@/core/servers/savingNew'
 import { sameId, type Id } from '@/core/values/record'
 import { useSettling } from '@/core/servers/settling'
 import type { MaterialFile } from '../api'
@@ -14,13 +13,13 @@ export function usePublishing() {
     const own = userType === 1 ? { vestId, foundPeopleId: '' } : { vestId: '', foundPeopleId: peopleId }
     return (await getMaterials({ number: 1, size: 20 }, { materialStatus, sort: '1', searchKey: '', ...own })).rows
   }
-  const settle = useSettling<{ fileUrl: string; trace: number }>('new material', {
+  const settle = useSettling<{ fileUrl: string }>('new material', {
     word: '提交',
     isDone: async (sent) =>
       (await Promise.all(['1', '3', '2'].map(listOwn))).flat().some(({ fileList }) => fileList.some(({ fileUrl }) => fileUrl === sent.fileUrl)),
   })
   return (material: { fileList: MaterialFile[] }) =>
-    settle({ fileUrl: material.fileList[0]!.fileUrl, trace: traceOf(material) }, () => saveMaterial(material))
+    settle({ fileUrl: material.fileList[0]!.fileUrl }, () => saveMaterial(material), material)
 }
 
 /** Decides about a waiting material once. After a lost answer its status tells whether that was done. */

@@ -1,4 +1,4 @@
-import { knownUser } from '@/account'
+import { readUser } from '@/core/servers/session'
 import { Failure, type CallOptions, type Reply } from '@/core/servers/http'
 import { useSettling } from '@/core/servers/settling'
 import { $tool } from '@/core/screens/tool'
@@ -24,7 +24,7 @@ export type Step = keyof typeof flags
 /** The order's own page tells whether a step was taken. */
 async function isTaken(step: Step, orderNo: string): Promise<boolean> {
   try {
-    const order = await getOrder({ orderNo, peopleId: String((await knownUser())?.peopleId) })
+    const order = await getOrder({ orderNo, peopleId: String(readUser()?.peopleId) })
     const flag = flags[step]
     return flag ? order[flag] !== '1' : Number(order.invalidStatus) === 1
   } catch (error) {

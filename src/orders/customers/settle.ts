@@ -1,4 +1,4 @@
-import { knownUser } from '@/account'
+import { readUser } from '@/core/servers/session'
 import { outcome, type Outcome } from '@/core/servers/requests'
 import { useSettling } from '@/core/servers/settling'
 import { $tool } from '@/core/screens/tool'
@@ -42,7 +42,7 @@ export async function settle(call: Settling, { orderNo, goodsTypeNew }: Pick<Cus
   const settleOnce = useSettling<string>(`customer's ${call} ${orderNo}`, {
     word: what,
     async isDone() {
-      const order = await getCustomerOrder({ orderNo, peopleId: String((await knownUser())?.peopleId) })
+      const order = await getCustomerOrder({ orderNo, peopleId: String(readUser()?.peopleId) })
       return !buttonsFor(order).some(({ action }) => action === call)
     },
   })

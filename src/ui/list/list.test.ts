@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { tellChange } from '@/core/screens/changes'
 import { Failure } from '@/core/servers/http'
 import { $tool } from '@/core/screens/tool'
 import { useList, type Page } from './list'
@@ -51,6 +52,44 @@ test.each([
   taken.forEach(list.remove)
   while (!list.complete) await list.more()
   expect(list.rows).toEqual(stored)
+})
+
+test('rows that move while somebody reads are shown once, and reading goes on until there are new ones', async () => {
+  let stored = rows(1, 9)
+  const list = useList(async ({ number, size }: Page<Row>) => stored.slice((number - 1) * size, number * size), { size: 2 })
+  await list.refresh()
+  // two of the others come to the top: the next page holds what is shown
+  stored = [{ id: 8 }, { id: 7 }, ...rows(1, 6), { id: 9 }]
+  await list.more()
+  expect(list.rows).toEqual(rows(1, 4))
+})
+
+test('a change is followed where the row stands; one that nobody can place makes the list load again', async () => {
+  const stored = new Map(rows(1, 6).map(({ id }) => [id, { id, name: 'old' }]))
+  const asked: number[] = []
+  const list = useList(async ({ number, size }: Page<{ id: number; name: string }>) => {
+    asked.push(number)
+    return [...stored.values()].slice((number - 1) * size, number * size).map((row) => ({ ...row }))
+  }, { size: 2, of: 'goods' })
+  await list.refresh()
+  await list.more()
+  const names = () => list.rows.map(({ id, name }) => `${id} ${name}`)
+
+  stored.get(3)!.name = 'new'
+  tellChange('goods', '3')
+  await settled()
+  tellChange('goods', 1, { name: 'known' })
+  tellChange('goods', 2, null)
+  tellChange('order', 4, null)
+  expect(names()).toEqual(['1 known', '3 new', '4 old'])
+  expect(asked).toEqual([1, 2, 2])
+
+  stored.delete(2)
+  stored.set(0, { id: 0, name: 'added' })
+  tellChange('goods')
+  await settled()
+  expect(names()).toEqual(['1 old', '3 new', '4 old', '5 old'])
+  expect(list.starts).toBe(1)
 })
 
 test('a new start outdates what is on its way: its reply and failure change, show and tell nothing', async () => {

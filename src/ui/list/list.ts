@@ -1,8 +1,11 @@
-import { reactive, shallowReactive, toRaw } from 'vue'
+import { reactive, shallowReactive, toRaw, watch } from 'vue'
+import { followChanges, type Change } from '@/core/screens/changes'
 import { listen } from '@/core/screens/events'
 import { Failure } from '@/core/servers/http'
 import { loaded } from '@/core/servers/requests'
+import { useVisible } from '@/core/screens/screen'
 import { $tool } from '@/core/screens/tool'
+import { sameId, type Id } from '@/core/values/record'
 
 /** What one load asks for. */
 export interface Page<T> {
@@ -33,11 +36,16 @@ interface Options<R, Q> {
   whole?: boolean
   /** field that names a row, "id" unless given */
   id?: keyof RowOf<R> & string
+  /** of which kind the rows are: changes of them are followed, see `core/screens/changes.ts` */
+  of?: string | string[]
   /** codes of failures about which nothing is said */
   silent?: string[]
   /** a load has ended, well or not; overtaken ones don't count */
   ended?: (end: { page: Page<RowOf<R>>; reply?: R; failure?: Failure }) => void
 }
+
+/** An old phone on a slow network shouldn't read hundreds of rows again because one has changed. */
+const mostRenewed = 10
 
 export interface List<T = unknown, R = unknown> {
   /** what is shown; rows may be changed, removed and emptied in place */
@@ -59,6 +67,8 @@ export interface List<T = unknown, R = unknown> {
   refresh(): Promise<T[] | undefined>
   /** The same for another search or filter: the old rows go at once. */
   restart(): Promise<T[] | undefined>
+  /** Reads again what is shown, after a change: the member stays where they are, and nothing is said where it fails. */
+  renew(): Promise<void>
   /** Loads the next page; after a failure the same one again. */
   more(): Promise<T[] | undefined>
   /** takes the row with this id off the list */
@@ -74,7 +84,7 @@ export interface List<T = unknown, R = unknown> {
  */
 export function useList<R extends Reply, Q extends object | undefined = undefined>(
   load: Calls<R, Q>['load'],
-  { query, size = 20, whole = false, id, silent, ended }: Options<R, Q> = {},
+  { query, size = 20, whole = false, id, of, silent, ended }: Options<R, Q> = {},
 ): List<RowOf<R>, R> {
   type T = RowOf<R>
   let next: Page<T> = { number: 1, size }
@@ -85,8 +95,14 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
   let latestPage: Page<T> | undefined
 
   const idOf = (row: unknown) => (row as Record<string, PropertyKey | undefined>)[id ?? 'id']
+  /** ids that are shown, each with the number of its page */
   let seen = new Map<unknown, number>()
   const repeated = new WeakMap<object, string>()
+  /** where each row came from, to be read again */
+  const pageOf = new WeakMap<object, Page<T>>()
+  const visible = useVisible()
+  /** something has changed that is shown, and wasn't read since */
+  let isDue = false
 
   const list = shallowReactive({
     rows: reactive([]) as T[],
@@ -101,6 +117,7 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
     refresh() {
       next = { number: 1, size }
       asked = { ...query?.() } as Q
+      isDue = false
       list.starts++
       return run()
     },
@@ -113,6 +130,24 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
       if (list.loading || (list.complete && !list.failure)) return
       return list.starts ? run() : list.refresh()
     },
+    async renew() {
+      isDue = true
+      if (!list.loaded) return
+      const mine = ++newest
+      list.loading = 0
+      const last = Math.min(next.number - 1, mostRenewed)
+      const pages: { page: Page<T>; reply: R }[] = []
+      for (let page: Page<T> = { number: 1, size }; page.number <= last; page = after(page, rowsOf(pages.at(-1)!.reply))) {
+        const reply = await load(page, asked).catch((error: unknown) => {
+          if (!(error instanceof Failure)) throw error
+        })
+        if (mine !== newest || reply === undefined) return
+        pages.push({ page, reply })
+        if (rowsOf(reply).length < size) break
+      }
+      isDue = false
+      for (const { page, reply } of pages) take(page, reply)
+    },
     remove(value: unknown) {
       const at = list.rows.findIndex((row) => idOf(row) === value)
       if (at < 0) return
@@ -124,16 +159,22 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
 
   async function run() {
     const mine = ++newest
-    const page = next
+    let page = next
     list.loading = page.number
     list.failure = undefined
     try {
-      const [reply, ...earlier] = await loaded(() => Promise.all([page, ...readAgain(page)].map((one) => load(one, asked))))
-      if (mine !== newest) return
-      for (const read of earlier) list.rows.push(...rowsOf(read!).filter((row) => !seen.has(idOf(row))))
-      take(page, reply!)
-      ended?.({ page, reply: reply! })
-      return list.rows
+      for (;;) {
+        const count = list.rows.length
+        const [reply, ...earlier] = await loaded(() => Promise.all([page, ...readAgain(page)].map((one) => load(one, asked))))
+        if (mine !== newest) return
+        for (const read of earlier) add(page, rowsOf(read!))
+        take(page, reply!)
+        ended?.({ page, reply: reply! })
+        // a page of rows that have moved down since brings nothing new
+        if (page.number === 1 || list.complete || list.rows.length > count) return list.rows
+        page = next
+        list.loading = page.number
+      }
     } catch (error) {
       if (mine !== newest) return
       list.loading = 0
@@ -154,18 +195,32 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
     return Array.from({ length: page.number - first }, (_, i) => ({ ...latestPage!, number: first + i, again: true }))
   }
   const rowsOf = (reply: R) => ((reply && 'rows' in reply ? reply.rows : reply) ?? []) as T[]
+  const after = (page: Page<T>, rows: T[]): Page<T> => ({ number: page.number + 1, size, last: rows.at(-1) ?? page.last })
+
+  /** Adds a page's rows, but for those that another page has brought already: rows move while somebody reads them. */
+  function add(page: Page<T>, rows: T[]) {
+    const fresh = rows.filter((row) => idOf(row) === undefined || (seen.get(idOf(row)) ?? page.number) === page.number)
+    const times = new Map<unknown, number>()
+    for (const row of fresh) {
+      const before = times.get(idOf(row)) ?? 0
+      times.set(idOf(row), before + 1)
+      seen.set(idOf(row), page.number)
+      if (typeof row !== 'object') continue
+      pageOf.set(row as object, page)
+      // the server itself gives it more than once
+      if (before) repeated.set(row as object, `${String(idOf(row))}+${before}`)
+    }
+    list.rows.push(...fresh)
+  }
 
   function take(page: Page<T>, reply: R) {
     const rows = rowsOf(reply)
-    if (page.number === 1) seen = new Map()
-    for (const row of rows) {
-      const times = seen.get(idOf(row)) ?? 0
-      seen.set(idOf(row), times + 1)
-      if (times && typeof row === 'object') repeated.set(row as object, `${String(idOf(row))}+${times}`)
+    if (page.number === 1) {
+      seen = new Map()
+      list.rows = reactive([]) as T[]
     }
-    if (page.number === 1) list.rows = reactive([...rows]) as T[]
-    else list.rows.push(...rows)
-    next = { number: page.number + 1, size, last: rows.at(-1) ?? page.last }
+    add(page, rows)
+    next = after(page, rows)
     latestPage = page
     gone = 0
     list.reply = reply
@@ -174,6 +229,24 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
     list.loading = 0
   }
 
-  listen('connected', () => void (list.failure && !list.failure.code && list.more()))
+  async function follow({ id: changed, now }: Change) {
+    const row = changed === undefined ? undefined : list.rows.find((one) => sameId(idOf(one) as Id, changed))
+    if (row && now === null) return list.remove(idOf(row))
+    if (row && now) return void Object.assign(row as object, now)
+    const page = row && pageOf.get(toRaw(row) as object)
+    const reply = page && (await load(page, asked).catch(() => undefined))
+    const fresh = reply && rowsOf(reply).find((one) => sameId(idOf(one) as Id, changed))
+    if (fresh) Object.assign(row as object, fresh)
+    else if (visible.value) await list.renew()
+    else isDue = true
+  }
+  followChanges(of, (change) => void follow(change))
+
+  const goOn = () => {
+    if (list.failure && (!list.failure.code || list.failure.code === '401')) void list.more()
+    else if (isDue) void list.renew()
+  }
+  listen('connected', () => void (visible.value && goOn()))
+  watch(visible, (on) => void (on && goOn()))
   return list
 }

@@ -1,5 +1,6 @@
 import { computed, reactive, shallowRef, useTemplateRef } from 'vue'
-import { fetchIdentity, fetchWallet, useViewer } from '@/account'
+import { readUser } from '@/core/servers/session'
+import { fetchIdentity, fetchWallet } from '@/account'
 import { isWebAddress } from '@/core/phone/links'
 import { once, useRecord } from '@/core/servers/requests'
 import { router } from '@/core/screens/router'
@@ -14,7 +15,7 @@ import { chooseCard, codeProblem, isByPhone, openingProblem, type Opening } from
 
 /** Opens a balance wallet: a code, then the contract on the payment institution's own page. */
 export function useOpening() {
-  const viewer = useViewer()
+  const viewer = computed(readUser)
   const visible = useVisible()
   const picked = useSelectCard()
   picked.card = undefined

@@ -5,11 +5,11 @@ import type { Id } from '@/core/values/record'
 import { useRecord } from '@/core/servers/requests'
 import { $tool } from '@/core/screens/tool'
 import { countFruitCards, fetchOwnRanking, hasOpenPaper, validate, type OwnRanking } from '../api'
-import { findPlayer } from '../sharer'
+import { readUser } from '@/core/servers/session'
 
 /** Through whose link the player counts as come: a given one, their own, or whoever the server knows. */
 async function inviterOf(activityId: Id, given: string | undefined): Promise<Id | undefined> {
-  const user = await findPlayer()
+  const user = readUser()
   if (!user) return given
   if (given && given !== 'undefined') return given
   return user.level ? user.peopleId : (await fetchSharer(activityId)) || undefined

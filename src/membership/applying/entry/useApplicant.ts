@@ -5,6 +5,7 @@ import { Failure } from '@/core/servers/http'
 import { openUrl } from '@/core/phone/links'
 import { text } from '@/core/values/record'
 import { latest, useRecord } from '@/core/servers/requests'
+import { keepsDraft } from '@/core/screens/entries'
 import { router } from '@/core/screens/router'
 import { onShown, useQuery, useVisible } from '@/core/screens/screen'
 import { isGetuserInfo, readUser, type User } from '@/core/servers/session'
@@ -46,6 +47,7 @@ function askForName() {
 export function useApplicant({ asks, completedBy, home, named }: Channel) {
   if (named) askForName()
 
+  keepsDraft()
   const form = reactive(nobody())
   /** as last filled in by somebody else than the member */
   const filled: Applicant = nobody()

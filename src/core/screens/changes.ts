@@ -1,0 +1,35 @@
+import { getCurrentScope, onScopeDispose } from 'vue'
+import type { Id } from '../values/record'
+
+/** Something on the servers is no longer as it was. */
+export interface Change {
+  /** of a kind of records: "order", "goods", "address" … */
+  kind: string
+  /** which one; unless given, any of them may have changed, or a new one has come */
+  id?: Id
+  /** its fields as they are now, where they are known; null: it is gone */
+  now?: object | null
+}
+
+const followers = new Map<string, Set<(change: Change) => void>>()
+
+/**
+ * Whoever changes something tells it, once the server has agreed; lists and records that show it follow by themselves, also
+ * behind the screen in front: `useList(load, { of: 'goods' })`, `useRecord(load, { of: 'goods', id })`.
+ *   tellChange('goods')                       a new one: lists load again when they are next seen
+ *   tellChange('goods', id)                   its row is read again, where it stands
+ *   tellChange('goods', id, { shelf: true })  and needn't be read where this is all
+ *   tellChange('goods', id, null)             it has been deleted
+ */
+export function tellChange(kind: string, id?: Id, now?: object | null) {
+  for (const follow of [...(followers.get(kind) ?? [])]) follow({ kind, id, now })
+}
+
+/** Hears of changes until the calling screen ends. */
+export function followChanges(kinds: string | string[] | undefined, follow: (change: Change) => void) {
+  for (const kind of [kinds ?? []].flat()) {
+    const all = followers.get(kind) ?? new Set()
+    followers.set(kind, all.add(follow))
+    if (getCurrentScope()) onScopeDispose(() => void all.delete(follow))
+  }
+}

@@ -1,0 +1,71 @@
+import { getCurrentInstance, inject, onScopeDispose, provide, type InjectionKey } from 'vue'
+import { isSending } from '../servers/http'
+import { answerAtLast } from './back'
+import { holdsEntries, inFront, usePlace, type Entry } from './places'
+import { $tool } from './tool'
+
+/**
+ * One rule for all forms: what was typed or picked, and is neither sent nor kept as a draft, is asked about before it goes.
+ * The fields of `ui/` follow it by themselves. A form adds what it lets pick in other ways, and says when it stays after it
+ * was sent:
+ *
+ *   const entries = useEntries(() => [goods.value, rules.value]) // as they are now, they are the server's
+ *   await save(form)
+ *   entries.settle()
+ */
+export function useEntries(picked?: () => unknown) {
+  const place = usePlace()
+  if (picked) {
+    const textOf = () => JSON.stringify(picked()) ?? ''
+    let sent = textOf()
+    join({ isShort: false, isOpen: () => textOf() !== sent, settle: () => void (sent = textOf()) })
+  }
+  return {
+    /** what stands there now was loaded or sent */
+    settle: () => place.entries.forEach((entry) => entry.settle()),
+    isOpen: () => holdsEntries(place),
+  }
+}
+
+/** What is filled in on this screen stays by itself, or the screen asks about it in its own way. */
+export const keepsDraft = () => void (usePlace().hasDraft = true)
+
+function join(entry: Entry) {
+  const { entries } = usePlace()
+  entries.add(entry)
+  onScopeDispose(() => entries.delete(entry))
+}
+
+const key: InjectionKey<true> = Symbol('no entries')
+/** What is typed and picked below this only narrows down what is shown. */
+export const withoutEntries = () => provide(key, true)
+
+/**
+ * For a field: returns the `set` of its model, which notes what stood there before the member changed it.
+ *   const text = defineModel<string>({ set: (typed) => entered(typed) })
+ *   const entered = useField(() => text.value)
+ */
+export function useField(value: () => unknown, { isShort = false, counts = () => true }: { isShort?: boolean; counts?: () => boolean } = {}) {
+  if (inject(key, false)) return <T>(given: T) => given
+  const instance = getCurrentInstance()
+  /** a sheet that was closed has done with its fields */
+  function isHidden() {
+    const root = instance?.proxy?.$el as Node | undefined
+    const sheet = (root instanceof Element ? root : root?.parentElement)?.closest<HTMLElement>('.van-popup')
+    return sheet?.style.display === 'none'
+  }
+  const textOf = () => JSON.stringify(value()) ?? ''
+  let before: string | undefined
+  join({ isShort, isOpen: () => before !== undefined && counts() && textOf() !== before && !isHidden(), settle: () => void (before = undefined) })
+  return <T>(given: T) => {
+    before ??= textOf()
+    return given
+  }
+}
+
+answerAtLast(async () => {
+  const place = inFront.value
+  // what is on its way needs no care: how it ends is said wherever the member is
+  if (!place || place.hasDraft || isSending() || !holdsEntries(place)) return false
+  return !(await $tool.showConfirm('离开后，填写的内容不会保留', { title: '确认离开吗？', confirm: '离开', cancel: '继续填写' }))
+})

@@ -1,0 +1,94 @@
+import { asleep, loginNumber, memberKey, readUser, suspendSession, token, wakeSession, type User } from '../servers/session'
+import { forgetAsker } from './answers'
+import { back, isStillAt } from './back'
+import { places, position, type Place } from './places'
+import { router } from './router'
+
+declare module 'vue-router' {
+  interface RouteMeta {
+    /** one of the screens by which members sign in */
+    signIn?: true
+  }
+}
+
+/** From where somebody was sent to the login: a place in the history, and whose it is; "" for a visitor. */
+interface Origin {
+  position: number
+  /** where the app begins in the history */
+  start?: number
+  member: string
+}
+let origin: Origin | undefined
+let opening: Promise<unknown> | undefined
+
+/**
+ * For whatever only members can do, and whenever a login has ended: leads to the login, and from there back here. The same
+ * member finds this screen as it is; somebody else begins at home.
+ */
+export async function askToSignIn(): Promise<void> {
+  if (router.currentRoute.value.meta.signIn) return
+  opening ??= openLogin().finally(() => (opening = undefined))
+  await opening
+}
+async function openLogin() {
+  const sentFrom = { position: position(), start, member: memberKey(readUser()) }
+  // a visitor who thinks better of it is still one
+  if (token.get()) suspendSession()
+  forgetAsker()
+  await router.push({ name: 'login', state: { sentFrom } })
+}
+
+// It stands in the history, as some phones load the page anew while their owner reads an SMS.
+router.afterEach((to, from, failure) => {
+  if (failure || !to.meta.signIn) return
+  const state = history.state as { sentFrom?: Origin }
+  const isOnTheWay = from.meta.signIn || from.meta.visitorsBackTo
+  if (state.sentFrom || !isOnTheWay) origin = state.sentFrom
+  else if (origin) history.replaceState({ ...state, sentFrom: origin }, '')
+})
+
+/** Whether it matters who has signed in: something waits for one member only. */
+export const isSomebodyAwaited = () => Boolean(asleep.value?.member || origin?.member)
+
+const hasTabs = ({ route }: Place) => route.matched.length > 1
+
+/** Somebody has signed in; `user` tells who, where `isSomebodyAwaited`. They go on where they were sent from. */
+export async function goOn(user: User | undefined): Promise<void> {
+  const from = origin
+  const left = asleep.value
+  const mine = memberKey(user)
+  let filledIn: Place | undefined
+  if (left && (left.member ? left.member === mine : origin)) {
+    // what a visitor has seen shows a member something else; what they have filled in stays
+    const isKept = (place: Place) => place.login === left.login && !hasTabs(place) && (left.member || place.isFilledIn)
+    const kept = places.value.filter(isKept)
+    for (const place of kept) place.login = loginNumber.value
+    // also for somebody who has looked around as a visitor meanwhile
+    filledIn = kept.filter((place) => place.isFilledIn && isStillAt(place)).at(-1)
+    wakeSession()
+  }
+  asleep.value = undefined
+  origin = undefined
+  if (filledIn) await back(position() - filledIn.position)
+  else if (from && (!from.member || from.member === mine)) await back(position() - from.position)
+  else await startAtHome(from?.start)
+}
+
+/** What lies before the app in a browser's history is none of its business; loaded anew deep inside, it no longer knows. */
+let start: number | undefined
+router.afterEach(() => {
+  if (!(history.state as { back?: string | null } | null)?.back) start = position()
+})
+
+let isGoingHome = false
+router.beforeEach(({ name }) => {
+  if (!isGoingHome) return true
+  isGoingHome = false
+  return name === 'homePage' || { name: 'homePage', replace: true }
+})
+/** Opens the home page with nothing of the app behind it. */
+async function startAtHome(begin = start) {
+  if (begin === undefined || begin === position()) return void (await router.replace({ name: 'homePage' }))
+  isGoingHome = true
+  await back(position() - begin)
+}

@@ -1,0 +1,28 @@
+import { computed, ref, shallowRef, watch, type Ref } from 'vue'
+import { useField } from '@/core/screens/entries'
+
+/**
+ * What is typed into a dialog. Going back leaves the words there for the next time, and so does `cancel` for a `draft`; else it
+ * drops them. A tap beside the dialog, as people put the keyboard away, should do nothing while something `isTyped`.
+ */
+export function useWords(shown: Ref<boolean>, given: () => string | undefined, draft: () => boolean = () => false) {
+  const begun = shallowRef('')
+  const words = ref('')
+  const entered = useField(() => words.value)
+  watch(shown, (on) => {
+    if (on && words.value === begun.value) words.value = begun.value = given() ?? ''
+  }, { immediate: true })
+  return {
+    words: computed({ get: () => words.value, set: (typed: string) => void (words.value = entered(typed)) }),
+    isTyped: computed(() => words.value !== begun.value),
+    cancel() {
+      if (!draft()) words.value = begun.value
+      shown.value = false
+    },
+    /** they were taken over: the next time begins anew */
+    done() {
+      begun.value = words.value
+      shown.value = false
+    },
+  }
+}
