@@ -5,6 +5,7 @@
 // - Words, pictures and dates that only describe a thing come as null, too, as if nobody had filled them in.
 // - Numbers come as text, also ids and amounts.
 // - A page has 20 rows at most, whatever size was asked for; the next page goes on behind them.
+// - Times come without their seconds.
 // - A save takes a second; until then everything is as before.
 //
 // Everything else stays, as no server could work without it: codes, ids, tokens, states, amounts, the names and
@@ -29,6 +30,7 @@ const onlyDescribes = new RegExp(`^(${[
 export function sparse(value: unknown, key = ''): unknown {
   if (value === '' || value === false || (Array.isArray(value) && !value.length) || onlyDescribes.test(key)) return null
   if (typeof value === 'number') return String(value)
+  if (typeof value === 'string') return value.replace(/^(\d{4}-\d\d-\d\d \d\d:\d\d):\d\d$/, '$1')
   if (Array.isArray(value)) return value.map((one) => sparse(one))
   if (value && typeof value === 'object')
     return Object.fromEntries(Object.entries(value).map(([name, one]) => [name, sparse(one, name)]))

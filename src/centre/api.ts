@@ -1,8 +1,9 @@
-import { $http, type CallOptions, type Query } from '@/core/servers/http'
+import { askContent } from '@/core/servers/content'
+import { $http, type Query } from '@/core/servers/http'
 import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
 
-const ask = async <T>(path: string, params?: Query, server?: CallOptions['server']) =>
-  (await $http.get<T | null>(path, { params, server, client: server && 'vlmawx' })).data
+const ask = async <T>(path: string, params?: Query, server?: 'content') =>
+  server ? askContent<T>(path, params) : (await $http.get<T | null>(path, { params })).data
 
 /** How many of something wait: some calls answer with the number alone, others with a record around it. */
 export const getNumber = async (...call: Parameters<typeof ask>) => count(await ask<number>(...call))

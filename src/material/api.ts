@@ -1,17 +1,11 @@
-import { $http, type CallOptions, type Query } from '@/core/servers/http'
+import { askContent, sendContent } from '@/core/servers/content'
+import type { CallOptions, Query } from '@/core/servers/http'
 import { count, id, list, record, text, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 
-// Materials live on the content server, which wants to know the app by name.
-const client = 'vlmawx'
-
 /** Asks for something; `path` is what follows "/material/". */
-export async function ask<T>(path: string, params?: Query): Promise<T | null> {
-  const { data } = await $http.get<T | null>(`/material/${path}`, { server: 'content', client, params })
-  return data
-}
-export const send = (path: string, body: object = {}, options?: CallOptions) =>
-  $http.post(`/material/${path}`, { client, ...body }, { server: 'content', ...options })
+export const ask = <T>(path: string, params?: Query) => askContent<T>(`/material/${path}`, params)
+export const send = (path: string, body?: object, options?: CallOptions) => sendContent(`/material/${path}`, body, options)
 
 /** One page of a list, and how many rows there are in all. */
 export async function askPage<T extends object>(path: string, { number, size }: Page<unknown>, query: Query, toRow: (row: T) => T) {

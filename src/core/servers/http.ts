@@ -152,7 +152,7 @@ function judge<T>(answer: unknown): Reply<T> {
   throw new (body.code === '401' ? LoginRefused : Failure)({
     ...body,
     code: String(body.code),
-    message: body.message || '不知道哪里出错了，请稍候再试...',
+    message: body.message || body.msg || '不知道哪里出错了，请稍候再试...',
     msg: body.msg || faulty,
   })
 }

@@ -1,5 +1,5 @@
 import { shallowRef, watch } from 'vue'
-import { followChanges } from '../screens/changes'
+import { followChanges, type Kind } from '../screens/changes'
 import { listen } from '../screens/events'
 import { useVisible } from '../screens/screen'
 import { Failure } from './http'
@@ -58,7 +58,7 @@ export function latest<A extends unknown[], R>(work: (...args: A) => Promise<R>)
 
 interface Follows {
   /** of which kind it is: a change of it is followed, see `changes.ts` */
-  of?: string | string[]
+  of?: Kind | Kind[]
   /** which one; any of its kind unless given */
   id?: () => Id | undefined
 }

@@ -4,6 +4,9 @@ export function priceText(price?: string | number | null): string {
   return Number(decimals) ? `${whole}.${decimals}` : whole
 }
 
+/** "￥12.5": a goods' price in a text. In markup `<Price>` shows it. */
+export const yuanText = (price?: string | number | null) => `￥${priceText(price)}`
+
 type Amount = string | number | null | undefined
 
 // Counted in whole millionths, sums of decimals are exact; 0.1 + 0.2 isn't. What is no number counts as nothing.

@@ -1,3 +1,4 @@
+import { askContent } from '@/core/servers/content'
 import { $http } from '@/core/servers/http'
 import { count, id, list, number, record, text, type Id } from '@/core/values/record'
 import { toCoupon, type CouponRecord } from '@/coupons'
@@ -142,10 +143,9 @@ const toGroup = record<MaterialGroup>({ id, groupName: text })
 
 /** The materials that a goods is advertised with; none where the content server doesn't answer. */
 export async function getMaterials(goodsId: Id, goodsType?: Id) {
-  const options = { server: 'content', client: 'vlmawx', params: { goodsId, goodsType } } as const
-  const [found, { data: group }] = await Promise.all([
-    $http.get<number>('/material/relation/goodsCount', options),
-    $http.get<MaterialGroup | null>('/material/relation/getMaterialByGoodsId', options),
+  const [found, group] = await Promise.all([
+    askContent<number>('/material/relation/goodsCount', { goodsId, goodsType }),
+    askContent<MaterialGroup>('/material/relation/getMaterialByGoodsId', { goodsId, goodsType }),
   ])
-  return count(found.data) > 0 && group ? toGroup(group) : undefined
+  return count(found) > 0 && group ? toGroup(group) : undefined
 }

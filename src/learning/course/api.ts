@@ -1,18 +1,10 @@
-import { $http, Failure, tryAgain, type CallOptions, type Query } from '@/core/servers/http'
+import { askContent, sendContent } from '@/core/servers/content'
+import { tryAgain, type Query } from '@/core/servers/http'
 import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 
-const client = 'vlmawx'
-
-/** The school's server says in `msg` why it refuses. */
-async function explained<T>(call: Promise<T>): Promise<T> {
-  return call.catch((failure) => {
-    if (failure instanceof Failure && failure.code && failure.msg) failure.message = failure.msg
-    throw failure
-  })
-}
-const get = <T>(path: string, params?: Query) => explained($http.get<T>(path, { server: 'content', client, params }))
-const post = (path: string, body: object, options: CallOptions = {}) => explained($http.post(path, { client, ...body }, { server: 'content', ...options }))
+const get = async <T>(path: string, params?: Query) => ({ data: (await askContent<T>(path, params)) as T })
+const post = sendContent
 /** for what does no harm when it is done again */
 const repeatable = { unanswered: tryAgain }
 

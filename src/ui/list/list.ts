@@ -1,5 +1,5 @@
 import { reactive, shallowReactive, toRaw, watch } from 'vue'
-import { followChanges, type Change } from '@/core/screens/changes'
+import { followChanges, type Change, type Kind } from '@/core/screens/changes'
 import { listen } from '@/core/screens/events'
 import { Failure } from '@/core/servers/http'
 import { loaded } from '@/core/servers/requests'
@@ -37,7 +37,7 @@ interface Options<R, Q> {
   /** field that names a row, "id" unless given */
   id?: keyof RowOf<R> & string
   /** of which kind the rows are: changes of them are followed, see `core/screens/changes.ts` */
-  of?: string | string[]
+  of?: Kind | Kind[]
   /** codes of failures about which nothing is said */
   silent?: string[]
   /** a load has ended, well or not; overtaken ones don't count */

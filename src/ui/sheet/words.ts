@@ -8,7 +8,7 @@ import { useField } from '@/core/screens/entries'
 export function useWords(shown: Ref<boolean>, given: () => string | undefined, draft: () => boolean = () => false) {
   const begun = shallowRef('')
   const words = ref('')
-  const entered = useField(() => words.value)
+  const entered = useField(() => words.value, { counts: () => shown.value })
   watch(shown, (on) => {
     if (on && words.value === begun.value) words.value = begun.value = given() ?? ''
   }, { immediate: true })

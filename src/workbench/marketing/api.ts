@@ -1,10 +1,11 @@
+import { askContent } from '@/core/servers/content'
 import { $http, type Query } from '@/core/servers/http'
 import { id, list, record, text, type Id } from '@/core/values/record'
 import type { Period } from './period/period'
 
 /** Figures are shown as they come; what is missing is "". */
 const ask = async <T>(path: string, params?: Query) =>
-  (await $http.get<T | null>(`/material/marketingStaff/${path}`, { server: 'content', client: 'vlmawx', params })).data
+  askContent<T>(`/material/marketingStaff/${path}`, params)
 export { ask as askStaff }
 
 /** How many people a member serves, and how many of them were active lately. */
