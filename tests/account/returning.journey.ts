@@ -31,7 +31,7 @@ test('who has to sign in again finds the orders they were pasting, and nobody el
   await expect(box(page)).toHaveValue(/陈桂芳/)
   await me.taps('导入')
   await me.sees('成功导入1条')
-  await page.goBack()
+  await me.taps('继续导入')
   await page.goBack()
   await me.sees('今日爆品')
 

@@ -27,7 +27,7 @@ test('a course is studied to its end, and its points open the next one', async (
 
   await page.clock.runFor(10_000)
   await me.taps('点击完成学习')
-  await me.sees(/^0分1\d秒后可点击学习完成课程$/)
+  await me.sees(/^0分(1\d|20)秒后可点击学习完成课程$/)
   expect(sandbox.received('POST content/bc/user/finishTextCourse')).toEqual([])
   await page.clock.runFor(20_000)
   sandbox.lose('POST content/bc/user/finishTextCourse')

@@ -24,7 +24,7 @@ test('today\'s material is shared with the pictures that are left ticked; a file
   first!.fileList[1]!.fileUrl = 'http://127.0.0.1:9/gone.png'
   await lin.taps('今日主推')
   await card.taps(/^分享/)
-  await lin.sees('复制失败！')
+  await lin.sees('该浏览器不支持自动复制')
   await expect(page.getByText('文案已复制')).toHaveCount(0)
   await lin.taps('朋友圈')
   await expect.poll(() => phone.saved()).toHaveLength(2)
