@@ -1,0 +1,21 @@
+import type { RouteLocationNamedRaw } from 'vue-router'
+import { router } from './router'
+
+declare module 'vue-router' {
+  interface RouteMeta {
+    /** it reports what was just done: a link to it shows the home page */
+    isResult?: true
+  }
+}
+
+/**
+ * The way to a screen that reports what was done, or begins what can't be taken back: `router.replace(stepTo({ name: 'paySuccess' }))`.
+ * Links have no such way, whoever sends them.
+ */
+export const stepTo = (to: RouteLocationNamedRaw): RouteLocationNamedRaw => ({ ...to, state: { ...to.state, isStep: true } })
+/** Whether a step inside the app has led to the screen in front. Loading the page anew changes nothing about it. */
+export const isStep = () => Boolean((history.state as { isStep?: boolean } | null)?.isStep)
+
+router.afterEach(({ meta }, _from, failure) => {
+  if (!failure && meta.isResult && !isStep()) void router.replace({ name: 'homePage' })
+})
