@@ -3,7 +3,7 @@ import { lookAtClock } from './day'
 import { isWX } from '../phone/device'
 import { $http } from '../servers/http'
 import { tellOfOpening } from './slowOpening'
-import './steps'
+import { isStep } from './steps'
 import { router } from './router'
 import { settings } from '../servers/settings'
 import { pageLink, useShareCard } from '../phone/share'
@@ -45,7 +45,8 @@ export function installGuards() {
     document.title = to.meta.title || 'Velmora'
     return true
   })
-  router.afterEach((to) => {
+  router.afterEach((to, _from, failure) => {
+    if (!failure && to.meta.isResult && !isStep()) void router.replace({ name: 'homePage' })
     lookAtClock()
     if (to.meta.isDated) renewServerDate().catch(() => undefined) // the clock runs on
     setTimeout(countView)

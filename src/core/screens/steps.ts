@@ -1,5 +1,4 @@
 import type { RouteLocationNamedRaw } from 'vue-router'
-import { router } from './router'
 
 declare module 'vue-router' {
   interface RouteMeta {
@@ -15,7 +14,3 @@ declare module 'vue-router' {
 export const stepTo = (to: RouteLocationNamedRaw): RouteLocationNamedRaw => ({ ...to, state: { ...to.state, isStep: true } })
 /** Whether a step inside the app has led to the screen in front. Loading the page anew changes nothing about it. */
 export const isStep = () => Boolean((history.state as { isStep?: boolean } | null)?.isStep)
-
-router.afterEach(({ meta }, _from, failure) => {
-  if (!failure && meta.isResult && !isStep()) void router.replace({ name: 'homePage' })
-})
