@@ -1,13 +1,13 @@
 import vue from '@vitejs/plugin-vue'
-import { transform } from '@swc/core'
 import { VantResolver } from '@vant/auto-import-resolver'
 import { createHash } from 'node:crypto'
-import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { mkdirSync, writeFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import Icons from 'unplugin-icons/vite'
 import Components from 'unplugin-vue-components/vite'
-import { build, defineConfig, type Plugin, type Rollup } from 'vite'
+import { build, defineConfig, type Plugin } from 'vite'
 import { sandboxPlugin } from './sandbox/plugin.ts'
+import { plainScripts, target } from './scripts/build/plainScripts.ts'
 import { markdownTexts } from './scripts/markdown.ts'
 
 const path = (name: string) => fileURLToPath(new URL(name, import.meta.url))
@@ -54,81 +54,6 @@ const changedKit: Plugin = {
       if (changed === text) this.error(`${file} of the kit no longer has ${String(from)}: see kitChanges`)
       return changed
     }, code)
-  },
-}
-
-/**
- * What loads the scripts: small, and also able to read them from the phone's file system. A file that got lost on its way is
- * asked for again until it arrives; one that a newer version has replaced is given up.
- */
-const loader = `${readFileSync(path('./node_modules/systemjs/dist/s.min.js'), 'utf8').replace(/\/\/# sourceMappingURL.*/, '').trim()}
-{
-  const loading = System.constructor.prototype, { instantiate } = loading
-  loading.createContext = (url) => ({ url, resolve: (id) => new URL(id, url).href })
-  loading.instantiate = function (url, ...rest) {
-    const load = () => instantiate.call(this, url, ...rest).catch(async (error) => {
-      const isGone = await fetch(url, { method: 'HEAD' }).then((reply) => reply.status === 404, () => false)
-      if (isGone) throw error
-      dispatchEvent(new CustomEvent('filelost', { detail: url }))
-      await new Promise((again) => setTimeout(again, 1000))
-      return load()
-    })
-    return load()
-  }
-}`
-/** the oldest browsers that must get along */
-const scriptTargets = { chrome: '88', safari: '14.1' }
-const target = Object.entries(scriptTargets).map((browser) => browser.join(''))
-
-/**
- * Styles travel inside their script: no screen can open without them. What several scripts share is put into the page once
- * and before their own, which build on it: a toast is a pop-up in other colours.
- */
-function withStyles(chunk: Rollup.OutputChunk, bundle: Rollup.OutputBundle) {
-  const isOwn = (file: string) => Number((bundle[file] as Rollup.OutputAsset).names.includes(`${chunk.name}.css`))
-  const styles = [...(chunk.viteMetadata?.importedCss ?? [])]
-    .sort((one, other) => isOwn(one) - isOwn(other))
-    .map((id) => ({ id, textContent: String((bundle[id] as Rollup.OutputAsset).source).replaceAll('url(./', 'url(./assets/') }))
-  const code = chunk.code.replace(/__vite__mapDeps\(\[[\d,]*\]\)/g, '[]').replace(/^const __vite__mapDeps=.*$/m, '')
-  if (!styles.length) return code
-  return `for (const style of ${JSON.stringify(styles)}) document.getElementById(style.id) || document.head.append(Object.assign(document.createElement('style'), style));${code}`
-}
-
-/**
- * One build for web servers and for the phone's file system, where browsers refuse module scripts: they become plain ones,
- * side by side, as this takes most of a build.
- */
-const plainScripts: Plugin = {
-  name: 'plain-scripts',
-  apply: 'build',
-  // files are named before they are transformed: other targets, other names
-  augmentChunkHash: () => JSON.stringify(scriptTargets),
-  generateBundle: {
-    order: 'post', // after the chunks that held only styles were taken out
-    async handler(_options, bundle) {
-      const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')
-      await Promise.all(chunks.map(async (chunk) => {
-        const plain = await transform(withStyles(chunk, bundle), {
-          module: { type: 'systemjs' },
-          env: { targets: scriptTargets },
-          minify: true,
-          jsc: { minify: { compress: true, mangle: true } },
-        })
-        chunk.code = plain.code
-      }))
-      for (const file in bundle) if (file.endsWith('.css')) delete bundle[file]
-    },
-  },
-  transformIndexHtml: {
-    order: 'post',
-    handler(html) {
-      const plain = html.replaceAll(' crossorigin', '').replace(/<link rel="stylesheet"[^>]*>/, '')
-      const [script, app] = /<script type="module" src="([^"]+)"><\/script>/.exec(plain) ?? []
-      if (!script) return html
-      return plain
-        .replace(script, `<link rel="preload" as="script" href="${app}">`)
-        .replace('</body>', () => `  <script>${loader}\nPromise.resolve(window.firstCalls && firstCalls.painted).then(() => System.import('${app}'))</script>\n  </body>`)
-    },
   },
 }
 

@@ -24,7 +24,7 @@ export default defineConfig({
     environment: 'happy-dom',
     isolate: false,
     testTimeout: 20_000,
-    include: ['{src,sandbox}/**/*.test.ts'],
+    include: ['{src,sandbox,scripts}/**/*.test.ts'],
     setupFiles: ['tests/unit.ts'],
   },
 })

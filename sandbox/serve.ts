@@ -4,6 +4,7 @@ import { createServer, type IncomingMessage, type ServerResponse } from 'node:ht
 import { extname, join, normalize } from 'node:path'
 import type { AddressInfo } from 'node:net'
 import { build } from 'vite'
+import { policyOf } from '../scripts/build/policy'
 import { createSandbox, type Sandbox } from './server'
 import { sandboxSettings } from './settings'
 
@@ -32,6 +33,18 @@ function phoneScript() {
   return phone
 }
 
+/** The settings of this world, and the phone. */
+const worldScript = async (sandbox: Sandbox, origin: string) =>
+  `window.settings = ${JSON.stringify(sandboxSettings(origin), null, 2)}\nwindow.sandboxNow = ${sandbox.world.now().getTime()};\n${await phoneScript()}`
+
+/** The app's page with the settings in it, which saves a round trip, and what it may run. */
+async function startPage(sandbox: Sandbox, html: string, origin: string) {
+  const script = (await worldScript(sandbox, origin)).replaceAll('</script', '<\\/script')
+  const page = html.replace(/<script src="settings.js"[^>]*><\/script>/, () => `<script>${script}</script>`)
+  const { messengerScript, chatScript, analyticsTag, mapService } = sandboxSettings(origin)
+  return { page, policy: policyOf(page, [messengerScript, chatScript, analyticsTag, mapService]) }
+}
+
 /** Answers what belongs to the sandbox; false where the request is the app's. */
 export function sandboxListener(sandbox: Sandbox) {
   const servers = getRequestListener(sandbox.app.fetch, { overrideGlobalObjects: false })
@@ -42,10 +55,9 @@ export function sandboxListener(sandbox: Sandbox) {
       return true
     }
     if (path !== '/settings.js') return false
-    const settings = JSON.stringify(sandboxSettings(`http://${req.headers.host}`), null, 2)
     res.setHeader('Content-Type', types['.js']!)
     res.setHeader('Cache-Control', 'no-store')
-    res.end(`window.settings = ${settings}\nwindow.sandboxNow = ${sandbox.world.now().getTime()};\n${await phoneScript()}`)
+    res.end(await worldScript(sandbox, `http://${req.headers.host}`))
     return true
   }
 }
@@ -60,6 +72,11 @@ export async function serve({ port = 0, dist = join(here, 'dist') } = {}) {
       const path = normalize(decodeURIComponent(req.url?.split('?')[0] ?? '/'))
       const file = extname(path) ? path : '/index.html'
       const content = await readFile(join(dist, file)).catch(() => undefined)
+      if (file === '/index.html' && content) {
+        const { page, policy } = await startPage(sandbox, content.toString(), `http://${req.headers.host}`)
+        res.writeHead(200, { 'Content-Type': types['.html'], 'Content-Security-Policy': policy, 'Cache-Control': 'no-store' })
+        return void res.end(page)
+      }
       res.writeHead(content ? 200 : 404, { 'Content-Type': types[extname(file)] ?? 'application/octet-stream' })
       res.end(content)
     })

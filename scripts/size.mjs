@@ -18,25 +18,31 @@ function startFiles() {
 /** KB, gzipped, of all that stands before the first goods. */
 export const startSize = () => kilobytes(startFiles())
 
+/** What the build says of each script: its file, and the names of those that it needs. */
+export function scriptTable() {
+  const file = readdirSync('dist/assets').find((one) => /^scripts-\w{8}\.js$/.test(one))
+  const [, text] = /e\("default","([^"]+)"\)/.exec(readFileSync(`dist/assets/${file}`, 'utf8'))
+  const rows = text.split(',').map((row) => row.split(' '))
+  return new Map(rows.map(([name, hash, ...needs]) => [name, { file: `${name}-${hash}.js`, needs: needs.map((at) => rows[at][0]) }]))
+}
+
 /**
  * Each screen, with KB, gzipped, of all that it needs before it shows and that isn't there since the start. Charts, sheets
  * and what else it asks for once it stands are no part of that.
  */
 export function screenSizes() {
-  const scripts = readdirSync('dist/assets').filter((file) => file.endsWith('.js'))
-  const texts = new Map(scripts.map((file) => [file, readFileSync(`dist/assets/${file}`, 'utf8')]))
-  const withOthers = (file, found = new Set()) => {
-    if (found.has(file)) return found
-    found.add(file)
-    const [, others] = /^System\.register\(\[([^\]]*)\]/.exec(texts.get(file)) ?? []
-    for (const [, other] of (others ?? '').matchAll(/"\.\/([^"]+)"/g)) withOthers(other, found)
+  const scripts = scriptTable()
+  const withOthers = (name, found = new Set()) => {
+    if (found.has(name)) return found
+    found.add(name)
+    for (const other of scripts.get(name).needs) withOthers(other, found)
     return found
   }
-  const there = new Set([...startFiles()].flatMap((file) => [...withOthers(file)]))
-  const tables = scripts.filter((file) => there.has(file) || file.startsWith('routes-'))
-  const wanted = new Set(tables.flatMap((file) => [...texts.get(file).matchAll(/\.import\("\.\/([^"]+)"/g)].map((match) => match[1])))
+  const started = startFiles()
+  const tables = [...scripts].filter(([name, { file }]) => started.has(file) || name.startsWith('routes'))
+  const wanted = new Set(tables.flatMap(([, { file }]) => [...readFileSync(`dist/assets/${file}`, 'utf8').matchAll(/\.import\("\.\/~([^"]+)"/g)].map((match) => match[1])))
   return [...wanted]
-    .map((file) => ({ name: file.replace(/-.{8}\.js$/, ''), size: kilobytes([...withOthers(file)].filter((one) => !there.has(one))) }))
+    .map((name) => ({ name: name.replace(/\.\w{6}$/, ''), size: kilobytes([...withOthers(name)].map((one) => scripts.get(one).file)) }))
     .sort((one, other) => other.size - one.size)
 }
 
