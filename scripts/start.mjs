@@ -3,5 +3,14 @@ import { build, runnerImport } from 'vite'
 
 await build({ logLevel: 'warn' })
 const { module } = await runnerImport('/sandbox/serve.ts')
-const { url } = await module.serve({ port: Number(process.env.PORT ?? 5180) })
-console.log(`\nVelmora runs at ${url}/\nMembers to sign in as, and the SMS code: see README.md\n`)
+/** the port that was asked for, or the next that is free */
+async function serve(port) {
+  try {
+    return await module.serve({ port })
+  } catch (error) {
+    if (error.code !== 'EADDRINUSE' || process.env.PORT) throw error.code === 'EADDRINUSE' ? `Port ${port} is taken.` : error
+    return serve(port + 1)
+  }
+}
+const { url } = await serve(Number(process.env.PORT ?? 5180))
+console.log(`\nMembers to sign in as, and the SMS code: see README.md\nVelmora runs at ${url}/`)

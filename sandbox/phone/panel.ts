@@ -42,23 +42,40 @@ function panel(app: () => Window) {
     if (id) {
       const { token, refreshToken } = (await tell('signIn', { peopleId: Number(id) })).data
       Object.assign(localStorage, { token, refreshToken })
-      sessionStorage.setItem('sandboxMember', id)
-    } else sessionStorage.removeItem('sandboxMember')
+    }
     restart('#/')
   })
   void fetch(`${servers}people`).then((reply) => reply.json()).then(({ data }: { data: { id: number; name: string; special: string }[] }) => {
     for (const { id, name, special } of data) members.add(new Option(`${id} ${name} · ${special}`, String(id)))
-    members.value = localStorage.getItem('token') ? (sessionStorage.getItem('sandboxMember') ?? '') : ''
+    signedIn = undefined
   })
+  /** Whoever signs in inside the app shows here, too. */
+  let signedIn: string | null | undefined
+  setInterval(async () => {
+    const token = localStorage.getItem('token')
+    if (token === signedIn || members.length < 2) return
+    signedIn = token
+    const { data } = (await fetch(`${servers}who`, { headers: token ? { Authorization: token } : {} }).then((reply) => reply.json())) as { data: { id: number; name: string } | null }
+    const id = data ? String(data.id) : ''
+    if (data && ![...members.options].some((one) => one.value === id)) members.add(new Option(`${id} ${data.name}`, id))
+    members.value = id
+  }, 400)
 
   /** somebody else, who is no member, holds their phone over the code that the app shows */
   function scan() {
     const code = app().document.querySelector<HTMLImageElement>('img[src*="createQrcode"]')
     if (!code) return
     localStorage.clear()
-    sessionStorage.removeItem('sandboxMember')
+    // who scans does so in the messenger, which opens the page in its own browser
+    sessionStorage.setItem('sandboxDevice', 'messenger')
+    phones.value = 'messenger'
     app().location.href = code.src.replace('createQrcode', 'scan')
   }
+
+  const phones = select<Device>({ android: 'Android', ios: 'iPhone', messenger: "Messenger's browser", browser: 'Browser' }, device, (name) => {
+    sessionStorage.setItem('sandboxDevice', name)
+    restart()
+  })
 
   const day = make('input', '')
   day.type = 'date'
@@ -84,10 +101,7 @@ function panel(app: () => Window) {
   return make('aside', 'panel',
     make('h2', '', 'Sandbox'),
     row('Member', members),
-    row('Phone', select<Device>({ android: 'Android', ios: 'iPhone', messenger: "Messenger's browser", browser: 'Browser' }, device, (name) => {
-      sessionStorage.setItem('sandboxDevice', name)
-      restart()
-    })),
+    row('Phone', phones),
     row('Today', day),
     make('div', 'keys',
       button('Back key', () => phone()?.pressBack()),

@@ -1,4 +1,4 @@
-// What a long day leaves in the phone's memory: forty screens, one after the other, three times.
+// What a long day leaves in the phone's memory: a hundred screens, one after the other.
 import { runnerImport } from 'vite'
 
 const distributor = 10000002
@@ -10,8 +10,8 @@ const screens = `
   logisticsApplyList LogisticStandard order orderDetailView?${order} orderReceipt?${order} orderSearch newQuery check qiyuContact useConpon?orderNos=250618100537
   billpayView?id=801 reback afterSale wtj?${order} lpj?${order} lpjDetail?id=8001`.trim().split(/\s+/)
 
-/** Bytes in use after each round, once everything that can go is gone. */
-export async function heapAfterRounds(browser, rounds = 3) {
+/** Bytes in use after so many screens, once everything that can go is gone. */
+export async function heapAfter(browser, counts) {
   const { module } = await runnerImport('/sandbox/serve.ts')
   const { url, sandbox, close } = await module.serve()
   const page = await browser.newPage({ viewport: { width: 375, height: 812 }, hasTouch: true, isMobile: true, locale: 'zh-CN' })
@@ -25,15 +25,20 @@ export async function heapAfterRounds(browser, rounds = 3) {
     for (let quiet = 0; quiet < 3; quiet = underWay ? 0 : quiet + 1) await page.waitForTimeout(50)
   }
 
+  async function open(screen) {
+    await page.evaluate((screen) => void (location.hash = `/${screen}`), screen)
+    await calm()
+    if (!page.url().endsWith(screen)) throw new Error(`${screen} leads to ${page.url()}`)
+  }
+
   await page.goto(url)
   await calm()
+  // what is loaded once, scripts above all, isn't what piles up
+  for (const screen of screens) await open(screen)
   const heap = []
-  for (let round = 0; round < rounds; round++) {
-    for (const screen of screens) {
-      await page.evaluate((screen) => void (location.hash = `/${screen}`), screen)
-      await calm()
-      if (!page.url().endsWith(screen)) throw new Error(`${screen} leads to ${page.url()}`)
-    }
+  for (let opened = 1; opened <= counts.at(-1); opened++) {
+    await open(screens[opened % screens.length])
+    if (!counts.includes(opened)) continue
     await tools.send('HeapProfiler.collectGarbage')
     heap.push((await tools.send('Runtime.getHeapUsage')).usedSize)
   }
