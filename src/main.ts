@@ -7,6 +7,7 @@ import './ui/theme.css'
 import App from './App.vue'
 import { installGuards } from './core/screens/guards'
 import { addScreens, router } from './core/screens/router'
+import { token } from './core/servers/session'
 import { missingSettings } from './core/servers/settings'
 import { tabs } from './tabs'
 
@@ -24,6 +25,6 @@ if (missing.length) {
   app.use(router).mount(root)
   // there before the first thing to say, which may be that the network is gone
   setTimeout(() => import('./core/screens/dialogs'), 3000)
-  // agreements can be read without a network, too; in the shell they lie on the phone
-  if (location.protocol !== 'file:') setTimeout(() => Promise.all([import('./legal/ReadText.vue'), import('./legal/texts')]), 10_000)
+  // members can read agreements without a network, too; in the shell they lie on the phone
+  if (location.protocol !== 'file:') setTimeout(() => token.get() && Promise.all([import('./legal/ReadText.vue'), import('./legal/texts')]), 10_000)
 }

@@ -148,8 +148,10 @@ export function secured(address?: string | null): string {
  * already asks it for something stays as it is.
  */
 export function sized(address: string | null | undefined, width: number): string {
-  if (!address?.startsWith(settings.urlPrefix) || /[?!]/.test(address)) return address ?? ''
+  // many records ask for half of the original, which may be a camera's
+  const plain = address?.replace(/\?imageMogr2\/thumbnail\/!\d+p$/, '')
+  if (!plain?.startsWith(settings.urlPrefix) || /[?!]/.test(plain)) return address ?? ''
   // in steps, so that phones of nearly one size share what the server has made
   const pixels = Math.ceil((width * Math.min(devicePixelRatio, 2)) / 120) * 120
-  return `${address}?imageMogr2/thumbnail/${pixels}x`
+  return `${plain}?imageMogr2/thumbnail/${pixels}x`
 }
