@@ -3,8 +3,10 @@ import type { BankCard } from '../api'
 
 export const hasQuickPay = ({ bindStatus }: BankCard) => bindStatus === 1
 export const lastDigits = ({ bankNo }: BankCard) => bankNo.slice(-4)
+/** Some cards only have a bank for payouts. */
+export const bankNameOf = ({ bankName, accountBank }: Pick<BankCard, 'bankName' | 'accountBank'>) => bankName || accountBank
 /** Bank and last digits, such as "招商银行(8836)". */
-export const cardLabel = (card: BankCard) => `${card.bankName}(${lastDigits(card)})`
+export const cardLabel = (card: BankCard) => `${bankNameOf(card)}(${lastDigits(card)})`
 
 /** What is known of a card by its number. */
 export interface CardBank {
