@@ -47,6 +47,9 @@ export interface FilledCard {
 /** Without the blanks between its groups of digits. */
 export const bareNumber = (number: string) => number.replace(/\s/g, '')
 
+/** Enough of a card's number to know it again, and no more. */
+export const traceOf = (number: string) => `${number.slice(0, 6)}*${number.slice(-4)}`
+
 /** What a card's number may be typed with; phones and other apps fill in full-width digits and hyphens. */
 export const typedNumber = (number: string) => number.normalize('NFKC').replace(/[^\d\s]/g, '')
 
