@@ -65,14 +65,22 @@ test('a forgotten pay password is set anew, and nobody walks back through it', a
   await me.taps('继续设置', ...'902817', ...'902816')
   await me.sees('两次输入不一致，请重新设置')
 
+  // whether it was set can't be looked up: one tap, and another code is on its way
+  sandbox.lose('POST /api/bank/resetPass')
+  await me.taps(...'902817', ...'902817', '重新获取')
+  await me.sees(/^5\d秒$/)
+  await me.types('验证码', '123456')
+  await me.taps('验证')
+  await me.sees('请设置新密码，用于支付验证')
+
   const answer = sandbox.hold('POST /api/bank/resetPass')
   await me.taps(...'902817', ...'902817')
   // keys count for nothing while the password is on its way
-  await expect.poll(() => sandbox.received('POST /api/bank/resetPass').length).toBe(3)
+  await expect.poll(() => sandbox.received('POST /api/bank/resetPass').length).toBe(6)
   await me.taps('删除', '7')
   answer()
   await me.sees('设置新密码成功', '+添加银行卡')
-  expect(json(sandbox.received('POST /api/bank/resetPass'))).toEqual([
+  expect(json(sandbox.received('POST /api/bank/resetPass')).slice(3)).toEqual([
     { type: 1, phone: '13810000002' },
     { type: 2, phone: '13810000002', aurhMsg: '123456' },
     { type: 3, phone: '13810000002', aurhMsg: '123456', pass: '902817' },
@@ -95,6 +103,8 @@ test('a card is added and changed: its bank belongs to the number that stands th
   await expect(page.getByRole('button', { name: '提交' })).toBeDisabled()
   await page.getByLabel('卡号').blur()
   await me.sees('招商银行')
+  // the answer gets lost: the card is looked up
+  sandbox.lose('POST /api/bank/bindPersonalCard')
   await me.taps('提交', '确认')
   await me.sees('添加成功', '8836')
   expect(json(sandbox.received('POST /api/bank/bindPersonalCard'))).toEqual([

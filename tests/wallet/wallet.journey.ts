@@ -71,7 +71,8 @@ test('a withdrawal that nobody knows the end of is looked up before another is s
   expect(sandbox.stores.money.balance(10000004, 'wallet')).toBe(412)
 
   // the statement tells minutes only: the second of two equal withdrawals isn't taken for the first
-  await page.goto('/#/tonlyWithdrawal')
+  const link = (path: string) => page.goto(new URL(`/#${path}`, page.url()).href)
+  await link('/tonlyWithdrawal')
   await apply()
   await me.sees('验证码发送成功')
   await me.types('验证码', '123456')
@@ -81,7 +82,7 @@ test('a withdrawal that nobody knows the end of is looked up before another is s
   expect(sandbox.stores.money.balance(10000004, 'wallet')).toBe(412)
 
   // nor does a link report one
-  await page.goto('/#/withdrawalSuccess?amount=9999')
+  await link('/withdrawalSuccess?amount=9999')
   await expect(page).toHaveURL(/home/)
 })
 
