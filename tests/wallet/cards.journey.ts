@@ -68,7 +68,8 @@ test('a forgotten pay password is set anew, and nobody walks back through it', a
   // whether it was set can't be looked up: one tap, and another code is on its way
   sandbox.lose('POST /api/bank/resetPass')
   await me.taps(...'902817', ...'902817', '重新获取')
-  await me.sees(/^5\d秒$/)
+  await expect.poll(() => sandbox.received('POST /api/bank/resetPass').length).toBe(4)
+  await me.sees('验证码发送成功')
   await me.types('验证码', '123456')
   await me.taps('验证')
   await me.sees('请设置新密码，用于支付验证')
