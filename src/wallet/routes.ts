@@ -29,7 +29,7 @@ export const routes: RouteRecordRaw[] = [
   { path: '/addTonly', name: 'addTonly', component: () => import('./opening/OpenWallet.vue'), meta: { title: '余额钱包', keepAlive: true } },
   { path: '/signSuccess', name: 'signSuccess', component: () => import('./opening/SignResult.vue'), beforeEnter: [layWayBack, nameResult], meta: { title: '签约成功' } },
   { path: '/tonlyAccount', name: 'tonlyAccount', component: () => import('./home/AccountSummary.vue'), meta: { title: '通联账户' } },
-  { path: '/tonlyWithdrawal', name: 'tonlyWithdrawal', component: Withdrawal, meta: { title: '提现' } },
+  { path: '/tonlyWithdrawal', name: 'tonlyWithdrawal', component: Withdrawal, meta: { title: '提现', keepAlive: true } },
   { path: '/tonlyAddCard', name: 'tonlyAddCard', component: AddCard, props: { form: 'tonlyAddCard' }, meta: { title: '添加提现银行卡' } },
   { path: '/tonlySelectCard', name: 'tonlySelectCard', component: PickCard, props: { list: 'tonlySelectCard' }, meta: { title: '银行卡' } },
   { path: '/changeRegPhone', name: 'changeRegPhone', component: () => import('./phone/ChangeRegPhone.vue'), meta: { title: '更换注册手机号' } },

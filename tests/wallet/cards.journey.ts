@@ -104,6 +104,8 @@ test('a card is added and changed: its bank belongs to the number that stands th
   await expect(page.getByRole('button', { name: '提交' })).toBeDisabled()
   await page.getByLabel('卡号').blur()
   await me.sees('招商银行')
+  // one stray step back doesn't throw it away
+  await me.taps('返回', '继续填写')
   // the answer gets lost: the card is looked up
   sandbox.lose('POST /api/bank/bindPersonalCard')
   await me.taps('提交', '确认')
