@@ -1,4 +1,5 @@
 import type { WalletHolder } from '../../src/wallet/api'
+import type { Sent } from '../../src/core/values/record'
 import type { WalletHome } from '../../src/wallet/home/api'
 import type { Movement, MovementDetail, Unsettled, UnsettledDetail } from '../../src/wallet/statement/api'
 import { room, type World } from '../world'
@@ -6,7 +7,7 @@ import { toMinute } from '../world/calendar'
 import { codes } from '../world/codes'
 import { awaited, cards, drawUpContract, ledger, movements, placeWithdrawal, signContract, sum } from '../world/money'
 import { people } from '../world/people'
-import { page, Refusal, visitor, type Answers, type Ask, type Sent } from './answer'
+import { page, Refusal, visitor, type Answers, type Ask } from './answer'
 
 const contractPage = (ask: Ask, phone?: string) =>
   `${new URL(ask.context.req.url).origin}/servers/institution/contract?number=${drawUpContract(ask.world, ask.peopleId, phone)}`
@@ -104,7 +105,7 @@ export const balanceWallet: Answers = {
   'GET /api/yst/queryInExpDetailNew': ({ world, peopleId, query }) => {
     const found = movements(world, peopleId).filter(within(query)).filter((one) => !query.detailTypes || one.type === Number(query.detailTypes))
     const total = (sign: 1 | -1) => Math.abs(sum(...found.map(({ amount }) => (amount * sign > 0 ? amount : 0))))
-    const rows = page(found, query).map((one): Sent<Movement> => ({ id: one.id, detailType: one.type, dealTime: toMinute(one.time), amount: told(one) }))
+    const rows = page(found, query).map((one): Sent<Movement> => ({ id: one.id, detailType: String(one.type), dealTime: toMinute(one.time), amount: told(one).toFixed(2) }))
     return { list: rows, totalIncome: total(1), totalDisburse: total(-1) }
   },
   'GET /api/yst/queryInExpDetail/details': ({ world, peopleId, query }): Sent<MovementDetail> => {

@@ -84,5 +84,5 @@ export const earnings: Answers = {
   },
   'GET /api/subsidy/withdrawFlowList': (ask): Sent<Payout>[] =>
     page(payoutsOf(ask.world, ask.peopleId).filter((one) => rangeOf(ask).has(one.createDate.slice(0, 10))), ask.query)
-      .map((payout) => ({ ...payout, createDate: toMinute(payout.createDate), paymentTime: toMinute(payout.paymentTime), peopleId: undefined })),
+      .map((payout) => ({ ...payout, amount: payout.amount.toFixed(2), status: String(payout.status), createDate: toMinute(payout.createDate), paymentTime: toMinute(payout.paymentTime), peopleId: undefined })),
 }
