@@ -136,6 +136,17 @@ test('a card is added and changed: its bank belongs to the number that stands th
   await me.sees('删除成功', '暂无银行卡')
 })
 
+test('a card whose bank has no name is changed without another number, and its bank stays', async ({ open, page, sandbox }) => {
+  sandbox.stores.cards.add(10000003, '6214830510008836', { bankName: '', accountBank: '杭州联合银行', wallet: true })
+  const me = new Person(await open('/bankCard', { as: 10000003 }))
+  await me.taps('8836', '编辑')
+  await me.sees('杭州联合银行')
+  await page.getByRole('switch').tap()
+  await me.taps('提交', '确认')
+  await me.sees('编辑成功', '+添加银行卡')
+  expect(json(sandbox.received('POST /api/bank/accountBank'))).toEqual([expect.objectContaining({ payerAcctNo: '6214830510008836', accountBank: '杭州联合银行' })])
+})
+
 test('a card read from a photo is saved once for a refund, even if it can\'t be read back', async ({ open, page, sandbox }) => {
   const me = new Person(await open('/selectCard?id=7', { as: 10000003 }))
   await me.taps('+添加个人银行卡')
