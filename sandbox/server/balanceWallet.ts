@@ -35,7 +35,7 @@ function bindWalletPhone(world: World, peopleId: number, phone: string) {
 const bare = (phone = '') => phone.replace(/\s/g, '')
 
 export const balanceWallet: Answers = {
-  'GET /api/user/userInfo': ({ world, peopleId }): Sent<WalletHolder> => {
+  'GET /api/user/userInfo': ({ world, peopleId }): Partial<Sent<WalletHolder>> => {
     const { identity, phone, wallet, walletPhone } = people(world).get(peopleId)
     const mine = cards(world).of(peopleId)
     return { ...identity, phone: wallet === 3 ? walletPhone : phone, cardNo: (mine.find((one) => one.wallet) ?? mine[0])?.bankNo ?? null }
@@ -108,7 +108,7 @@ export const balanceWallet: Answers = {
     const rows = page(found, query).map((one): Sent<Movement> => ({ id: one.id, detailType: String(one.type), dealTime: toMinute(one.time), amount: told(one).toFixed(2) }))
     return { list: rows, totalIncome: total(1), totalDisburse: total(-1) }
   },
-  'GET /api/yst/queryInExpDetail/details': ({ world, peopleId, query }): Sent<MovementDetail> => {
+  'GET /api/yst/queryInExpDetail/details': ({ world, peopleId, query }): Partial<Sent<MovementDetail>> => {
     const one = findMine(movements(world, peopleId), query.id)
     const [isTrade, isRefund] = [one.type > 1, one.type === 4 || one.type === 5]
     return {
