@@ -73,7 +73,9 @@ test('a member looks back on 2022, sees the cities light up and shares a page; w
 })
 
 test('without a login the report of 2022 leads into the mall', async ({ open, page }) => {
-  await open('/annualAccount?peopleId=10000002')
-  await expect(page.getByRole('button', { name: '进入Velmora商城' })).toBeVisible()
+  await open('/annualAccount?peopleId=10000002', { device: 'browser' })
   await expect(page.getByRole('button', { name: '点击查看' })).toHaveCount(0)
+  // whoever has scanned the poster with something else than the messenger
+  await page.getByRole('button', { name: '进入Velmora商城' }).tap()
+  await expect(page.getByText('请用微信扫码')).toBeVisible()
 })

@@ -42,6 +42,7 @@ const inPage: InPageBridge = {
     await takeMoney(JSON.stringify(options))
     await new Promise((resolve) => setTimeout(resolve, isTest ? 0 : 1200))
     comeBack()
+    if (settings.payment === 'silent') return
     const result = { paid: 'ok', failed: 'fail', cancelled: 'cancel', absent: 'access_denied' }[settings.payment]
     done({ err_msg: `get_brand_wcpay_request:${result}` })
   },

@@ -112,7 +112,7 @@ function panel(app: () => Window) {
     row('Push to', push, button('Send', () => phone()?.push(pushes[push.value]!))),
     row('Network', select({ wifi: 'Wi-Fi', '4g': '4G', slow: 'slow', none: 'none' }, settings.network, (network) => phone()?.connect(network))),
     row('Replies', replies),
-    row('Payments', setting('payment', { paid: 'succeed', failed: 'fail', cancelled: 'are cancelled', absent: 'no payment app' })),
+    row('Payments', setting('payment', { paid: 'succeed', failed: 'fail', cancelled: 'are cancelled', absent: 'no payment app', silent: 'never answer' })),
     row('Sharing', setting('share', { sent: 'succeeds', cancelled: 'is cancelled', absent: 'no messenger' })),
     row('Album', setting('access', { ask: 'asks first', allowed: 'allowed', refused: 'refused' })),
     make('h3', '', 'What the phone did'),

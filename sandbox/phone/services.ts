@@ -16,6 +16,7 @@ async function pay(name: string, statement: string) {
   await takeMoney(statement)
   await new Promise((resolve) => setTimeout(resolve, isTest ? 0 : 1200))
   comeBack()
+  if (settings.payment === 'silent') await new Promise(() => {})
   if (settings.payment !== 'paid') throw new Error(settings.payment === 'failed' ? '支付失败' : '用户取消')
 }
 

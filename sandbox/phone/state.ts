@@ -5,7 +5,8 @@ export type Device = 'android' | 'ios' | 'messenger' | 'browser'
 /** How this phone is set up, and how what it is asked for ends. */
 export interface PhoneSettings {
   network: 'wifi' | '4g' | 'slow' | 'none'
-  payment: 'paid' | 'failed' | 'cancelled' | 'absent'
+  /** "silent": the payment app comes back without paying, and never says how it ended */
+  payment: 'paid' | 'failed' | 'cancelled' | 'absent' | 'silent'
   /** "absent": no messenger on this phone */
   share: 'sent' | 'cancelled' | 'absent'
   /** to album, camera and files; "ask" shows the system's question, once */

@@ -1,11 +1,13 @@
 import type { WalletHolder } from '../../src/wallet/api'
+import type { Sent } from '../../src/core/values/record'
 import type { WalletHome } from '../../src/wallet/home/api'
 import type { Movement, MovementDetail, Unsettled, UnsettledDetail } from '../../src/wallet/statement/api'
 import { room, type World } from '../world'
+import { toMinute } from '../world/calendar'
 import { codes } from '../world/codes'
 import { awaited, cards, drawUpContract, ledger, movements, placeWithdrawal, signContract, sum } from '../world/money'
 import { people } from '../world/people'
-import { page, Refusal, visitor, type Answers, type Ask, type Sent } from './answer'
+import { page, Refusal, visitor, type Answers, type Ask } from './answer'
 
 const contractPage = (ask: Ask, phone?: string) =>
   `${new URL(ask.context.req.url).origin}/servers/institution/contract?number=${drawUpContract(ask.world, ask.peopleId, phone)}`
@@ -33,7 +35,7 @@ function bindWalletPhone(world: World, peopleId: number, phone: string) {
 const bare = (phone = '') => phone.replace(/\s/g, '')
 
 export const balanceWallet: Answers = {
-  'GET /api/user/userInfo': ({ world, peopleId }): Sent<WalletHolder> => {
+  'GET /api/user/userInfo': ({ world, peopleId }): Partial<Sent<WalletHolder>> => {
     const { identity, phone, wallet, walletPhone } = people(world).get(peopleId)
     const mine = cards(world).of(peopleId)
     return { ...identity, phone: wallet === 3 ? walletPhone : phone, cardNo: (mine.find((one) => one.wallet) ?? mine[0])?.bankNo ?? null }
@@ -103,10 +105,10 @@ export const balanceWallet: Answers = {
   'GET /api/yst/queryInExpDetailNew': ({ world, peopleId, query }) => {
     const found = movements(world, peopleId).filter(within(query)).filter((one) => !query.detailTypes || one.type === Number(query.detailTypes))
     const total = (sign: 1 | -1) => Math.abs(sum(...found.map(({ amount }) => (amount * sign > 0 ? amount : 0))))
-    const rows = page(found, query).map((one): Sent<Movement> => ({ id: one.id, detailType: one.type, dealTime: one.time, amount: told(one) }))
+    const rows = page(found, query).map((one): Sent<Movement> => ({ id: one.id, detailType: String(one.type), dealTime: toMinute(one.time), amount: told(one).toFixed(2) }))
     return { list: rows, totalIncome: total(1), totalDisburse: total(-1) }
   },
-  'GET /api/yst/queryInExpDetail/details': ({ world, peopleId, query }): Sent<MovementDetail> => {
+  'GET /api/yst/queryInExpDetail/details': ({ world, peopleId, query }): Partial<Sent<MovementDetail>> => {
     const one = findMine(movements(world, peopleId), query.id)
     const [isTrade, isRefund] = [one.type > 1, one.type === 4 || one.type === 5]
     return {

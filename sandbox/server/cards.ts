@@ -44,7 +44,8 @@ export const cardCalls: Answers = {
   'GET /api/bank/cardList': ({ world, peopleId, query }) =>
     cards(world).of(peopleId).filter((one) => !query.bindStatus || one.bindStatus === query.bindStatus),
   'GET /api/bank/personal/cardList': ({ world, peopleId }) => cards(world).of(peopleId).filter((one) => one.bindStatus === '0'),
-  'GET /api/bank/yst/cardList': ({ world, peopleId }) => cards(world).of(peopleId).filter((one) => one.wallet),
+  // another server, which writes its ids as text
+  'GET /api/bank/yst/cardList': ({ world, peopleId }) => cards(world).of(peopleId).filter((one) => one.wallet).map((one) => ({ ...one, id: String(one.id) })),
   'GET /api/bank/defaultAcc': ({ world, peopleId }) => cards(world).of(peopleId).find((one) => one.defaultReceiveFlag) ?? null,
   'GET /api/bank/getUserInfo': ({ world, peopleId }) => holderOf(world, peopleId),
 

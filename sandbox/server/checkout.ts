@@ -56,7 +56,7 @@ export const checkout: Answers = {
   },
 
   'GET /api/yst/queryBalance': ({ world, peopleId }) => ({
-    allAmount: ledger(world).balance(peopleId, 'wallet'), freezenAmount: 0, phone: people(world).get(peopleId).walletPhone,
+    allAmount: ledger(world).balance(peopleId, 'wallet').toFixed(2), freezenAmount: null, phone: people(world).get(peopleId).walletPhone,
   }),
   'POST /api/yst/foreignPay': ({ world, peopleId, body }) => {
     const { bizOrderNo, code } = body as { bizOrderNo: string; code: string }

@@ -2,7 +2,7 @@ import type { Bill, RevenueDay, RevenueSums } from '../../src/earnings/overview/
 import type { DebtPayment } from '../../src/earnings/debt/api'
 import type { Payout, RewardAccount, RewardOrder } from '../../src/earnings/rewards/api'
 import type { Sent } from '../../src/core/values/record'
-import { dayOf } from '../world/calendar'
+import { dayOf, toMinute } from '../world/calendar'
 import {
   billOf, dayOfEntry, debtOf, debtsPaid, earningDays, ledger, payoutsOf, placeDebt, sum, teamDays, tutoringAccount, withdrawReward, yuan,
 } from '../world/money'
@@ -84,5 +84,5 @@ export const earnings: Answers = {
   },
   'GET /api/subsidy/withdrawFlowList': (ask): Sent<Payout>[] =>
     page(payoutsOf(ask.world, ask.peopleId).filter((one) => rangeOf(ask).has(one.createDate.slice(0, 10))), ask.query)
-      .map((payout) => ({ ...payout, peopleId: undefined })),
+      .map((payout) => ({ ...payout, amount: payout.amount.toFixed(2), status: String(payout.status), createDate: toMinute(payout.createDate), paymentTime: toMinute(payout.paymentTime), peopleId: undefined })),
 }

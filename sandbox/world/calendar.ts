@@ -11,6 +11,9 @@ export const dayOf = (date: Date) => `${date.getFullYear()}-${two(date.getMonth(
 export const stamp = (date: Date) =>
   `${dayOf(date)} ${two(date.getHours())}:${two(date.getMinutes())}:${two(date.getSeconds())}`
 
+/** Some servers write no seconds. */
+export const toMinute = (time: string) => time.slice(0, 16)
+
 /** So many hours after a moment, which may be a text as above. */
 export const hoursAfter = (time: Date | string, hours: number) =>
   new Date(new Date(typeof time === 'string' ? time.replace(' ', 'T') : time).getTime() + hours * 3600_000)

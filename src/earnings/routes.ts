@@ -22,6 +22,6 @@ export const routes: RouteRecordRaw[] = [
   { path: '/tutoringReward', name: 'tutoringReward', component: () => import('./rewards/TutoringReward.vue'), meta: { title: '辅导奖励', keepAlive: true, isDated: true } },
   { path: '/rewardRule', name: 'rewardRule', component: () => import('./rewards/RewardRule.vue'), meta: { title: '奖励规则' } },
   { path: '/rewardWithdrawal', name: 'rewardWithdrawal', component: () => import('./rewards/RewardWithdrawal.vue'), meta: { title: '提现' } },
-  { path: '/withdrawalPrompt', name: 'withdrawalPrompt', component: () => import('./rewards/WithdrawalPrompt.vue'), meta: { title: '提现结果' } },
+  { path: '/withdrawalPrompt', name: 'withdrawalPrompt', component: () => import('./rewards/WithdrawalPrompt.vue'), meta: { title: '提现结果', isResult: true } },
   { path: '/withdrawalRecord', name: 'withdrawalRecord', component: () => import('./rewards/WithdrawalRecord.vue'), meta: { title: '提现记录', isDated: true } },
 ]

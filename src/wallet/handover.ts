@@ -40,7 +40,7 @@ export function editCard(form: string, card: BankCard, query: LocationQueryRaw =
 }
 
 /** What proves that a member may set their pay password anew; it goes with the screen that asks for the new one. */
-export const usePasswordReset = defineStore('passwordReset', { state: () => ({ phone: '', code: '' }) })
+export const usePasswordReset = defineStore('passwordReset', { state: () => ({ phone: '', code: '', /** another code is to be sent at once */ wantsCode: false }) })
 
 /** A card whose binding only lacks the pay password. */
 export const usePendingBinding = defineStore('pendingBinding', { state: () => ({ binding: {} as Partial<Binding> }) })

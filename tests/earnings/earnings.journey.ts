@@ -68,12 +68,18 @@ test('a debt is paid as it stands now, once, and what isn\'t paid is given up', 
   await expect.poll(() => sandbox.received('POST /api/order/cancelPlace').length).toBe(3)
   await phone.pressBack()
 
+  // the messenger never says how it ended: the next attempt gives the one before up
+  await phone.set({ payment: 'silent' })
+  await me.taps('确认支付', '确认')
+  await expect.poll(() => sandbox.received('POST /api/debt/place').length).toBe(5)
   await phone.set({ payment: 'paid' })
   await me.taps('确认支付', '确认')
   await me.sees('总收入')
   await expect(me.page.getByText('去支付')).toBeHidden()
+  expect(sandbox.received().map(({ path }) => path).filter((path) => /debt.place|cancelPlace/.test(path)).slice(-3)).toEqual(
+    ['/api/debt/place', '/api/order/cancelPlace', '/api/debt/place'])
   const sent = sandbox.received('POST /api/debt/place').map(({ body }) => JSON.parse(body) as { paymentAmount: number })
-  expect(sent.map(({ paymentAmount }) => paymentAmount)).toEqual([86.5, 89.75, 89.75, 89.75, 89.75])
+  expect(sent.map(({ paymentAmount }) => paymentAmount)).toEqual([86.5, ...Array<number>(5).fill(89.75)])
 })
 
 test('a reward is paid out once, also when the answer is lost on its way', async ({ open, sandbox }) => {

@@ -65,14 +65,23 @@ test('a forgotten pay password is set anew, and nobody walks back through it', a
   await me.taps('继续设置', ...'902817', ...'902816')
   await me.sees('两次输入不一致，请重新设置')
 
+  // whether it was set can't be looked up: one tap, and another code is on its way
+  sandbox.lose('POST /api/bank/resetPass')
+  await me.taps(...'902817', ...'902817', '重新获取')
+  await expect.poll(() => sandbox.received('POST /api/bank/resetPass').length).toBe(4)
+  await me.sees('验证码发送成功')
+  await me.types('验证码', '123456')
+  await me.taps('验证')
+  await me.sees('请设置新密码，用于支付验证')
+
   const answer = sandbox.hold('POST /api/bank/resetPass')
   await me.taps(...'902817', ...'902817')
   // keys count for nothing while the password is on its way
-  await expect.poll(() => sandbox.received('POST /api/bank/resetPass').length).toBe(3)
+  await expect.poll(() => sandbox.received('POST /api/bank/resetPass').length).toBe(6)
   await me.taps('删除', '7')
   answer()
   await me.sees('设置新密码成功', '+添加银行卡')
-  expect(json(sandbox.received('POST /api/bank/resetPass'))).toEqual([
+  expect(json(sandbox.received('POST /api/bank/resetPass')).slice(3)).toEqual([
     { type: 1, phone: '13810000002' },
     { type: 2, phone: '13810000002', aurhMsg: '123456' },
     { type: 3, phone: '13810000002', aurhMsg: '123456', pass: '902817' },
@@ -95,6 +104,10 @@ test('a card is added and changed: its bank belongs to the number that stands th
   await expect(page.getByRole('button', { name: '提交' })).toBeDisabled()
   await page.getByLabel('卡号').blur()
   await me.sees('招商银行')
+  // one stray step back doesn't throw it away
+  await me.taps('返回', '继续填写')
+  // the answer gets lost: the card is looked up
+  sandbox.lose('POST /api/bank/bindPersonalCard')
   await me.taps('提交', '确认')
   await me.sees('添加成功', '8836')
   expect(json(sandbox.received('POST /api/bank/bindPersonalCard'))).toEqual([
@@ -121,6 +134,17 @@ test('a card is added and changed: its bank belongs to the number that stands th
   ])
   await me.taps('8836', '删除', '确认')
   await me.sees('删除成功', '暂无银行卡')
+})
+
+test('a card whose bank has no name is changed without another number, and its bank stays', async ({ open, page, sandbox }) => {
+  sandbox.stores.cards.add(10000003, '6214830510008836', { bankName: '', accountBank: '杭州联合银行', wallet: true })
+  const me = new Person(await open('/bankCard', { as: 10000003 }))
+  await me.taps('8836', '编辑')
+  await me.sees('杭州联合银行')
+  await page.getByRole('switch').tap()
+  await me.taps('提交', '确认')
+  await me.sees('编辑成功', '+添加银行卡')
+  expect(json(sandbox.received('POST /api/bank/accountBank'))).toEqual([expect.objectContaining({ payerAcctNo: '6214830510008836', accountBank: '杭州联合银行' })])
 })
 
 test('a card read from a photo is saved once for a refund, even if it can\'t be read back', async ({ open, page, sandbox }) => {

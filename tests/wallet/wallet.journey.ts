@@ -58,6 +58,8 @@ test('a withdrawal that nobody knows the end of is looked up before another is s
   await me.sees('验证码发送成功')
   await me.types('验证码', '123456')
   sandbox.lose('POST /api/yst/foreignPay')
+  // what the statement has is read before, and can't be afterwards
+  sandbox.hold('GET /api/yst/queryInExpDetailNew')()
   sandbox.break('GET /api/yst/queryInExpDetailNew')
   await me.taps('确认提现')
   await me.sees('还不知道提现有没有成功')
@@ -67,6 +69,21 @@ test('a withdrawal that nobody knows the end of is looked up before another is s
   await me.sees('提现申请成功，等待银行处理')
   expect(sandbox.received('POST /api/yst/withdrawApply')).toHaveLength(1)
   expect(sandbox.stores.money.balance(10000004, 'wallet')).toBe(412)
+
+  // the statement tells minutes only: the second of two equal withdrawals isn't taken for the first
+  const link = (path: string) => page.goto(new URL(`/#${path}`, page.url()).href)
+  await link('/tonlyWithdrawal')
+  await apply()
+  await me.sees('验证码发送成功')
+  await me.types('验证码', '123456')
+  sandbox.break('POST /api/yst/foreignPay')
+  await me.taps('确认提现')
+  await expect(page.getByText('刚才提现没有成功，请再试一次')).toBeVisible({ timeout: 15_000 })
+  expect(sandbox.stores.money.balance(10000004, 'wallet')).toBe(412)
+
+  // nor does a link report one
+  await link('/withdrawalSuccess?amount=9999')
+  await expect(page).toHaveURL(/home/)
 })
 
 test('a wallet is opened with a phone, and counts as open only once its contract is signed', async ({ open, sandbox }) => {

@@ -5,6 +5,7 @@ import { onLeft, useVisible } from '@/core/screens/screen'
 import { readUser } from '@/core/servers/session'
 import { useSettling } from '@/core/servers/settling'
 import { $tool } from '@/core/screens/tool'
+import { stepTo } from '@/core/screens/steps'
 import { openOrders } from '@/orders'
 import { openMiniProgramCashier, type MiniProgramPayment } from '../payments/cashiers'
 import { fetchPhone } from '../payments/api'
@@ -65,7 +66,7 @@ export function useCartOrder({ bill, order }: CartPricing, userCouponId: () => s
     async confirmNothing(code: string) {
       const { paymentAmount, totalDiscount } = bill.value!
       await settle(ordered(), () => $tool.loading('提交中...', orderForNothing(order(), code)))
-      await router.replace({ name: 'paySuccess', query: { orderAmount: paymentAmount, discount: totalDiscount } })
+      await router.replace(stepTo({ name: 'paySuccess', query: { orderAmount: paymentAmount, discount: totalDiscount } }))
     },
   }
 }

@@ -6,6 +6,7 @@ import { useVisible } from '@/core/screens/screen'
 import { readUser } from '@/core/servers/session'
 import { useSettling, type Settle } from '@/core/servers/settling'
 import { $tool } from '@/core/screens/tool'
+import { stepTo } from '@/core/screens/steps'
 import { forgetPayer, useOrdersHandover } from '@/orders'
 import { openAlipayCashier, openMiniProgramCashier, type MiniProgramPayment } from '../payments/cashiers'
 import { payInApp, payInMessenger } from '../payments/phoneApp'
@@ -67,7 +68,7 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
 
   async function succeed(settle: SettlePayment, query: { orderAmount: number; discount?: number }) {
     useOrdersHandover().needRefersh = '1'
-    if (finish(settle) && visible.value) await router.replace({ name: 'paySuccess', query })
+    if (finish(settle) && visible.value) await router.replace(stepTo({ name: 'paySuccess', query }))
     else $tool.showMessage('支付成功')
   }
 

@@ -71,3 +71,24 @@ test('what became of it is found out before anything else is sent, also after th
   expect(await run(withdrawal()(300, send(200)))).toBe('reply')
   expect(sent).toEqual([100, 100, 300])
 })
+
+test('an account that has less in it keeps a payout from counting as not done', async () => {
+  let balance = 500
+  const withdraw = useSettling<{ amount: number; balance: number }>('payout', {
+    word: '提现',
+    find: async () => [],
+    isDoubtful: async (one) => one.balance - balance === one.amount,
+  })
+  const request = async () => {
+    sent.push(100)
+    throw new Failure({ noReply: true, status: 500 })
+  }
+  answered.mockImplementation(async () => {
+    balance = 500
+    return true
+  })
+  balance = 400
+  expect(await run(told(withdraw({ amount: 100, balance: 500 }, request)))).toBe('刚才提现没有成功，请再试一次')
+  expect(answered).toHaveBeenCalledOnce()
+  expect(sent).toEqual([100])
+})

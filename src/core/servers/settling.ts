@@ -74,6 +74,11 @@ interface Matter<Sent> {
    * too, and what was there by then doesn't count: times alone don't tell the second of two equal payouts in one minute.
    */
   find?: (sent: Sent, at: number) => Promise<Found[]>
+  /**
+   * What else may tell that it was done, such as an account that has less in it: asked before it counts as not done, whose end
+   * stays unknown while this holds.
+   */
+  isDoubtful?: (sent: Sent) => Promise<boolean>
   /** whether something sent earlier has to be settled first; without this, all of the kind */
   concerns?: (sent: Sent) => boolean
 }
@@ -100,7 +105,7 @@ interface Matter<Sent> {
  * anew, the way something is paid.
  *   await file({ title }, () => sendInvoice({ ...form, code }), form)
  */
-export function useSettling<Sent>(kind: string, { word, isDone, find, concerns = () => true }: Matter<Sent>) {
+export function useSettling<Sent>(kind: string, { word, isDone, find, isDoubtful, concerns = () => true }: Matter<Sent>) {
   const running = shallowRef(0)
   const open = () => unsettled().filter((one) => one.kind === kind && concerns(one.what as Sent))
 
@@ -122,7 +127,7 @@ export function useSettling<Sent>(kind: string, { word, isDone, find, concerns =
       const sending = unsettled().find((one) => one.id === id)
       if (await isThere(looked)) return true
       // refused meanwhile, or long enough ago
-      if (!sending || asked >= sending.sureFrom) return false
+      if (!sending || (asked >= sending.sureFrom && !(await isDoubtful?.(looked.what as Sent)))) return false
       if (asked >= end) return undefined
     }
   }

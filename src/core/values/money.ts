@@ -26,9 +26,15 @@ export const money = (amount: Amount) => String(cutToFen(amount))
 /** "12.50" */
 export const moneyInFull = (amount: Amount) => cutToFen(amount).toFixed(2)
 
-/** What was typed, as an amount with at most two decimals: "a01.2.345" gives "1.23". */
+const thousands = /(^|\D)([1-9]\d{0,2}(?:,\d{3})+)(?!\d)/g
+
+/**
+ * What was typed, as an amount with at most two decimals: "a01.2.345" gives "1.23". Chinese keyboards type full-width digits and
+ * points, others a comma for the point; one that parts thousands is none.
+ */
 export function typedAmount(text: string): string {
-  const [, digits = '', decimals] = /^([^.]*)(\..*)?$/s.exec(text.replace(/[^\d.]/g, '')) ?? []
+  const plain = text.normalize('NFKC').replace(thousands, (parted) => parted.replace(/,/g, '')).replace(/[,。]/g, '.')
+  const [, digits = '', decimals] = /^([^.]*)(\..*)?$/s.exec(plain.replace(/[^\d.]/g, '')) ?? []
   const yuan = digits.replace(/^0+(?=\d)/, '')
   return decimals === undefined ? yuan : `${yuan || 0}.${decimals.replace(/\./g, '').slice(0, 2)}`
 }

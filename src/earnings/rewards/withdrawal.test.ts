@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { User } from '@/core/servers/session'
-import { findPayout, rewardProblem } from './withdrawal'
+import { isPayoutOf, rewardProblem } from './withdrawal'
 
 const member = (level: User['level'], parentId = 10000000) => ({ level, parentId }) as User
 
@@ -14,8 +14,5 @@ test.each([
   [member(3), '12.35', 12.34, '提现奖励超出可提现奖励'],
 ])('%j withdraws "%s" of %s: "%s"', (user, amount, available, problem) => expect(rewardProblem(user, amount, available)).toBe(problem))
 
-test('a payout counts as the one that was sent only if it is as much, as new, and on its way', () => {
-  const payout = { withdrawNo: '1', amount: 12, status: 1, createDate: '2025-06-18 09:41:05', paymentTime: '', failReason: '' }
-  const find = (changed: Partial<typeof payout>) => Boolean(findPayout([{ ...payout, ...changed }], '12.00', '2025-06-18 09:41:00'))
-  expect([{}, { amount: 12.5 }, { createDate: '2025-06-18 09:40:59' }, { status: 3 }].map(find)).toEqual([true, false, false, false])
-})
+test.each([[12, 1, true], [12, 2, true], [12, 3, false], [12.5, 1, false]])('a payout of %s in state %s may be the one of 12.00: %s', (amount, status, may) =>
+  expect(isPayoutOf('12.00', { amount, status })).toBe(may))

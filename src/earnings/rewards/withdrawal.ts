@@ -19,6 +19,5 @@ export function rewardProblem(user: User | undefined, amount: string, available:
 export const payStatusOf = (answer: string) => ({ 提现成功: '1', 提现发起成功: '2' } as const)[answer] ?? '3'
 export const resultTexts = { 1: '提现成功', 2: '提现中…', 3: '提现失败，请稍后再试' }
 
-/** Among the payouts, one of this amount that was begun since then by the server's clock, and hasn't failed. */
-export const findPayout = (payouts: Payout[], amount: string, since: string) =>
-  payouts.find((one) => one.createDate >= since && one.status !== 3 && yuan(one.amount) === yuan(amount))
+/** Whether a payout may be the one of this amount; one that has failed is none. */
+export const isPayoutOf = (amount: string, one: Pick<Payout, 'amount' | 'status'>) => one.status !== 3 && yuan(one.amount) === yuan(amount)

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Bill } from './api'
 import { inTwo, storyOf } from './pages'
-import { layOut } from './poster'
+import { layOut, posterOf } from './poster'
 
 const bill = (some: Partial<Bill>) => ({ mostOrderPeopleReceiverName: '', lateNightPlaceTime: '', ...some }) as Bill
 const late = '2022-09-24 23:10:00'
@@ -29,4 +29,13 @@ test('on a poster a large number pushes its neighbours, and nothing leaves the p
     layOut([206, [91, '也带领'], [160, pieces, 'red'], [200, '小伙伴走近Velmo']], measure).map((layer) => 'words' in layer && [layer.at[0], layer.words])
   expect(places('6位')).toEqual([[91, '也带领'], [160, '6位'], [200, '小伙伴走近Velmo']])
   expect(places('12345678位')).toEqual([[91, '也带领'], [160, '12345678位'], [340, '小伙伴走近V...']])
+})
+
+test.each(['稳稳的幸福', '岁岁年年都平安喜'])('the keyword %s stands whole on its card', (newYearKeywords) => {
+  const measure = (words: string, font: string) =>
+    [...words].reduce((wide, char) => wide + (char > '~' ? 1 : 0.55), 0) * Number(/(\d+)px/.exec(font)![1])
+  const { layers } = posterOf(19, bill({ newYearKeywords }), undefined, '', measure)
+  const ends = layers.flatMap((layer) => ('words' in layer && layer.words.includes(newYearKeywords) ? [layer.at[0] + measure(layer.words, layer.font)] : []))
+  expect(ends).toHaveLength(2)
+  expect(Math.max(...ends)).toBeLessThanOrEqual(488)
 })

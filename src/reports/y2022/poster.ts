@@ -151,10 +151,11 @@ const posters: Record<number, { ground: string; colour?: string; rows?: (bill: B
   },
   19: {
     ground: 'ndzd_bg11-2.jpg',
+    // the card is 456 wide: a long keyword stands on it in smaller letters
     rows: ({ newYearKeywords: keyword }) => [
-      [253, [keyword.length > 6 ? 109 : 129, keyword, red, { size: 55, bold: true }]],
+      [253, keyword.length > 6 ? [85, keyword, red, { size: Math.floor(350 / keyword.length), bold: true }] : [129, keyword, red, { size: 55, bold: true }]],
       ...[235, 97, 180].map((x, i): Row => [620 + 20 * i, [x, sentences.newYear[i]!, '#B3A798', { size: 17 }]]),
-      [730, [97, `你的2023年将${keyword}，大展宏“兔”~`, '#52382A', { size: 19 }]],
+      [730, [keyword.length > 6 ? 70 : 97, `你的2023年将${keyword}，大展宏“兔”~`, '#52382A', { size: keyword.length > 6 ? 17 : 19 }]],
     ],
   },
 }

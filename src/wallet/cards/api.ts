@@ -1,6 +1,8 @@
 import { $http, tryAgain } from '@/core/servers/http'
-import { id, record, text, type Id } from '@/core/values/record'
-import type { CardBank } from './cards'
+import { id, record, sameId, text, type Id } from '@/core/values/record'
+import { cardList } from '../api'
+import { orDone } from '../orDone'
+import { hasQuickPay, type CardBank } from './cards'
 
 /** Who the bank knows the member as; a text is "" where it doesn't. */
 export interface Holder {
@@ -33,10 +35,8 @@ interface NewCard {
   accountBank: string
   defaultReceiveFlag: '0' | '1'
 }
-const addCardAt = (path: string) => (card: NewCard) => {
-  const { defaultReceiveFlag, ...rest } = card
-  return $http.post(path, { ...rest, accountBankNo: '', defaultReceiveFlag })
-}
+const addCardAt = (path: string) => ({ defaultReceiveFlag, ...card }: NewCard) =>
+  $http.post(path, { ...card, accountBankNo: '', defaultReceiveFlag })
 export const addPersonalCard = addCardAt('/api/bank/bindPersonalCard')
 /** for what the balance wallet pays out */
 export const addWalletCard = addCardAt('/api/bank/yst/applyBindCard')
@@ -49,7 +49,11 @@ interface ChangedCard {
   defaultReceiveFlag: '0' | '1'
 }
 export const changeCard = ({ defaultReceiveFlag, ...card }: ChangedCard) =>
-  $http.post('/api/bank/accountBank', { ...card, accountBankNo: '', defaultReceiveFlag })
+  $http.post('/api/bank/accountBank', { ...card, accountBankNo: '', defaultReceiveFlag }, { unanswered: tryAgain })
 
 /** Takes a card away. One with quick pay asks for the pay password; a wrong one is refused with "E010". */
-export const removeCard = (cardId: Id, pass?: string) => $http.post('/api/bank/unbindAcct', { id: cardId, pass })
+export const removeCard = (cardId: Id, pass?: string) =>
+  orDone($http.post('/api/bank/unbindAcct', { id: cardId, pass }, { unanswered: tryAgain }), async () => {
+    const card = (await cardList()).find((one) => sameId(one.id, cardId))
+    return !card || (pass !== undefined && !hasQuickPay(card))
+  })

@@ -3,8 +3,10 @@ import type { BankCard } from '../api'
 
 export const hasQuickPay = ({ bindStatus }: BankCard) => bindStatus === 1
 export const lastDigits = ({ bankNo }: BankCard) => bankNo.slice(-4)
+/** Some cards only have a bank for payouts. */
+export const bankNameOf = ({ bankName, accountBank }: Pick<BankCard, 'bankName' | 'accountBank'>) => bankName || accountBank
 /** Bank and last digits, such as "招商银行(8836)". */
-export const cardLabel = (card: BankCard) => `${card.bankName}(${lastDigits(card)})`
+export const cardLabel = (card: BankCard) => `${bankNameOf(card)}(${lastDigits(card)})`
 
 /** What is known of a card by its number. */
 export interface CardBank {
@@ -44,6 +46,9 @@ export interface FilledCard {
 
 /** Without the blanks between its groups of digits. */
 export const bareNumber = (number: string) => number.replace(/\s/g, '')
+
+/** Enough of a card's number to know it again, and no more. */
+export const traceOf = (number: string) => `${number.slice(0, 6)}*${number.slice(-4)}`
 
 /** What a card's number may be typed with; phones and other apps fill in full-width digits and hyphens. */
 export const typedNumber = (number: string) => number.normalize('NFKC').replace(/[^\d\s]/g, '')

@@ -9,12 +9,12 @@ export const pickers = {
   selectWallentCard: { load: cardList, asker: 'addTonly', form: 'addWallentPersonCard', editor: 'editWallentBankCard' },
 }
 
-/** The forms that add a card. Where `holder` is set, only the member's own may be added, under the name that the bank knows. */
+/** The forms that add a card, and the list that it then stands in. Where `holder` is set, only the member's own may be added, under the name that the bank knows. */
 export const addForms = {
-  addPersonCard: { save: addPersonalCard, holder: false, byDefault: '设置默认收款账户' },
-  addWallentPersonCard: { save: addPersonalCard, holder: false, byDefault: '设置默认收款账户' },
-  addCardByCollection: { save: addPersonalCard, holder: true, byDefault: '设置默认收款账号' },
-  tonlyAddCard: { save: addWalletCard, holder: true, byDefault: '设置默认提现账户' },
+  addPersonCard: { save: addPersonalCard, load: cardList, holder: false, byDefault: '设置默认收款账户' },
+  addWallentPersonCard: { save: addPersonalCard, load: cardList, holder: false, byDefault: '设置默认收款账户' },
+  addCardByCollection: { save: addPersonalCard, load: cardList, holder: true, byDefault: '设置默认收款账号' },
+  tonlyAddCard: { save: addWalletCard, load: walletCards, holder: true, byDefault: '设置默认提现账户' },
 }
 
 /** The forms that change a card: the list that the card is found in, and the screen they belong to. */

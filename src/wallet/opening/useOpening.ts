@@ -1,6 +1,7 @@
 import { computed, reactive, shallowRef, useTemplateRef } from 'vue'
 import { readUser } from '@/core/servers/session'
 import { fetchIdentity, fetchWallet } from '@/account'
+import { listen } from '@/core/screens/events'
 import { isWebAddress } from '@/core/phone/links'
 import { once, useRecord } from '@/core/servers/requests'
 import { router } from '@/core/screens/router'
@@ -23,19 +24,25 @@ export function useOpening() {
   const form = reactive({ phone: '', code: '', agreed: false })
   const card = shallowRef<BankCard>()
   const choose = async () => void (card.value = chooseCard(await personalCards(), picked.card?.id))
-  const { record: holder, failure, load } = useRecord(async () => {
+  const from = useRecord(async () => {
     const found = await fetchWalletHolder()
     if (!isByPhone(found)) await choose()
     form.phone ||= found.phone
     return found
   })
+  const { record: holder } = from
   const byPhone = computed(() => Boolean(holder.value && isByPhone(holder.value)))
   const opening = (): Opening => ({ ...form, holder: holder.value!, hasCard: Boolean(card.value), level: viewer.value?.level })
 
+  /** Whoever has signed the contract has the wallet, whichever way they come back. */
+  async function goOnIfOpen() {
+    if (visible.value && (await fetchWallet()) === 3) await router.replace({ name: 'balanceWallet' })
+  }
   onShown(({ first }) => {
     if (!first && picked.card && !byPhone.value) choose().catch($tool.showFailure)
-    fetchWallet().then((state) => void (state === 3 && router.replace({ name: 'balanceWallet' })), () => undefined)
+    goOnIfOpen().catch(() => undefined)
   })
+  listen('fromApp', () => void goOnIfOpen().catch(() => undefined))
 
   const codeButton = useTemplateRef<InstanceType<typeof CodeButton>>('codeButton')
   const { proof: tranceNum, ask } = useCodeProof<string>(() => (byPhone.value ? '' : `${card.value?.bankNo} ${form.phone}`), codeButton)
@@ -64,5 +71,5 @@ export function useOpening() {
     else $tool.showMessage('签约页面无法打开，请稍候再试')
   })
 
-  return { viewer, holder, failure, load, byPhone, form, card, send, submit }
+  return { viewer, from, byPhone, form, card, send, submit }
 }

@@ -1,9 +1,10 @@
+import { tellChange } from '@/core/screens/changes'
 import { $http, tryAgain } from '@/core/servers/http'
 import { flag, id, text, type Id } from '@/core/values/record'
 import { useSettling } from '@/core/servers/settling'
 import { signAgreement } from '@/legal'
 import { cardList } from '../api'
-import { hasQuickPay } from '../cards/cards'
+import { hasQuickPay, traceOf } from '../cards/cards'
 
 export const hasPayPassword = async () => flag((await $http.get<boolean>('/api/bank/passStatus')).data)
 
@@ -36,17 +37,16 @@ export interface Binding extends Payer, CodeSent {
   bankId: Id
 }
 
-/** Enough of a card's number to know it again, and no more. */
-const traceOf = (cardNumber: string) => `${cardNumber.slice(0, 6)}*${cardNumber.slice(-4)}`
-
 /** Opens quick pay on a card, once, with the pay password where the member has none yet. */
 export function useBinding() {
   const settle = useSettling<{ card: string }>('quickPay', {
     word: '绑定',
     isDone: async ({ card }) => (await cardList()).some((one) => hasQuickPay(one) && traceOf(one.bankNo) === card),
   })
-  return (binding: Partial<Binding>, pass: string) =>
-    settle({ card: traceOf(binding.payerAcctNo ?? '') }, () => $http.post('/api/bank/bindCard', { ...binding, pass }))
+  return async (binding: Partial<Binding>, pass: string) => {
+    await settle({ card: traceOf(binding.payerAcctNo ?? '') }, () => $http.post('/api/bank/bindCard', { ...binding, pass }))
+    tellChange('bankCard')
+  }
 }
 
 /** The bank's own agreement comes first. */

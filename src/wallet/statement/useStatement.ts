@@ -7,6 +7,9 @@ import { listMovements, listUnsettled, type Range, type Sums } from './api'
 import { movementRow, unsettledRow, type StatementRow } from './movements'
 
 const thisMonth = (day: Date): Range => ({ dateStart: formatDate(day, 'yyyy-MM-01'), dateEnd: formatDate(day, 'yyyy-MM-dd') })
+/** As long as a range may be: what waits to be settled may have been paid long before this month. */
+const longest = (day: Date): Range =>
+  ({ dateStart: formatDate(new Date(day.getFullYear(), day.getMonth(), day.getDate() - 365), 'yyyy-MM-dd'), dateEnd: formatDate(day, 'yyyy-MM-dd') })
 
 /** A list and the sums of what it finds; they go with the rows when something else is looked for. */
 function useSummedList<Q extends object>(load: (page: Page<StatementRow>, query: Q) => Promise<{ rows: StatementRow[]; sums: Sums }>, query: () => Q) {
@@ -22,7 +25,8 @@ function useSummedList<Q extends object>(load: (page: Page<StatementRow>, query:
 /** What has moved the wallet's balance in a range of days, and what will. */
 export function useStatement() {
   const tab = ref(useQuery().tabIndex === '1' ? 1 : 0)
-  const range = reactive(thisMonth(today()))
+  const atFirst = tab.value ? longest : thisMonth
+  const range = reactive(atFirst(today()))
   const detailTypes = ref<number | ''>('')
   const orderType = ref<number | ''>('')
 
@@ -43,6 +47,6 @@ export function useStatement() {
 
   const tabs = [{ name: '余额明细', list: moved.list }, { name: '待结算明细', list: waiting.list }]
   const reload = () => void tabs[tab.value]!.list.restart()
-  followToday(range, thisMonth, reload)
+  followToday(range, atFirst, reload)
   return { tab, tabs, range, detailTypes, orderType, spent: moved.sums, waiting: waiting.sums, reload }
 }

@@ -1,39 +1,50 @@
 import { computed, ref, shallowRef } from 'vue'
 import { sameId } from '@/core/values/record'
+import { tellChange } from '@/core/screens/changes'
+import { useInSight } from '@/core/screens/layer'
 import { once, useRecord } from '@/core/servers/requests'
 import { router } from '@/core/screens/router'
 import { onShown, useVisible } from '@/core/screens/screen'
+import { stepTo } from '@/core/screens/steps'
 import { useSettling } from '@/core/servers/settling'
 import { formatDate, sentSince, serverNow } from '@/core/values/time'
 import { $tool } from '@/core/screens/tool'
 import { fetchBalance, walletCards, type BankCard } from '../api'
-import { lastDigits } from '../cards/cards'
+import { bankNameOf, lastDigits } from '../cards/cards'
 import { useSelectCard } from '../handover'
 import { listMovements } from '../statement/api'
 import { accountSums } from '../sums'
 import { applyForWithdrawal, confirmWithdrawal } from './api'
-import { amountProblem, isWithdrawn, sentAmount, type Withdrawal } from './withdrawal'
+import { amountProblem, hasLeft, isPayoutOf, sentAmount, type Withdrawal } from './withdrawal'
 
-export const payoutName = (card: BankCard) => `${card.bankName}${card.bankCardType}(${lastDigits(card)})`
+export const payoutName = (card: BankCard) => `${bankNameOf(card)}${card.bankCardType}(${lastDigits(card)})`
 
-/** Whether a withdrawal stands in the statement. */
-async function isPaidOut({ amount }: Withdrawal, at: number) {
-  const since = sentSince(at)
+const fetchAvailable = async () => accountSums(await fetchBalance()).available
+
+/** What the statement has that looks like a withdrawal. */
+async function findPayouts({ amount }: Withdrawal, at: number) {
   const day = (date: Date) => formatDate(date, 'yyyy-MM-dd')
-  const { rows } = await listMovements({ number: 1, size: 20 }, { dateStart: day(since), dateEnd: day(serverNow()), detailTypes: 0 })
-  return isWithdrawn(rows, amount, formatDate(since, 'yyyy-MM-dd hh:mm:ss'))
+  const range = { dateStart: day(sentSince(at)), dateEnd: day(serverNow()) }
+  const { rows } = await listMovements({ number: 1, size: 20 }, { ...range, detailTypes: 0 })
+  return rows.filter((one) => isPayoutOf(amount, one)).map(({ id, dealTime: time }) => ({ id, time }))
 }
 
 /** Takes money out of the balance wallet: an application, which sends a code, and its confirmation with that code. */
 export function useWithdrawal() {
   const picked = useSelectCard()
   const visible = useVisible()
-  const settle = useSettling<Withdrawal>('withdrawal', { word: '提现', isDone: isPaidOut })
+  const inSight = useInSight()
+  const settle = useSettling<Withdrawal>('withdrawal', {
+    word: '提现',
+    find: findPayouts,
+    isDoubtful: async (sent) => hasLeft(sent, await fetchAvailable()),
+  })
 
-  const { record: account, failure, load } = useRecord(async () => {
+  const wallet = useRecord(async () => {
     const [balance, cards] = await Promise.all([fetchBalance(), walletCards()])
     return { available: accountSums(balance).available, phone: balance.phone, cards }
-  })
+  }, { of: ['wallet', 'bankCard'] })
+  const { record: account, renew } = wallet
   const pickedOne = () => account.value?.cards.find(({ id }) => sameId(id, picked.card?.id))
   const renewing = shallowRef(false)
   onShown(({ first }) => {
@@ -41,7 +52,7 @@ export function useWithdrawal() {
     // a card that was picked may be newer than those that are known: another one must not take its place
     if (picked.card && !pickedOne()) account.value = undefined
     renewing.value = true
-    void load().finally(() => (renewing.value = false))
+    void renew().finally(() => (renewing.value = false))
   })
   const card = computed(() => pickedOne() ?? account.value?.cards[0])
 
@@ -53,17 +64,20 @@ export function useWithdrawal() {
 
   async function finish(done: { amount: string; card: BankCard }) {
     asking.value = false
-    if (!visible.value) {
-      amount.value = ''
-      return $tool.showMessage('提现申请成功，等待银行处理')
-    }
-    await router.replace({ name: 'withdrawalSuccess', query: { amount: done.amount, defaultAccName: payoutName(done.card) } })
+    tellChange('wallet')
+    if (!visible.value) $tool.showMessage('提现申请成功，等待银行处理')
+    // the form isn't to stand there filled in, as if nothing had been sent
+    await inSight()
+    await router.replace(stepTo({ name: 'withdrawalSuccess', query: { amount: done.amount, defaultAccName: payoutName(done.card) } }))
   }
+
+  /** The same withdrawal, tried again: the balance may be another by then. */
+  const triedAgain = ({ amount: yuan, card: to }: { amount: string; card: BankCard }) => ({ amount: yuan, cardId: String(to.id) })
 
   /** False where an earlier attempt turned out to have done it. One at a time: the newest code is for the newest application. */
   const apply = once(async (wanted: { amount: string; card: BankCard }) => {
-    const bizOrderNo = await settle.prepare({ amount: wanted.amount, cardId: String(wanted.card.id) }, () =>
-      applyForWithdrawal({ amount: sentAmount(wanted.amount), bankCardNo: wanted.card.bankNo }))
+    const bizOrderNo = await settle.prepare({ amount: wanted.amount, available: account.value!.available }, () =>
+      applyForWithdrawal({ amount: sentAmount(wanted.amount), bankCardNo: wanted.card.bankNo }), triedAgain(wanted))
     if (bizOrderNo === undefined) {
       await finish(wanted)
       return false
@@ -73,8 +87,8 @@ export function useWithdrawal() {
   })
 
   /** What was refused may have to do with a balance that isn't true any more. */
-  const orReload = <T>(work: Promise<T>) => work.catch((error) => {
-    void load()
+  const orRenew = <T>(work: Promise<T>) => work.catch((error) => {
+    void renew()
     throw error
   })
 
@@ -82,22 +96,26 @@ export function useWithdrawal() {
     if (!card.value) return $tool.showMessage('请添加收款银行卡')
     const problem = amountProblem(amount.value, account.value!.available)
     if (problem) return $tool.showMessage(problem)
-    if (await orReload(apply({ amount: amount.value.replace(/\.$/, ''), card: card.value }))) asking.value = visible.value
+    if (await orRenew(apply({ amount: amount.value.replace(/\.$/, ''), card: card.value }))) asking.value = visible.value
   })
+
+  /** The code, and the sheet that asks for it, stay until it is on its way. */
+  function send(bizOrderNo: string) {
+    const typed = code.value
+    asking.value = false
+    // refused, it is worth nothing for the next attempt
+    code.value = ''
+    return $tool.loading('请求中...', confirmWithdrawal({ bizOrderNo, code: typed }))
+  }
 
   const confirm = once(async () => {
     if (code.value && code.value.length !== 6) return $tool.showMessage('请输入正确的短信验证码')
     const { bizOrderNo, ...wanted } = applied.value!
-    asking.value = false
-    const typed = code.value
-    // refused, it is worth nothing for the next attempt
-    code.value = ''
-    await orReload(settle({ amount: wanted.amount, cardId: String(wanted.card.id) }, () =>
-      $tool.loading('请求中...', confirmWithdrawal({ bizOrderNo, code: typed }))))
+    const available = await fetchAvailable()
+    await orRenew(settle({ amount: wanted.amount, available }, () => send(bizOrderNo), triedAgain(wanted)))
     await finish(wanted)
   })
 
   const resend = async () => Boolean(await apply(applied.value!))
-  const busy = computed(() => apply.busy || confirm.busy)
-  return { account, failure, load, renewing, card, amount, code, asking, applied, submit, confirm, resend, busy }
+  return { wallet, renewing, card, amount, code, asking, applied, submit, confirm, resend, busy: computed(() => apply.busy || confirm.busy) }
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { accountSums } from '../sums'
-import { amountProblem, isWithdrawn, sentAmount } from './withdrawal'
+import { amountProblem, hasLeft, isPayoutOf, sentAmount } from './withdrawal'
 
 test.each([
   ['', '请输入正确的提现金额'],
@@ -20,9 +20,11 @@ test.each([
 ])('%o shows %j', (balance, shown) => expect(Object.values(accountSums(balance))).toEqual(shown))
 
 test.each([
-  ['the whole amount', -88.5, '2025-06-18 09:50:01', true],
-  ['without its sign, and without the fee', 88, '2025-06-18 09:50:00', true],
-  ['another amount', 87, '2025-06-18 09:50:01', false],
-  ['an earlier one', 88.5, '2025-06-18 09:49:59', false],
-])('a withdrawal whose answer got lost is recognised: %s', (_name, amount, dealTime, found) =>
-  expect(isWithdrawn([{ id: 1, detailType: 0, dealTime, amount }], '88.50', '2025-06-18 09:50:00')).toBe(found))
+  ['the whole amount', { detailType: 0, amount: -88.5 }, true],
+  ['without its sign, and without the fee', { detailType: 0, amount: 88 }, true],
+  ['another amount', { detailType: 0, amount: 87 }, false],
+  ['a purchase', { detailType: 6, amount: 88.5 }, false],
+])('a withdrawal of 88.50 is recognised in the statement: %s', (_name, row, found) => expect(isPayoutOf('88.50', row)).toBe(found))
+
+test.each([['11.5', true], ['11.00', true], ['100', false], ['40', false]])('of 100, with %s left, 88.5 may be on its way: %s', (now, may) =>
+  expect(hasLeft({ amount: '88.5', available: '100.00' }, now)).toBe(may))

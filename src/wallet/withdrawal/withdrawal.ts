@@ -5,7 +5,8 @@ import type { Movement } from '../statement/api'
 export interface Withdrawal {
   /** as it was typed */
   amount: string
-  cardId: string
+  /** what could be taken out by then */
+  available: string
 }
 
 /** As the server wants it: whole yuan as a number, others as text. What was typed may end in a lonely point. */
@@ -20,9 +21,11 @@ export function amountProblem(amount: string, available: string) {
 /** The institution's fee may be taken off the amount, and stand in a line of its own. */
 const fee = 0.5
 
-/** Whether the statement has a withdrawal of this amount since then, by the server's clock. */
-export const isWithdrawn = (moved: Movement[], amount: string, since: string) =>
-  moved.some((one) => {
-    const missing = minus(amount, Math.abs(one.amount))
-    return one.detailType === 0 && one.dealTime >= since && (missing === 0 || missing === fee)
-  })
+/** Whether a line of the statement may be a withdrawal of this amount. */
+export function isPayoutOf(amount: string, { detailType, amount: moved }: Pick<Movement, 'detailType' | 'amount'>) {
+  const missing = minus(amount, Math.abs(moved))
+  return detailType === 0 && (missing === 0 || missing === fee)
+}
+
+/** Whether the wallet has lost just what a withdrawal takes, though the statement may not tell of it yet. */
+export const hasLeft = ({ amount, available }: Withdrawal, now: string) => [0, fee].includes(minus(available, now, amount))
