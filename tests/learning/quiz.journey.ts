@@ -24,8 +24,7 @@ test('a friend helps with a wrong answer, lost answers neither repeat nor skip a
   await me.taps('求助好友')
   await expect(me.page.getByAltText('海报')).toBeVisible()
 
-  // the server takes all of it up to the time stamp
-  const link = new URL(/url=(.+)&tmst=/.exec(sandbox.received('GET /api/annualBill/qrcode').at(-1)!.search)![1]!)
+  const link = new URL(sandbox.received('GET /api/annualBill/qrcode').at(-1)!.query.url!)
   expect(Object.fromEntries(link.searchParams)).toMatchObject({ activityId: '55', sharePeopleId: String(member) })
   const friend = new Person(await open(link.pathname + link.search, { on: await browser.newPage({ hasTouch: true }) }))
   await friend.taps(/B\.冷冻保存/, '帮Ta答题')
