@@ -172,7 +172,7 @@ export async function listComments({ number: pageNo, size: pageSize }: Page<unkn
   const { data } = await get<Records<Comment> | null>('/bc/comment', { bcCourseId, pageNo, pageSize })
   return { rows: list(data?.records, toComment), total: count(data?.total) }
 }
-export const sendComment = (bcCourseId: Id, comment: string) => post('/bc/comment', { bcCourseId, comment })
+export const sendComment = (bcCourseId: Id, comment: string) => post('/bc/comment', { bcCourseId, comment }, repeatable)
 
 /** Points that a member got. */
 export interface ScoreRecord {
