@@ -50,3 +50,17 @@ test('an activity for others says so; without an answer it offers to load again'
   await page.getByRole('button', { name: '重试' }).tap()
   await expect(page.getByText(/该活动仅限特定身份参与/)).toBeVisible()
 })
+
+test('who looks at a goods that counts finds the incentive where they were', async ({ open, page }) => {
+  await open('/salesIncentive?id=51', { as: 10000002 })
+  await page.getByRole('button', { name: '关闭' }).first().tap()
+  const order = page.getByRole('button', { name: '导入订单' }).first()
+  await page.getByRole('heading', { name: '活动商品' }).scrollIntoViewIfNeeded()
+  await order.scrollIntoViewIfNeeded()
+  const place = (await order.boundingBox())!.y
+  await order.tap()
+  await expect(page.getByLabel('收件信息')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByText(/^您已销售/).first()).toBeVisible()
+  await expect.poll(async () => (await order.boundingBox())?.y).toBe(place)
+})

@@ -9,7 +9,9 @@ export async function incentivePoster(picture: string, link: string): Promise<Po
     size: [width, height],
     layers: [
       { picture, at: [0, 0], size: [width, height], needed: true },
-      { picture: code, at: [(width - 140) / 2, height - 200], size: [140, 140], needed: true },
+      { picture: code, at: [(width - 140) / 2, height - 210], size: [140, 140], needed: true },
+      // white words are read on any picture
+      { box: [264, 36], at: [(width - 264) / 2, height - 58], radius: 18, fill: 'rgba(0, 0, 0, .5)' },
       { words: '扫描二维码参加活动', at: [width / 2, height - 40], font: '24px sans-serif', color: '#fff', centred: true },
     ],
   }
