@@ -49,6 +49,18 @@ test('an activity for others says so; without an answer it offers to load again'
   await expect(page.getByText('该活动仅限特定身份参与')).toHaveCount(0)
   await page.getByRole('button', { name: '重试' }).tap()
   await expect(page.getByText(/该活动仅限特定身份参与/)).toBeVisible()
+  await expect(page.getByText('--位用户未完成掌柜入驻')).toBeVisible()
+})
+
+test('the rules open by themselves also where there are no tasks', async ({ open, page }) => {
+  await page.route((url) => url.pathname.endsWith('/lotteryActivity/getDetails'), async (route) => {
+    const reply = await route.fetch()
+    const { data, ...rest } = await reply.json()
+    await route.fulfill({ json: { ...rest, data: { ...data, taskList: null, customerCount: undefined } } })
+  })
+  await open('/investmentIncentive?id=59', { as: 10000002 })
+  await expect(page.getByRole('heading', { name: '活动规则' })).toBeVisible()
+  await expect(page.getByText('0位用户未完成掌柜入驻')).toBeVisible()
 })
 
 test('who looks at a goods that counts finds the incentive where they were', async ({ open, page }) => {

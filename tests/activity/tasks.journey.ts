@@ -78,9 +78,11 @@ test('a refused ledger is corrected and handed in; what was bought stands in a v
   await page.getByRole('button', { name: '提交' }).tap()
   await expect(page.getByText('第3条图片不能为空')).toBeVisible()
   await addPhotos(page, '添加照片', 'park')
+  sandbox.lose('POST /api/standingBook/saveProcess')
   await page.getByRole('button', { name: '提交' }).tap()
   await page.getByRole('button', { name: '确认' }).tap()
   await expect(page.locator('section').filter({ hasText: '待审核' })).toContainText('在公园门口试吃')
+  expect(sandbox.received('POST /api/standingBook/saveProcess')).toHaveLength(1)
 
   await page.goto(page.url().replace(/#.*/, '#/stockView'))
   await expect(page.getByText('合计')).toBeVisible()
