@@ -7,6 +7,9 @@ import { people } from '../world/people'
 import { picture } from '../world/pictures'
 import { Bare, page, Refusal, type Answers, type Ask } from './answer'
 
+/** the content server writes moments its own way */
+const iso = (moment: string) => moment.replace(' ', 'T')
+
 const row = ({ world, peopleId }: Ask) => (one: Course): Sent<CourseRow> => {
   const { status, isCollected, isOnTop } = courses(world).study(peopleId, one.bcCourseId)
   const { bcCourseId, courseTitle, coverImageUrl, teacherName, createDate, limitScore, courseScope, courseUrl } = one
@@ -76,7 +79,7 @@ export const courseCalls: Answers = {
     return {
       courseType: one.courseType, videoSeconds: isVideo ? one.seconds : 0, textSeconds: isVideo ? 0 : one.seconds, studySeconds: seconds, studyStatus: status,
       videoUrl: isVideo ? picture(`lessons/${one.seconds}.wav`) : '', coverImageUrl: one.coverImageUrl, textContentHtml: isVideo ? '' : picture(`lessons/${one.bcCourseId}.html`),
-      courseTitle: one.courseTitle, createDate: one.createDate, bcUserNum: 128 + one.bcCourseId, clickNum: 390 + one.bcCourseId, teacherName: one.teacherName,
+      courseTitle: one.courseTitle, createDate: iso(one.createDate), bcUserNum: 128 + one.bcCourseId, clickNum: 390 + one.bcCourseId, teacherName: one.teacherName,
       praiseStatus: isPraised ? 1 : 2, collectStatus: isCollected ? 1 : 2, shareTitle: '', shareCopywriting: '', shareImageUrl: one.coverImageUrl,
     }
   },
@@ -100,7 +103,7 @@ export const courseCalls: Answers = {
 
   'GET content/bc/comment'(ask) {
     const rows = courses(ask.world).comments.filter((one) => one.isChosen && one.bcCourseId === Number(ask.query.bcCourseId))
-    return { records: page(rows, ask.query).map(({ commentPeopleName, createDate, comment }): Sent<Comment> => ({ commentPeopleName, createDate, comment })), total: rows.length }
+    return { records: page(rows, ask.query).map(({ commentPeopleName, createDate, comment }): Sent<Comment> => ({ commentPeopleName, createDate: iso(createDate), comment })), total: rows.length }
   },
   'POST content/bc/comment'(ask) {
     const { world, peopleId } = ask

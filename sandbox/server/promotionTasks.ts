@@ -35,13 +35,13 @@ export const promotionCalls: Answers = {
   },
   'GET /api/promotion/level'({ world, peopleId, query: { month = '' } }) {
     const { growth, reached, gears, accounts } = promotionTasks(world)
-    return { growthValue: growth(peopleId, month), level: reached(peopleId, month) || null, cardNo: accounts.get(peopleId)?.accountNo ?? null, levelList: gears }
+    return { growthValue: growth(peopleId, month), level: String(reached(peopleId, month) || ''), cardNo: accounts.get(peopleId)?.accountNo.replace(/\d{4}(?=\d)/g, '$& ') ?? null, levelList: gears }
   },
   'GET /api/promotion/task'({ world, peopleId, query: { month = '', level } }) {
     const all = promotionTasks(world).tasks(peopleId, month, Number(level))
     const done = all.filter((one) => one.taskStatus === 7)
     return {
-      totalNum: all.length, todoNum: 3, totalBonus: sum(all.slice(0, 3).map((one) => one.taskBonus)), doneNum: done.length, bonus: sum(done.map((one) => one.taskBonus)),
+      totalNum: all.length, todoNum: 3, totalBonus: sum(all.slice(0, 3).map((one) => one.taskBonus)), doneNum: done.length, bonus: sum(done.map((one) => one.taskBonus)).toFixed(2),
       taskList: all,
     }
   },

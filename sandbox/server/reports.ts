@@ -135,11 +135,10 @@ export const reports: Answers = {
   },
   'GET /api/annualBill/2022': ({ world, peopleId }) => billOf2022(world, peopleId),
   'GET /api/annualBill/2023': ({ world, peopleId }) => billOf2023(world, peopleId),
-  /** A bare text: the picture itself. The address is taken as it stands, up to the time stamp. */
-  'GET /api/annualBill/qrcode': visitor(({ context }) => {
-    const link = /[?&]url=(.+?)(&tmst=\d+)?$/.exec(context.req.url)?.[1]
-    if (!link) throw new Refusal('E001', '缺少链接')
-    const picture = Buffer.from(draw(`qr/${encodeURIComponent(link)}.png`)).toString('base64')
+  /** a bare text: the picture itself */
+  'GET /api/annualBill/qrcode': visitor(({ query: { url } }) => {
+    if (!url) throw new Refusal('E001', '缺少链接')
+    const picture = Buffer.from(draw(`qr/${encodeURIComponent(url)}.png`)).toString('base64')
     return new Response(`data:image/svg+xml;base64,${picture}`, { headers: { 'Content-Type': 'text/plain' } })
   }),
 }

@@ -27,7 +27,7 @@ export const routes: RouteRecordRaw[] = [
   { path: '/taskRule', name: 'taskRule', component: () => import('./tasks/TaskRule.vue'), meta: { title: '任务规则' } },
   { path: '/taskDetail', name: 'taskDetail', component: () => import('./tasks/TaskDetail.vue'), meta: { title: '任务详情' } },
   { path: '/taskCertification', name: 'taskCertification', component: () => import('./tasks/TaskCertification.vue'), meta: { title: '身份认证' } },
-  { path: '/salesIncentive', name: 'salesIncentive', component: () => import('./incentives/SalesIncentive.vue'), meta: { title: '销售奖励活动' } },
+  { path: '/salesIncentive', name: 'salesIncentive', component: () => import('./incentives/SalesIncentive.vue'), meta: { title: '销售奖励活动', keepAlive: true } },
   { path: '/salesIncentiveWinningRecord', name: 'salesIncentiveWinningRecord', component: IncentiveRanking, props: { kind: 'sales' }, meta: { title: '排行榜', isDated: true } },
   { path: '/investmentIncentive', name: 'investmentIncentive', component: () => import('./incentives/InvestmentIncentive.vue'), meta: { title: '招商奖励活动', keepAlive: true } },
   { path: '/investmentIncentiveWinningRecord', name: 'investmentIncentiveWinningRecord', component: IncentiveRanking, props: { kind: 'recruits' }, meta: { title: '排行榜' } },

@@ -94,7 +94,9 @@ test('a prize is sent to an earlier customer; the address can be changed, and or
   expect(others).toEqual([])
   expect(order.goodsPieces).toBe(1)
 
+  sandbox.break('GET /api/lotteryActivity/receiving')
   await lin.card('粽子礼盒').taps('修改地址')
+  await lin.taps('重试')
   await expect(page.getByLabel('收件信息')).toHaveValue(new RegExp(order.receiverName))
   await lin.types('收件信息', '浙江省杭州市西湖区文三路1号，林晓芸，138 1000 0002')
   await lin.taps('提交')

@@ -49,4 +49,30 @@ test('an activity for others says so; without an answer it offers to load again'
   await expect(page.getByText('该活动仅限特定身份参与')).toHaveCount(0)
   await page.getByRole('button', { name: '重试' }).tap()
   await expect(page.getByText(/该活动仅限特定身份参与/)).toBeVisible()
+  await expect(page.getByText('--位用户未完成掌柜入驻')).toBeVisible()
+})
+
+test('the rules open by themselves also where there are no tasks', async ({ open, page }) => {
+  await page.route((url) => url.pathname.endsWith('/lotteryActivity/getDetails'), async (route) => {
+    const reply = await route.fetch()
+    const { data, ...rest } = await reply.json()
+    await route.fulfill({ json: { ...rest, data: { ...data, taskList: null, customerCount: undefined } } })
+  })
+  await open('/investmentIncentive?id=59', { as: 10000002 })
+  await expect(page.getByRole('heading', { name: '活动规则' })).toBeVisible()
+  await expect(page.getByText('0位用户未完成掌柜入驻')).toBeVisible()
+})
+
+test('who looks at a goods that counts finds the incentive where they were', async ({ open, page }) => {
+  await open('/salesIncentive?id=51', { as: 10000002 })
+  await page.getByRole('button', { name: '关闭' }).first().tap()
+  const order = page.getByRole('button', { name: '导入订单' }).first()
+  await page.getByRole('heading', { name: '活动商品' }).scrollIntoViewIfNeeded()
+  await order.scrollIntoViewIfNeeded()
+  const place = (await order.boundingBox())!.y
+  await order.tap()
+  await expect(page.getByLabel('收件信息')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByText(/^您已销售/).first()).toBeVisible()
+  await expect.poll(async () => (await order.boundingBox())?.y).toBe(place)
 })

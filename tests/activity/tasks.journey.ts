@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from '../journey'
+import { Person } from '../person'
 
 async function addPhotos(page: Page, button: string, ...names: string[]) {
   const chooser = page.waitForEvent('filechooser')
@@ -77,11 +78,58 @@ test('a refused ledger is corrected and handed in; what was bought stands in a v
   await page.getByRole('button', { name: '提交' }).tap()
   await expect(page.getByText('第3条图片不能为空')).toBeVisible()
   await addPhotos(page, '添加照片', 'park')
+  sandbox.lose('POST /api/standingBook/saveProcess')
   await page.getByRole('button', { name: '提交' }).tap()
   await page.getByRole('button', { name: '确认' }).tap()
   await expect(page.locator('section').filter({ hasText: '待审核' })).toContainText('在公园门口试吃')
+  expect(sandbox.received('POST /api/standingBook/saveProcess')).toHaveLength(1)
 
   await page.goto(page.url().replace(/#.*/, '#/stockView'))
   await expect(page.getByText('合计')).toBeVisible()
   expect(sandbox.received('GET /api/store/purchase/list').map(({ query }) => [query.dateFrom, query.dateTo])).toEqual([['2025-06-18', '2025-06-18']])
+})
+
+test('after a lost answer a task shows what the server has; words written since are handed in once that is taken back', async ({ open, page, sandbox, phone }) => {
+  sandbox.world.setNow('2024-08-20 10:00:00')
+  const me = new Person(await open('/taskCenter', { as: 10000002 }))
+  await me.taps('上月任务(4)')
+  const essay = page.getByRole('article').filter({ hasText: '写一段试吃心得' })
+  await essay.getByRole('button', { name: '做任务' }).tap()
+  await me.types('这一刻的想法', '第一稿')
+  sandbox.lose('POST /api/promotion/taskSave')
+  let isDown = true
+  await page.route((url) => url.pathname.endsWith('/taskDetails'), (route) => (isDown ? route.abort() : route.continue()))
+  await me.taps('提交', '确认')
+  await me.sees(/还不知道提交有没有成功/)
+  isDown = false
+  await me.taps('稍后再说')
+  await me.sees('审核中')
+  await me.types('这一刻的想法', '第二稿')
+  await phone.pressBack()
+  await me.taps('继续填写')
+  sandbox.lose('POST /api/promotion/taskRevoke')
+  await me.taps('撤回', '确认', '提交', '确认')
+  await expect(essay).toContainText('审核中')
+  expect(sandbox.received('POST /api/promotion/taskSave').map(({ body }) => JSON.parse(body).taskText)).toEqual(['第一稿', '第二稿'])
+  await me.sees('上月任务(3)')
+})
+
+test('who leaves while a ledger is being sent finds it under review; what is only written is asked about', async ({ open, page, phone }) => {
+  const me = new Person(await open('/parameter', { as: 10000002 }))
+  const cycle = page.locator('section').filter({ hasText: '2025年第1季度' })
+  await cycle.getByRole('button', { name: '编辑' }).tap()
+  await me.types('第1条描述', '在公园门口请邻居试吃水蜜桃')
+  await phone.pressBack()
+  await me.taps('继续填写')
+  let arrive = () => {}
+  const way = new Promise<void>((end) => (arrive = end))
+  await page.route((url) => url.pathname.endsWith('/saveProcess'), (route) => way.then(() => route.continue()))
+  const sent = page.waitForRequest(/saveProcess/)
+  await me.taps('提交', '确认')
+  await sent
+  await phone.pressBack()
+  await expect(cycle).toContainText('已拒绝')
+  arrive()
+  await expect(cycle).toContainText('待审核')
+  await expect(cycle).toContainText('在公园门口请邻居试吃水蜜桃')
 })

@@ -24,8 +24,7 @@ test('a friend helps with a wrong answer, lost answers neither repeat nor skip a
   await me.taps('求助好友')
   await expect(me.page.getByAltText('海报')).toBeVisible()
 
-  // the server takes all of it up to the time stamp
-  const link = new URL(/url=(.+)&tmst=/.exec(sandbox.received('GET /api/annualBill/qrcode').at(-1)!.search)![1]!)
+  const link = new URL(sandbox.received('GET /api/annualBill/qrcode').at(-1)!.query.url!)
   expect(Object.fromEntries(link.searchParams)).toMatchObject({ activityId: '55', sharePeopleId: String(member) })
   const friend = new Person(await open(link.pathname + link.search, { on: await browser.newPage({ hasTouch: true }) }))
   await friend.taps(/B\.冷冻保存/, '帮Ta答题')
@@ -133,4 +132,19 @@ test('who shares the quiz learns the answer at which a paper failed', async ({ o
   await expect(me.page.getByLabel('答对')).toHaveCount(1)
   await me.taps('分享试卷')
   await expect(me.page.getByAltText('海报').filter({ visible: true })).toHaveCount(1)
+})
+
+test('neither a link nor a tap gives up a paper that is under way unless the member says so', async ({ open, phone, sandbox }) => {
+  const me = new Person(await open('/answers?id=55', { as: member }))
+  await me.taps('开始答题', /A\./, '提交')
+  await me.sees('第2题')
+  await phone.pressBack()
+  await me.taps('开始答题')
+  await me.sees('重新开始答题？')
+  await me.taps('取消')
+  await me.page.evaluate(() => void (location.hash = '#/answering?activityId=55&type=1'))
+  await me.sees('重新开始答题？')
+  await me.taps('取消', '继续答题 >')
+  await me.sees('第2题')
+  expect(sandbox.received('GET /api/lotteryActivity/startAnswer')).toHaveLength(1)
 })

@@ -18,5 +18,5 @@ export const drawPoster = async ({ startTime, endTime, shareImageUrl }: Activity
     period: `${posterDay(startTime)}-${posterDay(endTime)}`,
     colors: ['#F43405', '#FF8717'],
     call: '扫描二维码参加活动 ➤',
-    above: [{ picture: secured(shareImageUrl), at: [0, 0], size: [620, 867] }],
+    above: [{ picture: secured(shareImageUrl), at: [0, 0], size: [620, 867], cover: true }],
   })

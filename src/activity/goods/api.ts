@@ -8,12 +8,13 @@ export interface ActivityGoods extends GoodsListItem {
   /** what may be ordered ahead; unknown without a limit */
   preStock: number | undefined
   estimatedShelfTime: string
-  sellOutFlag: boolean
+  /** of several specs: whether none of them is left */
+  sellOutFlag: boolean | undefined
   labelName: string
 }
 const toRow = (sent: ActivityGoods): ActivityGoods => ({
   ...toGoods(sent),
-  preStock: number(sent.preStock), estimatedShelfTime: text(sent.estimatedShelfTime), sellOutFlag: flag(sent.sellOutFlag), labelName: text(sent.labelName),
+  preStock: number(sent.preStock), estimatedShelfTime: text(sent.estimatedShelfTime), sellOutFlag: text(sent.sellOutFlag) ? flag(sent.sellOutFlag) : undefined, labelName: text(sent.labelName),
   // orders by the pallet count for no activity
   logisticsLeastPieces: 0,
 })

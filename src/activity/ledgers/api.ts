@@ -74,6 +74,16 @@ const toMonth = record<HelpMonth>({
 export const listMonths = async ({ number: pageNo, last }: Page<unknown>) =>
   list((await $http.get<HelpMonth[] | null>('/api/help/record/list', { params: { pageNo, minMonth: (last as HelpMonth | undefined)?.helpMonth ?? '' } })).data, toMonth)
 
+/** A month of the list, which alone tells how far it is. */
+export async function findMonth(helpMonth: string): Promise<HelpMonth | undefined> {
+  for (let number = 1, last: HelpMonth | undefined; ; number++) {
+    const rows = await listMonths({ number, size: 20, last })
+    const found = rows.find((one) => one.helpMonth === helpMonth)
+    if (found || rows.length < 20) return found
+    last = rows.at(-1)
+  }
+}
+
 export async function fetchMonth(recordId: string) {
   const { data } = await $http.get<HelpMonth | null>('/api/help/record/get', { params: { id: recordId } })
   if (!data) throw new Failure({ message: '没有找到，可能已被删除' })

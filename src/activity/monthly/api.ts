@@ -1,4 +1,4 @@
-import { $http } from '@/core/servers/http'
+import { $http, tryAgain } from '@/core/servers/http'
 import { count, id, list, record, text, type Id } from '@/core/values/record'
 
 export interface MonthlyPrize {
@@ -65,7 +65,7 @@ export const fetchSharePeople = async (activityId = '') =>
   list((await $http.get<SharePerson[] | null>('/api/activity/getSharePeople', { params: { activityId } })).data, record<SharePerson>({ headImage: text, nickName: text }))
 
 /** What the server says about it. */
-export const saveSpeech = async (drawId: string | undefined, speech: string) => (await $http.post('/api/activity/saveSpeech', { id: drawId, speech })).message
+export const saveSpeech = async (drawId: string | undefined, speech: string) => (await $http.post('/api/activity/saveSpeech', { id: drawId, speech }, { unanswered: tryAgain })).message
 
 /** A distributor's way to the month's free product. */
 export interface Welfare {

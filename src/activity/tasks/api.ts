@@ -1,4 +1,4 @@
-import { Failure, $http } from '@/core/servers/http'
+import { Failure, $http, tryAgain } from '@/core/servers/http'
 import { count, flag, id, list, record, text, type Id } from '@/core/values/record'
 
 /** A step of the month's programme, reached by growth. */
@@ -76,8 +76,8 @@ export interface TaskDetail extends Task {
 const toPicture = record<TaskPicture>({ filePath: text, id })
 const toDetail = record<TaskDetail>({ ...task, taskText: text, taskUrlList: (sent: TaskPicture[]) => list(sent, toPicture) })
 
-export async function fetchTask(query: { month?: string; taskId?: string; peopleTaskListId?: string }) {
-  const { data } = await $http.get<TaskDetail | null>('/api/promotion/taskDetails', { params: { ...query, peopleTaskListId: query.peopleTaskListId ?? '' } })
+export async function fetchTask(query: { month?: string; taskId?: Id; peopleTaskListId?: Id }) {
+  const { data } = await $http.get<TaskDetail | null>('/api/promotion/taskDetails', { params: { month: query.month, taskId: query.taskId, peopleTaskListId: query.peopleTaskListId ?? '' } })
   if (!data) throw new Failure({ message: '没有找到，可能已被删除' })
   return toDetail(data)
 }
@@ -109,5 +109,5 @@ export const recognizeIdcard = async (url: string) => toIdCard((await $http.get<
 export function updateAccount(fields: Record<string, string>) {
   const form = new FormData()
   for (const [name, value] of Object.entries(fields)) form.append(name, value)
-  return $http.post('/api/bank/promotionAccount/update', form)
+  return $http.post('/api/bank/promotionAccount/update', form, { unanswered: tryAgain })
 }

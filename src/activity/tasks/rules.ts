@@ -57,3 +57,5 @@ export function dateText({ taskStatus, beginDate, endDate }: Task, isPast: boole
 /** The month in which a month's reward is paid, as it is said: 2 to 12, and "01". */
 export const paidIn = (month: string) => (month.endsWith('12') ? '01' : String(Number(month.slice(5)) + 1))
 
+/** Four digits, however the number is written. */
+export const cardEnding = (cardNo: string) => cardNo.replace(/\s/g, '').slice(-4)

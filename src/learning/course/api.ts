@@ -1,12 +1,19 @@
 import { askContent, sendContent } from '@/core/servers/content'
 import { tryAgain, type Query } from '@/core/servers/http'
 import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
+import { formatDate, parseDate } from '@/core/values/time'
 import type { Page } from '@/ui/list/list'
 
 const get = async <T>(path: string, params?: Query) => ({ data: (await askContent<T>(path, params)) as T })
 const post = sendContent
 /** for what does no harm when it is done again */
 const repeatable = { unanswered: tryAgain }
+
+/** "2025-05-26 10:00:00", however the server writes it */
+function moment(sent: unknown): string {
+  const date = parseDate(text(sent))
+  return date ? formatDate(date, 'yyyy-MM-dd hh:mm:ss') : text(sent)
+}
 
 /** Who studies. */
 export interface Learner {
@@ -47,7 +54,7 @@ export interface CourseRow {
   collectStatus: number | undefined
 }
 const toCourseRow = record<CourseRow>({
-  bcCourseId: id, courseTitle: text, coverImageUrl: text, teacherName: text, createDate: text, studyStatus: count,
+  bcCourseId: id, courseTitle: text, coverImageUrl: text, teacherName: text, createDate: moment, studyStatus: count,
   hasAuth: flag, limitScore: count, courseScope: text, courseUrl: text, collectTopFlag: count,
   collectStatus: number,
 })
@@ -138,7 +145,7 @@ export interface CourseDetail {
 }
 const toDetail = record<CourseDetail>({
   courseType: count, videoSeconds: count, textSeconds: count, studySeconds: count, studyStatus: count, videoUrl: text, coverImageUrl: text,
-  textContentHtml: text, courseTitle: text, createDate: text, bcUserNum: count, clickNum: count, teacherName: text, praiseStatus: number, collectStatus: number,
+  textContentHtml: text, courseTitle: text, createDate: moment, bcUserNum: count, clickNum: count, teacherName: text, praiseStatus: number, collectStatus: number,
   shareTitle: text, shareCopywriting: text, shareImageUrl: text,
 })
 export const fetchCourse = async (bcCourseId = '') => toDetail((await get<CourseDetail>('/bc/course/detail', { bcCourseId })).data)
@@ -160,12 +167,12 @@ export interface Comment {
   createDate: string
   comment: string
 }
-const toComment = record<Comment>({ commentPeopleName: text, createDate: text, comment: text })
+const toComment = record<Comment>({ commentPeopleName: text, createDate: moment, comment: text })
 export async function listComments({ number: pageNo, size: pageSize }: Page<unknown>, { bcCourseId }: { bcCourseId: string }) {
   const { data } = await get<Records<Comment> | null>('/bc/comment', { bcCourseId, pageNo, pageSize })
   return { rows: list(data?.records, toComment), total: count(data?.total) }
 }
-export const sendComment = (bcCourseId: Id, comment: string) => post('/bc/comment', { bcCourseId, comment })
+export const sendComment = (bcCourseId: Id, comment: string) => post('/bc/comment', { bcCourseId, comment }, repeatable)
 
 /** Points that a member got. */
 export interface ScoreRecord {
@@ -175,7 +182,7 @@ export interface ScoreRecord {
   createDate: string
   scoreNum: number
 }
-const toScore = record<ScoreRecord>({ description: text, sourceType: number, createDate: text, scoreNum: count })
+const toScore = record<ScoreRecord>({ description: text, sourceType: number, createDate: moment, scoreNum: count })
 export async function listScores({ number: pageNo, size: pageSize }: Page<unknown>) {
   // the total stands beside the payload
   const reply = await get<Records<ScoreRecord> | null>('/bc/userScoreRecord', { pageNo, pageSize }) as { totalScore?: number; data: Records<ScoreRecord> | null }

@@ -1,4 +1,4 @@
-import { $http } from '@/core/servers/http'
+import { $http, tryAgain } from '@/core/servers/http'
 import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 
@@ -8,7 +8,7 @@ const family = '/api/lotteryActivity'
 export const validate = (activityId: Id, sharePeopleId?: Id) => $http.get(`${family}/validate`, { params: { activityId, sharePeopleId } })
 
 export const sendPhoneCode = (phone: string) => $http.get(`${family}/verificationCode`, { params: { phone } })
-export const bindPhone = (phone: string, verificationCode: string) => $http.post(`${family}/bindPhone`, { phone, verificationCode })
+export const bindPhone = (phone: string, verificationCode: string) => $http.post(`${family}/bindPhone`, { phone, verificationCode }, { unanswered: tryAgain })
 
 /** How the member has done in one quiz so far. What they haven't got yet is missing. */
 export interface OwnRanking {

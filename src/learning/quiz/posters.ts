@@ -31,7 +31,7 @@ const codeOf = async (activityId: Id) => getLinkCode(quizLink(activityId, await 
 export const invitation = async (activityId: Id, shareImageUrl: string, period: Period) =>
   activityPoster({
     code: await codeOf(activityId), period: inWords(period), colors: gold,
-    above: [{ picture: secured(shareImageUrl), at: [0, -7], size: [620, 867] }],
+    above: [{ picture: secured(shareImageUrl), at: [0, -7], size: [620, 867], cover: true }],
   })
 
 const cut = (text: string, most: number) => (text.length > most ? `${text.slice(0, most)}...` : text)

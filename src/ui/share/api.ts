@@ -58,9 +58,6 @@ export function siteLink(path: string, query: Parameters<typeof toQuery>[0] = {}
   return settings.sites[0]!.replace(/\/$/, '') + path + (given && `?${given}`)
 }
 
-/**
- * The code that leads to a `siteLink`, as an image's source; a poster goes without it when it can't be had. The server reads
- * the address as it stands, up to the time stamp that follows, so it isn't encoded again.
- */
+/** The code that leads to a `siteLink`, as an image's source; a poster goes without it when it can't be had. */
 export const getLinkCode = (link: string) =>
-  $http.get<string>(`/api/annualBill/qrcode?url=${link}`, { plainText: true }).then(({ data }) => text(data), () => '')
+  $http.get<string>('/api/annualBill/qrcode', { params: { url: link }, plainText: true }).then(({ data }) => text(data), () => '')

@@ -2,7 +2,7 @@ type Point = readonly [x: number, y: number]
 
 /** What lies on a poster, measured in its pixels. An empty picture leaves its place empty. */
 export type PosterLayer =
-  | { picture: string; at: Point; size: Point; /** cut to a circle */ round?: boolean; /** there is no poster without it */ needed?: boolean }
+  | { picture: string; at: Point; size: Point; /** cut to a circle */ round?: boolean; /** of any shape: what is too much of it is cut off */ cover?: boolean; /** there is no poster without it */ needed?: boolean }
   /** `at` is the left end of the line on which the letters stand, or their centre. `font` as in CSS: "52px myFont, sans-serif" */
   | { words: string; at: Point; font: string; color: string; centred?: boolean }
   /** `fill` is a colour, or two with the x at which each is pure */
@@ -20,6 +20,12 @@ export interface PosterPlan {
 const patience = 10_000
 const inTime = <T>(work: Promise<T>) =>
   Promise.race([work, new Promise<undefined>((resolve) => setTimeout(resolve, patience))]).catch(() => undefined)
+
+/** Height of a picture for each pixel of its width. */
+export const shapeOf = async (address: string) => {
+  const { naturalWidth, naturalHeight } = await load(address)
+  return naturalHeight / naturalWidth
+}
 
 function load(address: string): Promise<HTMLImageElement> {
   const image = new Image()
@@ -86,7 +92,10 @@ function draw(pen: CanvasRenderingContext2D, layer: PosterLayer, image?: HTMLIma
       roundedBox(pen, layer.at, layer.size, width / 2)
       pen.clip()
     }
-    pen.drawImage(image, x, y, width, height)
+    const isCut = layer.round || layer.cover
+    const scale = Math.max(width / image.width, height / image.height)
+    const [left, top] = isCut ? [width / scale, height / scale] : [image.width, image.height]
+    pen.drawImage(image, (image.width - left) / 2, (image.height - top) / 2, left, top, x, y, width, height)
     pen.restore()
   }
 }

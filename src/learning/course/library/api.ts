@@ -1,4 +1,4 @@
-import { $http } from '@/core/servers/http'
+import { $http, tryAgain } from '@/core/servers/http'
 import { count, flag, id, list, record, text, type Id } from '@/core/values/record'
 import { settings } from '@/core/servers/settings'
 import type { Page } from '@/ui/list/list'
@@ -50,9 +50,9 @@ export async function listLibrary({ number: pageNo }: Page<unknown>, filter: Fil
   return { rows: list(data?.courseLList, toCourse), count: count(data?.count) }
 }
 export const fetchLibraryCourse = async (courseId: Id) => toCourse((await $http.get<LibraryCourse>('/api/course/get', { params: { id: courseId } })).data)
-export const deleteCourse = (courseId: Id) => $http.post('/api/course/delete', { id: courseId })
+export const deleteCourse = (courseId: Id) => $http.post('/api/course/delete', { id: courseId }, { unanswered: tryAgain })
 
 export type CourseForm = Pick<LibraryCourse, 'courseTitle' | 'courseUrl' | 'coursePassword' | 'coursePicPath' | 'receiver' | 'typeId'> & { topFlag: 0 | '0' | '1' }
 /** That server wants the slash twice. Resolves to what it says. */
 export const saveCourse = async (courseId: string, form: CourseForm) =>
-  text((await $http.post(`${settings.manageServer.replace(/\/*$/, '')}//api/course/save`, { id: courseId, ...form })).message)
+  text((await $http.post(`${settings.manageServer.replace(/\/*$/, '')}//api/course/save`, { id: courseId, ...form }, { unanswered: tryAgain })).message)

@@ -19,7 +19,7 @@ export function useLibrary(pid: Id) {
   const tabs = shallowRef<Tab[]>([])
   const open = computed(() => tabs.value[chosen.value])
   // the count changes when a course is deleted
-  const courses = useList(async (page: Page<unknown>, filter: Filter) => shallowReactive(await listLibrary(page, filter)), { query: (): Filter => ({ keyword: keyword.value, typeId: open.value?.typeId ?? '', pid: open.value?.pid }) })
+  const courses = useList(async (page: Page<unknown>, filter: Filter) => shallowReactive(await listLibrary(page, filter)), { query: (): Filter => ({ keyword: keyword.value, typeId: open.value?.typeId ?? '', pid: open.value?.pid }), of: 'course' })
 
   const ask = latest(fetchCategories)
   /** nobody answered */

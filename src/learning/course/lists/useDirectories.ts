@@ -6,7 +6,7 @@ import { latest } from '@/core/servers/requests'
 import { router } from '@/core/screens/router'
 import { $tool } from '@/core/screens/tool'
 import { fetchDirectories, listDirectory, type Directory } from '../api'
-import { useCourses } from '../visits'
+import { useCourses } from '../courses'
 
 /** The directories of a part of the school, and the courses of the open one. */
 export function useDirectories(more: () => object) {

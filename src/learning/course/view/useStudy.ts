@@ -1,11 +1,11 @@
 import { type ShallowRef } from 'vue'
+import { tellChange } from '@/core/screens/changes'
 import { Failure } from '@/core/servers/http'
 import { once } from '@/core/servers/requests'
 import { onLeft, onShown } from '@/core/screens/screen'
 import { $tool } from '@/core/screens/tool'
 import { fetchCourse, finishCourse, reportStudy, type CourseDetail } from '../api'
 import { renewLearner } from '../learner'
-import { useCourseVisits } from '../visits'
 import { missingTime, studyTime } from './studyTime'
 
 const isVideo = (course: CourseDetail) => course.courseType === 1
@@ -48,7 +48,7 @@ export function useStudy(id: string, course: Readonly<ShallowRef<CourseDetail | 
     await sendFinish()
     now.studyStatus = 2
     time.stop()
-    useCourseVisits().of[id] = 2
+    tellChange('course', id, { studyStatus: 2 })
     $tool.showMessage('课程成功学习，获得奖励5积分')
     // the points may open the next course
     renewLearner()

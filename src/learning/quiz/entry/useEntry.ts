@@ -1,4 +1,4 @@
-import { ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { fetchActivity, fetchSharer } from '@/activity'
 import { Failure } from '@/core/servers/http'
 import type { Id } from '@/core/values/record'
@@ -47,8 +47,9 @@ export function useEntry(activityId: Id, invitedBy: string | undefined) {
       return false
     })
 
-  const { record: activity, failure, load } = useRecord(async () => {
-    if (!(await mayPlay())) return undefined
+  /** false: not for them, or not yet */
+  const loaded = useRecord(async () => {
+    if (!(await mayPlay())) return false
     fetchOwnRanking(activityId).then((found) => (own.value = found), $tool.showFailure)
     countFruitCards().then((found) => (cards.value = found), $tool.showFailure)
     const [found, inviter, isBegun] = await Promise.all([fetchActivity(activityId), fetchSharer(activityId), mayGoOn()])
@@ -58,7 +59,8 @@ export function useEntry(activityId: Id, invitedBy: string | undefined) {
   })
 
   return {
-    locked, isAskingPhone, activity, own, isOpen, cards, sharer, failure, load,
+    locked, isAskingPhone, own, isOpen, cards, sharer, loaded,
+    activity: computed(() => loaded.record.value || undefined),
     /** Does what only players may; who can still become one is asked for a phone. */
     ifAllowed(go: () => unknown) {
       if (!locked.value) void go()

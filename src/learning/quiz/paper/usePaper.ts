@@ -4,10 +4,12 @@ import { sameId } from '@/core/values/record'
 import { once } from '@/core/servers/requests'
 import { router } from '@/core/screens/router'
 import { countdown, useLater, useQuery } from '@/core/screens/screen'
+import { isStep } from '@/core/screens/steps'
 import { $tool } from '@/core/screens/tool'
-import { commitAnswer, continueAnswer, fetchSummary, forHelp, getNextQuestion, startAnswer, type CommitResult, type ExamSummary, type QuizQuestion } from '../api'
+import { commitAnswer, continueAnswer, fetchSummary, forHelp, getNextQuestion, hasOpenPaper, startAnswer, type CommitResult, type ExamSummary, type QuizQuestion } from '../api'
 import { useQuizHandover } from '../handover'
 import { toQuiz } from '../leave'
+import { givesUpOpen } from './begin'
 
 /** What is over on the server, or was never begun; the paper can't go on. */
 const ending = ['E001', 'E002', 'E003', 'E004', 'E006']
@@ -36,9 +38,13 @@ export function usePaper() {
     await leave()
   }
 
+  /** A button has asked already; a link begins nothing by itself. */
+  const mayBegin = async () => isStep() || ((await hasOpenPaper(activityId)) ? givesUpOpen() : $tool.showConfirm('现在开始答题吗？'))
+
   async function open() {
     try {
       const isNew = query.type === '1'
+      if (isNew && !(await mayBegin())) return await leave()
       question.value = await (isNew ? startAnswer : continueAnswer)(activityId)
       // a page that loads anew, or is come back to, must go on with this paper
       if (isNew) await router.replace({ query: { ...query, type: '2' } })

@@ -13,7 +13,7 @@ export function posterRows(players: RankedPlayer[], memberId: Id | undefined): P
   const member = players.find(({ peopleId }) => sameId(peopleId, memberId))
   const picked =
     players.length < 4 ? players
-    : !member ? []
+    : !member ? players.slice(0, 3)
     : (member.ranking ?? Infinity) <= 3 ? players.slice(0, 4)
     : [...players.slice(0, 3), member]
   return picked
