@@ -213,6 +213,11 @@ const notKnown = '网络中断，还不知道有没有成功。请先刷新核�
 let sending = 0
 /** Whether something that the member has asked for is on its way to a server, and may change what is there. */
 export const isSending = () => sending > 0
+/** For what takes more than one call: what comes before the sending belongs to it. */
+export async function sendingWhile<T>(work: Promise<T>): Promise<T> {
+  sending++
+  return work.finally(() => sending--)
+}
 
 /** The one way to call a server. Resolves only on success; every failure is a `Failure`. */
 export const $http = {

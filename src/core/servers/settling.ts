@@ -1,6 +1,6 @@
 import { shallowRef, watch } from 'vue'
 import { awaited } from '../screens/answers'
-import { Failure } from './http'
+import { Failure, sendingWhile } from './http'
 import { loginNumber } from './session'
 import { stored } from '../phone/stored'
 import { $tool } from '../screens/tool'
@@ -197,7 +197,7 @@ export function useSettling<Sent>(kind: string, { word, isDone, find, isDoubtful
 
   async function counted<R>(work: Promise<R>): Promise<R> {
     running.value++
-    return work.finally(() => running.value--)
+    return sendingWhile(work).finally(() => running.value--)
   }
 
   return Object.assign(<R>(what: Sent, request: (what: Sent) => Promise<R>, filled: unknown = what) => counted(send(what, request, filled)), {
