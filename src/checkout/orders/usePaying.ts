@@ -1,12 +1,13 @@
 import { shallowReactive } from 'vue'
 import { fetchUser } from '@/account'
+import { tellChange } from '@/core/screens/changes'
 import { once } from '@/core/servers/requests'
 import { router } from '@/core/screens/router'
 import { useVisible } from '@/core/screens/screen'
 import { readUser } from '@/core/servers/session'
 import { useSettling, type Settle } from '@/core/servers/settling'
 import { $tool } from '@/core/screens/tool'
-import { forgetPayer, useOrdersHandover } from '@/orders'
+import { forgetPayer } from '@/orders'
 import { openAlipayCashier, openMiniProgramCashier, type MiniProgramPayment } from '../payments/cashiers'
 import { payInApp, payInMessenger } from '../payments/phoneApp'
 import { releasePayment } from '../payments/release'
@@ -66,7 +67,7 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
   }
 
   async function succeed(settle: SettlePayment, query: { orderAmount: number; discount?: number }) {
-    useOrdersHandover().needRefersh = '1'
+    tellChange('order')
     if (finish(settle) && visible.value) await router.replace({ name: 'paySuccess', query })
     else $tool.showMessage('支付成功')
   }
