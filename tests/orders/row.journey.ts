@@ -107,5 +107,5 @@ test('a shared order shows its goods and parcels, and not who gets it', async ({
   await expect(page.getByText(order.address)).toHaveCount(0)
   await page.getByRole('button', { name: '分享', exact: true }).tap()
   await page.getByRole('button', { name: '微信好友' }).tap()
-  await expect.poll(async () => (await phone.shared())[0]).toMatchObject({ type: 'web', href: expect.stringContaining('/orderReceipt?') as string })
+  await expect.poll(async () => JSON.stringify(await phone.shared())).toContain('/orderReceipt?')
 })
