@@ -100,8 +100,11 @@ test('a shared order shows its goods and parcels, and not who gets it', async ({
   await expect(page.getByText(order.receiverPhone)).toHaveCount(0)
   await expect(page.getByRole('button', { name: '晒单分享' })).toHaveCount(0)
 
-  await page.goto('about:blank')
-  await open(link, { as: 10000002 })
+  await page.evaluate((login) => {
+    localStorage.clear()
+    Object.assign(localStorage, login)
+  }, sandbox.signIn(10000002))
+  await page.reload()
   await expect(page.getByText(order.address)).toBeVisible()
   await tap(page, '晒单分享')
   await expect(page.getByText(order.address)).toHaveCount(0)

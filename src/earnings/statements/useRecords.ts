@@ -38,8 +38,7 @@ export function useRecords(kind: Kind) {
     },
     reset() {
       for (const field in chosen) delete chosen[field]
-      filters.clear()
-      find()
+      find(plain(today()))
     },
   }
 }
