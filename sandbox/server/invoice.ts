@@ -53,7 +53,9 @@ const save: Answer = (ask) => {
 
 const rowsOf = ({ world, peopleId }: Ask, billId: unknown) =>
   invoices(world).get(peopleId, billId).orderNos.map((orderNo) => invoiceLine(world, orders(world).find(orderNo)!))
-const view = ({ orderNos, ...one }: ReturnType<ReturnType<typeof invoices>['get']>): Sent<Partial<InvoiceRecord>> => ({ ...one, orderNum: orderNos.length })
+/** times are told by the minute */
+const view = ({ orderNos, applyTime, ...one }: ReturnType<ReturnType<typeof invoices>['get']>): Sent<Partial<InvoiceRecord>> =>
+  ({ ...one, applyTime: applyTime.slice(0, 16), orderNum: orderNos.length })
 
 /** Invoices over orders that were paid and have left. */
 export const invoiceCalls: Answers = {

@@ -1,6 +1,7 @@
 import { $http, tryAgain } from '@/core/servers/http'
 import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
+import { solid } from './checks'
 
 /** 1 electronic, sent by e-mail; 2 on paper for companies that deduct its tax, sent by courier */
 export type BillType = 1 | 2
@@ -51,7 +52,9 @@ export interface CompanyTitle extends Company {
   /** "1" company, "2" person; "" where nobody has said */
   companyTitleType: string
 }
-const toTitle = record<CompanyTitle>({ ...companyFields, receiveEmail: text, receiveMobile: text, companyTitleType: text })
+const toTitle = record<CompanyTitle>({
+  ...companyFields, receiveEmail: (value) => solid(text(value)), receiveMobile: (value) => solid(text(value)), companyTitleType: text,
+})
 
 /** An application for an invoice. */
 export interface InvoiceRecord extends Company {

@@ -15,9 +15,5 @@ export const useInvoiceHandover = defineStore('invoiceHandover', {
     moreInfo: undefined as Details | undefined,
     /** of the form, for the page that sums it up */
     billTotalMoney: '' as number | '',
-    /** applications filed so far: their orders can't be chosen again */
-    filed: 0,
-    /** 1: an invoice was asked to be made void, so that even a return loads the records anew */
-    hasInvalid: '' as 1 | '',
   }),
 })

@@ -10,7 +10,7 @@ export const routes: RouteRecordRaw[] = [
   { path: '/writeBillInfo', name: 'writeBillInfo', component: () => import('./request/WriteBillInfo.vue'), meta: { title: '填写发票信息', keepAlive: true } },
   { path: '/moreContent', name: 'moreContent', component: () => import('./request/MoreContent.vue'), meta: { title: '更多内容' } },
   { path: '/billDetail', name: 'billDetail', component: () => import('./request/BillDetail.vue'), meta: { title: '发票详情', isClosed: true } },
-  { path: '/successBill', name: 'successBill', component: () => import('./request/SuccessBill.vue'), meta: { title: '提交成功' } },
+  { path: '/successBill', name: 'successBill', component: () => import('./request/SuccessBill.vue'), meta: { title: '提交成功', isResult: true } },
   { path: '/billingRecord', name: 'billingRecord', component: () => import('./records/BillingRecord.vue'), meta: { title: '开票记录', keepAlive: true } },
   { path: '/elecBillingDetail', name: 'elecBillingDetail', component: detail, meta: { title: '电子发票详情', isClosed: true } },
   { path: '/paperBillingDetail', name: 'paperBillingDetail', component: detail, props: { paper: true }, meta: { title: '增值税发票详情', isClosed: true } },

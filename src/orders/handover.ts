@@ -9,12 +9,6 @@ export const useOrdersHandover = defineStore('ordersHandover', {
     orderTabIndex: 0,
     /** somebody asked for that tab: the list opens anew even where it was left a moment ago */
     asked: false,
-    /** "1": the rows have changed elsewhere, so that even a return loads them anew */
-    needRefersh: '',
-    /** number of the order whose customer was asked how it tasted; its row learns it without a load */
-    visited: '',
-    /** number of the customer's order whose money came, or that was cancelled, on its own page */
-    settled: '',
   }),
 })
 

@@ -1,4 +1,4 @@
-import { outcome } from '@/core/servers/requests'
+import { Failure } from '@/core/servers/http'
 import { router } from '@/core/screens/router'
 import { readUser } from '@/core/servers/session'
 import { storedText } from '@/core/phone/stored'
@@ -26,12 +26,14 @@ async function price(orders: object, title: string, questions: number, answer: A
   let flags: string[] = []
   for (let asked = 0; ; asked++) {
     const confirmed = Object.fromEntries(flags.map((flag) => [flag, true as const]))
-    const result = await outcome(() => $tool.loading('', quotePayment(orders, confirmed)))
-    if (result.is === 'done') return result.value
-    if (result.is === 'unknown') throw result.failure
-    const link = together[result.failure.code]
+    const priced = await $tool.loading('', quotePayment(orders, confirmed)).catch((refusal: unknown) => {
+      if (refusal instanceof Failure && !refusal.noReply) return refusal
+      throw refusal
+    })
+    if (!(priced instanceof Failure)) return priced
+    const link = together[priced.code]
     if (!link || asked === questions) {
-      $tool.showMessage(result.failure.message)
+      $tool.showMessage(priced.message)
       return asked ? undefined : 'stale'
     }
     if (!(await $tool.showConfirm(link.message, { title }))) return undefined

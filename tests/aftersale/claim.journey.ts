@@ -157,3 +157,18 @@ test('who would rather keep the invoice as it is gets back to the orders; a push
   await tap(page, '取消')
   await expect(page).toHaveURL(/\/order$/)
 })
+
+test('a claim that was begun is asked about before it goes, an untouched one isn’t', async ({ open, phone }) => {
+  const page = await open('/order', { as: shopkeeper })
+  const openClaim = () => page.evaluate((orderNo) => void (location.hash = `#/lpj?orderNo=${orderNo}`), sold)
+  await openClaim()
+  await expect(page.getByText('全选')).toBeVisible()
+  await phone.pressBack()
+  await expect(page).toHaveURL(/\/order$/)
+  await openClaim()
+  await page.getByText('全选').tap()
+  await phone.pressBack()
+  await said(page, '确认离开吗？')
+  await tap(page, '继续填写')
+  await expect(page.getByRole('checkbox', { name: '全选' })).toBeChecked()
+})

@@ -206,3 +206,61 @@ test('what is written into a request outlives a failed send and a visit elsewher
     id: 501, receiverAddress: '杭州市良渚街道玉鸟路8号', receiverName: '林晓', receiverPhone: '13800000002', goods: [{ goodsPieces: '3' }],
   })
 })
+
+async function fillQualification(me: Person) {
+  for (const [field, text] of Object.entries({
+    公司名称: '杭州林记果品有限公司', 公司税号: '91330110MA2KJ8XW31', 注册地址: '玉鸟路8号', 注册电话: '0571-88960018', 开户银行: '农业银行', 开户账号: '190451010400',
+  })) await me.types(field, text)
+  await photo(me, 0)
+  await me.sees('查看第1张')
+  await photo(me, 0)
+  await expect(me.page.getByLabel('查看第2张').or(me.page.getByLabel('查看第1张').nth(1))).toBeVisible()
+  await me.page.getByRole('checkbox', { name: '我已阅读并同意' }).tap()
+}
+
+test('a qualification without an answer is looked up by what has changed: no account number stays on the phone, and nothing is filed twice', async ({ open, page, sandbox }) => {
+  const me = new Person(await open('/bill', { as: lin }))
+  await me.taps('增票资质')
+  await fillQualification(me)
+  await me.taps('提交')
+  const answer = sandbox.hold('POST /api/bill/qualificationSave')
+  await me.taps('确认')
+  await expect.poll(() => sandbox.received('POST /api/bill/qualificationSave').length).toBe(1)
+  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('190451010400')
+  // what was sent while the member looked elsewhere doesn't stand there filled
+  await page.evaluate(() => void (location.hash = '#/needKnow'))
+  await me.sees('每次申请开票')
+  answer()
+  await me.sees('提交成功')
+  await page.goBack()
+  await me.sees('待审核')
+})
+
+test('an invoice that never arrived isn’t taken for the one before it, also where the server leaves out times', async ({ open, page, sandbox }) => {
+  const young = sandbox.stores.orders.all().filter((one) => one.sendTime.startsWith('2025-06-11') && one.payment?.peopleId === lin && one.id % 7)
+  for (const one of young.slice(0, 2)) one.payment!.amount = 50
+  sandbox.sparse()
+  const me = new Person(await open('/bill', { as: lin }))
+  async function file() {
+    await me.taps('申请开票')
+    await me.sees('开票金额:')
+    await tickBox(page, 0).tap()
+    await me.taps('申请开票')
+    await me.sees('￥50')
+    await expect(page.getByLabel('公司名称')).toHaveValue('杭州林记果品有限公司')
+    await me.taps('提交')
+    await me.sees('确认发票信息')
+  }
+  await file()
+  await me.taps('确认')
+  await me.sees('提交成功')
+  await page.reload()
+  await me.sees('提交成功')
+  await me.taps('我的发票')
+  await file()
+  sandbox.break(save, 1, 504)
+  await me.taps('确认')
+  await me.taps('稍后再说')
+  expect(sandbox.stores.invoices.of(lin).filter((one) => one.taxamt === 50)).toHaveLength(1)
+  await expect(page).toHaveURL(/writeBillInfo/)
+})

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import type { Sandbox } from '../../sandbox/server'
 import { expect, test } from '../journey'
 
 const phone = '13800000001'
@@ -10,6 +11,8 @@ async function search(page: Page, number: string, asked = prompt) {
   await page.getByPlaceholder(asked).fill(number)
   await tap(page, '搜索')
 }
+/** lists begun; each goes on until a page is empty */
+const lookups = (sandbox: Sandbox) => sandbox.received('GET /order/listCu').filter(({ query }) => !query.lastId)
 const codes = (page: Page) => page.evaluate(() => JSON.parse(localStorage.getItem('phoneArr') ?? '[]') as { phone: string; code: string }[])
 
 test('a buyer without an account finds the order by phone and sees where the parcel is; the phone is proved once', async ({ open, sandbox }) => {
@@ -40,7 +43,7 @@ test('a buyer without an account finds the order by phone and sees where the par
   await page.goBack()
   await expect(orders).toHaveCount(3)
   await tap(page, '查询')
-  await expect.poll(() => sandbox.received('GET /order/listCu').length).toBe(3)
+  await expect.poll(() => lookups(sandbox).length).toBe(3)
   await page.getByRole('tab', { name: '运单列表' }).tap()
   await orders.getByRole('button', { name: /单号:/ }).first().tap()
   await expect(page.getByText('已揽收')).toBeVisible()
@@ -89,7 +92,7 @@ test('by the platform\'s link a waybill number will do; the old page asks for no
   await open('/newQuery?peopleId=10000002')
   await search(page, phone)
   await expect(page.getByRole('article')).toHaveCount(3)
-  expect(sandbox.received('GET /order/listCu').map(({ query }) => query.smsCode)).toEqual(['123456', undefined])
+  expect(lookups(sandbox).map(({ query }) => query.smsCode)).toEqual(['123456', undefined])
 })
 
 test('a member copies and shares the address at which buyers ask; a broken one asks the server nothing', async ({ open, phone, sandbox, browser }) => {
@@ -111,4 +114,21 @@ test('a member copies and shares the address at which buyers ask; a broken one a
   await expect(page.getByText('参数异常')).toBeVisible()
   await search(page, '13800000001')
   expect(sandbox.received().filter(({ path }) => /listCu|selectOrder/.test(path))).toEqual([])
+})
+
+test('all that a member has ordered for a buyer is found, whatever the length of the server’s pages; whom they looked for stays out of the address', async ({ open, sandbox }) => {
+  const all = sandbox.stores.orders.all().filter((one) => one.chain[0] === 10000002).slice(0, 30)
+  for (const order of all) order.receiverPhone = '13900000009'
+  const page = await open('/orderSearch?peopleId=10000002', { as: 10000002 })
+  await page.getByRole('searchbox').fill('13900000009')
+  await tap(page, '搜索')
+  await expect(page.getByRole('article').first()).toBeVisible()
+  expect(page.url()).not.toContain('13900000009')
+  await page.reload()
+  await expect(page.getByRole('article').first()).toBeVisible()
+  const area = page.locator('.area:visible')
+  await expect.poll(async () => {
+    await area.evaluate((one) => one.scrollTo(0, one.scrollHeight))
+    return page.getByText(all.at(-1)!.commitTime).count()
+  }).toBeGreaterThan(0)
 })

@@ -144,3 +144,24 @@ test('in the morning the list that was left open goes up to today', async ({ ope
   await phone.resume()
   await expect.poll(() => sandbox.received('GET /api/order/list').at(-1)!.query).toMatchObject({ dateFrom: '2025-05-19', dateTo: '2025-06-19' })
 })
+
+test('thousands of submitters leave the filters below them in reach, and are drawn as far as somebody looks', async ({ open, page }) => {
+  await page.route(/order\/getNote/, async (route) => {
+    const response = await route.fetch()
+    const json = (await response.json()) as { data: { commitFromPeoples: object[] } }
+    json.data.commitFromPeoples = Array.from({ length: 2000 }, (_, i) => ({ commitFromPeopleId: 20000000 + i, commitFromPeopleName: `鲜果店第${i}号`, goodsPieces: 1 }))
+    await route.fulfill({ response, json })
+  })
+  await open('/order', { as: 10000002 })
+  await tap(page, '筛选')
+  await expect(page.getByRole('button', { name: '提交人' })).toHaveAttribute('aria-expanded', 'false')
+  await expect(page.getByRole('button', { name: '商品', exact: true })).toBeInViewport()
+  await tap(page, '提交人')
+  const names = page.getByRole('button', { name: /^鲜果店第/ })
+  await expect(names.first()).toBeVisible()
+  expect(await names.count()).toBeLessThan(200)
+  await expect.poll(async () => {
+    await names.last().scrollIntoViewIfNeeded()
+    return page.getByRole('button', { name: '鲜果店第250号' }).count()
+  }).toBe(1)
+})

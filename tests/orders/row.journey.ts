@@ -90,3 +90,25 @@ test('too late for a claim, the member is led to customer service, who know them
   await tap(page, '联系客服')
   await expect(page.frameLocator('iframe').getByText('用户昵称 林记鲜果')).toBeVisible()
 })
+
+test('a shared order shows its goods and parcels, and not who gets it', async ({ open, sandbox, page, phone }) => {
+  const order = sandbox.stores.orders.all().find((one) => one.stage === 'shipped' && one.chain[0] === 10000002)!
+  const link = `/orderDetailView?orderNo=${order.orderNo}&peopleId=10000002`
+  await open(link, { as: 10000003 })
+  await expect(page.getByText('物流公司:')).toBeVisible()
+  await expect(page.getByText(order.address)).toHaveCount(0)
+  await expect(page.getByText(order.receiverPhone)).toHaveCount(0)
+  await expect(page.getByRole('button', { name: '晒单分享' })).toHaveCount(0)
+
+  await page.evaluate((login) => {
+    localStorage.clear()
+    Object.assign(localStorage, login)
+  }, sandbox.signIn(10000002))
+  await page.reload()
+  await expect(page.getByText(order.address)).toBeVisible()
+  await tap(page, '晒单分享')
+  await expect(page.getByText(order.address)).toHaveCount(0)
+  await page.getByRole('button', { name: '分享', exact: true }).tap()
+  await page.getByRole('button', { name: '微信好友' }).tap()
+  await expect.poll(async () => JSON.stringify(await phone.shared())).toContain('/orderReceipt?')
+})

@@ -23,7 +23,7 @@ export function orderRow(world: World, order: Order, peopleId: number) {
   return {
     id, orderNo, goodsId, goodsName, goodsImageUrl, combinationName, retailPrice, goodsPieces, commitTime,
     receiverName, receiverPhone, presetSendTime, expressRemarks, remarks, exportBatchNo, goodsManufactureData,
-    orderStatus: order.lapsed ? '已失效' : statusNames[statusFor(order, role)] ?? '',
+    orderStatus: order.lapsed ? '已失效' : order.stage === 'refunded' ? '已退款' : statusNames[statusFor(order, role)] ?? '',
     goodsAmountCost: cost,
     goodsAmountReceivable: receivable,
     goodsAmountShipping: order.freight,
@@ -54,7 +54,7 @@ export function orderInFull(world: World, order: Order, peopleId: number) {
   const target = order.chain[order.chain.indexOf(role) + 1]
   return {
     ...row,
-    orderStatus: statusFor(order, role) <= 2 && !order.lapsed ? '待处理' : row.orderStatus,
+    orderStatus: [1, 2].includes(statusFor(order, role)) && !order.lapsed ? '待处理' : row.orderStatus,
     /** the order's own page reads a code */
     afterSaleStatus: { 售后中: 1, 售后完结: 2 }[row.afterSaleStatus] ?? null,
     processContent: order.stage === 'exported' ? '产地仓正在分拣打包' : '',

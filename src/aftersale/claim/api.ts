@@ -1,5 +1,5 @@
 import { listChoices, toChoices, type Choice } from '@/core/servers/dictionary'
-import { $http } from '@/core/servers/http'
+import { $http, tryAgain } from '@/core/servers/http'
 import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
 
 export interface ClaimableParcel {
@@ -48,7 +48,7 @@ export const getClaimableOrder = async (orderNo: string, afterSaleType: ClaimTyp
 
 /** Whether a refund would change an invoice. */
 export const isInvoiced = async (orderNo: string) =>
-  flag((await $http.post<{ billStatus: number } | null>('/api/afterSale/applyPre', { orderNo })).data?.billStatus)
+  flag((await $http.post<{ billStatus: number } | null>('/api/afterSale/applyPre', { orderNo }, { unanswered: tryAgain })).data?.billStatus)
 
 /** A choice list that is loaded once; after a failure the next call tries again. */
 function kept(load: () => Promise<Choice[]>) {

@@ -19,6 +19,9 @@ export const noDamage = (): Damage => ({
   reason: undefined, wish: undefined, afterSalePercent1: '', afterSalePercent2: '', afterSaleDesc: '', evidenceImageUrls: [], videos: [],
 })
 
+/** Whether the member has filled in anything of it. */
+export const isBegun = (damage: Damage) => Object.values(damage).some((field) => (Array.isArray(field) ? field.length > 0 : Boolean(field)))
+
 /** The words before and after each of the two numbers. */
 export function proportionWords(reason?: Choice): [before: string, after: string][] {
   if (reason?.value === '7') return [['共收到', '个，'], ['其中坏果', '个']]

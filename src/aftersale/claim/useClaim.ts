@@ -1,26 +1,20 @@
 import { ref, watch } from 'vue'
 import { wasLeft } from '@/core/screens/answers'
 import { back, backTo } from '@/core/screens/back'
+import { tellChange } from '@/core/screens/changes'
 import { useInSight } from '@/core/screens/layer'
 import { once, useRecord } from '@/core/servers/requests'
 import { useQuery } from '@/core/screens/screen'
 import { useSettling } from '@/core/servers/settling'
 import { $tool } from '@/core/screens/tool'
-import { useOrdersHandover } from '@/orders'
 import { getClaimableOrder, isInvoiced, sendClaim, type ClaimableOrder, type ClaimType } from './api'
-
-/** Back to the orders, which then show what was claimed. */
-function toOrders() {
-  useOrdersHandover().needRefersh = '1'
-  return backTo('order', { queryFlag: '1' })
-}
 
 /** The order that something is claimed for, its chosen parcels, and the way of the claim to the server. */
 export function useClaim(type: ClaimType, loaded: (order: ClaimableOrder) => void) {
   const { orderNo = '' } = useQuery()
   const trackingNos = ref<string[]>([])
-  const { record: order, failure, load } = useRecord(() => getClaimableOrder(orderNo, type))
-  watch(order, (found) => found && loaded(found), { flush: 'sync' })
+  const order = useRecord(() => getClaimableOrder(orderNo, type))
+  watch(order.record, (found) => found && loaded(found), { flush: 'sync' })
 
   const inSight = useInSight()
   async function warnOfInvoice() {
@@ -56,9 +50,11 @@ export function useClaim(type: ClaimType, loaded: (order: ClaimableOrder) => voi
     } catch (error) {
       return $tool.showFailure(error)
     }
-    await toOrders()
+    tellChange('order', orderNo)
+    tellChange('afterSale')
+    await backTo('order')
   })
 
-  return { order, failure, trackingNos, load, submit }
+  return { order, trackingNos, submit }
 }
 export type Claim = ReturnType<typeof useClaim>

@@ -1,116 +1,80 @@
-import { computed, shallowReactive, shallowRef, watch } from 'vue'
-import { dayShown } from '@/core/screens/day'
-import type { Reply } from '@/core/servers/http'
-import { latest, outcome } from '@/core/servers/requests'
+import { computed, shallowReactive, shallowRef } from 'vue'
+import { followChanges, type Kind } from '@/core/screens/changes'
+import { Failure, type Reply } from '@/core/servers/http'
 import { today } from '@/core/values/time'
 import { $tool } from '@/core/screens/tool'
-import { isNarrowed } from '@/ui/filter/narrowed'
-import { followToday } from '@/ui/form/followToday'
+import { useFilters } from '@/ui/filter/useFilters'
 import { useList, type List, type Page } from '@/ui/list/list'
 import type { Filter } from './filter'
 
 interface Calls<Row, Note, F extends Filter> {
   /** field that names a row */
   id: keyof Row & string
+  of: Kind
   /** the filter that a state begins with on a day */
   begin: (state: number, today: Date) => F
-  /** a page of a state's rows; `own` holds what has arrived so far */
-  load: (state: number, page: Page<Row>, filter: F, own: State<Row, Note>) => Promise<Row[]>
+  /** A page of a state's rows. `counted` resolves to what the server counts for the same filter, as far as it is known. */
+  load: (state: number, page: Page<Row>, filter: F, counted: () => Promise<Note | undefined>) => Promise<Row[]>
   count: (state: number, filter: F) => Promise<Note>
 }
 
-/** A state of what is listed: its rows, and what the server counts for the same filter. */
-export interface State<Row, Note> {
-  list: List<Row, Row[]>
-  note: Note | undefined
-  recount: () => Promise<void>
-  /** resolves once the rows that came last are counted */
-  counted: Promise<void>
-  /** nothing is counted yet; what is on its way was for another filter */
-  forget: () => void
-}
-
-/** Lists by state, 0 the first, each with rows and counts of its own; the filter is that of the chosen one. */
-export function useStates<Row, Note, F extends Filter>(names: readonly string[], { id, begin, load, count }: Calls<Row, Note, F>) {
+/** Lists by state, 0 the first; filter and counts are those of the chosen one. */
+export function useStates<Row, Note, F extends Filter>(names: readonly string[], { id, of, begin, load, count }: Calls<Row, Note, F>) {
   const chosen = shallowRef(0)
   const filter = shallowReactive(begin(0, today()))
-  /** the search field; what was searched for is in the filter */
-  const typed = shallowRef('')
-
-  const states = names.map((_, state): State<Row, Note> => {
-    const newest = latest(() => count(state, { ...filter }))
-    const own: State<Row, Note> = shallowReactive({
-      note: undefined,
-      // what can't be counted keeps its last counts
-      recount: async () => void (own.note = (await newest().catch(() => undefined)) ?? own.note),
-      counted: Promise.resolve(),
-      forget() {
-        newest.drop()
-        own.note = undefined
-      },
-      list: useList((page: Page<Row>, asked: F) => load(state, page, asked, own), {
-        id,
-        query: () => filter,
-        ended: ({ reply, page }) => void (reply && page.number === 1 && (own.counted = own.recount())),
-      }),
-    })
-    return own
+  const filters = useFilters<F, Note>({
+    filter, plain: (day) => begin(chosen.value, day), restart: () => shown.value.restart(), count: (asked) => count(chosen.value, asked),
   })
-  const shown = computed(() => states[chosen.value]!)
-  followToday<Filter>(filter, (day) => {
-    const { dateFrom, dateTo } = begin(chosen.value, day)
-    return { dateFrom, dateTo }
-  }, () => void shown.value.list.refresh())
+  const { note, find, clear, forget, recount } = filters
+  async function counted() {
+    await filters.counted()
+    return note.value
+  }
 
-  function clear(state: number) {
-    Object.assign(filter, begin(state, today()))
-    typed.value = ''
-  }
-  /** Shows what the filters find, and what stands in the search field; rows of another query never stay under them. */
-  function showFound() {
-    filter.keyword = typed.value
-    return shown.value.list.restart()
-  }
-  // nothing is left out by a word that can't be seen any more
-  watch(typed, (words) => void (!words && filter.keyword && showFound()))
-  /** the drawer shows the counts, not the rows */
-  const findInDrawer = () => $tool.loading('查询中', showFound().then(() => shown.value.counted))
+  const lists = names.map((_, state): List<Row, Row[]> => {
+    const loadPage = filters.withCount((page: Page<Row>, asked: F) => load(state, page, asked, counted))
+    return useList(loadPage, { id, of, isTurn: () => state === chosen.value, query: () => filter })
+  })
+  const shown = computed(() => lists[chosen.value]!)
+  followChanges(of, ({ now }) => void (now === null && recount()))
 
   return {
-    chosen, filter, typed, states, shown,
+    chosen, filter, note, lists,
+    typed: filters.typed,
+    narrowed: filters.narrowed,
     pick(state: number) {
-      clear(state)
-      states[state]!.forget()
-      void states[state]!.list.restart()
+      chosen.value = state
+      clear()
+      forget()
+      void find()
     },
-    search: () => void showFound(),
-    narrowed: computed(() => isNarrowed(filter, begin(chosen.value, dayShown.value))),
+    search: () => void find(),
     /** Another filter; without one, the list is only asked for again. */
     narrow(change: Partial<F> = {}) {
       Object.assign(filter, change)
-      return findInDrawer()
+      return filters.findInDrawer()
     },
     reset() {
-      clear(chosen.value)
-      return findInDrawer()
+      clear()
+      return filters.findInDrawer()
     },
     /** Does something about a row: asks, sends, says how it ended, and lets `done` change what is shown. `send` covers the screen itself. */
     async settle<T>(question: string, row: Row, send: (row: Row) => Promise<Reply<T | undefined>>, done: (row: Row, data: T, list: List<Row, Row[]>) => void) {
-      const { list, recount } = shown.value
+      const list = shown.value
       if (!(await $tool.showConfirm(question))) return
-      const result = await outcome(() => send(row))
-      if (result.is === 'refused') return $tool.showFailure(result.failure)
-      if (result.is === 'unknown') {
-        $tool.showMessage('网络中断，请核对退款状态')
-        return void list.refresh()
+      try {
+        const { message, data } = await send(row)
+        $tool.showMessage(message)
+        const now = list.rows.find((one) => one[id] === row[id])
+        if (now && data !== undefined) done(now, data, list)
+        // looked up after a lost answer: the list tells the rest
+        else return void (await list.renew())
+        void recount()
+      } catch (error) {
+        if (!(error instanceof Failure)) throw error
+        $tool.showFailure(error)
+        await list.renew()
       }
-      $tool.showMessage(result.value.message)
-      const { data } = result.value
-      // looked up after a lost answer: the list tells the rest
-      if (data === undefined) return void list.refresh()
-      const now = list.rows.find((one) => one[id] === row[id])
-      if (now) done(now, data, list)
-      void recount()
     },
   }
 }

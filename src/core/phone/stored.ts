@@ -34,17 +34,27 @@ function remove(key: string) {
 /**
  * Whose a value is. What is the `phone`'s stays; what is the `login`'s goes with it, so that it never greets another
  * member. The `member`'s is kept under their id: it outlives a login that ran out, and only they find it again. While
- * nobody is known it goes like the login's; it becomes theirs once they are.
+ * nobody is known it goes like the login's; it becomes theirs once they are. A `draft` is the member's, too, but goes when
+ * they sign out by hand.
  */
-export type Owner = 'phone' | 'login' | 'member'
+export type Owner = 'phone' | 'login' | 'member' | 'draft'
 
 /** Keys that go with the login. They are noted in the storage, too: a screen that wasn't opened since the start has declared none. */
 const keysOfLogin = new Set<string>()
 const noted = stored<string[]>('keysOfLogin', 'phone')
+const notedDrafts = stored<string[]>('keysOfDrafts', 'phone')
 
-function note(key: string) {
-  const known = noted.get() ?? []
-  if (!known.includes(key)) noted.set([...known, key])
+function note(key: string, among = noted) {
+  const known = among.get() ?? []
+  if (!known.includes(key)) among.set([...known, key])
+}
+
+/** The member signs out by hand. */
+export function forgetDrafts() {
+  const own = `.${memberId()}`
+  const all = notedDrafts.get() ?? []
+  all.filter((key) => key.endsWith(own)).forEach(remove)
+  notedDrafts.set(all.filter((key) => !key.endsWith(own)))
 }
 
 /** Removes whatever belongs to the login, and returns it. Only its end does this. */
@@ -85,7 +95,7 @@ function adopt(key: string, own: string) {
 export function storedText(key: string, owner: Owner): Stored<string> {
   if (owner !== 'phone') keysOfLogin.add(key)
   const place = () => {
-    const id = owner === 'member' && memberId()
+    const id = (owner === 'member' || owner === 'draft') && memberId()
     if (!id) return key
     adopt(key, `${key}.${id}`)
     return `${key}.${id}`
@@ -96,6 +106,7 @@ export function storedText(key: string, owner: Owner): Stored<string> {
     set(value) {
       const at = place()
       if (keysOfLogin.has(at)) note(at)
+      else if (owner === 'draft') note(at, notedDrafts)
       write(at, value)
     },
     remove: () => remove(place()),

@@ -67,6 +67,15 @@ export function useQuery(): Readonly<Partial<Record<string, string>>> {
   return query
 }
 
+/**
+ * What a screen is opened with, where names and phones are among it: those don't belong into an address, which is shared and
+ * logged. They stand in the history, and outlive loading the page anew; links that carry them in their query still work.
+ *   router.push({ name: 'myOrder', query: { peopleId }, state: { given: { keyword } } })
+ *   const { keyword, peopleId } = useGiven<'keyword' | 'peopleId'>()
+ */
+export const useGiven = <K extends string>() =>
+  ({ ...useQuery(), ...(history.state as { given?: object } | null)?.given }) as Partial<Record<K, string>>
+
 /** Whether the screen that calls this is in sight; a hidden kept screen isn't. */
 export function useVisible() {
   const place = usePlace()

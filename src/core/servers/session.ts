@@ -1,6 +1,6 @@
 import { getActivePinia, type Pinia, type StateTree, type Store } from 'pinia'
 import { shallowRef } from 'vue'
-import { bringBack, forgetLogin, stored, storedText } from '../phone/stored'
+import { bringBack, forgetDrafts, forgetLogin, stored, storedText } from '../phone/stored'
 
 /** The platform's root account, on top of the member tree. */
 export const rootAccount = 10000000
@@ -111,6 +111,7 @@ function begin() {
  * next navigation, and replies still on their way are dropped. Nothing of one member is seen by the next.
  */
 export function endSession() {
+  forgetDrafts()
   forgetLogin()
   for (const store of hands()?._s.values() ?? []) store.$reset()
   asleep.value = undefined

@@ -23,7 +23,7 @@ interface Sending {
 }
 
 /** Changes with each word of what was filled in, which is too long, or too private, to be kept itself. */
-const traceOf = (filled: unknown) => [...(JSON.stringify(filled) ?? '')].reduce((sum, char) => (Math.imul(sum, 31) + char.codePointAt(0)!) | 0, 0)
+export const traceOf = (filled: unknown) => [...(JSON.stringify(filled) ?? '')].reduce((sum, char) => (Math.imul(sum, 31) + char.codePointAt(0)!) | 0, 0)
 
 const minute = 60_000
 const day = 24 * 60 * minute

@@ -1,7 +1,7 @@
 import { moneyInFull, sum, times } from '@/core/values/money'
 import { number } from '@/core/values/record'
 import { checkMobile } from '@/core/values/text'
-import { firstProblem } from '../checks'
+import { firstProblem, solid } from '../checks'
 import type { GoodsLine, InvoiceRequest, ListedGoods, RequestBody } from './api'
 
 /** What the member writes; the receiver stands in one text. */
@@ -40,8 +40,6 @@ export function withGoods(line: GoodsLine, goodsName: string, listed: ListedGood
 }
 /** Goods of the list have its price; others have a name and a price of their own. */
 export const isListed = ({ goodsId, goodsName }: GoodsLine) => !goodsName || goodsId !== ''
-
-const solid = (text: string) => text.replace(/\s/g, '')
 
 /** The request as it is sent, and what is wrong with it. */
 export function checkedRequest(form: RequestForm): { body: Omit<RequestBody, 'id'>; problem: string } {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { VatQualification } from '../api'
 import type { QualificationForm } from './api'
-import { isFiled, qualificationProblem } from './problem'
+import { markOf, qualificationProblem } from './problem'
 
 const form: QualificationForm = {
   companyName: '杭州西湖果业', companyTaxNo: '91330100MA27XW8L9', companyAddress: '良渚街道8号', companyMobile: '0571-8888',
@@ -27,9 +27,9 @@ test.each<[Partial<QualificationForm>, first: string, changed?: string]>([
 })
 test('nothing is filed unread', () => expect(qualificationProblem(form, false, true)).toBe('请阅读增票资质确认书'))
 
-test('a change that never arrived isn’t taken for filed because the record waits anyway', () => {
+test('a filed change is known by its mark, which is the same as long as nothing has arrived', () => {
   const found = { ...form, id: 3, auditStatus: 1 } as VatQualification
-  expect(isFiled(form, found)).toBe(true)
-  expect(isFiled({ ...form, id: 3, bankAccount: '777' }, found)).toBe(false)
-  expect(isFiled({ ...form, id: 3, bankAccount: '777' }, { ...found, bankAccount: '777' })).toBe(true)
+  expect(markOf({ ...found })).toBe(markOf(found))
+  expect(markOf({ ...found, bankAccount: '777' })).not.toBe(markOf(found))
+  expect(markOf({ ...found, auditStatus: 3 })).not.toBe(markOf(found))
 })

@@ -1,3 +1,4 @@
+import { traceOf } from '@/core/servers/settling'
 import { firstProblem, hasSpecial, isBlank, isCompanyName, isPhone, noSpecial, taxNoChecks } from '../checks'
 import type { VatQualification } from '../api'
 import type { QualificationForm } from './api'
@@ -25,8 +26,6 @@ export function qualificationProblem(form: QualificationForm, agreed: boolean, i
   ])
 }
 
-const fields = ['companyName', 'companyTaxNo', 'companyAddress', 'companyMobile', 'bankName', 'bankAccount', 'businessLicense', 'taxpayerCertificate'] as const
-
-/** Whether the server has this form. One that waits already may have been changed in any field. */
-export const isFiled = (form: QualificationForm, found?: VatQualification) =>
-  found?.auditStatus === 1 && (!form.id || fields.every((key) => found[key] === form[key]))
+/** Changes with whatever is filed, and tells nobody what that is. */
+export const markOf = ({ companyName, companyTaxNo, companyAddress, companyMobile, bankName, bankAccount, businessLicense, taxpayerCertificate, auditStatus }: VatQualification) =>
+  traceOf([companyName, companyTaxNo, companyAddress, companyMobile, bankName, bankAccount, businessLicense, taxpayerCertificate, auditStatus])

@@ -1,16 +1,17 @@
 import { computed, ref, shallowReactive, shallowRef, watch } from 'vue'
 import { minus } from '@/core/values/money'
 import { latest, once, useRecord } from '@/core/servers/requests'
+import { tellChange } from '@/core/screens/changes'
 import { keepsDraft } from '@/core/screens/entries'
+import { useInSight } from '@/core/screens/layer'
 import { router } from '@/core/screens/router'
 import { onLeft, onShown, useQuery, useVisible } from '@/core/screens/screen'
 import { loginNumber, readUser } from '@/core/servers/session'
 import { useSettling } from '@/core/servers/settling'
-import { formatDate, sentSince } from '@/core/values/time'
+import { stepTo } from '@/core/screens/steps'
 import { $tool } from '@/core/screens/tool'
 import { apply, fetchAmount, findTitles, listInvoices, type BillType, type CompanyTitle } from '../api'
 import { useInvoiceHandover } from '../handover'
-import { isWaiting } from '../status'
 import { applicationOf, selectionOf } from './application'
 import { electronic, noEntries, withDetails, withPick, withProposal, type Details, type Electronic } from './entry'
 import { electronicProblem, paperProblem } from './problems'
@@ -20,8 +21,6 @@ interface Filed {
   billType: BillType
   taxamt: number
   companyName: string
-  /** tells apart two of one amount */
-  orders: string
 }
 
 /** An application on its way: what is typed, whom it names, what it comes to, and how it is sent. */
@@ -30,6 +29,7 @@ export function useInvoiceForm() {
   const query = useQuery()
   const handover = useInvoiceHandover()
   const visible = useVisible()
+  const inSight = useInSight()
   const selection = selectionOf(query, handover.saveBillGoodsList)
   const kind = ref<BillType>(1)
 
@@ -120,12 +120,10 @@ export function useInvoiceForm() {
 
   const settle = useSettling<Filed>('invoice', {
     word: '申请',
-    async isDone(sent, at) {
-      const since = formatDate(sentSince(at), 'yyyy-MM-dd hh:mm:ss')
-      return (await listInvoices({ number: 1 })).some(({ applyTime, billStatus, billType, companyName, taxamt }) =>
-        (applyTime ? applyTime >= since.slice(0, applyTime.length) : isWaiting(billStatus)) &&
-        billType === sent.billType && companyName === sent.companyName && Math.abs(minus(taxamt, sent.taxamt)) < 0.01)
-    },
+    find: async (sent) =>
+      (await listInvoices({ number: 1 }))
+        .filter((one) => one.billType === sent.billType && one.companyName === sent.companyName && Math.abs(minus(one.taxamt, sent.taxamt)) < 0.01)
+        .map(({ id, applyTime: time }) => ({ id, time })),
   })
   const submit = once(async () => {
     const body = application()
@@ -133,11 +131,11 @@ export function useInvoiceForm() {
       confirming.value = false
       return $tool.showMessage('请重新确认金额')
     }
-    const { billType, taxamt, companyName, selectedAll, orderList } = body
-    const { keyword, dateFrom, dateTo, commitIds, goodsIds, hasTax, orderNos } = selection
-    const orders = selectedAll ? [keyword, dateFrom, dateTo, commitIds, goodsIds, hasTax, orderNos].join('|') : orderList.map(({ orderNo }) => orderNo).join()
+    const { billType, taxamt, companyName, orderList } = body
+    // the server's rows may differ from one try to the next, their numbers don't
+    const filled = { ...body, orderList: orderList.map(({ orderNo }) => orderNo) }
     try {
-      await settle({ billType, taxamt, companyName, orders }, () => $tool.loading('正在提交开票申请', apply(body)))
+      await settle({ billType, taxamt, companyName }, () => $tool.loading('正在提交开票申请', apply(body)), filled)
     } catch (error) {
       confirming.value = false
       // a refund may have changed the amount since it was asked for
@@ -146,10 +144,11 @@ export function useInvoiceForm() {
     }
     confirming.value = false
     isSent = true
-    handover.filed++
-    if (visible.value) await router.replace({ name: 'successBill' })
-    else $tool.showMessage('提交成功')
+    tellChange('invoice')
     Object.assign(handover, { unsent: undefined, moreInfo: undefined, saveBillGoodsList: [], billTotalMoney: '', type: 1 })
+    if (!visible.value) $tool.showMessage('提交成功')
+    await inSight()
+    await router.replace(stepTo({ name: 'successBill' }))
   })
 
   /** the further details as they were when their page was opened; the company may arrive while it is */

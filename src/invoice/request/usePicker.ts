@@ -1,4 +1,5 @@
-import { computed, reactive, ref, shallowRef, watch } from 'vue'
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { followChanges } from '@/core/screens/changes'
 import { latest, once } from '@/core/servers/requests'
 import { router } from '@/core/screens/router'
 import { onShown } from '@/core/screens/screen'
@@ -79,8 +80,8 @@ export function usePicker() {
 
   followToday(filter, invoiceWindow, follow)
   const handover = useInvoiceHandover()
-  // also where the member was back here before the answer came
-  watch(() => handover.filed, reset)
+  // what was asked for can't be chosen again, also where the member was back here before the answer came
+  followChanges('invoice', ({ id }) => void (id === undefined && reset()))
 
   const apply = once(async () => {
     const { orders: count, totalAmount } = totals.value

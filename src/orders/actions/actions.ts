@@ -1,6 +1,5 @@
-import type { CallOptions, Reply } from '@/core/servers/http'
+import { Failure, tryAgain, type CallOptions, type Reply } from '@/core/servers/http'
 import { flag } from '@/core/values/record'
-import { outcome, type Outcome } from '@/core/servers/requests'
 import { router } from '@/core/screens/router'
 import { readUser } from '@/core/servers/session'
 import { choose } from '@/core/screens/sheet'
@@ -22,21 +21,36 @@ export type After = Partial<OrderRecord> | 'gone' | 'over' | 'stale'
 /** Nothing is returned where nothing was done. `dates` are those of the list around the order. */
 export type Doing = (order: OrderRecord, dates?: { dateFrom: string; dateTo: string }) => Promise<After | undefined>
 
-/** For what may be sent again without harm. */
-const send = (call: string, body: object, options?: CallOptions) => outcome(() => $tool.loading('', changeOrders(call, body, options)))
-const take = <T>(...step: Parameters<typeof takeStep>) => outcome(() => takeStep<T>(...step))
+const send = (call: string, body: object, options?: CallOptions) => $tool.loading('', changeOrders(call, body, options))
 
-/** Says how a request ended. Without an answer that is neither done nor failed: what the server shows next is true. */
-function conclude<T>(result: Outcome<Reply<T>>, after: (reply: Reply<T>) => After, text?: string): After {
-  if (result.is === 'done') $tool.showMessage(text ?? result.value.message)
-  else $tool.showMessage(result.is === 'refused' ? result.failure.message : '网络不稳定，请以刷新后的订单为准')
-  return result.is === 'done' ? after(result.value) : 'stale'
+/**
+ * Says how a request ended, and what has become of the order. After a refusal, or without an answer, what the server shows
+ * next is true. Nothing came of it where the member has thought better of it.
+ */
+async function conclude<T>(request: Promise<Reply<T> | undefined>, after: (reply: Reply<T>) => After, text?: string): Promise<After | undefined> {
+  try {
+    const reply = await request
+    if (!reply) return undefined
+    $tool.showMessage(text ?? reply.message)
+    return after(reply)
+  } catch (error) {
+    if (!(error instanceof Failure)) throw error
+    $tool.showMessage(error.message)
+    return 'stale'
+  }
+}
+
+/** Some orders hang together: the server says so by a code, and the member is asked before it is sent again for all of them. */
+async function askAgain<T>(refusal: unknown, questions: Partial<Record<string, string>>, words: Parameters<typeof $tool.showConfirm>[1], again: () => Promise<T>) {
+  const question = refusal instanceof Failure && questions[refusal.code]
+  if (!question) throw refusal
+  return (await $tool.showConfirm(question, words)) ? again() : undefined
 }
 
 /** Asks, then takes the step. */
 const simply = (step: Step, title: string, after: After | (() => After), message = ''): Doing => async ({ orderNo }, dates) => {
   if (!(await $tool.showConfirm(message, { title }))) return undefined
-  return conclude(await take(step, orderNo, { orderNo, ...(step === 'check' && dates) }), () => (typeof after === 'function' ? after() : after))
+  return conclude(takeStep(step, orderNo, { orderNo, ...(step === 'check' && dates) }), () => (typeof after === 'function' ? after() : after))
 }
 
 /** Whoever may pay pays what they have reconciled, the others submit it. */
@@ -49,7 +63,7 @@ function reconciled(): After {
 export async function sendBatch(call: 'check' | 'commit', found: object): Promise<After | undefined> {
   const title = { check: '确认批量对账吗?', commit: '确认批量提交吗?' }[call]
   if (!(await $tool.showConfirm('', { title }))) return undefined
-  return conclude(await send(`${call}Batch`, { ...found, commitToPeopleId: null }), () => 'gone')
+  return conclude(send(`${call}Batch`, { ...found, commitToPeopleId: null }, { unanswered: '网络不稳定，请以刷新后的订单为准' }), () => 'gone')
 }
 
 const cancelledTogether: Partial<Record<string, string>> = {
@@ -59,15 +73,10 @@ const cancelledTogether: Partial<Record<string, string>> = {
 }
 
 const cancel: Doing = async ({ orderNo }) => {
-  const ask = (confirm?: 'true') => take('cancel', orderNo, {}, { params: { orderNo, confirm } })
+  const ask = (confirm?: 'true') => takeStep('cancel', orderNo, {}, { params: { orderNo, confirm } })
   if (!(await $tool.showConfirm('', { title: '确认取消订单吗？', confirm: '取消订单', cancel: '保留订单' }))) return undefined
-  let result = await ask()
-  const question = result.is === 'refused' && cancelledTogether[result.failure.code]
-  if (question) {
-    if (!(await $tool.showConfirm(question, { title: '确认取消订单吗?', confirm: '一起取消', cancel: '保留订单' }))) return undefined
-    result = await ask('true')
-  }
-  return conclude(result, () => 'stale', '取消成功')
+  const words = { title: '确认取消订单吗?', confirm: '一起取消', cancel: '保留订单' }
+  return conclude(ask().catch((refusal) => askAgain(refusal, cancelledTogether, words, () => ask('true'))), () => 'stale', '取消成功')
 }
 
 const refundReasons = [['不想要了', 1], ['订单填写有误', 2], ['发货太慢', 4], ['其他', 3]] as const
@@ -76,17 +85,13 @@ const applyRefund: Doing = async ({ orderNo }) => {
   const reason = refundReasons[await choose(refundReasons.map(([text]) => text), '请选择退款原因')]
   if (!reason || !(await $tool.showConfirm('款项审核通过后，原路退回给付款账户', { title: '您确认需要申请退款吗？' }))) return undefined
   const ask = (combinationConfirm?: true) =>
-    take<{ autoConfirm?: boolean } | null>('applyRefund', orderNo, { orderNo, refundType: reason[1], combinationConfirm })
-
-  const result = await ask()
-  if (result.is === 'refused' && result.failure.code === 'C001') {
-    if (!(await $tool.showConfirm('组合商品关联订单将同时退款', { title: '确认退款吗？' }))) return undefined
+    takeStep<{ autoConfirm?: boolean } | null>('applyRefund', orderNo, { orderNo, refundType: reason[1], combinationConfirm })
+  const request = ask().catch(async (refusal: unknown) => {
+    if (refusal instanceof Failure && refusal.code === 'C002') return void (await $tool.showAlert(refusal.message, { title: '' }))
     // other rows change, too
-    return conclude(await ask(true), () => 'stale')
-  }
-  if (result.is === 'refused' && result.failure.code === 'C002')
-    return void (await $tool.showAlert(result.failure.message, { title: '' }))
-  return conclude(result, ({ data, message }) => {
+    return askAgain(refusal, { C001: '组合商品关联订单将同时退款' }, { title: '确认退款吗？' }, async () => ({ ...(await ask(true)), data: undefined }))
+  })
+  return conclude(request, ({ data, message }) => {
     if (data === undefined) return 'stale'
     return flag(data?.autoConfirm) ? 'gone' : { refundApplyFlag: '', refundRevokeFlag: '1', refundStatus: message }
   })
@@ -98,25 +103,29 @@ const claims = [
 ] as const
 
 /** The server knows until when something may be claimed. */
+async function sayTooLate(refusal: unknown) {
+  const { code, message } = refusal as Failure
+  const title = '温馨提示'
+  if (code === 'E001') await $tool.showAlert(message, { title, confirm: '知道了' })
+  else if (code !== 'E002') $tool.showFailure(refusal)
+  else if (await $tool.showConfirm(message, { title, confirm: '联系客服' })) await router.push({ name: 'qiyuContact' })
+}
+
 const afterSale: Doing = async ({ orderNo }) => {
   const claim = claims[await choose(claims.map(({ text }) => text))]
   if (!claim) return undefined
-  const result = await outcome(() => $tool.loading('', checkClaimable(claim.form, orderNo)))
-  if (result.is === 'done') return void (await router.push({ name: claim.form, query: { orderNo } }))
-  if (result.is === 'unknown') throw result.failure
-
-  const { code, message } = result.failure
-  const title = '温馨提示'
-  if (code === 'E001') await $tool.showAlert(message, { title, confirm: '知道了' })
-  else if (code !== 'E002') $tool.showMessage(message)
-  else if (await $tool.showConfirm(message, { title, confirm: '联系客服' })) await router.push({ name: 'qiyuContact' })
-  return undefined
+  try {
+    await $tool.loading('', checkClaimable(claim.form, orderNo))
+  } catch (refusal) {
+    return void (await sayTooLate(refusal))
+  }
+  return void (await router.push({ name: claim.form, query: { orderNo } }))
 }
 
 const recordDate = (opensOn: (order: OrderRecord) => string | undefined): Doing => async (order) => {
   const goodsManufactureData = await pickDate('选择年月日', opensOn(order), formatDate(today(), 'yyyy-MM-dd'))
   if (!goodsManufactureData) return undefined
-  return conclude(await send('addManufactureData', { orderNo: order.orderNo, goodsManufactureData }), () => ({ goodsManufactureData, operationFlag: '2' }))
+  return conclude(send('addManufactureData', { orderNo: order.orderNo, goodsManufactureData }, { unanswered: tryAgain }), () => ({ goodsManufactureData, operationFlag: '2' }))
 }
 
 const oneMore: Doing = async (order) => {
@@ -132,7 +141,7 @@ export const chooseCourier: Doing = async ({ orderNo, supportExpress }) => {
   const courier = couriers[await choose(couriers, '请选择快递')]
   if (!courier || !(await $tool.showConfirm('', { title: courier === any ? '确认不指定吗?' : `确认指定${courier}吗?` }))) return undefined
   const expressRemarks = courier === any ? '' : courier
-  return conclude(await send('addOrderExpress', { orderNo, express: expressRemarks }, { form: true }), () => ({ expressRemarks }))
+  return conclude(send('addOrderExpress', { orderNo, express: expressRemarks }, { form: true, unanswered: tryAgain }), () => ({ expressRemarks }))
 }
 
 export const doings: Record<Action, Doing> = {

@@ -1,15 +1,25 @@
+import { tellChange } from '@/core/screens/changes'
 import { once } from '@/core/servers/requests'
 import { $tool } from '@/core/screens/tool'
 import type { OrderRecord } from '../api'
 import { chooseCourier, doings, type After, type Doing } from './actions'
 import type { Action } from './buttons'
 
-/** What can be done with orders, one thing at a time; `follow` brings the screen up to date afterwards. */
-export function useActions(follow: (after: After, order?: OrderRecord) => unknown) {
+function tell(after: After, order?: OrderRecord) {
+  // where it was opened from the list of refunds
+  tellChange('refund', order?.orderNo)
+  if (after === 'stale') tellChange('order')
+  else tellChange('order', order?.orderNo, typeof after === 'object' ? after : null)
+}
+
+/** What can be done with orders, one thing at a time. The lists follow by themselves; `then` is for what else shows them. */
+export function useActions(then?: (after: After) => unknown) {
   const run = once(async (work: () => Promise<After | undefined>, order?: OrderRecord) => {
     try {
       const after = await work()
-      if (after) await follow(after, order)
+      if (!after) return
+      tell(after, order)
+      await then?.(after)
     } catch (error) {
       $tool.showFailure(error)
     }

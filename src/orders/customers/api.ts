@@ -113,4 +113,4 @@ export const settleOrder = (call: 'confirm' | 'cancel' | 'return', orderNo: stri
   $http.post(`/api/order/consumer/${call}`, { orderNo, cycleOrderConfirm: together || undefined }, { form: true })
 
 export const confirmBatch = (found: Omit<CustomerFilter, 'orderStatus'> & { firstId: Id; orderCount?: number }, together: boolean) =>
-  $http.post('/api/order/consumer/confirmBatch', { ...found, cycleOrderConfirm: together || undefined }, { form: true })
+  $http.post('/api/order/consumer/confirmBatch', { ...found, cycleOrderConfirm: together || undefined }, { form: true, unanswered: '网络不稳定，请以刷新后的订单为准' })

@@ -1,44 +1,38 @@
+import { tellChange } from '@/core/screens/changes'
+import { Failure } from '@/core/servers/http'
 import { readUser } from '@/core/servers/session'
-import { outcome, type Outcome } from '@/core/servers/requests'
 import { useSettling } from '@/core/servers/settling'
 import { $tool } from '@/core/screens/tool'
 import { confirmBatch, getCustomerOrder, settleOrder, type CustomerOrder } from './api'
 import { buttonsFor } from './buttons'
 
 const doings = {
-  confirm: { what: '收款', title: '确认收款吗?', done: '确认收款成功', then: '' },
-  cancel: { what: '取消', title: '确认取消订单吗?', done: '取消成功', then: '' },
-  return: { what: '退回', title: '确认退回吗?', done: '退回成功', then: '退回后订单将回到待收款状态' },
+  confirm: { what: '收款', title: '确认收款吗?', done: '确认收款成功', then: '', words: {} },
+  cancel: { what: '取消', title: '确认取消订单吗?', done: '取消成功', then: '', words: { confirm: '取消订单', cancel: '保留订单' } },
+  return: { what: '退回', title: '确认退回吗?', done: '退回成功', then: '退回后订单将回到待收款状态', words: {} },
 } as const
 export type Settling = keyof typeof doings
 
 /** What else is dealt with at the same time, as the member is asked about it. */
 const linked = (kind: '周期性发货' | '组合商品', what: string, then = '') => `${kind}关联订单将同时${what}${then && `，${then}`}`
 
+const codeOf = (failure: unknown) => (failure instanceof Failure ? failure.code : '')
+
+/** Says why nothing was done, or that nobody knows; the lists then show what is true. */
+async function explain(failure: unknown, isPriced: boolean) {
+  if (isPriced && codeOf(failure) === 'E002') await $tool.showAlert('商品价格变动，请刷新页面', { title: '温馨提示', confirm: '我知道了' })
+  else $tool.showFailure(failure)
+  tellChange('customerOrder')
+}
+
 /**
- * How it ended: this order has changed, others have, too, or only the server knows; "repriced": it has to be looked at
- * again first. Nothing where nothing was done.
+ * Asks, sends, and asks once more where a group of goods hangs together. True where it was done: the lists know of it by
+ * then, and telling the member is left to the caller.
  */
-export type End = 'one' | 'several' | 'unknown' | 'repriced' | undefined
-
-const codeOf = (result: Outcome<unknown>) => (result.is === 'refused' ? result.failure.code : '')
-
-/** Says how a request ended that didn't succeed. */
-function trouble(result: Outcome<unknown>): End {
-  if (result.is === 'refused') return void $tool.showMessage(result.failure.message)
-  $tool.showMessage('网络不稳定，请以刷新后的订单为准')
-  return 'unknown'
-}
-async function repriced(): Promise<End> {
-  await $tool.showAlert('商品价格变动，请刷新页面', { title: '温馨提示', confirm: '我知道了' })
-  return 'repriced'
-}
-
-/** Asks, sends, and asks once more where a group of goods hangs together. A success is left to the caller to tell. */
-export async function settle(call: Settling, { orderNo, goodsTypeNew }: Pick<CustomerOrder, 'orderNo' | 'goodsTypeNew'>): Promise<End> {
-  const { what, title, then } = doings[call]
+export async function settle(call: Settling, { orderNo, goodsTypeNew }: Pick<CustomerOrder, 'orderNo' | 'goodsTypeNew'>): Promise<boolean> {
+  const { what, title, then, words } = doings[call]
   const periodic = goodsTypeNew === 1
-  if (!(await $tool.showConfirm(periodic ? linked('周期性发货', what, then) : then, { title }))) return undefined
+  if (!(await $tool.showConfirm(periodic ? linked('周期性发货', what, then) : then, { title, ...words }))) return false
   const settleOnce = useSettling<string>(`customer's ${call} ${orderNo}`, {
     word: what,
     async isDone() {
@@ -46,16 +40,22 @@ export async function settle(call: Settling, { orderNo, goodsTypeNew }: Pick<Cus
       return !buttonsFor(order).some(({ action }) => action === call)
     },
   })
-  const send = (together: boolean) => outcome(() => settleOnce(orderNo, () => $tool.loading('', settleOrder(call, orderNo, together))))
-  let result = await send(periodic)
-  if (call === 'confirm' && codeOf(result) === 'E002') return repriced()
-  const group = codeOf(result) === 'C003'
-  if (group) {
-    if (!(await $tool.showConfirm(linked('组合商品', what, then), { title }))) return undefined
-    result = await send(true)
+  async function send(together: boolean, isAsked = false): Promise<boolean> {
+    try {
+      await settleOnce(orderNo, () => $tool.loading('', settleOrder(call, orderNo, together)))
+    } catch (failure) {
+      if (!isAsked && codeOf(failure) === 'C003')
+        return (await $tool.showConfirm(linked('组合商品', what, then), { title, ...words })) && send(true, true)
+      await explain(failure, call === 'confirm')
+      return false
+    }
+    if (together) tellChange('customerOrder')
+    else tellChange('customerOrder', orderNo, null)
+    // confirmed, it is the member's own order; sent back, it no longer is
+    if (call !== 'cancel') tellChange('order')
+    return true
   }
-  if (result.is !== 'done') return trouble(result)
-  return periodic || group ? 'several' : 'one'
+  return send(periodic)
 }
 
 export const sayDone = (call: Settling) => $tool.showMessage(doings[call].done)
@@ -65,22 +65,26 @@ export const offerPayment = () => $tool.showConfirm('', { title: doings.confirm.
 
 const batchQuestions: Partial<Record<string, string>> = { C002: linked('周期性发货', '收款'), C003: linked('组合商品', '收款') }
 
-/** The money of all orders that the filters have found. Each kind of linked orders is asked about once. */
-export async function settleAll(found: Parameters<typeof confirmBatch>[0]): Promise<End> {
-  if (!(await $tool.showConfirm('确认批量收款吗?'))) return undefined
+/** The money of all orders that the filters have found. Each kind of linked orders is asked about once. False where the member has thought better of it. */
+export async function settleAll(found: Parameters<typeof confirmBatch>[0]): Promise<boolean> {
+  const title = '确认批量收款吗?'
+  if (!(await $tool.showConfirm(title))) return false
   const asked = new Set<string>()
   for (;;) {
-    const result = await outcome(() => $tool.loading('', confirmBatch(found, asked.size > 0)))
-    const code = codeOf(result)
-    if (code === 'E002' && !asked.size) return repriced()
-    const question = batchQuestions[code]
-    if (question && !asked.has(code)) {
-      if (!(await $tool.showConfirm(question, { title: '确认批量收款吗?' }))) return undefined
+    try {
+      await $tool.loading('', confirmBatch(found, asked.size > 0))
+      $tool.showMessage('批量收款成功')
+      tellChange('order')
+      return true
+    } catch (failure) {
+      const code = codeOf(failure)
+      const question = batchQuestions[code]
+      if (!question || asked.has(code)) {
+        await explain(failure, !asked.size)
+        return true
+      }
+      if (!(await $tool.showConfirm(question, { title }))) return false
       asked.add(code)
-      continue
     }
-    if (result.is !== 'done') return trouble(result)
-    $tool.showMessage('批量收款成功')
-    return 'several'
   }
 }

@@ -2,11 +2,9 @@ import type { FullOrder } from '../api'
 
 const stars = '******'
 
-/** What may be shown of an order to anybody: "林** 138******01". */
-export function masked({ orderNo, address, receiverName, receiverPhone }: Pick<FullOrder, 'orderNo' | 'address' | 'receiverName' | 'receiverPhone'>) {
-  return {
-    orderNo: orderNo.slice(0, -6) + stars,
-    address: [...address].slice(0, 9).join('') + stars,
-    receiver: `${[...receiverName][0] ?? ''}** ${receiverPhone.slice(0, 3)}${stars}${receiverPhone.slice(-2)}`,
-  }
-}
+/** Who gets an order, as anybody may know it: "林** 138******01". */
+export const masked = ({ address, receiverName, receiverPhone }: Pick<FullOrder, 'address' | 'receiverName' | 'receiverPhone'>) => ({
+  name: `${[...receiverName][0] ?? ''}** ${receiverPhone.slice(0, 3)}${stars}${receiverPhone.slice(-2)}`,
+  address: [...address].slice(0, 9).join('') + stars,
+})
+export const maskedNumber = ({ orderNo }: Pick<FullOrder, 'orderNo'>) => orderNo.slice(0, -6) + stars

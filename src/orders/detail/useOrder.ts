@@ -7,15 +7,15 @@ import { settings } from '@/core/servers/settings'
 import { useShareCard } from '@/core/phone/share'
 import type { getOrder } from '../api'
 
-/** The order that the screen's address names, and the card by which it is shared. */
-export function useOrder(get: typeof getOrder) {
+/** The order that the screen's address names, and the card that leads others to this screen. */
+export function useOrder(name: 'orderDetailView' | 'orderReceipt', get: typeof getOrder) {
   const { orderNo = '', peopleId = String(readUser()?.peopleId ?? '') } = useQuery()
-  const { record: order, failure, load } = useRecord(() => get({ orderNo, peopleId }))
+  const order = useRecord(() => get({ orderNo, peopleId }))
 
   // ends with the screen: a late answer leaves the next screen's card alone
-  watch(order, (found) => {
-    const href = `${settings.sites[0]}/orderDetailView?${toQuery({ orderNo, peopleId })}`
+  watch(order.record, (found) => {
+    const href = `${settings.sites[0]}/${name}?${toQuery({ orderNo, peopleId })}`
     useShareCard().updateShare({ title: '订单详情', content: '', href, thumbs: found ? [found.goodsImageUrl] : [] })
   })
-  return { orderNo, peopleId, order, failure, load }
+  return { orderNo, peopleId, order }
 }

@@ -18,6 +18,8 @@ test.each<[Level, Tab, Partial<OrderFilter>, rows: (typeof payable)[], Batch | u
   [3, 'pending', {}, [payable, ahead, offSale], 'pay'],
   [3, 'pending', { orderType: '2' }, [submittable], undefined],
   [3, 'pending', { commitToPeopleId: 7 }, [submittable], undefined],
+  [3, 'pending', { visitStatus: '0' }, [submittable], undefined],
+  [3, 'pending', { keyword: '138', goodsId: 1001 }, [submittable], 'commit'],
   [3, 'pending', { invalidStatus: '1' }, [lapsed], undefined],
   [3, 'pending', {}, [], undefined],
   [3, 'submitted', {}, [payable], undefined],

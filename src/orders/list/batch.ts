@@ -8,11 +8,20 @@ export const canTick = (row: Row) => row.delFlag !== '1' && !row.preSale
 /** What can be done with many orders at once: they are reconciled or submitted as the filters find them, paid as ticked. */
 export type Batch = 'check' | 'commit' | 'pay'
 
+/** What the server is told of the filters when orders are done as it finds them. */
+export const toldFilters = ({ dateFrom, dateTo, commitFromPeopleId, keyword, goodsId }: OrderFilter) =>
+  ({ dateFrom, dateTo, commitFromPeopleId: commitFromPeopleId || null, keyword, goodsId: goodsId || null })
+
+/** Each step is for orders of one status, the valid ones. Any other filter would hide orders that are taken along. */
+function isAllShown(filter: OrderFilter) {
+  const known = { ...toldFilters(filter), orderStatus: true, invalidStatus: true }
+  return Object.entries(filter).every(([name, value]) => name in known || !value)
+}
+
 export function batchFor(rows: Row[], filter: OrderFilter, tab: Tab, level: Level): Batch | undefined {
   if (tab !== 'pending' || !rows.length) return undefined
   const valid = filter.invalidStatus === '0'
-  // the server isn't told about these filters and would take the hidden orders along
-  const allShown = filter.orderType === '' && filter.commitToPeopleId === ''
+  const allShown = isAllShown(filter)
   if (filter.orderStatus === '1')
     // one submitter after the other: their goods are compared with what they wrote
     return filter.commitFromPeopleId !== '' && (valid || level === 1) && allShown ? 'check' : undefined

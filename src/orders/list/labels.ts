@@ -21,7 +21,7 @@ export function filterOptions(note: Partial<OrderNote>, filter: OrderFilter, tab
       ({ value: code, label: statusLabel(name, i ? status2Pieces : status1Pieces, { chosen: filter.orderStatus === code, any, long: name.startsWith('上家') }) })),
     visits: [visit('0', '未回访', status1Pieces), visit('1', '已回访', status2Pieces)],
     statuses: [['1,2', '待处理'], ['3,4', '已提交'], ['5', '已导出'], ['6', '已发货']].map(([value = '', label = '']) => ({ value, label })),
-    submitters: commitFromPeoples.map((one) => choiceOf(one.commitFromPeopleId, shortName(one.commitFromPeopleName), one.goodsPieces)),
+    submitters: commitFromPeoples.map((one) => choiceOf(one.commitFromPeopleId, one.commitFromPeopleName, one.goodsPieces)),
     targets: commitToPeoples.map((one) => choiceOf(one.commitToPeopleId, one.commitToPeopleName, one.goodsPieces)),
     goods: goods.map((one) => choiceOf(one.goodsId, one.goodsName, one.goodsPieces)),
     suppliers: suppliers.map((one) => choiceOf(one.supplierId, shortName(one.supplierName), one.piecesNum)),

@@ -6,7 +6,7 @@ import { sendBatch } from '../actions/actions'
 import type { useActions } from '../actions/useActions'
 import { previewCoupon, type CouponPreview } from '../api'
 import { payOrders } from '../payment'
-import { batchFor, tickedIn, tickProblem } from './batch'
+import { batchFor, tickedIn, tickProblem, toldFilters } from './batch'
 import { countTap } from './usage'
 import type { OrderList } from './useOrderList'
 
@@ -40,21 +40,19 @@ export function useBatch({ list, filter, tab, level, note }: OrderList, run: Ret
 
   /** The filters tell the server which orders are meant, up to the newest one that the member has seen. */
   function whatIsFound() {
-    const { dateFrom, dateTo, commitFromPeopleId, keyword } = filter
     const goods = note.value.goods?.find((one) => sameId(one.goodsId, filter.goodsId))
-    return {
-      dateFrom, dateTo, commitFromPeopleId: commitFromPeopleId || null, keyword,
-      goodsId: goods?.goodsId ?? (filter.goodsId || null), goodsName: goods?.goodsName ?? null, firstId: rows.value[0]?.id,
-    }
+    return { ...toldFilters(filter), ...(goods && { goodsId: goods.goodsId }), goodsName: goods?.goodsName ?? null, firstId: rows.value[0]?.id }
   }
 
   async function doStep() {
     if (!step.value) return undefined
     if (step.value === 'pay') countTap('pay')
-    const after = await (step.value === 'pay' ? payOrders(orderNos.value, whatIsFound()) : sendBatch(step.value, whatIsFound()))
+    if (step.value === 'pay') return payOrders(orderNos.value, whatIsFound())
+    const after = await sendBatch(step.value, whatIsFound())
+    if (after !== 'gone') return after
     // whose orders are done makes room for the others
-    if (after === 'gone') Object.assign(filter, { commitFromPeopleId: '', goodsId: '' })
-    return after && 'stale'
+    Object.assign(filter, { commitFromPeopleId: '', goodsId: '' })
+    return void (await list.value.refresh())
   }
 
   return { step, ticked, chosen, preview, all: allTicked, run: () => run(doStep) }

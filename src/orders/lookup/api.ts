@@ -39,6 +39,7 @@ const toWaybill = record<FoundWaybill>({
   categoryName: text, receiver: text, receiverPhone: text, importDate: text, expressCompanyName: text, trackingNo: text,
 })
 
+/** Its pages may be of any length: the list is over with an empty one. */
 export const findOrders = async ({ number: pageNo, last }: Page<FoundOrder>, lookup: Lookup) =>
   list((await $http.get<FoundOrder[]>('/order/listCu', { params: { ...lookup, lastId: last?.id ?? '', pageNo } })).data, toFoundOrder)
 

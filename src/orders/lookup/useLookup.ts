@@ -52,7 +52,7 @@ export function useLookup(guarded: boolean) {
       prove()
     },
   }
-  const orders = useList(findOrders, { id: 'orderNo', ...options })
+  const orders = useList(findOrders, { id: 'orderNo', size: 1, ...options })
   const waybills = useList(findWaybills, { id: 'trackingNo', ...options })
   const load = () => (tab.value ? waybills : orders).restart()
 

@@ -38,6 +38,8 @@ interface Options<R, Q> {
   id?: keyof RowOf<R> & string
   /** of which kind the rows are: changes of them are followed, see `core/screens/changes.ts` */
   of?: Kind | Kind[]
+  /** Of several lists that take turns under tabs, and load anew each time, only the one whose turn it is follows changes. */
+  isTurn?: () => boolean
   /** codes of failures about which nothing is said */
   silent?: string[]
   /** a load has ended, well or not; overtaken ones don't count */
@@ -84,7 +86,7 @@ export interface List<T = unknown, R = unknown> {
  */
 export function useList<R extends Reply, Q extends object | undefined = undefined>(
   load: Calls<R, Q>['load'],
-  { query, size = 20, whole = false, id, of, silent, ended }: Options<R, Q> = {},
+  { query, size = 20, whole = false, id, of, isTurn = () => true, silent, ended }: Options<R, Q> = {},
 ): List<RowOf<R>, R> {
   type T = RowOf<R>
   let next: Page<T> = { number: 1, size }
@@ -240,7 +242,7 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
     else if (visible.value) await list.renew()
     else isDue = true
   }
-  followChanges(of, (change) => void follow(change))
+  followChanges(of, (change) => void (isTurn() && follow(change)))
 
   const goOn = () => {
     if (list.failure && (!list.failure.code || list.failure.code === '401')) void list.more()
