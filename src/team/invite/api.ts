@@ -1,10 +1,10 @@
 import { $http } from '@/core/servers/http'
-import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
+import { count, flag, id, list, number, record, right, text, type Id } from '@/core/values/record'
 import { settings } from '@/core/servers/settings'
 
 /** Whether the account may recruit at all; staff of a distributor may not. */
 export const mayRecruit = async (peopleId: Id) =>
-  flag((await $http.get<boolean | number>('/api/user/getEmployeesAuthorization', { params: { peopleId } })).data)
+  right((await $http.get<boolean | number>('/api/user/getEmployeesAuthorization', { params: { peopleId } })).data)
 /** Whether a shopkeeper is still on trial. */
 export const isOnTrial = async () => flag((await $http.get<boolean>('/api/peopleApply/isPromoteApply')).data)
 
