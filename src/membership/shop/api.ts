@@ -101,5 +101,5 @@ export interface Invitee {
 const toInvitee = record<Invitee>({ peopleId: id, nickname: text, headImgUrl: text, status: number, timeBegin: text, pieces: count })
 export async function listInvitees({ number: pageNo, size: pageSize }: { number: number; size: number }) {
   const { data } = await $http.get<{ total?: number; data?: Invitee[] | null } | null>('/api/cheerful/invitation/list', { params: { pageNo, pageSize } })
-  return { total: count(data?.total), rows: list(data?.data, toInvitee) }
+  return { total: number(data?.total), rows: list(data?.data, toInvitee) }
 }
