@@ -83,7 +83,7 @@ export interface ShopOrder extends Partial<Totals> {
 }
 export const priceOrder = async (order: ShopOrder) =>
   toPriced((await $http.post<PricedOrder | null>('/api/cheerful/order/list', order, { unanswered: tryAgain })).data ?? ({} as PricedOrder))
-/** "E003": prices have changed meanwhile */
+/** "E003": prices have changed meanwhile, or goods are sold out */
 export const saveOrder = (order: ShopOrder) => $http.post('/api/cheerful/order/save', order)
 
 /** Somebody who came by a member's invitation. */
