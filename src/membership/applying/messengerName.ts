@@ -11,7 +11,12 @@ const wxCode = storedText('wxCode', 'login')
  * then the home page leads on to the form, which is as it was left.
  */
 export async function takeMessengerCode(code: string) {
-  if (isGetuserInfo.get() !== '1' || code === wxCode.get()) return true
+  if (isGetuserInfo.get() !== '1') return true
+  if (code !== wxCode.get()) await refresh(code)
+  return { name: 'homePage', replace: true }
+}
+
+async function refresh(code: string) {
   wxCode.set(code)
   try {
     await $http.post('/wx/refreshInfo', { code }, { unanswered: '' })
@@ -21,5 +26,4 @@ export async function takeMessengerCode(code: string) {
     // whoever has no name yet types it
     if (!(error instanceof Failure)) throw error
   }
-  return { name: 'homePage', replace: true }
 }
