@@ -94,8 +94,8 @@ test('the messenger is asked once for the name of somebody who has none', async 
 
   // it leads back with a code, and the form goes on with the name
   const back = `${me.page.url().replace(/#.*/, '')}home/ucenter?code=0a1b&state=STATE`
-  for (const _time of ['once', 'again']) {
-    await me.page.goto(back)
+  for (const address of [back, back]) {
+    await me.page.goto(address)
     await me.sees('线上')
     await expect(me.page.getByLabel('昵称')).toHaveValue('晨光果园')
     await expect(me.page.getByLabel('详细地址')).toHaveValue('文三路1号')
