@@ -170,6 +170,10 @@ test('who is free of the fee shows why; the distributor refuses, and the reason 
   await boss.sees('冯丽', '330106199003071231')
   await boss.taps('提交')
   await boss.sees('请勾选阅读并同意协议')
+  // the cashier knows where to come back to
+  await boss.taps('我已阅读并同意', '在线支付', '确认')
+  await expect(boss.page).toHaveURL(/servicepay\?.*from=push&applyId=E10000013/)
+  await boss.page.goBack()
   await boss.taps('拒绝')
   await boss.types('请填写拒绝理由', '照片不清晰')
   sandbox.refuse('POST /api/peopleApply/refuse', 'E001', '系统繁忙')
