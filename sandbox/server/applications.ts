@@ -7,8 +7,10 @@ import { codes } from '../world/codes'
 import { deposit } from '../world/deposits'
 import { homes } from '../world/homes'
 import { place } from '../world/money'
+import { room } from '../world'
 import { people } from '../world/people'
 import { userRecord } from '../world/people/userRecord'
+import { picture } from '../world/pictures'
 import { promotion } from '../world/promotion'
 import { regions } from '../world/regions'
 import { uploads } from '../world/uploads'
@@ -59,6 +61,8 @@ function fillIn(ask: Ask, needs: { identity?: boolean } = {}): Application {
   return one
 }
 
+const usedCodes = room(() => new Set<string>())
+
 const noTrial = { friendPromoteImageUrl: null, buildGroupImageUrl: null, groupPromoteImageUrl: null, auditStatus: null, refuseReason: null }
 
 /** The fee lets somebody in as soon as it is paid. */
@@ -79,6 +83,13 @@ function decided(ask: Ask, flag: keyof ReturnType<typeof mayDecide>) {
 }
 
 export const applicationCalls: Answers = {
+  /** the messenger tells who somebody is, once for each code */
+  'POST /wx/refreshInfo'({ world, peopleId, body }) {
+    const { code } = body as { code?: string }
+    if (!code || usedCodes(world).has(code)) throw new Refusal('E001', '授权已失效')
+    usedCodes(world).add(code)
+    Object.assign(people(world).get(peopleId), { nickName: '晨光果园', headImageUrl: picture(`avatar/${peopleId}.png`) })
+  },
   'GET /api/user/info'({ world, peopleId }): Sent<Home> {
     const { nickName, phone } = people(world).get(peopleId)
     return { nickName, phone, province: null, city: null, area: null, ...homes(world).get(peopleId) }

@@ -20,7 +20,8 @@ const audits: Partial<Record<string, number>> = { filed: 0, vouched: 1, passed: 
 
 export const invitations: Answers = {
   'GET /api/peopleApply/isPromoteApply': ({ world, peopleId }) => people(world).get(peopleId).isPromoteApply,
-  'GET /api/user/getEmployeesAuthorization': ({ world, query }) => (people(world).get(query.peopleId).subId ? 0 : 1),
+  // no right is 0; which other number it is says nothing
+  'GET /api/user/getEmployeesAuthorization': ({ world, query }) => (people(world).get(query.peopleId).subId ? 0 : 2),
   'GET /api/user/referenceByMeCount'({ world, peopleId }): ReferredCounts {
     const all = people(world).referredBy(peopleId)
     const succeedCount = all.filter(isIn).length

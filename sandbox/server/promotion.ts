@@ -10,7 +10,7 @@ import { picture } from '../world/pictures'
 import { courses, promotionCourses } from '../world/courses'
 import { examSeconds, promotion, targets } from '../world/promotion'
 import { uploads } from '../world/uploads'
-import { page, Refusal, said, type Answers, type Ask } from './answer'
+import { Refusal, said, type Answers, type Ask } from './answer'
 
 /** Whose road is asked for: the member's own, or one below them by any of its names. */
 function wanted({ world, peopleId, query: { assessmentId, peopleApplyId, peopleId: other } }: Ask): number {
@@ -102,7 +102,7 @@ export const promotions: Answers = {
         id: `T${peopleId}`, peopleId, nickName, headImageUrl, assessmentId: road?.assessmentId ?? null, taskProgress: percent || null,
         ownOrderCount: own.pieces, ownOrderAmount: own.amount, bereferenceOrderCount: sum.pieces, bereferenceOrderAmount: sum.amount,
       }))
-    if (!lastId) return page(rows, ask.query)
+    // pages go by their last row alone
     const from = rows.findIndex(({ id }) => id === lastId) + 1
     return rows.slice(from, from + Number(ask.query.pageSize ?? 20))
   },

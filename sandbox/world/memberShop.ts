@@ -106,6 +106,7 @@ export function saveShopOrder(world: World, request: ShopRequest) {
   for (const { id, pieces } of now.goodsList) {
     const { offer, one } = ordered(world, id)
     if (offer.limit && pieces > offer.limit) throw new Refusal('E001', `${one.goodsName}限购${offer.limit}件`)
+    if (one.stock !== null && Number(one.stock) < pieces) throw new Refusal('E003', `${one.goodsName}库存不足`)
     goods(world).take([one], pieces)
     const address = to.provinceName + to.cityName + to.areaName + to.address
     const line = { address, receiverName: to.receiverName, receiverPhone: phone, goodsPieces: pieces }

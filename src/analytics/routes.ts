@@ -1,19 +1,10 @@
-import type { NavigationGuardWithThis, RouteRecordRaw } from 'vue-router'
-import { knowMember } from '@/account'
-import { belowOf, memberLevel } from './pages/member'
-
-/** The bar says whom the screen is about, which depends on the member. */
-const nameMembers: NavigationGuardWithThis<undefined> = async ({ name, query }) => {
-  await knowMember()
-  const below = belowOf(memberLevel())
-  return !below || query.navBarTitle === `${below}分析` || { name: name!, query: { navBarTitle: `${below}分析` } }
-}
+import type { RouteRecordRaw } from 'vue-router'
 
 export const routes: RouteRecordRaw[] = [
   { path: '/cubeCenter', name: 'cubeCenter', component: () => import('./pages/CubeCenter.vue'), meta: { title: '数据分析' } },
   { path: '/salesAnalysis', name: 'salesAnalysis', component: () => import('./pages/SalesAnalysis.vue'), meta: { title: '销售分析' } },
   { path: '/clinetAnalysis', name: 'clinetAnalysis', component: () => import('./pages/ClinetAnalysis.vue'), meta: { title: '供应商分析' } },
-  { path: '/agentAnalysis', name: 'agentAnalysis', component: () => import('./pages/AgentAnalysis.vue'), beforeEnter: nameMembers, meta: {} },
+  { path: '/agentAnalysis', name: 'agentAnalysis', component: () => import('./pages/AgentAnalysis.vue'), meta: {} },
   { path: '/agentAmount', name: 'agentAmount', component: () => import('./pages/AgentAmount.vue'), meta: { title: '用户数量' } },
   { path: '/personalBill', name: 'personalBill', component: () => import('./pages/PersonalBill.vue'), meta: { title: '我的账单' } },
   { path: '/achieveStats', name: 'achieveStats', component: () => import('./pages/AchieveStats.vue'), meta: { title: '业绩分析' } },

@@ -1,2 +1,1 @@
 export { target as depositTarget } from './leaving/deposit'
-export { useExits } from './leaving/handover'

@@ -110,3 +110,17 @@ test('a member who isn\'t known yet is told so, instead of that there is nothing
   await me.sees('重试')
   await me.goesOn('供应商分析', '重试')
 })
+
+test('a ranking of thousands is drawn as far as it is looked at', async ({ open, page }) => {
+  const data = Array.from({ length: 2000 }, (_, i) => ({ xCode: `2${String(i).padStart(7, '0')}`, xValue: `顾客${i + 1}`, yValue: 5000 - i }))
+  await page.route('**/api/bi/people/sale/people?**', (route) => route.fulfill({ json: { code: '200', data }, headers: { 'Access-Control-Allow-Origin': '*' } }))
+  await open('/achieveStats?status=1&staticTime=5', { as: 10000002 })
+  await expect(page.getByText('顾客20', { exact: true })).toBeVisible()
+  expect(await page.getByRole('row').count()).toBeLessThan(200)
+  const last = page.getByText('顾客400', { exact: true })
+  await expect(async () => {
+    await page.mouse.move(180, 500)
+    await page.mouse.wheel(0, 4000)
+    await expect(last).toBeAttached({ timeout: 200 })
+  }).toPass()
+})

@@ -5,6 +5,7 @@ import { Person } from '../person'
 const sent = (sandbox: Sandbox, call: string) => sandbox.received(`POST ${call}`).map(({ body }) => JSON.parse(body || '{}') as Record<string, unknown>)
 const pixel = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAIAAACQd1PeAAAADElEQVR4nGN4pqgJAAMhATGWyjygAAAAAElFTkSuQmCC'
 const screenshot = { name: 'shot.png', mimeType: 'image/png', buffer: Buffer.from(pixel, 'base64') }
+const draft = (me: Person) => me.page.evaluate(() => Object.entries(localStorage).filter(([key]) => key.startsWith('submitData')).join())
 async function addsPhotos(me: Person, count = 1) {
   const chooser = me.page.waitForEvent('filechooser')
   await me.taps('添加照片')
@@ -49,12 +50,13 @@ test('a newcomer fills in the form, reads the agreement, pays, and is in', async
   await expect(me.page.getByLabel('手机号')).toHaveValue('13800138000')
   await expect(me.page.getByLabel('详细地址')).toHaveValue('文三路1号')
   await expect(me.page.getByLabel('验证码')).toHaveValue('')
-  expect(await me.page.evaluate(() => localStorage.submitData as string)).not.toContain('123456')
+  expect(await draft(me)).toContain('文三路1号')
+  expect(await draft(me)).not.toContain('123456')
   await me.page.goForward()
   await phone.set({ payment: 'paid' })
   await me.taps('确认支付', '确认')
   await expect(me.page).toHaveURL(/identityAnth/)
-  expect(await me.page.evaluate(() => localStorage.submitData as string | undefined)).toBeUndefined()
+  expect(await draft(me)).toBe('')
   expect(sandbox.stores.people.get(10000013).level).toBe(3)
 
   // nothing on the way back asks for the fee again
@@ -62,14 +64,44 @@ test('a newcomer fills in the form, reads the agreement, pays, and is in', async
   await expect(me.page).toHaveURL(/homePage$/)
 })
 
+test('an application survives a login that ended for good', async ({ open, sandbox }) => {
+  const me = new Person(await open('/', { as: 10000013 }))
+  await livesInHangzhou(me)
+  await provesPhone(me)
+  await me.taps('我已阅读并同意')
+  sandbox.expireLogins(true)
+  await me.taps('在线支付', '确认')
+  await expect(me.page).toHaveURL(/login/i)
+  // the phone forgets the page while its owner reads the SMS
+  await me.page.reload()
+  await me.goesOn('手机验证码登录', '手机号登录')
+  await me.types('请输入手机号', '13810000013')
+  await me.taps('获取验证码')
+  await me.types(/验证码/, '123456')
+  await me.page.getByRole('checkbox').last().tap()
+  await me.taps('登录')
+  await expect(me.page).toHaveURL(/applySubmit/)
+  await expect(me.page.getByLabel('详细地址')).toHaveValue('文三路1号')
+  await me.sees('浙江省/杭州市/西湖区')
+})
+
 test('the messenger is asked once for the name of somebody who has none', async ({ open, sandbox, phone }) => {
   Object.assign(sandbox.stores.people.get(10000013), { nickName: '', headImageUrl: '' })
   const me = new Person(await open('/', { as: 10000013, device: 'messenger' }))
   await me.sees('欢迎加入Velmora, 请填写资料')
   await expect.poll(() => phone.opened()).toEqual([expect.stringMatching(/appid=wx0+&redirect_uri=https%3A.+%2Fhome%2Fucenter&/)])
-  await me.page.reload()
-  await me.sees('线上')
-  expect(await phone.opened()).toEqual([])
+  await me.types('详细地址', '文三路1号')
+
+  // it leads back with a code, and the form goes on with the name
+  const back = `${me.page.url().replace(/#.*/, '')}home/ucenter?code=0a1b&state=STATE`
+  for (const address of [back, back]) {
+    await me.page.goto(address)
+    await me.sees('线上')
+    await expect(me.page.getByLabel('昵称')).toHaveValue('晨光果园')
+    await expect(me.page.getByLabel('详细地址')).toHaveValue('文三路1号')
+    expect(await phone.opened()).toEqual([])
+  }
+  expect(sent(sandbox, '/wx/refreshInfo')).toEqual([{ code: '0a1b' }])
 })
 
 test('a year card: its answer gets lost, the referrer vouches, the platform agrees, the shop opens', async ({ open, sandbox, browser }) => {
@@ -138,6 +170,10 @@ test('who is free of the fee shows why; the distributor refuses, and the reason 
   await boss.sees('冯丽', '330106199003071231')
   await boss.taps('提交')
   await boss.sees('请勾选阅读并同意协议')
+  // the cashier knows where to come back to
+  await boss.taps('我已阅读并同意', '在线支付', '确认')
+  await expect(boss.page).toHaveURL(/servicepay\?.*from=push&applyId=E10000013/)
+  await boss.page.goBack()
   await boss.taps('拒绝')
   await boss.types('请填写拒绝理由', '照片不清晰')
   sandbox.refuse('POST /api/peopleApply/refuse', 'E001', '系统繁忙')

@@ -79,3 +79,21 @@ test('a member shares the own shop, and a visitor orders there', async ({ open, 
   await me.taps('我的邀请 >')
   await me.sees('订单件数:5件')
 })
+
+test('who orders in a shop is told what is sold out', async ({ open, sandbox }) => {
+  const invitation = Buffer.from([0xfb, 0xef, 0xbf, ...Buffer.from('10000002')]).toString('base64')
+  const guest = new Person(await open(`/goodsImport?peopleId=${encodeURIComponent(invitation)}`))
+  await guest.page.getByLabel(/^云南香蕉/).getByRole('button').last().tap()
+  await guest.taps('选好了', '请填写收货地址')
+  await guest.types('收件人', '王芳')
+  await guest.types('手机号', '13900000001')
+  await guest.taps('请选择省市区', '浙江省', '杭州市', '西湖区')
+  await guest.types('详细地址', '文三路1号')
+  await guest.taps('确认')
+  await guest.sees('王芳 13900000001')
+  sandbox.stores.goods.get(1103).stock = 0
+  const priced = sandbox.received('POST /api/cheerful/order/list').length
+  await guest.taps('提交订单', '确认')
+  await guest.sees(/库存不足/)
+  await expect.poll(() => sandbox.received('POST /api/cheerful/order/list').length).toBe(priced + 1)
+})

@@ -34,3 +34,23 @@ test('pictures vouch for the newcomer they were picked for, and for nobody else'
   const sent = sandbox.received('POST /api/peopleApply/yearCard/audit').map(({ body }) => JSON.parse(body) as { id: string; yearCardTransferImgList: string[] })
   expect(sent).toEqual([{ id: 'E10000038', yearCardTransferImgList: [expect.stringContaining('yearCardTransferImage/')] }])
 })
+
+test('vouchers for an applicant outlast a look at a push', async ({ open, phone, sandbox, page }) => {
+  const { of, file } = sandbox.stores.applications
+  file(of(10000014)!)
+  const me = new Person(await open('/myRecommendation?index=0', { as: 10000002 }))
+  await me.card('施雨').taps('去审核')
+  const chooser = page.waitForEvent('filechooser')
+  await me.taps('添加照片')
+  await (await chooser).setFiles({ name: 'card.png', mimeType: 'image/png', buffer: Buffer.from('card') })
+  await me.sees('查看第1张')
+  await phone.push({ title: '排行榜更新', urlType: 1, linkUrl: '/rank' })
+  await me.taps('排行榜更新')
+  await expect(page).toHaveURL(/rank/)
+  await phone.pressBack()
+  await me.card('施雨').taps('去审核')
+  await me.sees('查看第1张')
+  await me.taps('关闭')
+  await phone.pressBack()
+  await me.sees('确认离开吗？')
+})

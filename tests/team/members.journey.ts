@@ -15,8 +15,10 @@ test('a distributor hides a shopkeeper, narrows the list down and takes an inter
   await me.taps('实习掌柜', '胡春梅')
   await me.taps('退出平台', '确认')
   await me.sees('退出申请已提交')
+  // a lost answer is looked up, not asked for twice
+  sandbox.lose('POST /api/user/quitPlatform/revoke')
   await me.taps('胡春梅', '撤销退出', '确认')
-  await me.sees('已撤销退出', '实习掌柜')
+  await me.sees('撤销退出成功', '实习掌柜')
   for (const call of ['quitPlatform', 'quitPlatform/revoke'])
     expect(sandbox.received(`POST /api/user/${call}`).map(({ body }) => JSON.parse(body))).toEqual([{ peopleId: 10000122 }])
 

@@ -100,7 +100,15 @@ test('a paper that the member never gave up costs no second attempt, and goes in
   expect(sandbox.received('POST /api/assessment/commit')).toHaveLength(1)
 })
 
-test('an intern sends three proofs, and may change them while they are looked at', async ({ open, sandbox }) => {
+test('a link to the exam uses up no attempt by itself', async ({ open, sandbox }) => {
+  const me = new Person(await open('/onlineTest?version=1', { as: ready }))
+  await me.sees('确认开始考试吗？')
+  await me.taps('取消')
+  await me.sees('0/3（每天）')
+  expect(sandbox.received('POST /api/assessment/startExam')).toEqual([])
+})
+
+test('an intern sends three proofs, and may change them while they are looked at', async ({ open, phone, sandbox }) => {
   sandbox.stores.people.get(intern).memberDeadline = '2025-07-18 23:59:59'
   const page = await open('/home/ucenter', { as: intern })
   const me = new Person(page)
@@ -113,6 +121,12 @@ test('an intern sends three proofs, and may change them while they are looked at
   await me.taps('关闭', '我的考核')
   await me.sees('您的实习期剩余30天，请及时提交转正申请~')
   await add('添加建群图片')
+  // a look at something else costs no picture
+  await phone.push({ title: '排行榜更新', urlType: 1, linkUrl: '/rank' })
+  await me.taps('排行榜更新')
+  await expect(page).toHaveURL(/rank/)
+  await phone.pressBack()
+  await me.sees('查看建群图片')
   await me.taps('提交申请')
   await me.sees('请上传微信图片')
   await add('添加微信图片')
@@ -154,7 +168,11 @@ test('a distributor looks through the team by stage, finds somebody, and comes b
 
   await me.taps('请输入VelmoID/手机号/掌柜名称')
   await me.types('请输入ID/手机号/昵称', ' 周记 ')
-  await me.taps('搜索', '周记水果')
+  await me.taps('搜索')
+  await me.sees('周记水果')
+  // pages go by their last row: the one after it is empty
+  await expect.poll(() => sandbox.received('GET /api/assessment/teamUpgrade/list').at(-1)!.query.lastId).toBe('T10000004')
+  await me.taps('周记水果')
   await me.sees('ID: 10000004', '推荐入驻掌柜名单（1人）')
   await phone.pressBack()
   await me.sees('周记水果')

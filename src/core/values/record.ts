@@ -18,6 +18,9 @@ export const count = (value: unknown): number => number(value, 0)
 /** Yes or no, whether it comes as true, 1, "1" or "true". */
 export const flag = (value: unknown): boolean => value === true || ['1', 'true'].includes(text(value))
 
+/** A right: "no" is 0 or false, "yes" any other number. What is missing is none. */
+export const right = (value: unknown): boolean => flag(value) || count(value) !== 0
+
 /** A list, each row made uniform; missing reads as empty, and so do missing rows. */
 export function list<T>(value: readonly (T | null | undefined)[] | null | undefined): T[]
 export function list<T, R>(value: readonly (T | null | undefined)[] | null | undefined, toRow: (row: T) => R): R[]

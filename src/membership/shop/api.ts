@@ -83,7 +83,7 @@ export interface ShopOrder extends Partial<Totals> {
 }
 export const priceOrder = async (order: ShopOrder) =>
   toPriced((await $http.post<PricedOrder | null>('/api/cheerful/order/list', order, { unanswered: tryAgain })).data ?? ({} as PricedOrder))
-/** "E003": prices have changed meanwhile */
+/** "E003": prices have changed meanwhile, or goods are sold out */
 export const saveOrder = (order: ShopOrder) => $http.post('/api/cheerful/order/save', order)
 
 /** Somebody who came by a member's invitation. */
@@ -101,5 +101,5 @@ export interface Invitee {
 const toInvitee = record<Invitee>({ peopleId: id, nickname: text, headImgUrl: text, status: number, timeBegin: text, pieces: count })
 export async function listInvitees({ number: pageNo, size: pageSize }: { number: number; size: number }) {
   const { data } = await $http.get<{ total?: number; data?: Invitee[] | null } | null>('/api/cheerful/invitation/list', { params: { pageNo, pageSize } })
-  return { total: count(data?.total), rows: list(data?.data, toInvitee) }
+  return { total: number(data?.total), rows: list(data?.data, toInvitee) }
 }

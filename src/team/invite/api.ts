@@ -1,10 +1,10 @@
-import { $http } from '@/core/servers/http'
-import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
+import { $http, tryAgain } from '@/core/servers/http'
+import { count, flag, id, list, number, record, right, text, type Id } from '@/core/values/record'
 import { settings } from '@/core/servers/settings'
 
 /** Whether the account may recruit at all; staff of a distributor may not. */
 export const mayRecruit = async (peopleId: Id) =>
-  flag((await $http.get<boolean | number>('/api/user/getEmployeesAuthorization', { params: { peopleId } })).data)
+  right((await $http.get<boolean | number>('/api/user/getEmployeesAuthorization', { params: { peopleId } })).data)
 /** Whether a shopkeeper is still on trial. */
 export const isOnTrial = async () => flag((await $http.get<boolean>('/api/peopleApply/isPromoteApply')).data)
 
@@ -50,7 +50,8 @@ export const listRecommended = async (status: number, entryType: number | '', pa
 /** The pictures that were sent to prove that a newcomer may be let in. */
 export const fetchProofs = async (peopleApplyId: Id) =>
   list((await $http.get<string[] | null>('/api/peopleApply/yearCard/transferImgList', { params: { peopleApplyId } })).data, text)
-export const sendProofs = (id: Id, yearCardTransferImgList: string[]) => $http.post('/api/peopleApply/yearCard/audit', { id, yearCardTransferImgList })
+export const sendProofs = (id: Id, yearCardTransferImgList: string[]) =>
+  $http.post('/api/peopleApply/yearCard/audit', { id, yearCardTransferImgList }, { unanswered: tryAgain })
 
 /** The picture of a code: whoever scans it applies below the member, by this way in. */
 export const codeAddress = (peopleId: Id, presetEntryType: string) =>

@@ -1,6 +1,6 @@
-import { $http } from '@/core/servers/http'
-import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
-import type { LowerQuery } from './lowerFilter'
+import { $http, Failure, tryAgain } from '@/core/servers/http'
+import { count, flag, id, list, number, record, sameId, text, type Id } from '@/core/values/record'
+import { lowerQuery, plainFilter, type LowerQuery } from './lowerFilter'
 
 /** A member below the one who asks, as the lists of shopkeepers know them. */
 export interface LowerMember {
@@ -67,7 +67,14 @@ export const fetchLower = async (peopleApplyId: string) => {
 }
 
 /** Whether a member below sees the goods. */
-export const setVisible = (peopleId: Id, visible: boolean) => $http.post(visible ? '/api/user/enableLower' : '/api/user/disableLower', { peopleId })
+export const setVisible = (peopleId: Id, visible: boolean) => $http.post(visible ? '/api/user/enableLower' : '/api/user/disableLower', { peopleId }, { unanswered: tryAgain })
+
+/** One of the interns, as their distributor's list has them. */
+export async function findIntern(peopleId: Id) {
+  const found = (await listLower('intern', lowerQuery({ ...plainFilter(true), keyword: text(peopleId) }, true), 1)).find((one) => sameId(one.peopleId, peopleId))
+  if (!found) throw new Failure({ message: '没有找到该掌柜' })
+  return found
+}
 
 const say = (sent: Promise<{ message?: string | null }>) => sent.then(({ message }) => text(message))
 export const quitPlatform = (peopleId: Id) => say($http.post('/api/user/quitPlatform', { peopleId }))

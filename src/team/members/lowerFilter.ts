@@ -32,5 +32,6 @@ export function typedDays(from: string, to: string): { activeDaysFrom: string; a
   const [least, most] = [from.trim(), to.trim()]
   if (least && !checkNum(least)) return '最小活跃天数输入错误！'
   if (most && !checkNum(most)) return '最大活跃天数输入错误！'
+  if (least && most && Number(textToNum(least)) > Number(textToNum(most))) return '最小活跃天数不能大于最大活跃天数'
   return { activeDaysFrom: least && String(textToNum(least)), activeDaysTo: most && String(textToNum(most)) }
 }

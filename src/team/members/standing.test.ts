@@ -26,6 +26,7 @@ test.each([
   ['abc', '', '最小活跃天数输入错误！'],
   ['', '1-2', '最大活跃天数输入错误！'],
   ['', ' 30 ', { activeDaysFrom: '', activeDaysTo: '30' }],
+  ['30', '5', '最小活跃天数不能大于最大活跃天数'],
   ['0', '0', { activeDaysFrom: '0', activeDaysTo: '0' }],
 ])('days from "%s" to "%s"', (from, to, read) => {
   expect(typedDays(from, to)).toEqual(read)

@@ -2,7 +2,7 @@ import { Failure } from '@/core/servers/http'
 import type { Id } from '@/core/values/record'
 import { useSettling } from '@/core/servers/settling'
 import { formatDate, sentSince, serverNow } from '@/core/values/time'
-import { giveStars, listStarChanges } from './api'
+import { giveStars, listStarChanges, type StarChange } from './api'
 
 interface Transfer {
   transferNum: number
@@ -11,25 +11,25 @@ interface Transfer {
 }
 
 /**
- * Whether points went out since then. Remarks don't count: the server may shorten them or leave them out, and who takes a
- * transfer for not done gives twice.
+ * All points that went out since then to that number. Remarks don't count: the server may shorten them or leave them out,
+ * and who takes a transfer for not done gives twice.
  */
-async function isTransferred({ transferNum }: Transfer, at: number) {
-  const since = sentSince(at)
+async function findTransfers({ transferNum }: Transfer, at: number) {
   const day = (date: Date) => formatDate(date, 'yyyy-MM-dd')
-  const start = formatDate(since, 'yyyy-MM-dd hh:mm:ss')
-  const days = { dateType: 2 as const, dateStr: `${day(since)}至${day(serverNow())}`, kinds: [] }
+  const days = { dateType: 2 as const, dateStr: `${day(sentSince(at))}至${day(serverNow())}`, kinds: [] }
+  const found: StarChange[] = []
   for (let number = 1; ; number++) {
     const { rows } = await listStarChanges({ number, size: 20 }, days)
-    // what was spent on an order tells its number
-    if (rows.some(({ changeNum, orderNo, createDate }) => changeNum === -transferNum && !orderNo && createDate >= start.slice(0, createDate.length))) return true
-    if (rows.length < 20) return false
+    found.push(...rows)
+    if (rows.length < 20) break
   }
+  // what was spent on an order tells its number
+  return found.filter(({ changeNum, orderNo }) => changeNum === -transferNum && !orderNo).map(({ id, createDate }) => ({ id, time: createDate }))
 }
 
 /** Gives points to another distributor, once. `unanswered` runs where it turned out that nothing was given. */
 export function useTransfer(unanswered: () => void) {
-  const settle = useSettling<Transfer>('starsTransfer', { word: '转账', isDone: isTransferred })
+  const settle = useSettling<Transfer>('starsTransfer', { word: '转账', find: findTransfers })
   return async (transfer: Transfer, smsCode: string) => {
     let isLost = false
     try {

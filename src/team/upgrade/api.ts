@@ -138,7 +138,7 @@ async function climbers(params: Query) {
 }
 export const listClimbers = (query: { status: number; sort: number; pageNo: number; lastId: Id }) =>
   climbers({ keyword: '', status: query.status, sort: query.sort, pageNo: query.pageNo, pageSize: 20, lastId: query.lastId })
-export const searchClimbers = (keyword: string, pageNo: number) => climbers({ keyword, pageNo })
+export const searchClimbers = (keyword: string, pageNo: number, lastId: Id) => climbers({ keyword, pageNo, lastId })
 
 /** How many shopkeepers stand at each stage. */
 export interface StageCounts {

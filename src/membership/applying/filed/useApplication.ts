@@ -1,7 +1,10 @@
 import { messenger } from '@/core/phone/messenger'
+import { tellChange } from '@/core/screens/changes'
 import { once, useRecord } from '@/core/servers/requests'
 import { onShown, useQuery } from '@/core/screens/screen'
+import { readUser } from '@/core/servers/session'
 import { useSettling } from '@/core/servers/settling'
+import { sameId } from '@/core/values/record'
 import { $tool } from '@/core/screens/tool'
 import { openCashier, placeFee } from '../fee'
 import { fetchApplication, refuseApplication, submitApplication } from './api'
@@ -16,8 +19,10 @@ async function canPay() {
 /** The application that the address names, read anew after each detour: it may have been paid. */
 export function useApplication(feeQuestion: string) {
   const { applyId = '', fromType } = useQuery()
-  const { record: application, failure, load } = useRecord(() => fetchApplication(applyId))
-  onShown(({ first }) => void (first || load()))
+  const found = useRecord(() => fetchApplication(applyId), { of: 'application', id: () => applyId })
+  const { record: application, renew } = found
+  onShown(({ first }) => void (first || renew()))
+  const isOwn = () => sameId(application.value?.peopleId, readUser()?.peopleId)
 
   const settle = useSettling<string>('filed application', {
     word: '提交',
@@ -27,6 +32,7 @@ export function useApplication(feeQuestion: string) {
   // both resolve once the member has been told that it is done
   async function submit(proof: string) {
     const said = await settle(applyId, () => $tool.loading('正在提交申请', submitApplication(applyId, proof)))
+    tellChange('application', applyId)
     $tool.showMessage(said || '提交成功')
   }
   const settleRefusal = useSettling<string>('refused application', {
@@ -35,16 +41,18 @@ export function useApplication(feeQuestion: string) {
     concerns: (id) => id === applyId,
   })
   async function refuse(reason: string) {
-    $tool.showMessage((await settleRefusal(applyId, () => refuseApplication(applyId, reason))) || '已拒绝')
+    const said = await settleRefusal(applyId, () => refuseApplication(applyId, reason))
+    tellChange('application', applyId)
+    $tool.showMessage(said || '已拒绝')
   }
   const payFee = once(async () => {
     if (!(await canPay()) || !(await $tool.showConfirm(feeQuestion))) return
     // submitted after all, though no answer came: then no fee is due
     if (await settle.findEarlier()) {
       $tool.showMessage('提交成功')
-      return void (await load())
+      return void (await renew())
     }
-    await openCashier(await $tool.loading('正在提交申请', placeFee({ id: application.value!.id, tradeType: 1 })))
+    await openCashier(await $tool.loading('正在提交申请', placeFee({ id: application.value!.id, tradeType: 1 })), isOwn() ? { from: 'apply' } : { from: 'push', applyId })
   })
-  return { application, failure, load, submit, refuse, payFee, fromType }
+  return { found, application, submit, refuse, payFee, fromType }
 }

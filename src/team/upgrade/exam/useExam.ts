@@ -3,6 +3,7 @@ import { Failure } from '@/core/servers/http'
 import { once } from '@/core/servers/requests'
 import { router } from '@/core/screens/router'
 import { countdown, onShown, useQuery, useVisible } from '@/core/screens/screen'
+import { isStep } from '@/core/screens/steps'
 import { useSettling } from '@/core/servers/settling'
 import { stored } from '@/core/phone/stored'
 import { $tool } from '@/core/screens/tool'
@@ -15,21 +16,8 @@ interface RunningExam {
   answers: string[]
   end: number
 }
-const ofMember = stored<RunningExam>('runningExam', 'member')
-/** where it stands while the phone doesn't know yet who is signed in */
-const early = stored<RunningExam>('runningExam', 'login')
 /** A phone may load the page anew, or the login run out, while the member is still answering. */
-const running = {
-  get: () => ofMember.get() ?? early.get(),
-  set(exam: RunningExam) {
-    running.remove()
-    ofMember.set(exam)
-  },
-  remove() {
-    early.remove()
-    ofMember.remove()
-  },
-}
+const running = stored<RunningExam>('runningExam', 'member')
 const hasEnded = ({ end }: RunningExam) => end > 0 && end <= Date.now()
 
 /** Each entry of the history gets one paper: coming back to it, or loading the page anew, must not use up an attempt. */
@@ -68,7 +56,7 @@ export function useExam() {
     const isFirst = isFirstTime()
     const kept = running.get()
     if (kept && !(isFirst && hasEnded(kept))) return goOn(kept, isFirst).catch($tool.showFailure)
-    if (!isFirst) return toProgress()
+    if (!isFirst || !(isStep() || (await $tool.showConfirm('每次考试都计入今日考试次数', { title: '确认开始考试吗？' })))) return toProgress()
     try {
       const given = await startExam(version)
       if (!given.examId) return await toProgress()

@@ -1,0 +1,29 @@
+import { getCenter } from '@/account'
+import { storedText } from '@/core/phone/stored'
+import { Failure, $http } from '@/core/servers/http'
+import { isGetuserInfo, saveUser } from '@/core/servers/session'
+
+/** the last code by which the messenger told who somebody is; it opens one door only */
+const wxCode = storedText('wxCode', 'login')
+
+/**
+ * The messenger leads an applicant back who has let it tell their name and picture. The server fetches both with the code;
+ * then the home page leads on to the form, which is as it was left.
+ */
+export async function takeMessengerCode(code: string) {
+  if (isGetuserInfo.get() !== '1') return true
+  if (code !== wxCode.get()) await refresh(code)
+  return { name: 'homePage', replace: true }
+}
+
+async function refresh(code: string) {
+  wxCode.set(code)
+  try {
+    await $http.post('/wx/refreshInfo', { code }, { unanswered: '' })
+    const user = await getCenter()
+    if (user) saveUser(user)
+  } catch (error) {
+    // whoever has no name yet types it
+    if (!(error instanceof Failure)) throw error
+  }
+}
