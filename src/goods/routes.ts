@@ -19,7 +19,7 @@ export const routes: RouteRecordRaw[] = [
   { path: '/templateAddView', name: 'templateAddView', component: TemplateEditor, props: { kind: 'shipping' }, meta: { keepAlive: true } },
   { path: '/logistictemplateAddView', name: 'logistictemplateAddView', component: TemplateEditor, props: { kind: 'logistics' }, meta: { title: '添加物流模板', keepAlive: true } },
   { path: '/lowerView', name: 'lowerView', component: () => import('./catalogue/lower/LowerView.vue'), meta: { title: '下级权限管理' } },
-  { path: '/totalLevelGoods', name: 'totalLevelGoods', component: () => import('./catalogue/GoodsOnSale.vue'), meta: { title: '商品管理' } },
+  { path: '/totalLevelGoods', name: 'totalLevelGoods', component: () => import('./catalogue/GoodsOnSale.vue'), meta: { title: '商品管理', keepAlive: true } },
   { path: '/freight', name: 'freight', component: () => import('./freight/GoodsFreight.vue'), meta: { title: '运费设置', keepAlive: true } },
   { path: '/publishMulti', name: 'publishMulti', component: SpecialForm, props: { kind: 'multi' }, meta: { title: '多规格商品管理', keepAlive: true } },
   { path: '/publishPeriodic', name: 'publishPeriodic', component: GoodsForm, props: { screen: 'publishPeriodic' }, meta: { title: '周期发货商品管理', keepAlive: true, isDated: true } },
