@@ -73,7 +73,7 @@ function limitsToSend({ goods, loaded }: Checked, isLimited: boolean, kept: Good
   // a rule that this form doesn't know stays
   if (!goods.piecesLimitFlag1) return {}
   const isTouched = JSON.stringify([goods.piecesLimitFlag1, goods.goodsLimitList]) !== JSON.stringify([loaded.piecesLimitFlag1, loaded.goodsLimitList])
-  return { piecesLimitFlag: isLimited, goodsLimitList: !isLimited ? [] : isTouched ? filledLimits(goods.goodsLimitList) : kept.goodsLimitList }
+  return { piecesLimitFlag1: goods.piecesLimitFlag1, piecesLimitFlag: isLimited, goodsLimitList: !isLimited ? [] : isTouched ? filledLimits(goods.goodsLimitList) : kept.goodsLimitList }
 }
 
 /** Freight rules of its own make a new goods independent of the template they were made from. */
