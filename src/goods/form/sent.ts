@@ -14,16 +14,15 @@ interface Sent extends Checked {
 const whole = (text: string) => (text === '' ? null : parseInt(text))
 const unlessPlusSign = (address: string) => (isPlusSign(address) ? '' : address)
 
-/**
- * The record as the server takes it: the whole goods as it came, but for what was changed, with what follows from it. A row that
- * shows the usual choice where the server said nothing says that choice, too.
- */
+/** The record as the server takes it: the whole goods as it came, but for what was changed and what follows from it. */
 export function toSend(checked: Sent) {
   const { kind, mode, goods, loaded, names, subCategoryId, templateName, isSortable } = checked
   const kept = asItCame(goods, loaded)
   const isLimited = ['1', '2'].includes(goods.piecesLimitFlag1)
   const isTouched = (field: keyof GoodsRecord) => goods[field] !== loaded[field]
   const days = (field: 'afterSaleTimeLimit' | 'afterSaleWtjTimeLimit') => (goods[field] || isTouched(field) ? whole(goods[field]) : kept[field])
+  /** with a least number, orders grow freely where nothing is stored */
+  const increase = (type: 'placeIncrType' | 'logisticsIncrType') => kept[type] ?? goods[type]
   const sent = {
     ...kept,
     ...names,
@@ -33,17 +32,13 @@ export function toSend(checked: Sent) {
     goodsCategoryId: subCategoryId,
     goodsProportion: ratioState(goods),
     shippingTemplateName: templateName,
-    deductionPercentage: kept.deductionPercentage ?? 0,
-    goodsLevel: goods.goodsLevel || kept.goodsLevel,
-    goodsConsumer: kept.goodsConsumer ?? goods.goodsConsumer,
-    goodsAgent: kept.goodsAgent ?? goods.goodsAgent,
     // a copy keeps the place of its original; others that can't have one lose it
     goodsSort: (isSortable || mode === 'copy') && goods.goodsSort ? kept.goodsSort : '0',
     ...limitsToSend(checked, isLimited, kept),
-    placeIncrType: goods.placeLeastPieces && goods.placeIncrType,
-    oldplaceIncrType: goods.placeIncrType,
-    logisticsIncrType: goods.logisticsLeastPieces && goods.logisticsIncrType,
-    oldlogisticsIncrType: goods.logisticsIncrType,
+    placeIncrType: goods.placeLeastPieces && increase('placeIncrType'),
+    oldplaceIncrType: increase('placeIncrType'),
+    logisticsIncrType: goods.logisticsLeastPieces && increase('logisticsIncrType'),
+    oldlogisticsIncrType: increase('logisticsIncrType'),
     ...(isTouched('stock') ? { stock: whole(goods.stock) } : {}),
     isChangeStock: Number(whole(goods.stock) !== whole(loaded.stock)),
     beforeEditStock: mode === 'add' ? '' : whole(loaded.stock),

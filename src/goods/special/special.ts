@@ -27,7 +27,7 @@ export function specialProblem({ kind, goods, subCategoryId, isSortable }: Omit<
 export function specialToSend({ kind, goods, loaded, subCategoryId, isSortable, isCopy, categoryName }: Checked & { isCopy: boolean; categoryName: string }) {
   const { members, ...fields } = goods
   const { goodsExplosivesImageUrl: picture, ...record } = asItCame(fields, loaded)
-  const goodsSort = (isSortable || isCopy) && goods.goodsSort && record.goodsSort
+  const goodsSort = isSortable || isCopy ? record.goodsSort ?? '' : ''
   return {
     ...record,
     ...(kind === 'multi' ? { goodsExplosivesImageUrl: isPlusSign(picture) ? '' : picture ?? '' } : {}),
@@ -36,7 +36,7 @@ export function specialToSend({ kind, goods, loaded, subCategoryId, isSortable, 
     // the server keeps its own where the list didn't come
     ...(categoryName ? { parentGoodsCategoryName: categoryName } : {}),
     goodsCategoryId: subCategoryId,
-    goodsSort: goodsSort || (kind === 'multi' || goods.saleFlag ? '0' : ''),
+    goodsSort: goodsSort !== '' ? goodsSort : (kind === 'multi' || goods.saleFlag ? '0' : ''),
     innerGoods: membersToSend(kind, members, loaded.members),
   }
 }
