@@ -45,9 +45,11 @@ test('whoever hides a goods far down stays there', async ({ open, page }) => {
   const area = page.locator('.area').filter({ visible: true }).last()
   await expect(cards.first()).toBeVisible()
   await expect.poll(() => area.evaluate((one) => (one.scrollTop += 600))).toBeGreaterThan(3000)
-  await me.taps(await cards.nth(4).getByRole('button').first().getAttribute('aria-label') ?? '', '隐藏', '确认')
+  const picture = page.getByLabel(await cards.nth(4).getByRole('button').first().getAttribute('aria-label') ?? '', { exact: true })
+  await picture.tap()
+  await me.taps('隐藏', '确认')
   await me.sees('已隐藏')
-  await expect(cards.nth(4).locator('.pale')).toBeVisible()
+  await expect(picture).toHaveClass(/pale/)
   expect(await area.evaluate((one) => one.scrollTop)).toBeGreaterThan(3000)
 })
 

@@ -26,7 +26,7 @@ test('a member opens a zone from the home page, sees more of it, orders, comes b
 })
 
 test('a visitor shares a zone’s page, and signs in for what greets in a member’s name', async ({ open, page }) => {
-  await open('/themeCenter?id=31')
+  await open('/themeCenter?id=1')
   const share = page.getByRole('button', { name: '分享', exact: true })
   await expect(page.getByRole('button', { name: '导入订单' }).first()).toBeVisible()
   await expect(page.getByText('物流申请')).toHaveCount(0)
