@@ -1,6 +1,7 @@
-import { Failure, $http } from '@/core/servers/http'
+import { Failure, $http, tryAgain } from '@/core/servers/http'
 import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
 import { settings } from '@/core/servers/settings'
+import { forForm } from './asItCame'
 import { limitRows, limitRule } from './form/limits'
 
 /** A share of the value, in whole percent, that a part of the goods stands for. */
@@ -23,7 +24,8 @@ const ids = (value: Id[] | null) => list(value, id)
 const texts = (value: string[] | null) => list(value, text)
 const or = (otherwise: string) => (value: unknown) => text(value) || otherwise
 /** some records hold the plus sign that stands for "no picture yet" */
-const picture = (value: unknown) => (text(value) === `${settings.urlPrefix}newIcon/img_plus.png` ? '' : text(value))
+export const isPlusSign = (address: unknown) => text(address) === `${settings.urlPrefix}newIcon/img_plus.png`
+const picture = (value: unknown) => (isPlusSign(value) ? '' : text(value))
 const toSubGoods = record<SubGoods>({ subName: text, ratio: text })
 const toLimit = ({ consumerType, timeLimit, piecesLimit }: LimitRow): LimitRow =>
   ({ consumerType: number(consumerType), timeLimit: text(timeLimit), piecesLimit: text(piecesLimit) })
@@ -145,7 +147,7 @@ export type GoodsRecord = { -readonly [K in keyof typeof fields]: ReturnType<(ty
 const uniform = record<GoodsRecord>(fields)
 const incrType = (least: string, type: string) => type || (least ? '0' : '')
 
-export function toGoodsRecord(sent: GoodsRecord): GoodsRecord {
+export const toGoodsRecord = forForm((sent: GoodsRecord): GoodsRecord => {
   const goods = uniform(sent)
   const rule = limitRule(goods)
   return {
@@ -157,13 +159,7 @@ export function toGoodsRecord(sent: GoodsRecord): GoodsRecord {
     // of an unknown rule they stay as they came
     goodsLimitList: rule ? limitRows(rule, goods.goodsLimitList) : goods.goodsLimitList,
   }
-}
-
-const anew = {
-  goodsLevel: '0', countNum: '1', shareNum: '0', isHot: '0', isRecommend: '0', isCount: '1', shareFlag: '0',
-}
-export const newGoods = (): GoodsRecord => toGoodsRecord({ ...anew } as unknown as GoodsRecord)
-export const newPeriodicGoods = (): GoodsRecord => ({ ...newGoods(), goodsTypeNew: 1, sendCycle: '7', invalidDuration: '1' })
+})
 
 /** What was asked for by its id. Without a record there is nothing to change, and without its id the change would become a second one. */
 export function stored<T extends { id: Id }>(sent: T | null | undefined, asked: Id): T {
@@ -171,9 +167,12 @@ export function stored<T extends { id: Id }>(sent: T | null | undefined, asked: 
   return { ...sent, id: sent.id || asked }
 }
 
+const fetchGoods = async (goodsId: Id, from: 'getNew' | 'get' = 'getNew') =>
+  stored((await $http.get<GoodsRecord | null>(`/api/goods/${from}`, { params: { id: goodsId, goodsType: 1 } })).data, goodsId)
 /** `from` is the one call or the other: the periodic preview has its own. */
-export const readGoods = async (goodsId: Id, from: 'getNew' | 'get' = 'getNew') =>
-  toGoodsRecord(stored((await $http.get<GoodsRecord | null>(`/api/goods/${from}`, { params: { id: goodsId, goodsType: 1 } })).data, goodsId))
+export const readGoods = async (...asked: Parameters<typeof fetchGoods>) => toGoodsRecord(await fetchGoods(...asked))
+/** The same as a goods that isn't stored yet. */
+export const copyGoods = async (goodsId: Id) => toGoodsRecord({ ...(await fetchGoods(goodsId)), id: '' })
 
 /** What the moderation has found in one part of a goods. */
 export interface Finding {
@@ -184,20 +183,18 @@ export interface Finding {
 }
 const toFinding = record<Finding>({ field: text, suggestion: text, labels: texts, keywords: texts })
 
-/** What the moderation says. Where it fails nothing has passed, whether it has found something or not. */
-export async function moderate(goods: object): Promise<{ passed: boolean; findings: Finding[] }> {
-  try {
-    const { data } = await $http.post<Finding[] | null>('/api/goods/moderation', goods, { unanswered: '' })
-    return { passed: Array.isArray(data) && !data.length, findings: list(data, toFinding) }
-  } catch (error) {
-    if (!(error instanceof Failure)) throw error
-    return { passed: false, findings: list(error.data as Finding[] | null, toFinding) }
-  }
+/** What the moderation has found: nothing in a goods that passes. Unset where it has checked nothing. */
+export async function moderate(goods: object): Promise<Finding[] | undefined> {
+  const { data } = await $http.post<Finding[] | null>('/api/goods/moderation', goods, { unanswered: '' }).catch((error: unknown) => {
+    if (error instanceof Failure) return error as { data: unknown }
+    throw error
+  })
+  return Array.isArray(data) ? list(data as Finding[], toFinding) : undefined
 }
 
 /** Resolves to what the server says about it. `stored`: the goods is there already, and the order side has to know. */
 export async function saveGoods(goods: object, stored = false) {
-  const { message, msg } = await $http.post('/api/goods/save', goods, { server: stored ? 'manage' : 'main' })
+  const { message, msg } = await $http.post('/api/goods/save', goods, { server: stored ? 'manage' : 'main', unanswered: tryAgain })
   return message || msg || '保存成功'
 }
 

@@ -12,8 +12,7 @@ export const useGoodsPicks = defineStore('goodsPicks', {
     /** the blocks of the detail editor as JSON text; "" once they are all gone */
     subDetail: undefined as string | undefined,
     associatedGoods: undefined as RelatedGoods[] | undefined,
-    /** null: none any more */
-    course: undefined as { bcCourseId: Id; courseTitle: string } | null | undefined,
+    course: undefined as { bcCourseId: Id; courseTitle: string } | undefined,
     material: undefined as { id: Id; goodsName: string } | undefined,
     /** a template, or the freight rules of this goods alone */
     template: undefined as { id?: Id; templateName?: string } | undefined,

@@ -38,6 +38,21 @@ test('goods are put on sale and hidden, and the list keeps count', async ({ open
   expect(sandbox.stores.goods.get(1018)).toMatchObject({ saleFlag: 1, showFlag: 0 })
 })
 
+test('whoever hides a goods far down stays there', async ({ open, page }) => {
+  const me = new Person(await open('/goods', { as: staff }))
+  await me.sees('共有')
+  const cards = page.getByRole('article').filter({ visible: true })
+  const area = page.locator('.area').filter({ visible: true }).last()
+  await expect(cards.first()).toBeVisible()
+  await expect.poll(() => area.evaluate((one) => (one.scrollTop += 600))).toBeGreaterThan(3000)
+  const picture = page.getByLabel(await cards.nth(4).getByRole('button').first().getAttribute('aria-label') ?? '', { exact: true })
+  await picture.tap()
+  await me.taps('隐藏', '确认')
+  await me.sees('已隐藏')
+  await expect(picture).toHaveClass(/pale/)
+  expect(await area.evaluate((one) => one.scrollTop)).toBeGreaterThan(3000)
+})
+
 test('a goods is changed with detours: what was typed before is still there after each', async ({ open, page, sandbox }) => {
   const me = new Person(await open('/goods', { as: staff }))
   await me.taps('管理云南高原蓝莓 花香大果 125克×6盒', '编辑')

@@ -47,13 +47,14 @@ test('a new goods is published, once, and waits to be put on sale', async ({ ope
 
   expect(bodies(sandbox.received('POST /api/goods/save'))).toEqual([
     expect.objectContaining({
-      goodsName: '湖景蜜桃 8枚', goodsType: 1, goodsCategoryId: '11', shippingTemplateId: '31', supplierIds: ['2'], goodsSort: '0', stock: null, isChangeStock: 0,
+      goodsName: '湖景蜜桃 8枚', goodsType: 1, goodsCategoryId: '11', shippingTemplateId: '31', supplierIds: [2], goodsSort: '0', stock: null, isChangeStock: 0,
     }),
   ])
   expect(sandbox.stores.goods.all().at(-1)).toMatchObject({ goodsName: '湖景蜜桃 8枚', saleFlag: 0, retailPrice: 59.9 })
 })
 
 test('a goods is changed after the moderation has found a word, and a failed load leaves no empty form', async ({ open, page, sandbox }) => {
+  sandbox.stores.goods.get(1001).form.shippingTemplate = { id: 77 }
   sandbox.break('GET /api/goods/getNew')
   const me = new Person(await open('/publish?id=1001', { as: staff }))
   await me.sees('重试')
@@ -61,6 +62,14 @@ test('a goods is changed after the moderation has found a word, and a failed loa
   await me.taps('重试')
   await me.types('商品名称(ID:1001)', '最便宜的水蜜桃')
   await me.types(/^库存/, '300')
+  await me.types('运费设置', '重货')
+  await me.taps('瓜类重货(ID:33)')
+  // without network nothing can be said of it
+  await page.context().setOffline(true)
+  await me.taps('提交')
+  await me.sees('检测结果：未能检测', '忽略，继续提交')
+  await me.taps('返回修改')
+  await page.context().setOffline(false)
   await me.taps('提交')
   await me.sees('检测结果：未通过', /敏感词：最便宜/)
   await me.taps('返回修改')
@@ -68,12 +77,13 @@ test('a goods is changed after the moderation has found a word, and a failed loa
   await me.taps('提交', '确认提交', '确认')
   await me.sees('保存成功')
   expect(bodies(sandbox.received('POST manage/api/goods/save'))).toEqual([
-    expect.objectContaining({ goodsName: '阳山水蜜桃', stock: 300, isChangeStock: 1, preStockChanged: false, shippingTemplateId: '32' }),
+    expect.objectContaining({ goodsName: '阳山水蜜桃', stock: 300, isChangeStock: 1, preStockChanged: false, shippingTemplateId: '33', shippingTemplate: { id: 77 } }),
   ])
-  expect(sandbox.stores.goods.get(1001)).toMatchObject({ goodsName: '阳山水蜜桃', stock: 300, freight: 'cold', saleFlag: 1 })
+  expect(sandbox.stores.goods.get(1001)).toMatchObject({ goodsName: '阳山水蜜桃', stock: 300, freight: 'heavy', saleFlag: 1 })
 })
 
 test('a periodic goods is copied with another freight template', async ({ open, page, sandbox }) => {
+  sandbox.stores.goods.get(3001).form.shippingTemplate = { id: 77 }
   const me = new Person(await open('/publishPeriodic?copyId=3001', { as: staff }))
   await me.sees('复制商品不能设置排序')
   await expect(page).toHaveTitle('发布周期发货商品')
@@ -87,14 +97,19 @@ test('a periodic goods is copied with another freight template', async ({ open, 
   await me.taps('瓜类重货(ID:33)', '提交', '确认提交', '确认')
   await me.sees('保存成功')
   expect(bodies(sandbox.received('POST /api/goods/save'))).toEqual([
-    expect.objectContaining({ id: '', goodsTypeNew: 1, firstSendBegin: '3', firstSendEnd: '10', sendCycle: '7', shippingTemplateId: '33' }),
+    expect.objectContaining({ id: '', goodsTypeNew: 1, firstSendBegin: '3', firstSendEnd: '10', sendCycle: 7, shippingTemplateId: '33' }),
   ])
+  // the rules that its original has beside the template don't hold for another one
+  expect(bodies(sandbox.received('POST /api/goods/save'))[0]).not.toHaveProperty('shippingTemplate')
   expect(sandbox.stores.goods.get(3001)).toMatchObject({ freight: 'free', deliveries: 4 })
 })
 
-test('what was typed is still there after a detour, with what was picked', async ({ open, page, sandbox }) => {
+test('what was typed is still there after a detour, with what was picked', async ({ open, page, phone, sandbox }) => {
   const me = new Person(await open('/publish?id=1008', { as: staff }))
   await me.types('商品名称(ID:1008)', '阳光玫瑰 特级')
+  await phone.pressBack()
+  await me.sees('确认离开吗？')
+  await me.taps('继续填写')
   await me.taps('关联推荐', '添加关联推荐')
   await me.types('关联推荐', '徐香')
   await me.taps('徐香猕猴桃 30枚装', '选好了')

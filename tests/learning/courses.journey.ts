@@ -182,7 +182,7 @@ test('staff publish a course and take it away again', async ({ open, sandbox }) 
   expect(sandbox.stores.courseLibrary.rows.map(({ courseTitle }) => courseTitle)).not.toContain('夏季备货清单')
 })
 
-test('a goods gets a course, or none any more', async ({ open, sandbox }) => {
+test('a goods gets a course, and keeps it when only the tick is taken away', async ({ open, sandbox }) => {
   sandbox.stores.goods.all().find(({ id }) => id === 1001)!.courseId = 301
   const me = new Person(await open('/publish?id=1001', { as: staff }))
   await me.taps(/^课程/)
@@ -191,4 +191,6 @@ test('a goods gets a course, or none any more', async ({ open, sandbox }) => {
   await me.taps(/^课程/)
   await me.page.getByRole('checkbox', { name: '丹东草莓：产地与口感', checked: true }).tap()
   await me.sees('请选择课程！')
+  await me.taps('返回')
+  await me.sees('商品名称(ID:1001)', '丹东草莓：产地与口感')
 })

@@ -25,6 +25,19 @@ test('a member opens a zone from the home page, sees more of it, orders, comes b
     .toEqual(['pages/theme/list3/index?id=901&shareAgentId=10000002&target=1'])
 })
 
+test('a visitor shares a zone’s page, and signs in for what greets in a member’s name', async ({ open, page }) => {
+  await open('/themeCenter?id=1')
+  const share = page.getByRole('button', { name: '分享', exact: true })
+  await expect(page.getByRole('button', { name: '导入订单' }).first()).toBeVisible()
+  await expect(page.getByText('物流申请')).toHaveCount(0)
+  await share.tap()
+  await page.getByText('导单链接').tap()
+  await expect(page.getByText('复制成功')).toBeVisible()
+  await page.getByText('海报').tap()
+  await expect(page.getByText('请先登录')).toBeVisible()
+  await expect(page).toHaveURL(/login/)
+})
+
 test('the day’s goods become a poster with the member’s own code; the hot list shares a goods', async ({ open, sandbox, page }) => {
   await open('/', { as: 10000002 })
   await page.getByRole('button', { name: '关闭' }).tap()

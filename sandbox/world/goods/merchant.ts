@@ -20,12 +20,18 @@ const texts = [
 const counts = ['retailPrice', 'specialAgentPrice', 'exclusiveAgentPrice', 'deductionPercentage', 'invalidDuration', 'afterSaleTimeLimit', 'afterSaleWtjTimeLimit', 'countNum', 'shareNum'] as const
 const numbers = ['stock', 'preStock', 'placeLeastPieces', 'logisticsLeastPieces', 'courseId'] as const
 
+/** No form shows these, and yet every goods has them. */
+const unshown = { typeName: '', serverId: '', logisticsTemplateId: '', logisticsTemplateName: '', restricted: '', goodsBatchNo: '' }
+
+/** What is nothing is stored as null. */
+const orNull = <T extends object>(stored: T) => Object.fromEntries(Object.entries(stored).map(([key, value]) => [key, value === '' ? null : value as unknown])) as T
+
 /** A goods as its merchant's form reads it. */
 export function merchantGoods(world: World, one: Goods) {
   const { form, freight, deliveries, subCategoryId, goodsCategoryId, supplierId, ...rest } = one
   const template = shippingTemplates(world).find((each) => each.freight === freight)
   const sub = firstLevels(world).flatMap(({ subs }) => subs).find(({ id }) => id === subCategoryId)
-  return {
+  return orNull({
     ...rest,
     parentGoodsCategoryId: goodsCategoryId,
     goodsCategoryId: subCategoryId,
@@ -36,15 +42,18 @@ export function merchantGoods(world: World, one: Goods) {
     mainFigureImage: one.goodsExplosivesImageUrl,
     goodsLevel: 0, goodsConsumer: '1', goodsAgent: '1', goodsSort: 0, linePrice: 0, piecesLimitFlag: false,
     ...(one.goodsTypeNew ? { firstSendBegin: 1, firstSendEnd: 7, sendCycle: 7, sendCount: deliveries, dailyMaxSendPieces: 200 } : {}),
-    ...form,
-  }
+    ...unshown, ...form,
+  })
 }
+const isTyped = (ids: unknown) => !ids || (Array.isArray(ids) && ids.every((id) => typeof id === 'number'))
 
 /** Stores what the form sends; a new goods is not on sale yet. */
 export function saveMerchantGoods(world: World, sent: SentGoods): Goods {
   const all = goods(world)
   const missing = (['goodsName', 'goodsImageUrl', 'parentGoodsCategoryId', 'goodsCategoryId'] as const).find((key) => !sent[key])
   if (missing) throw new Refusal('E002', `${missing}不能为空`)
+  const wrong = [sent.supplierIds, sent.labelIds, sent.topicIds].every(isTyped) ? Object.keys(unshown).find((key) => !(key in sent)) : 'ID'
+  if (wrong) throw new Refusal('E002', `${wrong}格式不正确`)
   const category = firstLevels(world).find(({ id }) => id === Number(sent.parentGoodsCategoryId))
   const sub = category?.subs.find(({ id }) => id === Number(sent.goodsCategoryId))
   if (!category || !sub) throw new Refusal('E002', '商品类别不存在')

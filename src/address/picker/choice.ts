@@ -1,3 +1,4 @@
+import type { Region } from '../region/api'
 import { ticked, type Choice, type Node } from './picker'
 
 /** The selected regions as texts, each joined by ",". */
@@ -38,21 +39,29 @@ export function picked(country: Node): PickedRegions {
 
 const split = (text = '') => text.split(',').filter(Boolean)
 
-/** An earlier choice. Codes decide where they are given: 330100 lies in 330000. Names may belong to several regions. */
+/**
+ * An earlier choice. Names tell the provinces and cities, and codes the districts, where there are any: codes needn't lie within
+ * one another. Names may belong to several regions, and may be whole paths.
+ */
 export function earlierChoice(province?: string, regionCode?: string, onlyProvinces = false): Choice {
+  const names = split(province)
   const codes = split(regionCode)
-  if (codes.length)
-    return (region) => {
-      if (codes.includes(region.regionCode)) return 'whole'
+  function isNamed({ regionName }: Region, above: Region[]) {
+    // 北京市 lies in 北京市: the name then stands there twice
+    const taken = above.filter((one) => one.regionName === regionName).length
+    if (names.filter((name) => name === regionName).length > taken) return true
+    const path = [...above.map((one) => one.regionName), regionName].join('')
+    return names.some((name) => name !== path && name.startsWith(path))
+  }
+  return (region, above) => {
+    if (codes.includes(region.regionCode)) return 'whole'
+    const isDistrict = above.length > 2
+    if (codes.length && (isDistrict || names.length)) return !isDistrict && isNamed(region, above) ? 'parts' : 'no'
+    if (codes.length) {
       const stem = region.regionCode.replace(/(00){1,2}$/, '')
       return codes.some((code) => code.startsWith(stem)) ? 'parts' : 'no'
     }
-
-  const names = split(province)
-  return ({ regionName }, above) => {
-    // 北京市 lies in 北京市: the name then stands there twice
-    const taken = above.filter((one) => one.regionName === regionName).length
-    if (names.filter((name) => name === regionName).length <= taken) return 'no'
+    if (!isNamed(region, above)) return 'no'
     return onlyProvinces ? 'whole' : 'perhaps parts'
   }
 }

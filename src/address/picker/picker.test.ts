@@ -3,12 +3,13 @@ import { earlierChoice, picked } from './choice'
 import { arrive, extent, isRestoring, opening, tick, toggle, wanted, type Choice, type Node, type Path } from './picker'
 
 const country: Record<string, string> = {
-  '': '110000北京市 320000江苏省 330000浙江省 350000福建省 440000广东省',
+  '': '110000北京市 320000江苏省 330000浙江省 350000福建省 440000广东省 900000海东省',
   110000: '110100北京市', 110100: '110105朝阳区 110108海淀区',
   320000: '320100南京市 320500苏州市', 320100: '320106鼓楼区 320102玄武区',
   330000: '330100杭州市 330200宁波市', 330100: '330106西湖区 330110余杭区 330109萧山区',
   350000: '350100福州市 350200厦门市', 350100: '350102鼓楼区 350103台江区',
   440000: '440100广州市 441900东莞市',
+  900000: '110900海州市 440900山州市', 110900: '320109东区 350109西区',
 }
 const below = (code = '') =>
   (country[code] ?? '').split(' ').filter(Boolean).map((one) => ({ regionCode: one.slice(0, 6), regionName: one.slice(6) }))
@@ -49,6 +50,15 @@ test.each([
 test('of two districts with one name, the code tells which was chosen', () => {
   const choice = picked(['320106', '350103'].reduce(tap, open()))
   expect(picked(open(choice.province, choice.regionCode))).toEqual(choice)
+})
+
+test('codes that do not lie within one another bring back the same choice', () => {
+  const path = ['900000', '110900', '320109']
+  const picker = [1, 2].reduce((one, depth) => settle(toggle(one, path.slice(0, depth))), open())
+  const choice = picked(tick(picker, path))
+  expect(choice.provinceDetail).toBe('海东省海州市东区')
+  expect(picked(open(choice.province, choice.regionCode))).toEqual(choice)
+  expect(picked(open(choice.provinceDetail, choice.regionCode))).toEqual(choice)
 })
 
 test('all districts one by one make the city whole, and not the province', () => {

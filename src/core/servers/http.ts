@@ -172,7 +172,7 @@ async function renewLogin(refused: string | undefined): Promise<Renewal> {
 
 async function askForToken(): Promise<Renewal> {
   const refreshKey = refreshToken.get()
-  if (!token.get() && location.href.includes('homePage')) return 'refused' // visitors may look around
+  if (!token.get() && /homePage|themeCenter/.test(location.href)) return 'refused' // visitors may look around
   if (token.get() && refreshKey) {
     const login = loginNumber.value
     try {

@@ -1,8 +1,8 @@
+import { tellChange } from '@/core/screens/changes'
 import { $plus } from '@/core/phone/services'
 import { $tool } from '@/core/screens/tool'
 import { kindOf, openGoods } from '../kinds'
 import { sellGoods, showGoods, type ManagedGoods } from './api'
-import { changing } from './changing'
 
 export type GoodsAction = '查看' | '复制' | '隐藏' | '显示' | '编辑' | '下架' | '上架'
 
@@ -22,11 +22,8 @@ function actionsFor(goods: ManagedGoods, { onSale = goods.saleFlag, within }: Pl
 
 const opens = { 查看: 'view', 复制: 'copy', 编辑: 'edit' } as const
 
-/**
- * Asks what to do with a goods and does it. Resolves to what has changed on the server: whether it is shown, or on sale;
- * to nothing for all else. Where no answer came nobody knows, and the list has to be loaded again.
- */
-export async function manage(goods: ManagedGoods, place: Place = {}): Promise<'shown' | 'sold' | 'unknown' | undefined> {
+/** Asks what to do with a goods and does it. Whoever shows the goods hears of it. */
+export async function manage(goods: ManagedGoods, place: Place = {}): Promise<void> {
   const actions = actionsFor(goods, place)
   const action = actions[await $plus.choose(actions)]
   if (!action) return
@@ -36,8 +33,15 @@ export async function manage(goods: ManagedGoods, place: Place = {}): Promise<'s
   // members are standard goods, whatever they belong to
   const one = place.within ? { ...goods, goodsType: 1 } : goods
   const isSale = action === '上架' || action === '下架'
-  const { reply } = await changing<unknown>(isSale ? sellGoods(one, action === '上架') : showGoods(one, action === '显示'))
-  if (!reply) return 'unknown'
+  try {
+    await $tool.loading('请稍候...', isSale ? sellGoods(one, action === '上架') : showGoods(one, action === '显示'))
+  } catch (error) {
+    // refused or without an answer: what is true now?
+    tellChange('goods', goods.id)
+    throw error
+  }
   $tool.showMessage(`已${action}`)
-  return isSale ? 'sold' : 'shown'
+  if (!isSale) tellChange('goods', goods.id, { showFlag: action === '显示' })
+  // its list is about the other state
+  else tellChange('goods', goods.id, null)
 }

@@ -1,4 +1,4 @@
-import { $http } from '@/core/servers/http'
+import { $http, tryAgain } from '@/core/servers/http'
 import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 
@@ -49,10 +49,10 @@ export async function readInner(goodsId: Id, of: 'multi' | 'group'): Promise<Inn
 type Named = Pick<ManagedGoods, 'id' | 'goodsName' | 'goodsCategorySpecId' | 'goodsType'>
 const named = ({ id, goodsName, goodsCategorySpecId, goodsType }: Named) => ({ id, goodsName, goodsCategorySpecId, goodsType })
 
-export const showGoods = (goods: Named, shown: boolean) => $http.post(`/api/goods/${shown ? 'show' : 'hide'}`, named(goods))
+export const showGoods = (goods: Named, shown: boolean) => $http.post(`/api/goods/${shown ? 'show' : 'hide'}`, named(goods), { unanswered: tryAgain })
 /** Orders have to know at once what can be sold. */
 export const sellGoods = (goods: Named, onSale: boolean) =>
-  $http.post(`/api/goods/${onSale ? 'onSale' : 'offSale'}`, named(goods), { server: onSale ? 'manage' : 'main' })
+  $http.post(`/api/goods/${onSale ? 'onSale' : 'offSale'}`, named(goods), { server: onSale ? 'manage' : 'main', unanswered: tryAgain })
 
 /** A goods on sale, as every member sees it. */
 export interface ListedGoods {

@@ -1,3 +1,4 @@
+import { followChanges, type Kind } from '@/core/screens/changes'
 import { computed, effectScope, ref, shallowReactive, watch } from 'vue'
 import { sameId, type Id } from '@/core/values/record'
 import { useRecord } from '@/core/servers/requests'
@@ -17,6 +18,7 @@ interface Counted<T> {
 export function useCategoryLists<T, Q extends object>(
   load: (page: Page<T>, query: Q & { category: Id }) => Promise<Counted<T>>,
   query: () => Q,
+  of: Kind,
 ) {
   const scope = effectScope()
   function makeList(category: Id) {
@@ -24,9 +26,13 @@ export function useCategoryLists<T, Q extends object>(
       // whoever tries again wants the other tabs, too
       if (failure.value) void loadCategories()
       return shallowReactive(await load(page, asked))
-    }, { query: () => ({ ...query(), category }) })
+    }, { query: () => ({ ...query(), category }), of })
   }
   const made = new Map<Id, ReturnType<typeof makeList>>()
+  // before the lists take it off
+  followChanges(of, ({ id, now }) => {
+    for (const { reply, rows } of made.values()) if (now === null && reply && rows.some((row) => sameId((row as { id: Id }).id, id))) reply.count--
+  })
   function listOf(category: Id) {
     const found = made.get(category) ?? scope.run(() => makeList(category))!
     made.set(category, found)
@@ -49,19 +55,11 @@ export function useCategoryLists<T, Q extends object>(
     /** how many the chosen tab has in all; unset until they arrive */
     count,
     restart: () => current.value.restart(),
-    refresh: () => current.value.refresh(),
     /** Starts again with the first tab; the categories may have changed, too. */
     renew() {
       chosen.value = 0
       void loadCategories()
       return current.value.restart()
-    },
-    /** takes a row off the chosen list */
-    remove(id: Id) {
-      const list = current.value
-      if (!list.rows.some((row) => sameId((row as { id: Id }).id, id))) return
-      list.remove(id)
-      if (list.reply) list.reply.count--
     },
   }
 }

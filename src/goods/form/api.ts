@@ -1,5 +1,5 @@
 import { $http } from '@/core/servers/http'
-import { list, text, type Id } from '@/core/values/record'
+import { id, list, text, type Id } from '@/core/values/record'
 
 /** What a form offers to pick from. */
 export interface Choice {
@@ -7,6 +7,13 @@ export interface Choice {
   label: string
 }
 const choice = (value: Id, label: string): Choice => ({ value: text(value), label: text(label) })
+
+/** What is ticked is kept by its id, as the server wrote it. */
+export interface Tick {
+  value: Id
+  label: string
+}
+const tick = (value: Id, label: string): Tick => ({ value: id(value), label: text(label) })
 
 /** "" and 1 for the first level; below a category its id and 2 */
 export async function listCategories(pid: Id, level: 1 | 2): Promise<Choice[]> {
@@ -19,15 +26,15 @@ export async function listTemplates(): Promise<Choice[]> {
   const { data } = await $http.get<{ id: Id; templateName: string }[] | null>('/api/shippingTemplate/selectList')
   return list(data, ({ id, templateName }) => choice(id, templateLabel(text(templateName), id)))
 }
-export async function listSuppliers(): Promise<Choice[]> {
+export async function listSuppliers(): Promise<Tick[]> {
   const { data } = await $http.get<{ supplierId: Id; supplierName: string }[] | null>('/api/goods/getSuppliers')
-  return list(data, ({ supplierId, supplierName }) => choice(supplierId, supplierName))
+  return list(data, ({ supplierId, supplierName }) => tick(supplierId, supplierName))
 }
-export async function listTopics(): Promise<Choice[]> {
+export async function listTopics(): Promise<Tick[]> {
   const { data } = await $http.get<{ id: Id; topicName: string }[] | null>('/api/topic/list')
-  return list(data, ({ id, topicName }) => choice(id, topicName))
+  return list(data, ({ id, topicName }) => tick(id, topicName))
 }
-export async function listLabels(): Promise<Choice[]> {
+export async function listLabels(): Promise<Tick[]> {
   const { data } = await $http.get<{ id: Id; labelName: string }[] | null>('/api/label/list')
-  return list(data, ({ id, labelName }) => choice(id, labelName))
+  return list(data, ({ id, labelName }) => tick(id, labelName))
 }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { newGoods, newPeriodicGoods, toGoodsRecord, type GoodsRecord } from '../api'
+import { toGoodsRecord, type GoodsRecord } from '../api'
+import { newGoods, newPeriodicGoods } from '../newGoods'
 import { goodsProblem, type Checked } from './checks'
 import { toSend } from './sent'
 
@@ -23,6 +24,12 @@ test.each<[Partial<GoodsRecord>, string]>([
   [{ exclusiveAgentPrice: '50' }, '商品价格设置不正确'],
   [{ exclusiveAgentPrice: 'abc' }, '商品价格设置不正确'],
   [{ exclusiveAgentPrice: '-1' }, '商品价格设置不正确'],
+  [{ retailPrice: '0', specialAgentPrice: '0', exclusiveAgentPrice: '0' }, '请填写零售价'],
+  [{ exclusiveAgentPrice: '0.00' }, '请填写经销商价'],
+  [{ exclusiveAgentPrice: '12.505' }, '商品价格设置不正确'],
+  [{ exclusiveAgentPrice: '12.500' }, ''],
+  [{ aftersaleSinglePrice: '2元' }, '单颗理赔价必须大于0'],
+  [{ goodsName: '  ' }, '请填写商品名称'],
   [{ placeLeastPieces: '0' }, '起售件数只能为正整数'],
   [{ placeLeastPieces: '2' }, '请选择起售件数的递增方式'],
   [{ preStock: '0' }, '请选择预计上架时间'],
@@ -35,6 +42,11 @@ test.each<[Partial<GoodsRecord>, string]>([
   [{ piecesLimitFlag1: '2', goodsLimitList: [{ piecesLimit: '1.5' }] }, '新用户限购数量必须为正整数'],
 ])('typed %o: %s', (typed, says) => {
   expect(problem(typed)).toBe(says)
+})
+
+test('what is stored oddly, and left alone, keeps nobody from saving', () => {
+  const odd = { linePrice: '80.125', aftersaleSinglePrice: '2元' }
+  expect([problem(odd, odd), problem({ ...odd, linePrice: '80.126' }, odd)]).toEqual(['', '商品价格设置不正确'])
 })
 
 test('a stored 0 stands for nothing and keeps nobody from saving', () => {
@@ -60,12 +72,12 @@ test('a copy becomes a goods of its own; its stock counts as changed only where 
   const send = (typed: Partial<GoodsRecord>, kind: 'standard' | 'periodic' = 'standard') =>
     toSend({ ...checked({ ...loaded, ...typed }, loaded), kind, mode: 'copy', names: {} })
   expect(send({})).toMatchObject({
-    id: '', goodsCategorySpecId: '', combinationId: '', shippingTemplateId: '3', goodsSort: '5', stock: 30, isChangeStock: 0, preStockChanged: false, invented: 'by the server',
+    id: '', goodsCategorySpecId: '', combinationId: '', shippingTemplateId: 3, goodsSort: 5, stock: 30, isChangeStock: 0, preStockChanged: false, invented: 'by the server',
   })
   expect([send({ stock: '31' }), send({ stock: '' })].map(({ stock, isChangeStock }) => [stock, isChangeStock])).toEqual([[31, 1], [null, 1]])
   // rules of its own replace the template
   expect(send({ shippingTemplate: { id: 9 } as object }, 'periodic')).toMatchObject({ combinationId: 8, goodsTypeNew: 1, shippingTemplateId: '', shippingTemplate: { id: '' } })
-  expect(send({}, 'periodic')).toMatchObject({ shippingTemplateId: '3' })
+  expect(send({}, 'periodic')).toMatchObject({ shippingTemplateId: 3 })
 })
 
 test('limits are stored for the kinds that have one, and none without a rule', () => {

@@ -25,10 +25,16 @@ const isDecimal = (text: string) => /^\d+(\.\d+)?$/.test(text)
 const isCount = (text: string) => /^(0|[1-9]\d*)$/.test(text)
 const isRate = (text: string) => checkNum(text) && !/^0\d*$/.test(text) && Number(text) <= 100
 
+/** To the fen; further noughts don't count. */
+const isPrice = (text: string) => /^\d+(\.\d{1,2}0*)?$/.test(text)
+/** Goods aren't sold for nothing. */
+const isFree = (price: string) => Number(price) === 0
+
 /** A price to cross out lies above what everybody pays, and no level pays more than the one before it. */
-function arePricesWrong({ linePrice, retailPrice, specialAgentPrice, exclusiveAgentPrice }: GoodsRecord) {
+function arePricesWrong({ linePrice, retailPrice, specialAgentPrice, exclusiveAgentPrice }: GoodsRecord, { loaded }: Checked) {
   const prices = [retailPrice, specialAgentPrice, exclusiveAgentPrice]
-  if (![...prices, linePrice || '0'].every(isDecimal)) return true
+  const stored = [loaded.retailPrice, loaded.specialAgentPrice, loaded.exclusiveAgentPrice, loaded.linePrice]
+  if (![...prices, linePrice || '0'].every((price, i) => isPrice(price) || (price === stored[i] && isDecimal(price)))) return true
   const [retail = 0, customer = 0, dealer = 0] = prices.map(Number)
   const line = Number(linePrice)
   return (line > 0 && (line <= retail || line < customer || line < dealer)) || retail < customer || customer < dealer
@@ -38,6 +44,7 @@ function arePricesWrong({ linePrice, retailPrice, specialAgentPrice, exclusiveAg
 const isSet = (field: keyof GoodsRecord, { goods, loaded }: Checked) =>
   Boolean(goods[field]) && !(Number(goods[field]) === 0 && goods[field] === loaded[field])
 
+const noPrice = (field: 'retailPrice' | 'specialAgentPrice' | 'exclusiveAgentPrice', says: string): Check => ({ says, fails: (goods) => isFree(goods[field]) })
 const missing = (field: keyof GoodsRecord, says: string, kind?: Check['kind']): Check => ({ kind, says, fails: (_, checked) => !isSet(field, checked) })
 const notPositive = (field: keyof GoodsRecord, says: string, kind?: Check['kind']): Check =>
   ({ kind, says, fails: (goods, checked) => isSet(field, checked) && !positive.test(String(goods[field])) })
@@ -47,16 +54,16 @@ const unless = (field: keyof GoodsRecord, isFine: (text: string) => boolean, say
 /** In the order in which a goods is looked through; the first that fails is said. */
 const checks: Check[] = [
   missing('goodsImageUrl', '请选择图片'),
-  missing('goodsName', '请填写商品名称'),
+  { says: '请填写商品名称', fails: ({ goodsName }) => !goodsName.trim() },
   missing('parentGoodsCategoryId', '请选择商品类别(一级)'),
   { says: '请输入/选择正确的商品类别(二级)', fails: (_, { subCategoryId }) => !subCategoryId },
   { kind: 'standard', says: '商品规格不能超过100个字', fails: ({ goodsSpecifications }) => goodsSpecifications.length > 100 },
   { kind: 'periodic', says: '商品规格不能超过40个字', fails: ({ goodsSpecifications }) => goodsSpecifications.length > 40 },
   missing('goodsExp', '请输入商品保质期'),
   { says: '请设置运费模板', fails: (_, { templateName }) => !templateName },
-  missing('retailPrice', '请填写零售价'),
-  missing('specialAgentPrice', '请填写客户价'),
-  missing('exclusiveAgentPrice', '请填写经销商价'),
+  noPrice('retailPrice', '请填写零售价'),
+  noPrice('specialAgentPrice', '请填写客户价'),
+  noPrice('exclusiveAgentPrice', '请填写经销商价'),
   { says: '商品价格设置不正确', fails: arePricesWrong },
 
   notPositive('placeLeastPieces', '起售件数只能为正整数'),
@@ -75,7 +82,10 @@ const checks: Check[] = [
   notPositive('dailyMaxSendPieces', '日发货能力必须是大于0的正整数', 'periodic'),
 
   { says: '商品排序必须是大于等于0的正整数', fails: ({ goodsSort }, { isSortable }) => isSortable && !/^\+?\d+$/.test(goodsSort) },
-  { says: '单颗理赔价必须大于0', fails: ({ aftersaleSinglePrice }) => parseFloat(aftersaleSinglePrice) < 0 },
+  {
+    says: '单颗理赔价必须大于0',
+    fails: ({ aftersaleSinglePrice: price }, { loaded }) => parseFloat(price) < 0 || (price !== '' && price !== loaded.aftersaleSinglePrice && !isPrice(price)),
+  },
   { says: '请选择供应商', fails: ({ supplierIds }) => !supplierIds.length },
   unless('countNum', isCount, '计入统计应为整数'),
   unless('shareNum', isCount, '月销量排行应为整数'),

@@ -1,5 +1,6 @@
 import { computed, reactive, shallowRef, watch } from 'vue'
 import { listChoices } from '@/core/servers/dictionary'
+import type { Kind } from '@/core/screens/changes'
 import { latest, useRecord } from '@/core/servers/requests'
 import { $tool } from '@/core/screens/tool'
 import type { GoodsRecord } from '../api'
@@ -7,16 +8,18 @@ import { listCategories, listLabels, listSuppliers, listTemplates, listTopics, t
 
 export type Categorized = Pick<GoodsRecord, 'parentGoodsCategoryId' | 'goodsCategoryId' | 'goodsCategoryName'>
 
-/** A list to pick from. One that failed is asked for again by `ensure`, which a tap on its row calls. */
-export function useChoices<C extends { label: string } = Choice>(fetch: () => Promise<C[]>, says = false) {
-  const { record, failure, load } = useRecord(fetch)
+/** A list to pick from. `ensure`, which a tap on its row calls, waits for it, and asks again where it failed. */
+export function useChoices<C extends { label: string } = Choice>(fetch: () => Promise<C[]>, { says = false, of }: { says?: boolean; of?: Kind } = {}) {
+  const { record, failure, load } = useRecord(fetch, { of })
   if (says) watch(failure, (failed) => $tool.showMessage(failed?.message))
+  let answer: Promise<unknown> = new Promise((resolve) => void watch([record, failure], resolve, { once: true }))
   return reactive({
     all: computed(() => record.value ?? []),
     async ensure() {
-      if (!failure.value) return
-      await load()
-      if (!says) $tool.showMessage(failure.value?.message)
+      const hasFailed = Boolean(failure.value)
+      if (hasFailed) answer = load()
+      await answer
+      if (hasFailed && !says) $tool.showMessage(failure.value?.message)
     },
   })
 }
@@ -30,11 +33,15 @@ function useSubCategories(goods: Categorized) {
     if (!goods.parentGoodsCategoryId) return find.drop()
     known.value = await find(goods.parentGoodsCategoryId).catch(() => undefined) ?? known.value
   }
-  watch(() => goods.parentGoodsCategoryId, load, { immediate: true })
+  let answer = Promise.resolve()
+  watch(() => goods.parentGoodsCategoryId, () => (answer = load()), { immediate: true })
   return reactive({
     all: computed(() => known.value ?? []),
     isKnown: computed(() => Boolean(known.value)),
-    ensure: async () => void (known.value || find.busy || await load()),
+    async ensure() {
+      if (!known.value && !find.busy) answer = load()
+      await answer
+    },
   })
 }
 
@@ -45,8 +52,8 @@ export const useCategories = (goods: Categorized) => ({
 
 /** Everything that a goods' rows are picked from. */
 export const useGoodsChoices = (goods: GoodsRecord) => ({
-  templates: useChoices(listTemplates, true),
-  suppliers: useChoices(listSuppliers, true),
+  templates: useChoices(listTemplates, { says: true, of: 'shippingTemplate' }),
+  suppliers: useChoices(listSuppliers, { says: true }),
   ...useCategories(goods),
   topics: useChoices(listTopics),
   labels: useChoices(listLabels),

@@ -23,7 +23,7 @@ export function takePicks(goods: GoodsRecord) {
     const { subDetail, associatedGoods, course, material, template, serviceScope } = picks
     if (subDetail !== undefined) goods.goodsDetails = subDetail
     if (associatedGoods) goods.relatedList = associatedGoods
-    if (course !== undefined) Object.assign(goods, { courseId: course?.bcCourseId ?? '', courseTitle: course?.courseTitle ?? '' })
+    if (course) Object.assign(goods, { courseId: course.bcCourseId, courseTitle: course.courseTitle })
     if (material) Object.assign(goods, { sourceGoodsId: material.id, sourceGoodsName: material.goodsName })
     if (serviceScope !== undefined) goods.serviceScope = serviceScope
     if (template) {

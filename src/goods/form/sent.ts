@@ -1,5 +1,5 @@
-import { number } from '@/core/values/record'
-import type { GoodsRecord } from '../api'
+import { isPlusSign, type GoodsRecord } from '../api'
+import { asItCame } from '../asItCame'
 import type { Checked } from './checks'
 import { filledLimits } from './limits'
 import { ratioState } from './shown'
@@ -12,42 +12,63 @@ interface Sent extends Checked {
 }
 
 const whole = (text: string) => (text === '' ? null : parseInt(text))
-const wholeNumbers = ['stock', 'preStock', 'warningStock', 'afterSaleTimeLimit', 'afterSaleWtjTimeLimit'] as const
+const unlessPlusSign = (address: string) => (isPlusSign(address) ? '' : address)
 
-/** The record as the server takes it: the whole goods, with what follows from the fields that were typed. */
-export function toSend({ kind, mode, goods, loaded, names, subCategoryId, templateName, isSortable }: Sent) {
+/** The record as the server takes it: the whole goods as it came, but for what was changed and what follows from it. */
+export function toSend(checked: Sent) {
+  const { kind, mode, goods, loaded, names, subCategoryId, templateName, isSortable } = checked
+  const kept = asItCame(goods, loaded)
   const isLimited = ['1', '2'].includes(goods.piecesLimitFlag1)
-  const isStored = mode === 'edit'
+  const isTouched = (field: keyof GoodsRecord) => goods[field] !== loaded[field]
+  const days = (field: 'afterSaleTimeLimit' | 'afterSaleWtjTimeLimit') => (goods[field] || isTouched(field) ? whole(goods[field]) : kept[field])
+  /** with a least number, orders grow freely where nothing is stored */
+  const increase = (type: 'placeIncrType' | 'logisticsIncrType') => kept[type] ?? goods[type]
   const sent = {
-    ...goods,
+    ...kept,
     ...names,
-    ...Object.fromEntries(wholeNumbers.map((field) => [field, whole(goods[field])])),
     goodsType: 1,
     wuhanShippingFlag: 0,
+    vlShareImage: unlessPlusSign(kept.vlShareImage),
     goodsCategoryId: subCategoryId,
     goodsProportion: ratioState(goods),
     shippingTemplateName: templateName,
-    linePrice: goods.linePrice || 0,
     // a copy keeps the place of its original; others that can't have one lose it
-    goodsSort: (isSortable || mode === 'copy') && goods.goodsSort || '0',
-    // a rule that this form doesn't know stays
-    ...(goods.piecesLimitFlag1 ? { piecesLimitFlag: isLimited, goodsLimitList: isLimited ? filledLimits(goods.goodsLimitList) : [] } : {}),
-    placeIncrType: goods.placeLeastPieces && goods.placeIncrType,
-    logisticsIncrType: goods.logisticsLeastPieces && goods.logisticsIncrType,
+    goodsSort: (isSortable || mode === 'copy') && goods.goodsSort ? kept.goodsSort : '0',
+    ...limitsToSend(checked, isLimited, kept),
+    placeIncrType: goods.placeLeastPieces && increase('placeIncrType'),
+    oldplaceIncrType: increase('placeIncrType'),
+    logisticsIncrType: goods.logisticsLeastPieces && increase('logisticsIncrType'),
+    oldlogisticsIncrType: increase('logisticsIncrType'),
+    ...(isTouched('stock') ? { stock: whole(goods.stock) } : {}),
     isChangeStock: Number(whole(goods.stock) !== whole(loaded.stock)),
-    beforeEditStock: whole(loaded.stock),
+    beforeEditStock: mode === 'add' ? '' : whole(loaded.stock),
+    afterSaleTimeLimit: days('afterSaleTimeLimit'),
+    afterSaleWtjTimeLimit: days('afterSaleWtjTimeLimit'),
+    // what an earlier save has set free is done with
+    recoverNum: goods.recoverNum,
+    ...(goods.recoverNum ? { isRecover: goods.isRecover } : {}),
     ...(mode === 'copy' ? { id: '', goodsCategorySpecId: '' } : {}),
   }
-  if (kind === 'standard')
-    return {
-      ...sent,
-      ...(mode === 'copy' ? { combinationId: '' } : {}),
-      preStockChanged: number(goods.preStock, 0) !== number(loaded.preStock, 0),
-      replenishmentDateStr: goods.replenishmentDate,
-      // the moment travels in `estimatedShelfTimeStr`
-      estimatedShelfTime: null,
-    }
-  return { ...sent, goodsTypeNew: 1, ...ownFreight(goods, isStored) }
+  if (kind === 'periodic') return { ...sent, goodsTypeNew: 1, ...ownFreight(kept, mode === 'edit') }
+  return {
+    ...sent,
+    ...(mode === 'copy' ? { combinationId: '' } : {}),
+    goodsExplosivesImageUrl: unlessPlusSign(kept.goodsExplosivesImageUrl),
+    ...(isTouched('preStock') ? { preStock: whole(goods.preStock) } : {}),
+    ...(isTouched('warningStock') ? { warningStock: whole(goods.warningStock) } : {}),
+    preStockChanged: whole(goods.preStock) !== whole(loaded.preStock),
+    ...(isTouched('replenishmentDate') ? { replenishmentDateStr: goods.replenishmentDate } : {}),
+    // the moment travels as a text of its own
+    estimatedShelfTimeStr: goods.estimatedShelfTimeStr || kept.estimatedShelfTimeStr,
+    estimatedShelfTime: null,
+  }
+}
+
+function limitsToSend({ goods, loaded }: Checked, isLimited: boolean, kept: GoodsRecord) {
+  // a rule that this form doesn't know stays
+  if (!goods.piecesLimitFlag1) return {}
+  const isTouched = JSON.stringify([goods.piecesLimitFlag1, goods.goodsLimitList]) !== JSON.stringify([loaded.piecesLimitFlag1, loaded.goodsLimitList])
+  return { piecesLimitFlag1: goods.piecesLimitFlag1, piecesLimitFlag: isLimited, goodsLimitList: !isLimited ? [] : isTouched ? filledLimits(goods.goodsLimitList) : kept.goodsLimitList }
 }
 
 /** Freight rules of its own make a new goods independent of the template they were made from. */

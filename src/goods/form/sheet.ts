@@ -1,6 +1,7 @@
 import { computed, inject, provide, reactive, type ComputedRef, type InjectionKey } from 'vue'
 import { useQuery } from '@/core/screens/screen'
 import type { GoodsRecord } from '../api'
+import { copyOf } from '../asItCame'
 import { useGoodsChoices, type GoodsChoices } from './choices'
 import type { GoodsScreen } from './rows'
 import { sortRule, type SortRule } from './sort'
@@ -19,7 +20,7 @@ const key: InjectionKey<GoodsSheet> = Symbol('goods')
 /** A goods with all that its rows need: `useGoodsSheet('preview', record)`, then `<GoodsCards />` below. */
 export function useGoodsSheet(screen: GoodsScreen, record: GoodsRecord): GoodsSheet {
   const query = useQuery()
-  const goods = reactive({ ...record }) as GoodsRecord
+  const goods = reactive(copyOf(record)) as GoodsRecord
   const sheet = {
     screen,
     goods,

@@ -1,6 +1,6 @@
 import { sameId, type Id } from '@/core/values/record'
 import type { GoodsRecord } from '../api'
-import { templateLabel, type Choice } from './api'
+import { templateLabel, type Choice, type Tick } from './api'
 import type { GoodsChoices } from './choices'
 import { limitRules, type GoodsRow, type TicksKey } from './rows'
 import type { GoodsSheet } from './sheet'
@@ -9,7 +9,7 @@ const labelOf = (all: { value: string | number; label: string }[], value: string
   all.find((one) => one.value === value)?.label ?? ''
 
 /** In the order of the ids; an id without a name is left out. */
-export const namesOf = (ids: Id[], all: Choice[], joint = ',') =>
+export const namesOf = (ids: Id[], all: Tick[], joint = ',') =>
   ids.map((id) => all.find(({ value }) => sameId(value, id))?.label).filter(Boolean).join(joint)
 
 export const choicesFor = (field: TicksKey, { suppliers, labels, topics }: GoodsChoices) =>

@@ -2,6 +2,7 @@ import { $http, tryAgain } from '@/core/servers/http'
 import { count, id, list, record, text, type Id } from '@/core/values/record'
 import { toScope, type Scope } from '@/import'
 import { stored } from '../api'
+import { forForm } from '../asItCame'
 
 /** So much up to the first pieces, and so much for each further step of pieces. As typed. */
 type Rate<Of extends 'default' | 'region'> = Record<`${Of}${'BasePieces' | 'BaseCost' | 'AddPieces' | 'AddCost'}`, string>
@@ -26,11 +27,11 @@ export interface ShippingTemplate extends Rate<'default'> {
 const toRegionRate = record<RegionRate>({
   specialRegion: text, specialRegionCode: text, regionBasePieces: text, regionBaseCost: text, regionAddPieces: text, regionAddCost: text,
 })
-const toTemplate = record<Omit<ShippingTemplate, 'templIndex'>>({
+const toTemplate = forForm(record<Omit<ShippingTemplate, 'templIndex'>>({
   id, templateName: text, unreachableRegion: text, unreachableRegionCode: text,
   defaultBasePieces: text, defaultBaseCost: text, defaultAddPieces: text, defaultAddCost: text,
   shippingTemplateRegions: (rows: RegionRate[] | null) => list(rows, toRegionRate),
-})
+}))
 
 export const newRegionRate = () => toRegionRate({} as RegionRate)
 export const newShippingTemplate = (): ShippingTemplate => ({ ...toTemplate({} as ShippingTemplate), shippingTemplateRegions: [newRegionRate()] })
@@ -59,17 +60,17 @@ const toBand = record<Band>({ begPieces: count, endPieces: count, perCost: text 
 const toGroup = record<ProvinceGroup>({
   logisticsSpecialRegion: text, logisticsSpecialRegionCode: text, logisticsTemplateCosts: (bands: Band[] | null) => list(bands, toBand),
 })
-const toLogisticsTemplate = record<LogisticsTemplate>({
+const toLogisticsTemplate = forForm(record<LogisticsTemplate>({
   id, logisticsName: text, minPieces: text, logisticsTemplateRegions: (groups: ProvinceGroup[] | null) => list(groups, toGroup),
-})
+}))
 
 /** Each resolves to what the server says about it. */
 async function save(path: string, template: object) {
-  const { message, msg } = await $http.post(path, template)
+  const { message, msg } = await $http.post(path, template, { unanswered: tryAgain })
   return message || msg || '保存成功'
 }
 async function remove(path: string, id: Id) {
-  const { message, msg } = await $http.post(path, { id })
+  const { message, msg } = await $http.post(path, { id }, { unanswered: tryAgain })
   return message || msg || '删除成功'
 }
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { LogisticsTemplate } from './api'
-import { addBand, addGroup, endProblem, ladderProblem, ladderToSend, newLadder, nextBandProblem, removeLastBand, starts, toLadder, type Ladder } from './bands'
+import { addBand, addGroup, endProblem, ladderProblem, ladderToSend, newLogisticsTemplate, nextBandProblem, removeLastBand, starts, toLadder, type Ladder } from './bands'
 
 const stored: LogisticsTemplate = {
   id: 7,
@@ -25,7 +25,7 @@ const ladder = (change: (ladder: Ladder) => void = () => {}) => {
 test('a stored template opens without its open band, and is saved with it', () => {
   expect(ladder()).toMatchObject({ ends: ['10', '20'], logisticsTemplateRegions: [{ lastPrice: '0' }] })
   expect(ladderProblem(ladder())).toBe('')
-  expect(ladderToSend(ladder()).logisticsTemplateRegions[0]!.logisticsTemplateCosts).toEqual([
+  expect(ladderToSend(ladder(), newLogisticsTemplate()).logisticsTemplateRegions[0]!.logisticsTemplateCosts).toEqual([
     { begPieces: 1, endPieces: 10, perCost: '5' },
     { begPieces: 11, endPieces: 20, perCost: '4' },
     { begPieces: 21, endPieces: -1, perCost: 0 },
@@ -43,7 +43,7 @@ test('bands come and go in every group', () => {
   removeLastBand(made)
   expect(made.logisticsTemplateRegions.map((group) => group.logisticsTemplateCosts.length)).toEqual([2, 2])
   expect(nextBandProblem(made)).toBe('')
-  expect(nextBandProblem(newLadder())).toBe('请输入最小配送件数')
+  expect(nextBandProblem(toLadder(newLogisticsTemplate()))).toBe('请输入最小配送件数')
   expect(['20', '11', '10', ''].map((end) => endProblem(ladder(({ ends }) => (ends[1] = end)), 1)).map(Boolean)).toEqual([false, false, true, false])
 })
 

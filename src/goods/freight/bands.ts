@@ -1,3 +1,4 @@
+import { asItCame } from '../asItCame'
 import type { Band, LogisticsTemplate, ProvinceGroup } from './api'
 import { splitNames } from './regionNames'
 
@@ -21,8 +22,7 @@ const newBand = (): Band => ({ begPieces: 0, endPieces: 0, perCost: '' })
 const newGroup = (bands: number): PricedGroup =>
   ({ logisticsSpecialRegion: '', logisticsSpecialRegionCode: '', lastPrice: '', logisticsTemplateCosts: Array.from({ length: bands }, newBand) })
 
-export const newLadder = (): Ladder =>
-  ({ id: '', templIndex: 0, logisticsName: '', minPieces: '', ends: [''], logisticsTemplateRegions: [newGroup(1)] })
+export const newLogisticsTemplate = (): LogisticsTemplate => ({ id: '', logisticsName: '', minPieces: '', logisticsTemplateRegions: [] })
 
 export function toLadder({ logisticsTemplateRegions, ...template }: LogisticsTemplate): Ladder {
   const groups = logisticsTemplateRegions.map((group) => ({
@@ -89,17 +89,20 @@ function groupProblem(ladder: Ladder, { logisticsSpecialRegion, logisticsTemplat
   return isNumber(lastPrice) ? '' : `${title}下最后一列的单价不正确`
 }
 
-/** The template as the server keeps it, each group with the band that has no end. */
-export function ladderToSend({ ends, ...ladder }: Ladder) {
+/** The template as the server keeps it, each group with the band that has no end. `loaded` is what the form was opened with. */
+export function ladderToSend({ ends, ...ladder }: Ladder, loaded: LogisticsTemplate) {
   const begin = starts({ minPieces: ladder.minPieces, ends })
-  return {
+  const { logisticsTemplateRegions, ...kept } = asItCame({
     ...ladder,
     logisticsTemplateRegions: ladder.logisticsTemplateRegions.map((group) => ({
       ...group,
       logisticsTemplateCosts: [
-        ...group.logisticsTemplateCosts.map((band, i) => ({ ...band, begPieces: begin[i], endPieces: Number(ends[i]) })),
-        { begPieces: begin.at(-1), endPieces: -1, perCost: Number(group.lastPrice) },
+        ...group.logisticsTemplateCosts.map((band, i) => ({ ...band, begPieces: begin[i]!, endPieces: Number(ends[i]) })),
+        { begPieces: begin.at(-1)!, endPieces: -1, perCost: group.lastPrice },
       ],
     })),
-  }
+  }, loaded)
+  const priced = ({ logisticsTemplateCosts: bands, ...group }: ProvinceGroup) =>
+    ({ ...group, logisticsTemplateCosts: bands.map((band) => (Number(band.endPieces) === -1 ? { ...band, perCost: Number(band.perCost) } : band)) })
+  return { ...kept, logisticsTemplateRegions: logisticsTemplateRegions.map(priced) }
 }

@@ -26,7 +26,7 @@ test.each<[string, ShippingTemplate]>([
 ])('%s', (problem, given) => expect(templateProblem(given)).toBe(problem))
 
 test('rates leave as numbers, rows without anything stay behind', () => {
-  const sent = templateToSend(template({}, newRegionRate(), row('2 5 1 0.5')))
+  const sent = templateToSend(template({}, newRegionRate(), row('2 5 1 0.5')), newShippingTemplate())
   expect(sent).toMatchObject({ defaultBasePieces: 1, defaultBaseCost: 8, defaultAddPieces: 1, defaultAddCost: 2.5 })
   expect(sent.shippingTemplateRegions).toEqual([
     { specialRegion: '浙江省', specialRegionCode: '330000', regionBasePieces: 2, regionBaseCost: 5, regionAddPieces: 1, regionAddCost: 0.5 },

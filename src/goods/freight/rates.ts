@@ -1,4 +1,5 @@
-import { number } from '@/core/values/record'
+import { list, number } from '@/core/values/record'
+import { asItCame } from '../asItCame'
 import type { RegionRate, ShippingTemplate } from './api'
 
 type Fields = [basePieces: string, baseCost: string, addPieces: string, addCost: string]
@@ -29,21 +30,25 @@ export function templateProblem(template: ShippingTemplate): string {
   return ''
 }
 
-/** The template as the server takes it: numbers, and no rows without anything in them. */
-export const templateToSend = (template: ShippingTemplate) => ({
-  ...template,
-  defaultBasePieces: Number(template.defaultBasePieces),
-  defaultBaseCost: Number(template.defaultBaseCost),
-  defaultAddPieces: Number(template.defaultAddPieces),
-  defaultAddCost: Number(template.defaultAddCost),
-  shippingTemplateRegions: template.shippingTemplateRegions.filter((row) => !isEmpty(row)).map((row) => ({
-    ...row,
-    regionBasePieces: Number(row.regionBasePieces),
-    regionBaseCost: Number(row.regionBaseCost),
-    regionAddPieces: Number(row.regionAddPieces),
-    regionAddCost: Number(row.regionAddCost),
-  })),
-})
+/** The template as the server takes it: numbers, and no rows without anything in them. `loaded` is what the form was opened with. */
+export function templateToSend(template: ShippingTemplate, loaded: ShippingTemplate) {
+  const kept = asItCame(template, loaded)
+  const rows = list(kept.shippingTemplateRegions)
+  return {
+    ...kept,
+    defaultBasePieces: Number(template.defaultBasePieces),
+    defaultBaseCost: Number(template.defaultBaseCost),
+    defaultAddPieces: Number(template.defaultAddPieces),
+    defaultAddCost: Number(template.defaultAddCost),
+    shippingTemplateRegions: template.shippingTemplateRegions.flatMap((row, i) => (isEmpty(row) ? [] : [{
+      ...rows[i]!,
+      regionBasePieces: Number(row.regionBasePieces),
+      regionBaseCost: Number(row.regionBaseCost),
+      regionAddPieces: Number(row.regionAddPieces),
+      regionAddCost: Number(row.regionAddCost),
+    }])),
+  }
+}
 
 function rateText([basePieces, baseCost, addPieces, addCost]: Fields) {
   return addPieces ? `${basePieces}件内${baseCost}元，每增加${addPieces}件，增加运费${addCost}元` : '全国包邮'

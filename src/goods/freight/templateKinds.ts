@@ -17,6 +17,7 @@ export interface TemplateRow {
   picked?: { id: Id; templateName: string }
 }
 interface TemplateKind {
+  of: 'shippingTemplate' | 'logisticsTemplate'
   /** the row for no template */
   none: TemplateRow
   unticked: string
@@ -39,6 +40,7 @@ const shippingFacts = (template: ShippingTemplate): Fact[] => [
 
 export const templateKinds: Record<'shipping' | 'logistics', TemplateKind> = {
   shipping: {
+    of: 'shippingTemplate',
     none: { id: '', name: '包邮', facts: [{ label: '默认运费:', value: '全国包邮' }], picked: { id: '', templateName: '包邮' } },
     unticked: '请选择运费模版',
     add: '新增运费模版',
@@ -50,6 +52,7 @@ export const templateKinds: Record<'shipping' | 'logistics', TemplateKind> = {
     pick: ({ picked }) => void (useGoodsPicks().template = picked),
   },
   logistics: {
+    of: 'logisticsTemplate',
     none: { id: '', name: '无模板', facts: [] },
     unticked: '请选择物流模版！',
     add: '新增物流模版',

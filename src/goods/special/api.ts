@@ -1,6 +1,7 @@
 import { $http } from '@/core/servers/http'
 import { id, list, text, type Id } from '@/core/values/record'
 import { stored, toGoodsRecord, type GoodsRecord } from '../api'
+import { forForm } from '../asItCame'
 import { memberLabel, newMember, type Member } from './members'
 
 export type SpecialKind = 'multi' | 'group'
@@ -21,7 +22,7 @@ interface SentMember extends Partial<Member> {
 }
 type SentGoods = GoodsRecord & Pick<SpecialGoods, 'showFlag' | 'typeName'> & { innerGoods: SentMember[] | null }
 
-const toMember = ({ goodsName, supplierNames, supplierName, ...sent }: SentMember): Member => ({
+const toMember = forForm(({ goodsName, supplierNames, supplierName, ...sent }: SentMember): Member => ({
   id: id(sent.id),
   label: memberLabel(text(goodsName), id(sent.id)),
   specificationRelated: memberLabel(text(goodsName), id(sent.id)),
@@ -30,15 +31,15 @@ const toMember = ({ goodsName, supplierNames, supplierName, ...sent }: SentMembe
   goodsAbbreviation: text(sent.goodsAbbreviation),
   supplierName: text(supplierNames ?? supplierName),
   stock: text(sent.stock),
-})
+}))
 
-function toSpecialGoods(sent: SentGoods): SpecialGoods {
+const toSpecialGoods = forForm((sent: SentGoods): SpecialGoods => {
   const { id, goodsImageUrl, goodsExplosivesImageUrl, goodsName, parentGoodsCategoryId, goodsCategoryId, goodsCategoryName, goodsSort, saleFlag } = toGoodsRecord(sent)
   return {
     id, goodsImageUrl, goodsExplosivesImageUrl, goodsName, parentGoodsCategoryId, goodsCategoryId, goodsCategoryName, goodsSort, saleFlag,
     showFlag: sent.showFlag ?? '', typeName: sent.typeName ?? '', members: list(sent.innerGoods, toMember),
   }
-}
+})
 export const newSpecialGoods = (): SpecialGoods => ({ ...toSpecialGoods({} as SentGoods), members: [newMember(), newMember()] })
 
 const servers = {
@@ -46,10 +47,13 @@ const servers = {
   group: { goods: '/api/goods/inner', goodsType: 4, candidates: '/api/goods/stdList' },
 } as const
 
-export async function readSpecialGoods(kind: SpecialKind, goodsId: Id) {
+async function fetchSpecialGoods(kind: SpecialKind, goodsId: Id) {
   const { goods, goodsType } = servers[kind]
-  return toSpecialGoods(stored((await $http.get<SentGoods | null>(goods, { params: { id: goodsId, goodsType } })).data, goodsId))
+  return stored((await $http.get<SentGoods | null>(goods, { params: { id: goodsId, goodsType } })).data, goodsId)
 }
+export const readSpecialGoods = async (kind: SpecialKind, goodsId: Id) => toSpecialGoods(await fetchSpecialGoods(kind, goodsId))
+/** The same as a goods that isn't stored yet. */
+export const copySpecialGoods = async (kind: SpecialKind, goodsId: Id) => toSpecialGoods({ ...(await fetchSpecialGoods(kind, goodsId)), id: '' })
 
 /** The standard goods that one can be made of. */
 export const listCandidates = async (kind: SpecialKind) =>

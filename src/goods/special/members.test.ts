@@ -10,14 +10,15 @@ const row = (more: Partial<Member> = {}) => {
 const bare = (specificationRelated: string) => ({ ...newMember(), specificationRelated })
 
 test.each<[string, 'multi' | 'group', Member[]]>([
-  ['', 'multi', [newMember(), newMember()]],
+  ['请输入关联商品', 'multi', [newMember(), newMember()]],
   ['', 'multi', [row({ goodsCategorySpecInnerSort: '+3' })]],
   ['请输入关联商品', 'multi', [bare('冰糖')]],
   ['请输入关联商品', 'multi', [{ ...newMember(), goodsCategorySpecAlias: '5斤装' }]],
   ['多规格设置(2)规格名称不能为空', 'multi', [newMember(), row({ goodsCategorySpecAlias: '' })]],
   ['多规格设置(1)排序不能为空', 'multi', [row({ goodsCategorySpecInnerSort: '' })]],
   ['多规格设置(1)排序必须是大于等于0的正整数', 'multi', [row({ goodsCategorySpecInnerSort: '1.5' })]],
-  ['', 'group', [row({ goodsCategorySpecAlias: '' })]],
+  ['', 'group', [row({ goodsCategorySpecAlias: '' }), { ...newMember(), goodsCategorySpecInnerSort: '0' }]],
+  ['请输入关联商品', 'group', [newMember()]],
   ['请输入关联商品', 'group', [row(), bare('冰糖')]],
 ])('"%s" in a goods of the kind %s', (problem, kind, members) => expect(membersProblem(kind, members)).toBe(problem))
 

@@ -1,4 +1,5 @@
-import type { Id } from '@/core/values/record'
+import { sameId, type Id } from '@/core/values/record'
+import { asItCame } from '../asItCame'
 
 /** A standard goods within another, as its row in the form holds it. */
 export interface Member {
@@ -29,14 +30,15 @@ export function settleLink(member: Member) {
   else if (member.id) member.specificationRelated = member.label
 }
 
-const isBlank = ({ specificationRelated, goodsCategorySpecAlias, goodsCategorySpecInnerSort }: Member) =>
-  !specificationRelated.trim() && !goodsCategorySpecAlias && !goodsCategorySpecInnerSort
+/** Only specs have a name and a place of their own, whatever is stored for the parts of a group. */
+const isBlank = (kind: 'multi' | 'group', { specificationRelated, goodsCategorySpecAlias, goodsCategorySpecInnerSort }: Member) =>
+  !specificationRelated.trim() && (kind === 'group' || (!goodsCategorySpecAlias && !goodsCategorySpecInnerSort))
 const isLinked = ({ id, specificationRelated }: Member) => Boolean(id && specificationRelated.trim())
 
 /** What has to be put right in the rows; blank ones don't count. Rows are numbered as on the screen. */
 export function membersProblem(kind: 'multi' | 'group', members: Member[]): string {
   for (const [i, member] of members.entries()) {
-    if (isBlank(member)) continue
+    if (isBlank(kind, member)) continue
     if (!isLinked(member)) return '请输入关联商品'
     if (kind === 'group') continue
     const row = `多规格设置(${i + 1})`
@@ -44,13 +46,23 @@ export function membersProblem(kind: 'multi' | 'group', members: Member[]): stri
     if (!member.goodsCategorySpecInnerSort) return `${row}排序不能为空`
     if (!/^\+?\d+$/.test(member.goodsCategorySpecInnerSort)) return `${row}排序必须是大于等于0的正整数`
   }
-  return ''
+  return members.some(isLinked) ? '' : '请输入关联商品'
+}
+
+/** A goods that is two specs at once may be meant, or a slip. */
+export function doubtOf(members: Member[]): string {
+  const linked = members.filter(isLinked)
+  const twice = linked.find((one, i) => linked.findIndex(({ id }) => sameId(id, one.id)) < i)
+  return twice ? `“${twice.label}”设置了不止一个规格，确认提交吗？` : ''
 }
 
 /** The rows as the server takes them. The parts of a group stand in the order of the screen, which blank rows share. */
-export const membersToSend = (kind: 'multi' | 'group', members: Member[]) =>
-  members.flatMap((member, combinationSort) => {
+export const membersToSend = (kind: 'multi' | 'group', members: Member[], loaded: Member[] = []) =>
+  members.flatMap((member, combinationSort): object[] => {
     if (!isLinked(member)) return []
     const { id, label, goodsCategorySpecAlias, goodsCategorySpecInnerSort } = member
-    return [kind === 'group' ? { id, combinationSort } : { id, specificationRelated: label, goodsCategorySpecAlias, goodsCategorySpecInnerSort }]
+    if (kind === 'group') return [{ id, combinationSort }]
+    const own = { goodsCategorySpecAlias, goodsCategorySpecInnerSort }
+    const stored = loaded.find((one) => sameId(one.id, id))
+    return [{ id, specificationRelated: label, ...(stored ? asItCame(own, stored) : own) }]
   })

@@ -1,4 +1,4 @@
-import { $http } from '@/core/servers/http'
+import { $http, tryAgain } from '@/core/servers/http'
 import { count, id, list, record, text, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 
@@ -28,4 +28,4 @@ export const readCategory = async (categoryId: Id) =>
 
 export const addCategory = ({ pid, name }: CategoryEntry) => $http.post('/api/goods/addGoodsCategory', { pid, name })
 export const changeCategory = (categoryId: Id, { pid, name }: CategoryEntry) =>
-  $http.post('/api/goods/updateGoodsCategory', { id: categoryId, pid, name })
+  $http.post('/api/goods/updateGoodsCategory', { id: categoryId, pid, name }, { unanswered: tryAgain })

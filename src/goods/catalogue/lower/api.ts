@@ -1,4 +1,4 @@
-import { $http } from '@/core/servers/http'
+import { $http, tryAgain } from '@/core/servers/http'
 import { flag, id, list, record, text, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 
@@ -18,6 +18,6 @@ export async function findSubordinates({ last }: Page<Subordinate>, { keyword }:
 
 /** Resolves to what the server says about it. */
 export async function showGoodsTo({ peopleId }: Subordinate, visible: boolean) {
-  const { message } = await $http.post(`/api/user/${visible ? 'enable' : 'disable'}Lower`, { peopleId })
+  const { message } = await $http.post(`/api/user/${visible ? 'enable' : 'disable'}Lower`, { peopleId }, { unanswered: tryAgain })
   return message || '设置成功'
 }

@@ -9,13 +9,13 @@ interface Pickable {
   courseTitle: string
 }
 
-/** A tick picks a course for the goods behind and goes back; taking the tick away leaves the goods without one. */
+/** A tick picks a course for the goods behind and goes back; taking the tick away leaves the goods as it was. */
 export function usePick(given: Id = '') {
   const picked = shallowRef(given)
   async function pick({ bcCourseId, courseTitle }: Pickable) {
     if (sameId(bcCourseId, picked.value)) {
       picked.value = ''
-      useGoodsPicks().course = null
+      useGoodsPicks().course = undefined
       return $tool.showMessage('请选择课程！')
     }
     picked.value = bcCourseId
