@@ -10,10 +10,17 @@ export { fetchPermissions, fetchTrial, type Permissions } from './api'
  */
 export async function fetchUser(): Promise<User | undefined> {
   isGetuserInfo.remove()
+  const mine = ++asked
   const user = await getCenter()
-  if (user) saveUser(user)
+  // one that was asked for later may have overtaken it, and knows more
+  if (!user || mine < known) return user && readUser()
+  known = mine
+  saveUser(user)
   return user
 }
+let asked = 0
+/** the call whose answer stands */
+let known = 0
 
 /** Makes the own record known where the phone has none yet; visitors have none. False where the server sends none, either. */
 export async function knowMember(): Promise<boolean> {
