@@ -3,7 +3,7 @@ import { Failure, tryAgain } from '@/core/servers/http'
 import { readUser, type User } from '@/core/servers/session'
 import { $tool } from '@/core/screens/tool'
 import { chooseImage, upload } from '@/core/servers/uploader'
-import { fetchUser } from '../member'
+import { fetchUser, noteChange } from '../member'
 import { updateProfile, updateWeixinNo } from './api'
 
 const fieldsOf = (user?: User) => ({
@@ -15,9 +15,9 @@ type Profile = ReturnType<typeof fieldsOf>
 
 /** The member's record, and what of it they may change. */
 export function useProfile() {
-  /** what was changed here, until a record tells it that was asked for afterwards */
-  const changed = shallowReactive<Partial<Profile>>({})
-  const profile = computed((): Profile => ({ ...fieldsOf(readUser()), ...changed }))
+  /** what is on its way to the server */
+  const wished = shallowReactive<Partial<Profile>>({})
+  const profile = computed((): Profile => ({ ...fieldsOf(readUser()), ...wished }))
   const load = () => fetchUser().catch((error) => readUser() || $tool.showFailure(error))
   void load()
 
@@ -41,20 +41,18 @@ export function useProfile() {
   let last: Promise<unknown> = Promise.resolve()
   /** The new value shows at once; a refusal brings the old one back. */
   async function change(field: keyof Profile, value: string) {
-    changed[field] = value
-    const forget = () => {
-      if (changed[field] === value) delete changed[field]
-    }
+    wished[field] = value
     const sent = last.then(() => send(field, value))
     last = sent.catch(() => undefined)
     try {
       await sent
+      noteChange({ [field]: value })
       $tool.showMessage('修改成功')
     } catch (error) {
-      forget()
-      return $tool.showFailure(error)
+      $tool.showFailure(error)
+    } finally {
+      if (wished[field] === value) delete wished[field]
     }
-    await fetchUser().then((record) => record && forget(), () => undefined)
   }
 
   return {

@@ -1,4 +1,5 @@
 import { shallowReactive } from 'vue'
+import { tellChange } from '@/core/screens/changes'
 import { Failure } from '@/core/servers/http'
 import { sameId, text, type Id } from '@/core/values/record'
 import { once } from '@/core/servers/requests'
@@ -33,6 +34,7 @@ export function useDecisions(list: List<Application>, lookUp: (peopleId: string)
       const settle = useSettling<typeof does>(`decision on ${one.id}`, { word: '审核', isDone: () => isDecided(one) })
       $tool.showMessage((await settle(does, send)) || done[does])
       list.remove(one.id)
+      tellChange('application', one.id)
       recount('applications').catch(() => undefined)
     } catch (error) {
       if (!(error instanceof Failure) || error.code !== 'E888') throw error
