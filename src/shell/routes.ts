@@ -1,9 +1,5 @@
-import type { RouteLocation, RouteRecordRaw } from 'vue-router'
-
-/** Pictures may show anything: nobody who links to them names them. */
-const withoutName = ({ query: { navBarTitle, ...query } }: RouteLocation) =>
-  navBarTitle === undefined || query.linkUrlType === '2' || { name: 'iframe', query, replace: true }
+import type { RouteRecordRaw } from 'vue-router'
 
 export const routes: RouteRecordRaw[] = [
-  { path: '/iframe', name: 'iframe', component: () => import('./EmbeddedPage.vue'), meta: {}, beforeEnter: withoutName },
+  { path: '/iframe', name: 'iframe', component: () => import('./EmbeddedPage.vue'), meta: {} },
 ]

@@ -125,6 +125,6 @@ test('staff find the goods and the announcements that they manage', async ({ ope
   const me = new Person(await open('/home/ucenter', { as: 10000001 }))
   await me.taps('商品管理')
   await expect(page).toHaveURL(/\/goods$/)
-  await me.taps('返回', '公告管理')
+  await me.taps('返回', /公告管理$/)
   await me.sees('发布公告')
 })
