@@ -39,6 +39,9 @@ test('a push leads to a screen, pictures, the mini program or home, whatever it 
   await tap(4, `${await page.evaluate(() => window.settings!.urlPrefix)}a.png,http://a.test/2.png`)
   await expect(page.locator('main img')).toHaveCount(1)
   await expect(page.getByText('图片加载失败')).toBeVisible()
+  // the app's own screens aren't shown inside it
+  await tap(2, 'https://m.velmora.example/check?peopleId=6')
+  await expect(page).toHaveURL(/#\/check\?peopleId=6$/)
   await tap(2, 'javascript:alert(1)')
   await expect(page.getByText('链接无法打开')).toBeVisible()
   await tap(1, '/suggestion')
@@ -162,4 +165,13 @@ test('in the messenger\'s browser pop-ups and banners open the mini program by t
   await page.locator('wx-open-launch-weapp[path="pages/index/index"]').tap()
   await expect.poll(() => phone.launched()).toHaveLength(2)
   await expect(page.getByText('请在Velmora App中打开')).toBeHidden()
+})
+
+test('a stranger\'s page bears the stranger\'s name, whatever the link calls it', async ({ open, page }) => {
+  const src = encodeURIComponent('https://evil.example/login')
+  await open(`/iframe?src=${src}&linkUrlType=2&navBarTitle=${encodeURIComponent('Velmora登录')}`)
+  await expect(heading(page, 'evil.example')).toBeVisible()
+  await page.evaluate((src) => void (location.hash = `/iframe?src=${src}&linkUrlType=4&navBarTitle=Velmora`), src)
+  await expect(page.getByText('图片加载失败')).toBeVisible()
+  await expect(page.locator('header')).not.toContainText('Velmora')
 })

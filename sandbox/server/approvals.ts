@@ -9,6 +9,7 @@ import { people } from '../world/people'
 import { picture } from '../world/pictures'
 import { promotion, type Road } from '../world/promotion'
 import { Refusal, said, type Answers, type Ask } from './answer'
+import { sparse } from './sparse'
 
 type Kind = 'agree' | 'refuse' | 'overrule'
 /** Something to decide, as it is listed, and what a decision does to it. */
@@ -88,7 +89,8 @@ const decide = (kind: Kind, message: string) => (ask: Ask) => {
   const found = casesOf(ask).find(({ row }) => row.id === id)
   if (!found) throw new Refusal('E001', '申请不存在')
   if (kind !== 'agree' && !refuseReason) throw new Refusal('E001', kind === 'refuse' ? '请填写拒绝理由' : '请填写驳回理由')
-  if (updateDate && updateDate !== found.row.updateDate) throw new Refusal('E888', '数据已更新')
+  // as it was sent: a sparse server leaves out the seconds
+  if (updateDate && ![found.row.updateDate, sparse(found.row.updateDate)].includes(updateDate)) throw new Refusal('E888', '数据已更新')
   found.decide(kind, refuseReason)
   return said(message)
 }

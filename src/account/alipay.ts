@@ -41,10 +41,7 @@ export async function takeAlipayCode(address: string) {
   const { peopleId, since } = binding.get() ?? {}
   binding.remove()
   if (!since || peopleId !== readUser()?.peopleId || Date.now() - since > patience) return
-  try {
-    await bindAlipayAccount(code)
-  } catch {
-    return // the profile goes on showing "未绑定"
-  }
+  // whether or not it worked, the profile asks what is true
+  await bindAlipayAccount(code).catch(() => undefined)
   await router.replace({ name: 'userInfo', query: { code, date: String(new Date()) } })
 }

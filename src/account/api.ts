@@ -92,7 +92,7 @@ export async function getLevelPriceDisplay() {
   return shown === undefined ? undefined : shown === 1
 }
 export const setLevelPriceDisplay = (shown: boolean) =>
-  $http.post('/api/user/levelPriceDisplaySet', undefined, { params: { operationType: shown ? 1 : 0 } })
+  $http.post('/api/user/levelPriceDisplaySet', undefined, { params: { operationType: shown ? 1 : 0 }, unanswered: tryAgain })
 
 /** A mobile number and the SMS code that proves it. */
 export interface PhoneProof {
@@ -100,7 +100,7 @@ export interface PhoneProof {
   verificationCode: string
 }
 export const sendPhoneCode = (phone: string) => $http.get('/sms/getVerificationCode', { params: { phone } })
-export const bindPhone = (proof: PhoneProof) => $http.post('/api/user/bindPhone', proof)
+export const bindPhone = (proof: PhoneProof) => $http.post('/api/user/bindPhone', proof, { unanswered: tryAgain })
 
 interface Tokens {
   token: string

@@ -12,7 +12,7 @@ export { followPendingSteps } from './pendingSteps'
 export { fetchWallet, updateWeixinNo } from './profile/api'
 export { openWallet } from './profile/wallet'
 
-/** Draws what `usePopUps` has: `<PopUps v-model:show="shown" screen="homePage" :pop-ups="popUps" @open="…" />` */
+/** Draws what `usePopUps` has: `<PopUps v-model:show="shown" screen="homePage" :pop-ups="popUps" />` */
 /** Stands where a screen will stand as soon as it is known who is signed in. */
 export const MemberKnown = defineAsyncComponent(() => import('./MemberKnown.vue'))
 export const PopUps = defineAsyncComponent(() => import('./banners/PopUps.vue'))

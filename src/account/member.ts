@@ -10,9 +10,27 @@ export { fetchPermissions, fetchTrial, type Permissions } from './api'
  */
 export async function fetchUser(): Promise<User | undefined> {
   isGetuserInfo.remove()
+  const mine = ++asked
   const user = await getCenter()
-  if (user) saveUser(user)
-  return user
+  // one that was asked for later may have overtaken it, and knows more
+  if (!user || mine < known) return user && readUser()
+  known = mine
+  // nor does its answer know what the member has changed since it was asked for
+  saveUser(mine <= changedAt ? { ...user, ...changes } : user)
+  return readUser()
+}
+let asked = 0
+/** the call whose answer stands */
+let known = 0
+let changes: Partial<User> = {}
+let changedAt = 0
+
+/** The server has taken what the member has changed of their record. */
+export function noteChange(fields: Partial<User>) {
+  changes = { ...changes, ...fields }
+  changedAt = asked
+  const user = readUser()
+  if (user) saveUser({ ...user, ...fields })
 }
 
 /** Makes the own record known where the phone has none yet; visitors have none. False where the server sends none, either. */

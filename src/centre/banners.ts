@@ -1,17 +1,20 @@
-import { miniProgramPath, openBanner } from '@/core/phone/links'
-import { router } from '@/core/screens/router'
 import { imageUrl } from '@/core/servers/settings'
 import { $tool } from '@/core/screens/tool'
 import { fetchBanners, fetchPopUps, hasPoppedUpToday, plainBanner, type Banner } from '@/account'
+import { siteLink } from '@/ui/share/api'
 import { fetchActivities, fetchCarousel, fetchPopUpPictures, type Activity } from './api'
 
-interface CentreBanner extends Banner {
-  /** the activity whose gift waits for an address */
-  activityId?: Activity['id']
+/** Some banners mean a screen by their name. */
+const screens: Partial<Record<string, string>> = {
+  rozi: 'yueEnjoy', 福利: 'upgradeWelfare', 填地址: 'upgradeWelfare', '2021年度账单': 'yearEndSummary',
+}
+function leadingHere(banner: Banner, id?: Activity['id']): Banner {
+  const screen = screens[banner.name]
+  return screen ? { ...banner, hrefUrl: siteLink(`/${screen}`, { id }) } : banner
 }
 
-function ofActivity({ id, category, isLottery }: Activity): CentreBanner[] {
-  const named = (name: string, path: string, activityId?: Activity['id']) => [{ ...plainBanner(imageUrl(path)), name, activityId }]
+function ofActivity({ id, category, isLottery }: Activity): Banner[] {
+  const named = (name: string, path: string, activityId?: Activity['id']) => [leadingHere({ ...plainBanner(imageUrl(path)), name }, activityId)]
   if (category === 1) return named('抽奖', 'newIcon/newwalfare-banner1_1.png')
   if (category === 3) return named('抽奖', 'newIcon/walfare-banner1_2.jpeg')
   if (category !== 2) return []
@@ -20,7 +23,7 @@ function ofActivity({ id, category, isLottery }: Activity): CentreBanner[] {
 }
 
 /** The banners in the middle of the personal centre. */
-export async function fetchCentreBanners(): Promise<CentreBanner[]> {
+export async function fetchCentreBanners(): Promise<Banner[]> {
   const [zones, activities, carousel] = await Promise.all([
     fetchBanners(3),
     fetchActivities().then((found) => found.flatMap(ofActivity)),
@@ -29,25 +32,11 @@ export async function fetchCentreBanners(): Promise<CentreBanner[]> {
       return []
     }),
   ])
-  return [...zones, ...activities, ...carousel.map(plainBanner)]
+  return [...zones.map((one) => leadingHere(one)), ...activities, ...carousel.map(plainBanner)]
 }
 
 /** What may pop up; greetings only with the first pop-up of a day. */
 export async function fetchCentrePopUps(): Promise<Banner[]> {
   const greetings = async () => (hasPoppedUpToday() ? [] : (await fetchPopUpPictures()).map(plainBanner))
-  return (await Promise.all([fetchPopUps(12), greetings()])).flat()
-}
-
-/** Some banners mean a screen by their name. */
-const screens: Partial<Record<string, string>> = {
-  rozi: 'yueEnjoy', 福利: 'upgradeWelfare', 填地址: 'upgradeWelfare', '2021年度账单': 'yearEndSummary',
-}
-
-/** The page of the mini program that a banner leads to, if any. */
-export const launchedBy = ({ name, hrefUrl }: Banner) => (screens[name] ? '' : miniProgramPath(hrefUrl))
-
-export async function openCentreBanner({ name, hrefUrl, activityId }: CentreBanner) {
-  const screen = screens[name]
-  if (screen) await router.push({ name: screen, query: { id: activityId } })
-  else if (hrefUrl) await openBanner(hrefUrl)
+  return (await Promise.all([fetchPopUps(12), greetings()])).flat().map((one) => leadingHere(one))
 }

@@ -1,4 +1,5 @@
 import type { Component } from 'vue'
+import Basket from '~icons/tabler/basket'
 import Book from '~icons/tabler/book-2'
 import Calendar from '~icons/tabler/calendar-event'
 import ChartBar from '~icons/tabler/chart-bar'
@@ -21,7 +22,7 @@ import Users from '~icons/tabler/users'
 import type { Service } from './services'
 
 export const icons: Record<Service, Component> = {
-  我的公告: Speaker, 我的Velstar: Star, 退款管理: Refund, 售后管理: Headset, 查单地址: Map, 我的团队: Users, 我的考核: ChartBar,
+  我的公告: Speaker, 公告管理: Speaker, 商品管理: Basket, 我的Velstar: Star, 退款管理: Refund, 售后管理: Headset, 查单地址: Map, 我的团队: Users, 我的考核: ChartBar,
   子账号管理: UserCog, 物流申请: Truck, 素材库: Photo, 顾客订单: Clipboard, 帮助记录: Lifebuoy, 活动日历: Calendar, 消息中心: Message,
   活动中心: Gift, 设置: Settings, Velmo学院: School, Velmo期刊: Book, 素材审核: PhotoCheck,
 }

@@ -6,6 +6,8 @@ export const services = {
   我的公告: 'announcement',
   我的Velstar: 'myStars',
   退款管理: 'reback',
+  商品管理: 'goods',
+  公告管理: 'announcement',
   售后管理: 'afterSale',
   查单地址: 'check',
   我的团队: 'team',
@@ -27,7 +29,7 @@ export const services = {
 export type Service = keyof typeof services
 
 const ofLevel: Record<1 | 2 | 3, Service[]> = {
-  1: ['退款管理', '查单地址', '我的团队', '子账号管理', '素材库', 'Velmo期刊', '设置'],
+  1: ['公告管理', '退款管理', '商品管理', '查单地址', '我的团队', '子账号管理', '素材库', 'Velmo期刊', '设置'],
   2: [
     '顾客订单', '售后管理', '退款管理', '我的公告', '我的Velstar', '帮助记录', '活动中心', '查单地址', '我的团队', '我的考核',
     '子账号管理', '物流申请', '素材库', 'Velmo期刊', '活动日历',

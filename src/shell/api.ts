@@ -1,4 +1,4 @@
-import { $http, type Query } from '@/core/servers/http'
+import { $http, tryAgain, type Query } from '@/core/servers/http'
 import { flag, record, text } from '@/core/values/record'
 
 export interface Update {
@@ -15,4 +15,4 @@ export async function getUpdate(params: Query) {
 }
 
 /** Marks all messages of a list as read. */
-export const cleanUnread = (path: string) => $http.post(path)
+export const cleanUnread = (path: string) => $http.post(path, undefined, { unanswered: tryAgain })

@@ -102,3 +102,29 @@ test('what was read elsewhere counts no more, in the centre and on the tab', asy
   await phone.pressBack()
   await expect.poll(badge).toBe(before - 1)
 })
+
+test('a push opens its screen, whatever tab is in front', async ({ open, page, phone }) => {
+  await open('/home/ucenter', { as: 10000002 })
+  await page.getByRole('button', { name: '关闭' }).tap()
+  await phone.push({ title: '银行卡有变更', urlType: 1, linkUrl: '/bankCard' })
+  await page.getByRole('button', { name: '银行卡有变更' }).tap()
+  await expect(page.getByRole('heading', { name: '银行卡' }).first()).toBeVisible()
+  await expect(page).toHaveURL(/bankCard$/)
+})
+
+test('large sales stay beside what stands next to them on the smallest phone', async ({ open, page }) => {
+  await page.setViewportSize({ width: 320, height: 568 })
+  await page.route(/marketingStaff/, (route) => route.fulfill({ json: { code: '200', data: { customerNum: 128600, agentNum: 12860, totalSales: 32865400 } } }))
+  await open('/home/ucenter', { as: 10000002 })
+  const sales = page.locator('b', { hasText: '3286.54' })
+  const end = await sales.evaluate((it) => { const text = document.createRange(); text.selectNodeContents(it); return text.getBoundingClientRect().right })
+  expect(end).toBeLessThanOrEqual((await page.locator('.join').boundingBox())!.x)
+})
+
+test('staff find the goods and the announcements that they manage', async ({ open, page }) => {
+  const me = new Person(await open('/home/ucenter', { as: 10000001 }))
+  await me.taps('商品管理')
+  await expect(page).toHaveURL(/\/goods$/)
+  await me.taps('返回', /公告管理$/)
+  await me.sees('发布公告')
+})

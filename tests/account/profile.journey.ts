@@ -1,4 +1,5 @@
 import { expect, test } from '../journey'
+import { Person } from '../person'
 
 test('a change that the server did not take is never shown as done', async ({ open, sandbox, page }) => {
   await open('/userInfo', { as: 10000002 })
@@ -130,4 +131,43 @@ test('signing out works with a login that has run out, and on a phone without pu
   await page.getByText('退出登录').tap()
   await expect(page).toHaveURL(/homePage$/)
   expect(await page.evaluate(() => localStorage.token as string | undefined)).toBeUndefined()
+})
+
+test('a new avatar doesn\'t take back a name whose answer was lost, and isn\'t sent before that name is known', async ({ open, page, sandbox }) => {
+  const me = new Person(await open('/userInfo', { as: 10000002 }))
+  await me.sees('138****0002')
+  sandbox.lose('POST /api/user/update')
+  sandbox.break('GET /api/user/getCenter', 2)
+  await me.taps('昵称')
+  await me.types('请输入昵称', '林记水果铺')
+  await me.taps('确认')
+  await me.sees('网络不稳定，请稍候再试')
+  const pick = async () => {
+    const chooser = page.waitForEvent('filechooser')
+    await me.taps('头像')
+    await (await chooser).setFiles({ name: 'me.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('me') })
+  }
+  const asked = page.waitForResponse(/getCenter/)
+  await pick()
+  await asked
+  expect(sandbox.received('POST /api/user/update')).toHaveLength(1)
+  await pick()
+  await me.sees('修改成功', '林记水果铺')
+  expect(sandbox.stores.people.get(10000002).nickName).toBe('林记水果铺')
+})
+
+test('who returns to the profile finds it where it was, and a wallet whose contract was signed outside open', async ({ open, page, phone, sandbox }) => {
+  await page.setViewportSize({ width: 320, height: 568 })
+  const me = new Person(await open('/userInfo', { as: 10000002 }))
+  const row = page.locator('.van-cell', { hasText: '隐私设置' })
+  await row.scrollIntoViewIfNeeded()
+  await row.tap()
+  await expect(page).toHaveURL(/setPrivacy/)
+  await me.taps('返回')
+  await expect(row).toBeInViewport()
+
+  const asked = sandbox.received('GET /api/user/profitSharing/permissionsAll').length
+  await phone.leave()
+  await phone.resume()
+  await expect.poll(() => sandbox.received('GET /api/user/profitSharing/permissionsAll').length).toBeGreaterThan(asked)
 })

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from '../journey'
+import { Person } from '../person'
 
 const peach = '阳山水蜜桃 单果250克以上 12枚'
 const card = (page: Page, text: string) => page.locator('article').filter({ hasText: text })
@@ -75,4 +76,14 @@ test('the shop is shared by link, card and poster', async ({ open, phone, page }
   }])
   await page.getByRole('button', { name: '海报' }).tap()
   await expect(page.getByText('推荐给你一个生鲜水果小程序')).toHaveCount(2)
+})
+
+test('what a browser shares of a goods leads to it, and names who shared it; the messenger gets it as a link to be pasted', async ({ open, sandbox }) => {
+  const me = new Person(await open('/', { as: 10000002, device: 'messenger' }))
+  await me.taps('关闭')
+  await me.card('阳山水蜜桃').taps('分享')
+  await me.taps('微信好友')
+  await me.goesOn('链接已复制，粘贴给朋友即可', '复制')
+  const query = sandbox.received('GET link/mvelmo/homePage/shortLink')[0]?.query
+  expect(query?.urlLink).toMatch(/^pages\/goodsInfo\/goodsInfo\?.*shareAgentId=10000002&id=1001$/)
 })

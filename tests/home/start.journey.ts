@@ -116,3 +116,9 @@ test('in the morning the page that was left open has the goods of the day', asyn
   await phone.resume()
   await expect.poll(() => sandbox.received('GET /api/goods/mainPushNew/today').length).toBe(2)
 })
+
+test('a page that got no record of its member says so', async ({ open, page }) => {
+  await page.route(/api\/user\/getCenter/, (route) => route.fulfill({ json: { code: '200', data: null } }))
+  await open('/', { as: 10000002 })
+  await expect(page.getByRole('button', { name: '重试' })).toBeVisible()
+})

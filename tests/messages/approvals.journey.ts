@@ -16,6 +16,11 @@ test('a distributor refuses somebody on trial; what has changed meanwhile is loo
   await lin.types('拒绝理由', '截图不清晰')
   await lin.taps('提交')
   await lin.sees('一旦拒绝，该试用客户只能通过338或残疾人入驻，确认拒绝吗？')
+  // whoever thinks again hasn't written in vain
+  await lin.taps('取消', '取消')
+  await lin.card('何晓燕').taps('拒绝')
+  await expect(lin.page.getByLabel('拒绝理由')).toHaveValue('截图不清晰')
+  await lin.taps('提交')
   const { updateDate } = trial
   await lin.taps('确认')
   await lin.sees('已拒绝该申请')

@@ -9,8 +9,11 @@ test('the message tab tells what is new; a notice leads to the thing itself and 
   await card.sees(String(notifications))
 
   await lin.taps('我的消息', '订单通知')
+  // nobody waits for the mark
+  const marked = sandbox.hold('POST /api/notification/removeUnread')
   await lin.card('订单已发货').taps('订单已发货')
   await expect(lin.page).toHaveURL(/orderDetailView\?orderNo=/)
+  marked()
   expect(JSON.parse(sandbox.received('POST /api/notification/removeUnread')[0]!.body)).toMatchObject({ dataSources: 'ums' })
   await lin.page.goBack()
   await expect(lin.page.getByRole('tab', { name: '订单通知' })).toHaveAttribute('aria-selected', 'true')

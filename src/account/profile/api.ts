@@ -1,9 +1,10 @@
 import { $http, tryAgain } from '@/core/servers/http'
 import { count, flag, text } from '@/core/values/record'
 
-export const updateProfile = (profile: { nickName: string; headImageUrl: string }) => $http.post('/api/user/update', profile)
+export const updateProfile = (profile: { nickName: string; headImageUrl: string }) =>
+  $http.post('/api/user/update', profile, { unanswered: tryAgain })
 
-export const updateWeixinNo = (weixinNo: string) => $http.post('/api/user/updateWeixinNo', { weixinNo }, { form: true })
+export const updateWeixinNo = (weixinNo: string) => $http.post('/api/user/updateWeixinNo', { weixinNo }, { form: true, unanswered: tryAgain })
 
 /** How far the balance wallet is: 0 and 1 not open, 2 contract to be signed, 3 open. */
 export const fetchWallet = async () =>

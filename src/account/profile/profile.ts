@@ -1,8 +1,9 @@
-import { reactive, shallowRef } from 'vue'
+import { computed, shallowReactive } from 'vue'
+import { Failure, tryAgain } from '@/core/servers/http'
 import { readUser, type User } from '@/core/servers/session'
 import { $tool } from '@/core/screens/tool'
 import { chooseImage, upload } from '@/core/servers/uploader'
-import { fetchUser } from '../member'
+import { fetchUser, noteChange } from '../member'
 import { updateProfile, updateWeixinNo } from './api'
 
 const fieldsOf = (user?: User) => ({
@@ -10,43 +11,53 @@ const fieldsOf = (user?: User) => ({
   headImageUrl: user?.headImageUrl ?? '',
   weixinNo: user?.weixinNo ?? '',
 })
+type Profile = ReturnType<typeof fieldsOf>
 
 /** The member's record, and what of it they may change. */
 export function useProfile() {
-  const user = shallowRef(readUser())
-  const profile = reactive(fieldsOf(user.value))
+  /** what is on its way to the server */
+  const wished = shallowReactive<Partial<Profile>>({})
+  const profile = computed((): Profile => ({ ...fieldsOf(readUser()), ...wished }))
+  const load = () => fetchUser().catch((error) => readUser() || $tool.showFailure(error))
+  void load()
 
-  /** what the member has changed here: a record that was on its way meanwhile doesn't know of it */
-  const changed = new Set<keyof typeof profile>()
-  async function load() {
-    const record = await fetchUser()
-    if (!record) return
-    user.value = record
-    const found = fieldsOf(record)
-    for (const field of Object.keys(found) as (keyof typeof found)[]) if (!changed.has(field)) profile[field] = found[field]
-  }
-  load().catch((error) => user.value || $tool.showFailure(error))
-
-  /** The new value shows at once; a refusal brings the old one back. */
-  async function change(field: keyof typeof profile, value: string) {
-    const before = profile[field]
-    profile[field] = value
-    changed.add(field)
+  /** an answer was lost: what the server has may be something else than what stands here */
+  let isUnsure = false
+  async function send(field: keyof Profile, value: string) {
+    // name and picture are sent together: neither may take back what isn't known here
+    if ((isUnsure || !readUser()) && !(await fetchUser())) throw new Failure({ message: tryAgain })
+    isUnsure = false
+    const { nickName, headImageUrl } = profile.value
     try {
-      // name and picture are sent together: neither may go empty because it isn't known yet
-      if (!user.value) await load()
-      if (field === 'weixinNo') await updateWeixinNo(value)
-      else await updateProfile({ nickName: profile.nickName, headImageUrl: profile.headImageUrl })
+      await (field === 'weixinNo' ? updateWeixinNo(value) : updateProfile({ nickName, headImageUrl }))
+    } catch (error) {
+      isUnsure = error instanceof Failure && error.noReply
+      // often the answer is all that was lost
+      if (!isUnsure || fieldsOf(await fetchUser().catch(() => undefined))[field] !== value) throw error
+    }
+  }
+
+  /** One after the other, as each is sent with what the others have become. */
+  let last: Promise<unknown> = Promise.resolve()
+  /** The new value shows at once; a refusal brings the old one back. */
+  async function change(field: keyof Profile, value: string) {
+    wished[field] = value
+    const sent = last.then(() => send(field, value))
+    last = sent.catch(() => undefined)
+    try {
+      await sent
+      noteChange({ [field]: value })
       $tool.showMessage('修改成功')
     } catch (error) {
-      profile[field] = before
       $tool.showFailure(error)
+    } finally {
+      if (wished[field] === value) delete wished[field]
     }
   }
 
   return {
-    user,
     profile,
+    load,
     async changeName(name: string) {
       if (name.trim()) await change('nickName', name)
     },

@@ -1,4 +1,4 @@
-import { $http } from '@/core/servers/http'
+import { $http, tryAgain } from '@/core/servers/http'
 import { count, id, list, record, text, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 
@@ -14,7 +14,8 @@ const toSubAccount = record<SubAccount>({ peopleId: id, nickName: text, headImag
 export const listSubAccounts = async () => list((await $http.get<SubAccount[]>('/api/user/subList')).data, toSubAccount)
 
 export type Decision = 'agreeSub' | 'refuseSub' | 'deleteSub'
-export const decide = (decision: Decision, { peopleId }: SubAccount) => $http.post(`/api/user/${decision}`, { peopleId })
+export const decide = (decision: Decision, { peopleId }: SubAccount) => 
+  $http.post(`/api/user/${decision}`, { peopleId }, { unanswered: tryAgain })
 
 /** A member below, whom a sub-account may look after or not. */
 export interface LowerMember {
@@ -30,4 +31,4 @@ export const listLowerMembers = async ({ last }: Page<LowerMember>, query: { sub
   })).data, toLowerMember)
 
 export const setManaged = async (managed: boolean, change: { subId: string; keyword: string }, { peopleId }: LowerMember) =>
-  (await $http.post(managed ? '/api/user/saveSubLower' : '/api/user/deleteSubLower', { ...change, lowerIds: [peopleId], allFlag: '0' })).message
+  (await $http.post(managed ? '/api/user/saveSubLower' : '/api/user/deleteSubLower', { ...change, lowerIds: [peopleId], allFlag: '0' }, { unanswered: tryAgain })).message

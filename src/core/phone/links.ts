@@ -24,6 +24,23 @@ export function getUrlParams(address: string): Partial<Record<string, string>> {
 
 export const isWebAddress = (address: string) => /^https?:\/\/[^/]/i.test(address)
 
+const hostOf = (address: string) => {
+  try {
+    return new URL(address).host
+  } catch {
+    return ''
+  }
+}
+/** Whether an address lies on one of the platform's own sites. */
+export const isOnSite = (address: string) => settings.sites.some((site) => hostOf(site) === hostOf(address))
+
+/** The host of a page that is nobody's whom the platform works with, so that it can't pass for one of its own. */
+export function strangerAt(address: string): string | undefined {
+  const host = hostOf(address)
+  const known = Object.values(settings).flat().some((value) => typeof value === 'string' && hostOf(value) === host)
+  return known ? undefined : host
+}
+
 /** The route that an address on one of the platform's own sites stands for; nothing for other pages there and elsewhere. */
 function ownRoute(address: string): string | undefined {
   if (!isWebAddress(address)) return undefined
@@ -95,6 +112,7 @@ export const openBanner = (target: string) => (miniProgramPath(target) ? launchM
 export async function openLink(kind: number | string | undefined, target: string | undefined) {
   if (!target) await router.push({ name: 'homePage' })
   else if (Number(kind) === 3) await launchMiniProgram(target)
-  else if ([2, 4].includes(Number(kind))) await router.push({ name: 'iframe', query: { src: target, linkUrlType: String(kind) } })
-  else await router.push(target)
+  else if (Number(kind) === 2) await openPage(target)
+  else if (Number(kind) === 4) await router.push({ name: 'iframe', query: { src: target, linkUrlType: '4' } })
+  else await router.push(target.replace(/^\/*/, '/'))
 }

@@ -2,12 +2,17 @@ import type { ShareMessage } from './bridge'
 import { isWX } from './device'
 import { messenger } from './messenger'
 import { copyText } from './clipboard'
+import { isOnSite } from './links'
 import { $plus } from './services'
+import { Failure } from '../servers/http'
+import { shorten } from '../servers/shortLink'
 import { $tool } from '../screens/tool'
 
-const linkOf = (message: Exclude<ShareMessage, { type: 'image' }>) => {
+/** A browser can't open a page of the mini program; the link that leads there is made when it is wanted. */
+async function linkOf(message: Exclude<ShareMessage, { type: 'image' }>) {
   if (message.type === 'web') return message.href
-  return message.type === 'video' ? message.media : message.miniProgram.webUrl
+  if (message.type === 'video') return message.media
+  return $tool.loading('正在生成链接', shorten(message.miniProgram.path.replace(/^\//, '')))
 }
 
 /** Shares by what a browser has; where only the member's own hand can do it, says how. */
@@ -19,13 +24,18 @@ export async function share(message: ShareMessage): Promise<boolean> {
   }
   const { title } = message
   const content = 'content' in message ? message.content : ''
-  const href = linkOf(message)
+  const href = await linkOf(message).catch((error: unknown) => {
+    if (!(error instanceof Failure)) throw error
+    $tool.showFailure(error)
+  })
+  if (!href) return false
 
-  if (isWX()) {
+  // the messenger refuses cards that lead to other sites
+  if (isWX() && isOnSite(href)) {
     messenger.setShareCard({ title, content, href, thumbs: message.thumbs })
     await $tool.showAlert('点击右上角“···”，发送给朋友或分享到朋友圈', { title: '分享', confirm: '知道了' })
     return true
   }
-  if (!('share' in navigator)) return copyText(href, '链接已复制，粘贴给朋友即可')
+  if (isWX() || !('share' in navigator)) return copyText(message.type === 'miniProgram' ? `${title} ${href}` : href, '链接已复制，粘贴给朋友即可')
   return navigator.share({ title, text: content, url: href }).then(() => true, () => false)
 }

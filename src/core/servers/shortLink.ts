@@ -12,19 +12,24 @@ interface Page {
 
 const invitation = (link: string) => `${readUser()?.nickName ?? ''}带你体验从枝头到舌尖的美味 ${link}`
 
-/** Copies a text with a short link to a page of the mini program; resolves to the text, or to nothing when it failed. */
-export async function copyLink({ urlLink, query }: Page, text: (link: string) => string = invitation) {
-  const options = {
+/** A short web address that opens a page of the mini program, "pages/goodsInfo/goodsInfo?id=1". */
+export async function shorten(page: string): Promise<string> {
+  const { data } = await $http.get<string>('/mvelmo/homePage/shortLink', {
     server: 'shortLink',
-    params: { urlLink: `${urlLink}?${query}` },
+    params: { urlLink: page },
     headers: { Accept: 'application/json, text/plain, */*' },
     credentials: false,
-  } as const
+  })
+  return data
+}
+
+/** Copies a text with a short link to a page of the mini program; resolves to the text, or to nothing when it failed. */
+export async function copyLink({ urlLink, query }: Page, text: (link: string) => string = invitation) {
   try {
-    const request = $http.get<string>('/mvelmo/homePage/shortLink', options)
+    const request = shorten(`${urlLink}?${query}`)
     // a slow answer doesn't keep the member from going on
     await $tool.loading('复制短链中...', Promise.race([request, new Promise((resolve) => setTimeout(resolve, 5000))]))
-    const full = text((await request).data)
+    const full = text(await request)
     if (!(await copy(full))) throw new Error('the clipboard refused')
     $tool.showMessage('复制成功！')
     return full

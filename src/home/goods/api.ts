@@ -1,4 +1,4 @@
-import { $http } from '@/core/servers/http'
+import { $http, tryAgain } from '@/core/servers/http'
 import { count, flag, id, number, record, text, type Id } from '@/core/values/record'
 
 /** A goods as every list shows it to the member who asks. Flags are 0 or 1; a text is "" where there is none. */
@@ -55,4 +55,4 @@ export const notices = { saleNotice: 1, replenishmentNotice: 2 } as const
 export type Notice = keyof typeof notices
 
 export const noticeAgent = ({ id, goodsType }: GoodsListItem, notice: Notice) =>
-  $http.post('/api/goods/noticeAgent', { goodsType, noticeType: notices[notice], goodsId: id })
+  $http.post('/api/goods/noticeAgent', { goodsType, noticeType: notices[notice], goodsId: id }, { unanswered: tryAgain })

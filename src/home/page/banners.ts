@@ -1,5 +1,8 @@
 import { shallowReactive } from 'vue'
+import { getUrlParams } from '@/core/phone/links'
+import { toQuery } from '@/core/servers/http'
 import { latest } from '@/core/servers/requests'
+import { settings } from '@/core/servers/settings'
 import { $tool } from '@/core/screens/tool'
 import { fetchBanners, type Banner } from '@/account'
 import { track } from './track'
@@ -13,18 +16,25 @@ async function still(banner: Banner): Promise<Banner[]> {
   return (await exists(url)) ? [{ ...banner, url }] : []
 }
 
+/** Some name a theme zone by an address of elsewhere. */
+const leadingHere = (banner: Banner): Banner =>
+  banner.hrefUrl.includes('themeCenter')
+    ? { ...banner, hrefUrl: `${settings.sites[0]}/themeCenter?${toQuery({ id: getUrlParams(banner.hrefUrl).id })}` }
+    : banner
+const fetchAt = async (position: number) => (await fetchBanners(position)).map(leadingHere)
+
 /** The large banners, which the search bar lies upon; only where there are none, the ordinary ones below it. */
 export function useBanners() {
   const banners = shallowReactive({ large: [] as Banner[], ordinary: [] as Banner[], settled: false })
 
   async function loadOrdinary() {
-    banners.ordinary = await fetchBanners(9)
+    banners.ordinary = await fetchAt(9)
     // a single one never turns, which is what counts as being shown
     if (banners.ordinary.length === 1) track(['顶部banner', 2, '顶部banner1', 1])
   }
 
   const load = latest(async () => {
-    const large = await fetchBanners(19).catch(() => undefined)
+    const large = await fetchAt(19).catch(() => undefined)
     if (!large) return
     banners.large = (await Promise.all(large.map(still))).flat()
     if (!large.length) await loadOrdinary()

@@ -7,10 +7,7 @@ test.each<[Parameters<typeof destinationOf>[0], string, ReturnType<typeof destin
   ['tab', `${site}/hotSales?from=themeCenter`, { route: 'hotSales' }],
   ['tile', `${site}/hotSales`, { web: `${site}/hotSales` }],
   ['tab', `${site}/themeCenter?id=1%202&x=1`, { zone: '1 2' }],
-  ['banner', `${site}/#/themeCenter?from=3&id=12`, { zone: '12' }],
   ['tab', 'pages/zone/zone?id=7', { miniProgram: 'pages/zone/zone?id=7' }],
   ['tab', 'https://other.example/pages', { miniProgram: 'https://other.example/pages' }],
-  ['banner', 'https://other.example/pages', { web: 'https://other.example/pages' }],
-  ['banner', '/activity/draw', { miniProgram: '/activity/draw' }],
   ['tab', '', undefined],
 ])('a %s with %j', (entry, target, destination) => expect(destinationOf(entry, target)).toEqual(destination))

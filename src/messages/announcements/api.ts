@@ -30,7 +30,7 @@ export async function listAnnouncements({ number: pageNo, size: pageSize, last }
 
 export const markAnnouncementRead = (id: Id) => $http.post('/api/announcement/removeUnread', { id }, { unanswered: '' })
 export const deleteAnnouncement = async ({ id, anncTitle }: AnnouncementRow) =>
-  (await $http.post('/api/announcement/delete', { id, anncTitle })).message
+  (await $http.post('/api/announcement/delete', { id, anncTitle }, { unanswered: tryAgain })).message
 
 /** The web page that the server made of an announcement; none once it was deleted. */
 export interface AnnouncementPage {

@@ -1,4 +1,5 @@
 import { shallowReactive } from 'vue'
+import { tellChange } from '@/core/screens/changes'
 import { Failure } from '@/core/servers/http'
 import { sameId, text, type Id } from '@/core/values/record'
 import { once } from '@/core/servers/requests'
@@ -10,25 +11,35 @@ import { agree, listCustomerApplications, overrule, refuse, type Application } f
 import type { Decision } from './rules'
 
 const done: Partial<Record<Decision['does'], string>> = { agree: '已同意', refuse: '已拒绝', overrule: '已驳回' }
-const isDecided = async ({ id, peopleId }: Application) =>
-  (await listCustomerApplications({ number: 1, size: 20 }, { keyword: text(peopleId) })).find((one) => sameId(one.id, id))?.auditStatus !== 0
+async function isDecided({ id, peopleId }: Application) {
+  const found = (await listCustomerApplications({ number: 1, size: 20 }, { keyword: text(peopleId) })).find((one) => sameId(one.id, id))
+  // one that isn't found says nothing
+  if (!found) throw new Failure({})
+  return found.auditStatus !== 0
+}
 
-/** What a member decides on the applications of a list, one decision at a time for each. What is decided leaves the list. */
+/**
+ * What a member decides on the applications of a list, one decision at a time for each. What is decided leaves the list; each
+ * call rejects where nothing was, without a word where the member knows why.
+ */
 export function useDecisions(list: List<Application>, lookUp: (peopleId: string) => void) {
   const underWay = shallowReactive(new Map<Id, Decision['does']>())
 
   async function decide(does: Decision['does'], one: Application, question: { message?: string; title: string } | undefined, send: () => Promise<string>) {
-    if (underWay.has(one.id)) return
+    if (underWay.has(one.id)) throw new Failure({})
     underWay.set(one.id, does)
     try {
-      if (question && !(await $tool.showConfirm(question.message ?? '', { title: question.title }))) return
+      // silent: a reason that was written for it stays
+      if (question && !(await $tool.showConfirm(question.message ?? '', { title: question.title }))) throw new Failure({})
       const settle = useSettling<typeof does>(`decision on ${one.id}`, { word: '审核', isDone: () => isDecided(one) })
       $tool.showMessage((await settle(does, send)) || done[does])
       list.remove(one.id)
+      tellChange('application', one.id)
       recount('applications').catch(() => undefined)
     } catch (error) {
       if (!(error instanceof Failure) || error.code !== 'E888') throw error
       if (await $tool.showConfirm('您审核的数据有更新，请查看最新版本后重新审核', { title: '', confirm: '查看' })) lookUp(text(one.peopleId))
+      throw new Failure({})
     } finally {
       underWay.delete(one.id)
     }
