@@ -21,8 +21,8 @@ export const saveOrders = async (request: ImportSaveRequest) => (await $http.pos
 export interface MadeOrder {
   id: string
   goodsId: string
-  /** it is a part of a group goods */
-  inGroup: boolean
+  /** the group of goods that it is a part of */
+  combinationName: string
   receiverName: string
   receiverPhone: string
   goodsPieces?: number
@@ -30,11 +30,11 @@ export interface MadeOrder {
   commitTime: string
 }
 
-type Row = Partial<Record<keyof MadeOrder | 'combinationName', Id | null>>
+type Row = Partial<Record<keyof MadeOrder, Id | null>>
 const toMade = (row: Row): MadeOrder => ({
   id: text(row.id),
   goodsId: text(row.goodsId),
-  inGroup: text(row.combinationName) !== '',
+  combinationName: text(row.combinationName),
   receiverName: text(row.receiverName),
   receiverPhone: text(row.receiverPhone),
   goodsPieces: number(row.goodsPieces),

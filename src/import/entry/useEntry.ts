@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { useEntries } from '@/core/screens/entries'
+import type { WaitingEntry } from '../handover'
 import { checkLines, splitLines, type ImportOrderItem } from '../lines/lines'
 import { useBatch } from '../lines/useBatch'
 import { emptyRecipient, recipientItem } from './recipient'
@@ -29,6 +30,18 @@ export function useEntry() {
     /** Empties the way that is open. */
     clear: () => (way.value === 'batch' ? batch.clear() : clearRecipient()),
     isEmpty: () => (way.value === 'batch' ? !splitLines(batch.text.value).length : !recipient.value.newReceiverPhone),
+    isUntouched: () => !batch.text.value && !batch.errorText.value && !pasted.value && !Object.values(recipient.value).some(Boolean),
+    /** everything that stands there, in any way */
+    read: () => ({ way: way.value, text: batch.text.value, errorText: batch.errorText.value, pasted: pasted.value, recipient: recipient.value }),
+    /** Puts it back, beside what has been entered since. */
+    restore(left: WaitingEntry) {
+      way.value = left.way
+      batch.add(...splitLines(left.text).map((line) => line.text))
+      batch.addFaulty(left.errorText)
+      if (recipient.value.newReceiverPhone) return
+      recipient.value = left.recipient
+      pasted.value = left.pasted
+    },
     /** Takes orders that were saved out of what was entered; whatever else was added or changed meanwhile stays. */
     remove(orders: ImportOrderItem[]) {
       const left = orders.map(nameOf)

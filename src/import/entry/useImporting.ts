@@ -15,6 +15,7 @@ import { saveOrders } from './api'
 import { recipientItem, recipientProblem } from './recipient'
 import { savedOf, type SentOrders } from './saved'
 import type { Entry } from './useEntry'
+import { useWaiting } from './useWaiting'
 
 /** "导入": what was entered becomes orders, each of them exactly once. */
 export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Ref<string>) {
@@ -30,6 +31,7 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
     },
     concerns: ({ goodsId }) => sameId(goodsId, goods.goodsId.value),
   })
+  const waiting = useWaiting(goods, entry, settle)
 
   /** The orders to be sent, and their lines where they have some; nothing where something is missing or wrong. */
   function collect(): { orders: ImportOrderItem[]; lines: CustomerLine[] } | undefined {
@@ -83,6 +85,7 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
     if (!orders) return
 
     const goodsId = goods.goodsId.value
+    const group = goods.record.value?.goodsType === 4 ? goods.record.value.goodsName : undefined
     const request = {
       orders,
       goodsId,
@@ -93,13 +96,15 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
     } as const
     found = []
     try {
-      const count = await settle({ goodsId, orders }, () => $tool.loading('', saveOrders(request)))
+      const count = await settle({ goodsId, group, orders }, () => $tool.loading('', saveOrders(request)))
       await finish(orders, count)
+      waiting.keep()
     } catch (error) {
       if (!(error instanceof Failure)) throw error
-      if (error.code) return refuse(error, lines)
-      if (found.length && !settle.isOpen()) return finish(found)
-      $tool.showFailure(error)
+      if (error.code) await refuse(error, lines)
+      else if (found.length && !settle.isOpen()) await finish(found)
+      else $tool.showFailure(error)
+      waiting.keep(error)
     }
   }
 

@@ -2,7 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { Failure } from '@/core/servers/http'
 import type { Id } from '@/core/values/record'
 import { latest } from '@/core/servers/requests'
-import { useImportHandover } from '../handover'
+import { goodsOf, useImportHandover } from '../handover'
 import { getGoodsSpec, getPriceNew, type GoodsPriceRecord, type SpecItem } from './api'
 import { specToChoose, type ImportQuery } from './specs'
 
@@ -25,7 +25,7 @@ export function useGoods(query: ImportQuery, { getSpecs, getRecord, specToChoose
 
   // a choice counts for the next screen only
   const handover = useImportHandover()
-  const remembered = handover.selectGuige
+  const remembered = handover.selectGuige || (handover.waiting[goodsOf(query)]?.goodsId ?? '')
   handover.selectGuige = ''
 
   const newest = latest(async (id: Id) => ({
