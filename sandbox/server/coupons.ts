@@ -1,6 +1,6 @@
 import type { World } from '../world'
 import { goods, goodsRow, priceFor } from '../world/goods'
-import { couponCart, couponCarts, coupons as store, couponsForOrders, payNothing, placeCart, priceCart, type CartOrder, type CartRequest } from '../world/money'
+import { cartCashier, couponCart, couponCarts, coupons as store, couponsForOrders, payNothing, placeCart, priceCart, type CartOrder, type CartRequest } from '../world/money'
 import { people } from '../world/people'
 import { page, Refusal, type Ask, type Answers } from './answer'
 import { appFields, browserFields } from './paymentFields'
@@ -75,6 +75,7 @@ export const coupons: Answers = {
     const { tradeType, smsCode, ...order } = body as CartOrder & { tradeType: number; smsCode?: string }
     if (tradeType === 15) return payNothing(world, placeCart(world, peopleId, order, 'nothing'), smsCode)
     const placed = placeCart(world, peopleId, order, 'messenger')
+    if (tradeType === 1 && !cartCashier(world).onlyApp) return browserFields(placed)
     return people(world).get(peopleId).level === 3 ? browserFields(placed) : appFields(placed)
   },
 }

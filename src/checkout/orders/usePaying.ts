@@ -3,6 +3,7 @@ import { fetchUser } from '@/account'
 import { once } from '@/core/servers/requests'
 import { router } from '@/core/screens/router'
 import { useVisible } from '@/core/screens/screen'
+import { stepTo } from '@/core/screens/steps'
 import { readUser } from '@/core/servers/session'
 import { useSettling, type Settle } from '@/core/servers/settling'
 import { $tool } from '@/core/screens/tool'
@@ -67,7 +68,7 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
 
   async function succeed(settle: SettlePayment, query: { orderAmount: number; discount?: number }) {
     useOrdersHandover().needRefersh = '1'
-    if (finish(settle) && visible.value) await router.replace({ name: 'paySuccess', query })
+    if (finish(settle) && visible.value) await router.replace(stepTo({ name: 'paySuccess', query }))
     else $tool.showMessage('支付成功')
   }
 
