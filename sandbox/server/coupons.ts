@@ -12,8 +12,8 @@ function goodsOf({ world, peopleId, query }: Ask) {
   const { keyword, goodsCategoryId, priceStart, priceEnd, sortType } = query
   const { level } = people(world).get(peopleId)
   const price = (one: { id: number }) => priceFor(goods(world).get(one.id), level)
-  // groups, weekly deliveries and goods from abroad are ordered in other ways
-  const plain = goods(world).listed({ keyword, goodsCategoryId }).filter((one) => one.goodsType !== 4 && !one.goodsTypeNew && !one.vmInternationalGoodsFlag)
+  // groups and weekly deliveries are ordered in other ways
+  const plain = goods(world).listed({ keyword, goodsCategoryId }).filter((one) => one.goodsType !== 4 && !one.goodsTypeNew)
   const found = plain.filter((one) =>
     store(world).allows(query.userCouponId, one.id) && price(one) >= Number(priceStart || 0) && price(one) <= Number(priceEnd || Infinity))
   const way = { 1: 1, 2: -1 }[Number(sortType)]

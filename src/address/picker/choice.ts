@@ -38,17 +38,23 @@ export function picked(country: Node): PickedRegions {
 
 const split = (text = '') => text.split(',').filter(Boolean)
 
-/** An earlier choice. Codes decide where they are given: 330100 lies in 330000. Names may belong to several regions. */
+/**
+ * An earlier choice. Codes decide where they are given, as names may belong to several regions. What lies above a chosen region
+ * is told by its name, alone or as the beginning of a path, or by codes that lie within one another, as 330106 in 330100; not
+ * all do. A region taken for such a one by mistake is unticked once its parts have come.
+ */
 export function earlierChoice(province?: string, regionCode?: string, onlyProvinces = false): Choice {
+  const names = split(province)
   const codes = split(regionCode)
   if (codes.length)
-    return (region) => {
+    return (region, above) => {
       if (codes.includes(region.regionCode)) return 'whole'
+      const path = [...above, region].map((one) => one.regionName).join('')
       const stem = region.regionCode.replace(/(00){1,2}$/, '')
-      return codes.some((code) => code.startsWith(stem)) ? 'parts' : 'no'
+      const mayHoldSome = names.some((name) => name === region.regionName || name.startsWith(path)) || codes.some((code) => code.startsWith(stem))
+      return above.length < 3 && mayHoldSome ? 'parts' : 'no'
     }
 
-  const names = split(province)
   return ({ regionName }, above) => {
     // 北京市 lies in 北京市: the name then stands there twice
     const taken = above.filter((one) => one.regionName === regionName).length

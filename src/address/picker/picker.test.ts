@@ -3,15 +3,15 @@ import { earlierChoice, picked } from './choice'
 import { arrive, extent, isRestoring, opening, tick, toggle, wanted, type Choice, type Node, type Path } from './picker'
 
 const country: Record<string, string> = {
-  '': '110000北京市 320000江苏省 330000浙江省 350000福建省 440000广东省',
+  '': '110000北京市 320000江苏省 330000浙江省 350000福建省 440000广东省 71台湾省',
   110000: '110100北京市', 110100: '110105朝阳区 110108海淀区',
   320000: '320100南京市 320500苏州市', 320100: '320106鼓楼区 320102玄武区',
   330000: '330100杭州市 330200宁波市', 330100: '330106西湖区 330110余杭区 330109萧山区',
   350000: '350100福州市 350200厦门市', 350100: '350102鼓楼区 350103台江区',
-  440000: '440100广州市 441900东莞市',
+  440000: '440100广州市 441900东莞市', 71: '886001台北市 886002新北市', 886001: '12大安区 13信义区',
 }
 const below = (code = '') =>
-  (country[code] ?? '').split(' ').filter(Boolean).map((one) => ({ regionCode: one.slice(0, 6), regionName: one.slice(6) }))
+  (country[code] ?? '').split(' ').filter(Boolean).map((one) => ({ regionCode: parseInt(one).toString(), regionName: one.replace(/^\d+/, '') }))
 
 /** Answers whatever the picker asks for, until it asks no more. */
 function settle(picker: Node, choice: Choice = () => 'no') {
@@ -67,3 +67,6 @@ test('a province tapped anew while its earlier parts are still to come is whole'
 
 test('chosen districts that no longer exist do not become the whole city', () =>
   expect(picked(open('', '330103,440000')).provinceDetail).toBe('广东省'))
+
+test.each(['信义区,台湾省,台北市', '台湾省台北市信义区'])('codes need not lie within one another: %s', (names) =>
+  expect(picked(open(names, '13'))).toMatchObject({ provinceDetail: '台湾省台北市信义区', regionCode: '13' }))

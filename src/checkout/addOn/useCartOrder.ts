@@ -1,5 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { Failure } from '@/core/servers/http'
+import { tellChange } from '@/core/screens/changes'
 import { once } from '@/core/servers/requests'
 import { router } from '@/core/screens/router'
 import { onLeft, useVisible } from '@/core/screens/screen'
@@ -41,6 +42,10 @@ export function useCartOrder({ bill, order }: CartPricing, userCouponId: () => s
     },
     concerns: ({ rows }) => rows.some((id) => order().couponCartIds.includes(id)),
   })
+  function tellOrdered() {
+    tellChange('order')
+    tellChange('coupon')
+  }
   const ordered = () => ({ coupon: userCouponId(), rows: order().couponCartIds })
 
   /** The messenger's own browser takes its own payments only; a server may not offer them for this cart. */
@@ -54,7 +59,9 @@ export function useCartOrder({ bill, order }: CartPricing, userCouponId: () => s
       releasePayment(placed.outTradeNo)
       return $tool.showMessage('微信里不能支付这个购物车，请在Velmora App中支付')
     }
-    if (await payInBrowser(placed, placed.outTradeNo)) await openOrders(1)
+    if (!(await payInBrowser(placed, placed.outTradeNo))) return
+    tellOrdered()
+    await openOrders(1)
   }
 
   async function payByMessenger() {
@@ -68,6 +75,7 @@ export function useCartOrder({ bill, order }: CartPricing, userCouponId: () => s
       return
     }
     if (!(await payInMessenger(placed))) return
+    tellOrdered()
     await leave()
     await openOrders(1)
   }
@@ -84,6 +92,7 @@ export function useCartOrder({ bill, order }: CartPricing, userCouponId: () => s
     async confirmNothing(code: string) {
       const { paymentAmount, totalDiscount } = bill.value!
       await settle(ordered(), () => $tool.loading('提交中...', orderForNothing(order(), code)))
+      tellOrdered()
       if (visible.value) await router.replace(stepTo({ name: 'paySuccess', query: { orderAmount: paymentAmount, discount: totalDiscount } }))
       else $tool.showMessage('支付成功')
     },

@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import { fetchUser } from '@/account'
+import { tellChange } from '@/core/screens/changes'
 import { once } from '@/core/servers/requests'
 import { router } from '@/core/screens/router'
 import { useVisible } from '@/core/screens/screen'
@@ -7,7 +8,7 @@ import { stepTo } from '@/core/screens/steps'
 import { readUser } from '@/core/servers/session'
 import { useSettling, type Settle } from '@/core/servers/settling'
 import { $tool } from '@/core/screens/tool'
-import { forgetPayer, useOrdersHandover } from '@/orders'
+import { forgetPayer } from '@/orders'
 import { openAlipayCashier, openMiniProgramCashier, type MiniProgramPayment } from '../payments/cashiers'
 import { payInApp, payInMessenger } from '../payments/phoneApp'
 import { releasePayment } from '../payments/release'
@@ -67,7 +68,7 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
   }
 
   async function succeed(settle: SettlePayment, query: { orderAmount: number; discount?: number }) {
-    useOrdersHandover().needRefersh = '1'
+    tellChange('order')
     if (finish(settle) && visible.value) await router.replace(stepTo({ name: 'paySuccess', query }))
     else $tool.showMessage('支付成功')
   }

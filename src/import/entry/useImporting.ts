@@ -1,5 +1,6 @@
 import type { Ref } from 'vue'
 import { loadRegionTree, regionTree } from '@/address'
+import { tellChange } from '@/core/screens/changes'
 import { Failure } from '@/core/servers/http'
 import { sameId } from '@/core/values/record'
 import { once } from '@/core/servers/requests'
@@ -48,6 +49,7 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
   /** Takes saved orders out of what was entered, and says so. */
   async function finish(saved: ImportOrderItem[], count = saved.length) {
     entry.remove(saved)
+    tellChange('order')
     // the stock has changed
     void goods.load()
     const faulty = splitLines(batch.errorText.value).length

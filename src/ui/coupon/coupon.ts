@@ -33,8 +33,9 @@ export const codeOf = (value?: Code) => (value === null || value === undefined |
 const isOneOf = (value: Code | undefined, ...codes: number[]) => codes.includes(codeOf(value) ?? NaN)
 
 export function lookOf({ usageStatus, collectStatus }: Coupon): 'live' | 'used' | 'expired' {
-  if (isOneOf(usageStatus, -1, 1) || isOneOf(collectStatus, -1, 0, 1, 2)) return 'live'
-  return codeOf(usageStatus) === 2 ? 'used' : 'expired'
+  if (codeOf(usageStatus) === 2) return 'used'
+  // one that is over was taken once, too
+  return codeOf(usageStatus) !== 3 && (isOneOf(usageStatus, -1, 1) || isOneOf(collectStatus, -1, 0, 1, 2)) ? 'live' : 'expired'
 }
 
 /** Number of the ticket's picture; none for a coupon without any state. */
@@ -54,7 +55,7 @@ export function datesOf(coupon: Coupon): string[] {
   const collect = codeOf(coupon.collectStatus)
   const reason = usage === 3 ? codeOf(coupon.invalidReason) : undefined
   const lines: [shown: unknown, line: string][] = [
-    [(usage === 1 || collect === 2) && validEnd, `${validEnd}到期`],
+    [(usage === 1 || (collect === 2 && !isOneOf(usage, 2, 3))) && validEnd, `${validEnd}到期`],
     [usage === -1, `${validStart}至${validEnd}到期`],
     [collect === -1 || collect === 1, `${collectStartTime}至${collectEndTime}领取`],
     [(usage === 2 || collect === 2) && usageTime, `${usageTime}使用`],
