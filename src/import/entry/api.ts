@@ -14,8 +14,9 @@ export interface ImportSaveRequest {
   app: 'APP' | 'H5'
 }
 
-/** One order for each item; tells how many were made. */
-export const saveOrders = async (request: ImportSaveRequest) => (await $http.post<{ count: number }>('/api/order/save', request)).data.count
+/** One order for each item; tells how many were made, where the server does. */
+export const saveOrders = async (request: ImportSaveRequest) =>
+  number((await $http.post<{ count?: unknown } | null>('/api/order/save', request)).data?.count)
 
 /** An order as the list shows it. */
 export interface MadeOrder {

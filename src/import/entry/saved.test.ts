@@ -22,6 +22,7 @@ test.each<[string, object[], number, Partial<SentOrders>?]>([
   ['both, as parts of the group that was ordered', made.map((order) => ({ ...order, goodsId: 7, combinationName: '礼盒' })), 2, { group: '礼盒' }],
   ['none: the group\'s parts were ordered alone', made, 0, { group: '礼盒' }],
   ['one of two equal lines', made.slice(0, 1), 1, { orders: [orders[0]!, orders[0]!] }],
+  ['one: the other was there in the same minute', made.map((order) => ({ ...order, commitTime: commitTime.slice(0, 16) })), 1, { before: ['500'] }],
   ['none: they are from before', made.map((order) => ({ ...order, commitTime: '2025-06-18 08:59:00' })), 0],
   ['both, below two pages of newer ones, all numbers as text', [...others, ...made, earlier].map((order) => ({ ...order, id: String(order.id), goodsPieces: '2' })), 2],
 ])('%s', async (_what, list, count, sent) => {

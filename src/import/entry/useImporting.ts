@@ -12,11 +12,14 @@ import { splitLines, type CustomerLine, type ImportOrderItem } from '../lines/li
 import { mostPieces, ordersOf, settleRefusal, suggestionOf } from '../lines/useChecks'
 import { recognizeAddress } from '../recognition/recognizeAddress'
 import { countImportUse } from '../usage'
-import { saveOrders } from './api'
+import { ordersSince, saveOrders } from './api'
 import { recipientItem, recipientProblem } from './recipient'
 import { savedOf, type SentOrders } from './saved'
 import type { Entry } from './useEntry'
 import { useWaiting } from './useWaiting'
+
+/** when orders were saved last */
+let savedAt = 0
 
 /** "导入": what was entered becomes orders, each of them exactly once. */
 export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Ref<string>) {
@@ -48,6 +51,7 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
 
   /** Takes saved orders out of what was entered, and says so. */
   async function finish(saved: ImportOrderItem[], count = saved.length) {
+    savedAt = Date.now()
     entry.remove(saved)
     tellChange('order')
     // the stock has changed
@@ -98,7 +102,9 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
     } as const
     found = []
     try {
-      const count = await settle({ goodsId, group, orders }, () => $tool.loading('', saveOrders(request)))
+      // whoever gets the same again within minutes gets it twice
+      const before = Date.now() - savedAt < 120_000 ? (await ordersSince(Date.now())).map(({ id }) => id) : undefined
+      const count = await settle({ goodsId, group, orders, before }, () => $tool.loading('', saveOrders(request)))
       await finish(orders, count)
       waiting.keep()
     } catch (error) {

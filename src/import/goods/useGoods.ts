@@ -1,4 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
+import { listen } from '@/core/screens/events'
+import { useVisible } from '@/core/screens/screen'
 import { Failure } from '@/core/servers/http'
 import type { Id } from '@/core/values/record'
 import { latest } from '@/core/servers/requests'
@@ -73,6 +75,8 @@ export function useGoods(query: ImportQuery, { getSpecs, getRecord, specToChoose
     }
   }
   void start()
+  const visible = useVisible()
+  listen('connected', () => void (visible.value && problem.value && start()))
 
   return { query, hasSpecs, specs, specId, record, outdated, problem, goodsId, start, load, choose }
 }

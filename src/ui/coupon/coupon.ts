@@ -53,12 +53,14 @@ export function datesOf(coupon: Coupon): string[] {
   const { validStart, validEnd, collectStartTime, collectEndTime, usageTime } = coupon
   const usage = codeOf(coupon.usageStatus)
   const collect = codeOf(coupon.collectStatus)
+  /** and neither used nor over since */
+  const isTaken = collect === 2 && !isOneOf(usage, 2, 3)
   const reason = usage === 3 ? codeOf(coupon.invalidReason) : undefined
   const lines: [shown: unknown, line: string][] = [
-    [(usage === 1 || (collect === 2 && !isOneOf(usage, 2, 3))) && validEnd, `${validEnd}到期`],
+    [(usage === 1 || isTaken) && validEnd, `${validEnd}到期`],
     [usage === -1, `${validStart}至${validEnd}到期`],
     [collect === -1 || collect === 1, `${collectStartTime}至${collectEndTime}领取`],
-    [(usage === 2 || collect === 2) && usageTime, `${usageTime}使用`],
+    [(usage === 2 || isTaken) && usageTime, `${usageTime}使用`],
     [reason === 1, `${validEnd}到期`],
     [reason === 2, `${collectStartTime}至${collectEndTime}领取`],
     [reason === 3 || reason === 4, `${validEnd}失效`],
