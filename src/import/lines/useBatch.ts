@@ -40,7 +40,7 @@ export function useBatch(rules?: Pick<LineRules, 'oneUnlessTold'>) {
       newestFault.value = { why: message.replace(/^第\d+条[,，]?/, '') }
     },
     /** Faulty lines from elsewhere. */
-    addFaulty: (lines: string) => void (errorText.value = below(errorText.value, lines)),
+    addFaulty: (lines: string) => void (lines && (errorText.value = below(errorText.value, lines))),
     /** Takes the corrected lines back. */
     takeBack() {
       text.value = below(text.value, joinLines(splitLines(errorText.value).map((line) => line.text)))
