@@ -9,7 +9,7 @@ export function useBatch(rules?: Pick<LineRules, 'oneUnlessTold'>) {
   const newestFault = shallowRef<{ why: string }>()
 
   /** always on a line of its own: two customers never become one */
-  const below = (above: string, lines: string) => (above && !/[\n|]$/.test(above) ? `${above}\n` : above) + lines
+  const below = (above: string, lines: string) => (above && lines && !/[\n|]$/.test(above) ? `${above}\n` : above) + lines
 
   /** Puts other lines in the place of one; where the member has changed it meanwhile, nothing happens. */
   function replace({ number, text: old }: CustomerLine, ...lines: string[]): boolean {
@@ -40,7 +40,7 @@ export function useBatch(rules?: Pick<LineRules, 'oneUnlessTold'>) {
       newestFault.value = { why: message.replace(/^第\d+条[,，]?/, '') }
     },
     /** Faulty lines from elsewhere. */
-    addFaulty: (lines: string) => void (lines && (errorText.value = below(errorText.value, lines))),
+    addFaulty: (lines: string) => void (errorText.value = below(errorText.value, lines)),
     /** Takes the corrected lines back. */
     takeBack() {
       text.value = below(text.value, joinLines(splitLines(errorText.value).map((line) => line.text)))
