@@ -39,11 +39,11 @@ const inPage: InPageBridge = {
     if (name === 'closeWindow') return leaveTo('微信', '网页已关闭')
     note('paid', JSON.stringify(options))
     leaveTo('微信支付', '正在支付…')
-    await takeMoney(JSON.stringify(options))
+    const isTaken = await takeMoney(JSON.stringify(options))
     await new Promise((resolve) => setTimeout(resolve, isTest ? 0 : 1200))
     comeBack()
     if (settings.payment === 'silent') return
-    const result = { paid: 'ok', failed: 'fail', cancelled: 'cancel', absent: 'access_denied' }[settings.payment]
+    const result = { paid: 'ok', failed: 'fail', cancelled: 'cancel', absent: 'access_denied' }[isTaken ? settings.payment : 'failed']
     done({ err_msg: `get_brand_wcpay_request:${result}` })
   },
 }

@@ -2,12 +2,14 @@ import { settings } from './state'
 
 /**
  * Whatever takes the member's money elsewhere (a payment app, the mini program) tells the server about it before the
- * app learns the result. The trade number in the text says what was paid; without one nothing happens.
+ * app learns the result. The trade number in the text says what was paid; without one nothing happens. False where the
+ * server takes no money for it any more.
  */
-export async function takeMoney(text: string) {
+export async function takeMoney(text: string): Promise<boolean> {
   const outTradeNo = /T\d{18}/.exec(text)?.[0]
-  if (!outTradeNo || settings.payment !== 'paid') return
-  await fetch('/servers/sandbox/paid', {
+  if (!outTradeNo || settings.payment !== 'paid') return true
+  const reply = await fetch('/servers/sandbox/paid', {
     method: 'POST', headers: { 'Content-Type': 'application/json' }, body: JSON.stringify({ outTradeNo }),
   })
+  return ((await reply.json()) as { code: string }).code === '200'
 }

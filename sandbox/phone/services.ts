@@ -13,11 +13,11 @@ async function share(message: ShareMessage) {
 async function pay(name: string, statement: string) {
   note('paid', statement)
   leaveTo(name, '正在支付…')
-  await takeMoney(statement)
+  const isTaken = await takeMoney(statement)
   await new Promise((resolve) => setTimeout(resolve, isTest ? 0 : 1200))
   comeBack()
   if (settings.payment === 'silent') await new Promise(() => {})
-  if (settings.payment !== 'paid') throw new Error(settings.payment === 'failed' ? '支付失败' : '用户取消')
+  if (!isTaken || settings.payment !== 'paid') throw new Error(settings.payment === 'cancelled' ? '用户取消' : '支付失败')
 }
 
 function account(id: string, name: string): SignInService {

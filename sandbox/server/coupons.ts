@@ -1,6 +1,6 @@
 import type { World } from '../world'
 import { goods, goodsRow, priceFor } from '../world/goods'
-import { couponCart, couponCarts, coupons as store, couponsForOrders, payNothing, placeCart, priceCart, type CartOrder, type CartRequest } from '../world/money'
+import { cartCashier, couponCart, couponCarts, coupons as store, couponsForOrders, payNothing, placeCart, priceCart, type CartOrder, type CartRequest } from '../world/money'
 import { people } from '../world/people'
 import { page, Refusal, type Ask, type Answers } from './answer'
 import { appFields, browserFields } from './paymentFields'
@@ -12,8 +12,8 @@ function goodsOf({ world, peopleId, query }: Ask) {
   const { keyword, goodsCategoryId, priceStart, priceEnd, sortType } = query
   const { level } = people(world).get(peopleId)
   const price = (one: { id: number }) => priceFor(goods(world).get(one.id), level)
-  // groups, weekly deliveries and goods from abroad are ordered in other ways
-  const plain = goods(world).listed({ keyword, goodsCategoryId }).filter((one) => one.goodsType !== 4 && !one.goodsTypeNew && !one.vmInternationalGoodsFlag)
+  // groups and weekly deliveries are ordered in other ways
+  const plain = goods(world).listed({ keyword, goodsCategoryId }).filter((one) => one.goodsType !== 4 && !one.goodsTypeNew)
   const found = plain.filter((one) =>
     store(world).allows(query.userCouponId, one.id) && price(one) >= Number(priceStart || 0) && price(one) <= Number(priceEnd || Infinity))
   const way = { 1: 1, 2: -1 }[Number(sortType)]
@@ -75,6 +75,7 @@ export const coupons: Answers = {
     const { tradeType, smsCode, ...order } = body as CartOrder & { tradeType: number; smsCode?: string }
     if (tradeType === 15) return payNothing(world, placeCart(world, peopleId, order, 'nothing'), smsCode)
     const placed = placeCart(world, peopleId, order, 'messenger')
+    if (tradeType === 1 && !cartCashier(world).onlyApp) return browserFields(placed)
     return people(world).get(peopleId).level === 3 ? browserFields(placed) : appFields(placed)
   },
 }

@@ -18,6 +18,7 @@ import { materials } from './materials'
 import { shopOffers } from './memberShop'
 import { messages } from './messages'
 import { cards, payPasswords } from './money/cards'
+import { cartCashier } from './money/cartOrders'
 import { coupons } from './money/coupons'
 import { ledger } from './money/ledger'
 import { orders } from './orders/store'
@@ -47,6 +48,7 @@ const rooms = {
   cards,
   payPasswords,
   coupons,
+  cartCashier,
   afterSales,
   agreements,
   banners,

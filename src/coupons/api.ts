@@ -38,7 +38,7 @@ export const fetchOffer = async (couponId: Id) =>
 
 /** Resolves to the id of the coupon that the member now has. */
 export const collectCoupon = async ({ id: userCouponId, distributionId }: CouponRecord) =>
-  id((await $http.post<Id | null>('/api/coupon/collect', { userCouponId, distributionId, app })).data)
+  id((await $http.post<Id | null>('/api/coupon/collect', { userCouponId, distributionId, app }, { unanswered: '网络不稳定，还不知道有没有领到，请看您的优惠券' })).data)
 
 /** The member's own coupons: 1 not used, 2 used, 3 no longer valid. */
 export const fetchOwnCoupons = async (page: { number: number; size: number }, { status }: { status: number }) =>

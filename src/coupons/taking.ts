@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { outcome } from '@/core/servers/requests'
+import { Failure } from '@/core/servers/http'
 import { router } from '@/core/screens/router'
 import { $tool } from '@/core/screens/tool'
 import { codeOf } from '@/ui/coupon/coupon'
@@ -11,11 +11,17 @@ export function useTaking(after: (coupon: CouponRecord, taken?: number | string)
   async function take(coupon: CouponRecord) {
     if (underWay.has(coupon.id)) return
     underWay.add(coupon.id)
-    const result = await outcome(() => collectCoupon(coupon))
-    underWay.delete(coupon.id)
-    if (result.is === 'refused') return $tool.showMessage(result.failure.message || '领取失败')
-    $tool.showMessage(result.is === 'done' ? '领取成功' : result.failure.message)
-    await after(coupon, result.is === 'done' ? result.value : undefined)
+    try {
+      const taken = await collectCoupon(coupon)
+      $tool.showMessage('领取成功')
+      await after(coupon, taken)
+    } catch (error) {
+      if (!(error instanceof Failure)) throw error
+      $tool.showMessage(error.message || '领取失败')
+      if (error.noReply) await after(coupon)
+    } finally {
+      underWay.delete(coupon.id)
+    }
   }
   return { take, isTaking: ({ id }: CouponRecord) => underWay.has(id) }
 }

@@ -1,4 +1,23 @@
 import { defineStore } from 'pinia'
+import type { Id } from '@/core/values/record'
+import type { Recipient } from './entry/recipient'
+import type { ImportQuery } from './goods/specs'
+
+/** What was entered for a goods and isn't imported: its screen was left before the answer came. */
+export interface WaitingEntry {
+  way: 'batch' | 'recognition' | 'form'
+  text: string
+  errorText: string
+  pasted: string
+  recipient: Recipient
+  /** the goods, or the spec, that it was for */
+  goodsId: Id
+  /** as the server put it */
+  reason: string
+}
+
+/** The goods that an import was opened for, in any of its specs. */
+export const goodsOf = ({ mainGoodsId, id }: ImportQuery) => mainGoodsId ?? id ?? ''
 
 /** What other screens hand to order import, to prize addresses and to deliveries by the pallet; whoever takes it empties it. */
 export const useImportHandover = defineStore('importHandover', {
@@ -7,5 +26,7 @@ export const useImportHandover = defineStore('importHandover', {
     selectHistoryaddress: [] as string[],
     /** id of the chosen spec; "" for none */
     selectGuige: '' as string | number,
+    /** by the goods whose import shows it again */
+    waiting: {} as Partial<Record<string, WaitingEntry>>,
   }),
 })

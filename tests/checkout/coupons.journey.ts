@@ -100,3 +100,46 @@ test('what costs nothing is ordered with a code, and once, although the answer w
   await said(page, '周小满 13900005678')
   expect(sandbox.received('POST /api/coupon/commitOrder')).toHaveLength(1)
 })
+
+test('in the messenger\'s browser a cart is paid there; where it can\'t be, the cart stays and the app is named', async ({ open, phone, sandbox }) => {
+  const page = await open('/discountCoupon', { as: 10000002, device: 'messenger' })
+  await tap(page, '去使用')
+  await gather(page, '阳山水蜜桃 单果250克以上 12枚')
+  await gather(page, '阳山水蜜桃 单果250克以上 12枚')
+  await page.getByRole('button', { name: '去支付' }).last().tap()
+  const cashier = sandbox.stores.cartCashier
+  const app = page.getByText(/请在Velmora App中支付/)
+
+  sandbox.refuse('POST /api/coupon/commitOrder', 'E001', '不支持的支付方式')
+  await tap(page, '在线支付')
+  await expect(app).toContainText('不支持的支付方式')
+  cashier.onlyApp = true
+  await tap(page, '在线支付')
+  await expect(app).toContainText('微信里不能支付这个购物车')
+  await expect.poll(() => sandbox.received('POST /api/order/cancelPlace')).toHaveLength(1)
+  expect(await phone.paid()).toEqual([])
+
+  cashier.onlyApp = false
+  await tap(page, '在线支付')
+  await expect(page.getByRole('heading', { name: '我的订单' })).toBeVisible()
+  expect(await phone.paid()).toHaveLength(1)
+})
+
+test('whoever leaves while an order that costs nothing is placed hears that it was', async ({ open, phone, sandbox }) => {
+  const page = await open('/discountCoupon', { as: 10000004 })
+  await page.getByText('老友立减25').locator('xpath=ancestor::*[contains(@class, "ticket")]').getByRole('button', { name: '去使用' }).tap()
+  await gather(page, '砀山酥梨 5斤装')
+  await tap(page, '去支付')
+  await fillAddress(page, '周小满')
+  await said(page, '共1件商品')
+  const answer = sandbox.hold('POST /api/coupon/commitOrder')
+  await tap(page, '在线支付')
+  await page.getByLabel('验证码').fill('123456')
+  await expect.poll(() => sandbox.received('POST /api/coupon/commitOrder')).toHaveLength(1)
+  await phone.pressBack()
+  await expect(page.getByLabel('验证码')).toBeHidden()
+  await phone.pressBack()
+  await expect(page.getByPlaceholder('搜索商品')).toBeVisible()
+  answer()
+  await said(page, '支付成功')
+})

@@ -44,22 +44,43 @@ test('a bill can be paid once it is there, and one that doesn\'t exist says so',
 test('a fee that was just placed hands on its signed fields, for five minutes', async ({ open, phone, page, sandbox }) => {
   await page.clock.install()
   const signed = 'appId=wx1&timestamp=1750210860&nonceStr=n&package=prepay_id%3D9&signType=MD5&paySign=a%2Bb%3D'
-  await open(`/servicepay?${signed}&orderAmount=365.00&goodsDesc=%E5%B9%B4%E5%8D%A1&outTradeNo=T9`, { device: 'messenger' })
+  const fee = (outTradeNo: string) => `/servicepay?${signed}&orderAmount=365.00&goodsDesc=%E5%B9%B4%E5%8D%A1&outTradeNo=${outTradeNo}&from=push&applyId=E10000011`
+  await open(fee('T9'), { as: 10000002, device: 'messenger' })
   await expect(page.getByText('￥365.00')).toBeVisible()
   await phone.set({ payment: 'failed' })
   await pay(page)
   await expect.poll(() => released(sandbox)).toEqual(['T9'])
   expect(JSON.parse((await phone.paid())[0]!)).toEqual(
     { appId: 'wx1', timeStamp: '1750210860', nonceStr: 'n', package: 'prepay_id=9', signType: 'MD5', paySign: 'a+b=' })
+  // what was given up buys nothing any more, also after the page was loaded anew: the application places it again
+  await page.reload()
+  await page.getByRole('button', { name: '确认支付' }).tap()
+  await expect(page).toHaveURL(/push\?applyId=E10000011$/)
+  expect(await phone.paid()).toHaveLength(0)
+
+  await open(fee('T10'))
   await page.clock.fastForward(302_000)
   await expect(page.getByText('00:00')).toBeVisible()
   await page.getByRole('button', { name: '确认支付' }).tap()
   await expect(page.getByText('支付超时，请重新下单支付！')).toBeVisible()
 })
 
+for (const [who, as, from, to] of [
+  ['a member who pays for a newcomer is back at the application', 10000002, '&from=push&applyId=E10000011', /push\?applyId=E10000011$/],
+  ['an applicant who is certified already comes home', 10000002, '&from=apply', /homePage$/],
+  ['an applicant says who they are', 10000021, '&from=apply', /identityAnth\?toCenter=1$/],
+] as const)
+  test(`the fee is paid: ${who}`, async ({ open, page }) => {
+    await open(`/servicepay?appId=wx1&package=9&orderAmount=338&outTradeNo=T9${from}`, { as, device: 'messenger' })
+    await pay(page)
+    await expect(page).toHaveURL(to)
+  })
+
 test('orders that a link names are placed and paid; every way out leads to the order list', async ({ open, phone, page, sandbox }) => {
   const item = encodeURIComponent(JSON.stringify({ orderNo: '250618100534', discount: 0, receiverName: '李建国' }))
-  await open(`/onlinePaymentView?item=${item}&goodsDesc=x&orderAmount=41.2&orderCount=1&goodsPieces=2`, { as: 10000004, device: 'messenger' })
+  await open(`/onlinePaymentView?item=${item}&goodsDesc=x&orderAmount=0.01&orderCount=1&goodsPieces=2`, { as: 10000004, device: 'messenger' })
+  // the order's own sum, whatever the link says
+  await expect(page.getByText('￥41.2')).toBeVisible()
   await phone.set({ payment: 'absent' })
   await pay(page)
   await expect(page.getByText('支付失败,请稍后再试')).toBeVisible()

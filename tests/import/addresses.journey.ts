@@ -23,10 +23,12 @@ test('earlier receivers become lines beside what was typed, each once', async ({
   expect(sandbox.received('GET /api/orderAddress/search').at(-1)?.query).toMatchObject({ keyword: name, pageNo: '1' })
 })
 
-test('the pieces of a prize are shared out exactly', async ({ open, sandbox }) => {
+test('the pieces of a prize are shared out exactly', async ({ open, phone, sandbox }) => {
   const page = await open('/reward?activityId=51&id=1008', { as: 10000002 })
   await said(page, '请在2025年06月22日18点前提交您的收货地址')
   await box(page).fill(`${chen}\n${wang}`)
+  await phone.pressBack()
+  await tap(page, '继续填写')
   await tap(page, '提交')
   await said(page, '收货地址件数不符，请重新设置')
 

@@ -1,4 +1,4 @@
-import type { World } from '..'
+import { room, type World } from '..'
 import { Refusal } from '../../server/answer'
 import { goods } from '../goods'
 import { draft } from '../orders/draft'
@@ -16,6 +16,9 @@ export interface CartOrder extends CartRequest {
   /** Velstar */
   startToUse: number
 }
+
+/** Where carts can be paid for in the app alone, the messenger's browser gets the app's fields, which it can't use. */
+export const cartCashier = room(() => ({ onlyApp: false }))
 
 /** Starts a payment for ticked rows. They become orders when it is paid, and stay in the cart until then. */
 export function placeCart(world: World, peopleId: number, ask: CartOrder, way: Payment['way']): Placed {

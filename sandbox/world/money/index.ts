@@ -2,7 +2,7 @@
 export * from './amounts'
 export type { Account, Entry, Trade } from './bookings'
 export { billToPay, placeBill } from './bills'
-export { placeCart, type CartOrder } from './cartOrders'
+export { cartCashier, placeCart, type CartOrder } from './cartOrders'
 export * from './cards'
 export * from './couponCart'
 export * from './coupons'

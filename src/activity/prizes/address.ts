@@ -10,7 +10,7 @@ export function prizeOrder(text: string): Judged {
   const lines = splitLines(text)
   if (!lines.length) return { problem: '请填写收货地址！' }
   if (lines.length > 1) return { problem: '只允许1个收货地址！' }
-  const { items, fault } = checkLines(lines, { most: 1 })
+  const { items, fault } = checkLines(lines, { most: 1, oneUnlessTold: true })
   if (items) return { order: { ...items[0]!, receiverPhone: typedMobile(items[0]!.receiverPhone) } }
   if (fault.stays) return { problem: '数量不正确!' }
   return { problem: fault.message.replace('订单信息', '收货地址').replace('收件地址', '收货地址'), line: fault.line }

@@ -1,5 +1,5 @@
 import type { LocalFile } from '@/core/phone/bridge'
-import { $http } from '@/core/servers/http'
+import { $http, tryAgain } from '@/core/servers/http'
 import { record, text } from '@/core/values/record'
 import type { Account } from './payout'
 
@@ -27,5 +27,5 @@ export function certify({ realName, idNo, phone }: BankProfile, account: Account
   form.append('phone', phone)
   form.append('realName', realName)
   photo('reverse', reverse)
-  return $http.post('/api/standingBook/auth', form)
+  return $http.post('/api/standingBook/auth', form, { unanswered: tryAgain })
 }

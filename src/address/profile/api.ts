@@ -1,4 +1,4 @@
-import { $http } from '@/core/servers/http'
+import { $http, tryAgain } from '@/core/servers/http'
 import { record, text } from '@/core/values/record'
 import type { Identity } from '../identity/identity'
 import { regionFields, type FormRegion, type RegionNames } from '../region/formRegion'
@@ -16,6 +16,6 @@ export async function getInfo() {
   return data ? toSavedProfile(data) : undefined
 }
 /** Resolves to what the server says about it. */
-const send = async (path: string, profile: ProfileBody) => (await $http.post(path, profile)).message
+const send = async (path: string, profile: ProfileBody) => (await $http.post(path, profile, { unanswered: tryAgain })).message
 export const finishInfo = (profile: ProfileBody) => send('api/user/finishInfo', profile)
 export const updateAgreement = (profile: ProfileBody) => send('/api/user/updateAgreement', profile)

@@ -1,4 +1,4 @@
-import { $http } from '@/core/servers/http'
+import { $http, tryAgain } from '@/core/servers/http'
 import { id, record, text, type Id } from '@/core/values/record'
 import { regionFields, type RegionNames } from '../region/formRegion'
 import type { Receiver } from './receiver'
@@ -33,4 +33,4 @@ export async function bindReceiving(body: ReceivingBody, AccessToken: string, fo
 }
 
 export const updateAddress = (docId: string, { receiver, phone, address }: Receiver) =>
-  $http.post('/api/orderAddress/update', { docId, receiverName: receiver, receiverPhone: phone, address })
+  $http.post('/api/orderAddress/update', { docId, receiverName: receiver, receiverPhone: phone, address }, { unanswered: tryAgain })

@@ -1,4 +1,5 @@
 import { $http, tryAgain } from '@/core/servers/http'
+import type { PaymentFields } from '@/core/phone/messenger'
 import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
 import { saysYes, toCoupon, type CouponRecord } from '@/coupons'
 import { toGoods, type GoodsListItem } from '@/home'
@@ -138,5 +139,6 @@ const commit = async <T>(order: CartOrder, more: { tradeType: number; smsCode?: 
   (await $http.post<T>('/api/coupon/commitOrder', { ...order, app, ...more })).data
 
 export const orderByMessenger = (order: CartOrder) => commit<MessengerPayment & MiniProgramPayment>(order, { tradeType: 2 })
+export const orderInBrowser = (order: CartOrder) => commit<PaymentFields & { outTradeNo: string }>(order, { tradeType: 1 })
 /** What costs nothing is ordered with a code alone. */
 export const orderForNothing = (order: CartOrder, smsCode: string) => commit<unknown>(order, { tradeType: 15, smsCode })

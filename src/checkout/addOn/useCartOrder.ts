@@ -1,18 +1,22 @@
 import { ref, shallowRef } from 'vue'
+import { Failure } from '@/core/servers/http'
+import { tellChange } from '@/core/screens/changes'
 import { once } from '@/core/servers/requests'
 import { router } from '@/core/screens/router'
 import { onLeft, useVisible } from '@/core/screens/screen'
+import { stepTo } from '@/core/screens/steps'
 import { readUser } from '@/core/servers/session'
 import { useSettling } from '@/core/servers/settling'
 import { $tool } from '@/core/screens/tool'
-import { stepTo } from '@/core/screens/steps'
 import { openOrders } from '@/orders'
 import { openMiniProgramCashier, type MiniProgramPayment } from '../payments/cashiers'
 import { fetchPhone } from '../payments/api'
 import { payInMessenger } from '../payments/phoneApp'
 import { releasePayment } from '../payments/release'
 import { useReturnFromPayment } from '../payments/returning'
-import { fetchCart, orderByMessenger, orderForNothing } from './api'
+import { inMessenger } from '../orders/useMethods'
+import { isPayable, payInBrowser } from '../web/payInBrowser'
+import { fetchCart, orderByMessenger, orderForNothing, orderInBrowser } from './api'
 import type { CartPricing } from './useCartBill'
 
 const cashierFields: (keyof MiniProgramPayment)[] = [
@@ -38,9 +42,30 @@ export function useCartOrder({ bill, order }: CartPricing, userCouponId: () => s
     },
     concerns: ({ rows }) => rows.some((id) => order().couponCartIds.includes(id)),
   })
+  function tellOrdered() {
+    tellChange('order')
+    tellChange('coupon')
+  }
   const ordered = () => ({ coupon: userCouponId(), rows: order().couponCartIds })
 
+  /** The messenger's own browser takes its own payments only; a server may not offer them for this cart. */
+  async function payInPage() {
+    const placed = await settle(ordered(), () => $tool.loading('提交中...', orderInBrowser(order()))).catch((error) => {
+      throw error instanceof Failure && error.code ? new Failure({ message: `${error.message}\n如果微信里无法支付，请在Velmora App中支付` }) : error
+    })
+    if (!placed) return openOrders(1)
+    if (!visible.value) return releasePayment(placed.outTradeNo)
+    if (!isPayable(placed)) {
+      releasePayment(placed.outTradeNo)
+      return $tool.showMessage('微信里不能支付这个购物车，请在Velmora App中支付')
+    }
+    if (!(await payInBrowser(placed, placed.outTradeNo))) return
+    tellOrdered()
+    await openOrders(1)
+  }
+
   async function payByMessenger() {
+    if (inMessenger()) return payInPage()
     const placed = await settle(ordered(), () => $tool.loading('提交中...', orderByMessenger(order())))
     // it was ordered, but the way to pay got lost: the order waits in the list
     if (!placed) return openOrders(1)
@@ -50,6 +75,7 @@ export function useCartOrder({ bill, order }: CartPricing, userCouponId: () => s
       return
     }
     if (!(await payInMessenger(placed))) return
+    tellOrdered()
     await leave()
     await openOrders(1)
   }
@@ -66,7 +92,9 @@ export function useCartOrder({ bill, order }: CartPricing, userCouponId: () => s
     async confirmNothing(code: string) {
       const { paymentAmount, totalDiscount } = bill.value!
       await settle(ordered(), () => $tool.loading('提交中...', orderForNothing(order(), code)))
-      await router.replace(stepTo({ name: 'paySuccess', query: { orderAmount: paymentAmount, discount: totalDiscount } }))
+      tellOrdered()
+      if (visible.value) await router.replace(stepTo({ name: 'paySuccess', query: { orderAmount: paymentAmount, discount: totalDiscount } }))
+      else $tool.showMessage('支付成功')
     },
   }
 }

@@ -53,15 +53,16 @@ const confirmations: Partial<Record<string, 'cheerfulConfirm' | 'cycleConfirm' |
 }
 export const isAboutLinked = (failure: Failure) => failure.code in confirmations
 
-export async function priceOrders(request: PricingRequest): Promise<QuoteReply> {
+export async function askPrice<T>(request: PricingRequest): Promise<T> {
   try {
-    return toReply((await $http.post<QuoteReply>('/api/order/prePlace', request, { unanswered: tryAgain })).data)
+    return (await $http.post<T>('/api/order/prePlace', request, { unanswered: tryAgain })).data
   } catch (error) {
     const flag = error instanceof Failure && confirmations[error.code]
     if (!flag || request[flag]) throw error
-    return priceOrders({ ...request, [flag]: true })
+    return askPrice({ ...request, [flag]: true })
   }
 }
+export const priceOrders = async (request: PricingRequest) => toReply(await askPrice<QuoteReply>(request))
 
 /** What every placement tells; each road adds its own. */
 export interface Placement extends PaidItem {

@@ -51,7 +51,7 @@ export const amountDue = ({ quote }: Bill, deduction: boolean) =>
 export const orderNosOf = ({ item, orderNos }: Bill) => (orderNos.length ? orderNos : (item.orderNo?.split(',') ?? []))
 
 /** What finds the orders on the server, without the rest of a record. */
-function keyOf({ orderNo, commitFromPeopleId, dateFrom, dateTo, firstId, goodsId, keyword }: PaidItem): PaidItem {
+export function keyOf({ orderNo, commitFromPeopleId, dateFrom, dateTo, firstId, goodsId, keyword }: PaidItem): PaidItem {
   return { orderNo, commitFromPeopleId, dateFrom, dateTo, firstId, goodsId, keyword }
 }
 

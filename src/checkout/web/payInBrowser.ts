@@ -1,5 +1,5 @@
 import { messenger, type PaymentFields } from '@/core/phone/messenger'
-import { outcome } from '@/core/servers/requests'
+import { Failure } from '@/core/servers/http'
 import { $tool } from '@/core/screens/tool'
 import { releasePayment } from '../payments/release'
 
@@ -16,11 +16,17 @@ export async function payInBrowser(fields: PaymentFields, outTradeNo?: string, c
   return false
 }
 
+/** Whether a server's reply has what the messenger's browser asks for; fields for its app are others. */
+export const isPayable = (placed: Partial<PaymentFields>) => Boolean(placed.appId && placed.package && placed.paySign)
+
 /** Places what is paid next; nothing when that went wrong, which the member then knows. */
 export async function placeFirst<T extends PaymentFields>(send: () => Promise<T>): Promise<T | undefined> {
-  const placed = await outcome(() => $tool.loading('请稍候...', send()))
-  if (placed.is === 'done') return placed.value
-  // without the fields the messenger was never asked
-  $tool.showMessage(placed.is === 'refused' ? placed.failure.message : '网络中断，还没有付款，请再试一次')
-  return undefined
+  try {
+    return await $tool.loading('请稍候...', send())
+  } catch (error) {
+    // without the fields the messenger was never asked
+    if (error instanceof Failure && error.noReply) $tool.showMessage('网络中断，还没有付款，请再试一次')
+    else $tool.showFailure(error)
+    return undefined
+  }
 }

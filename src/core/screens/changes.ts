@@ -6,7 +6,7 @@ export type Kind =
   | 'order' | 'customerOrder' | 'afterSale' | 'refund' | 'pickup' | 'coupon' | 'address' | 'import'
   | 'goods' | 'category' | 'shippingTemplate' | 'logisticsTemplate' | 'sourceGoods' | 'sourceLink'
   | 'bankCard' | 'wallet' | 'earning' | 'debt' | 'stars'
-  | 'member' | 'subAccount' | 'application' | 'exit' | 'person' | 'customerRecord'
+  | 'member' | 'subAccount' | 'application' | 'palletApplication' | 'exit' | 'person' | 'customerRecord'
   | 'material' | 'course' | 'comment' | 'activity' | 'prize' | 'task' | 'ledger'
   | 'invoice' | 'qualification' | 'announcement' | 'notice' | 'feedback' | 'agreement'
 

@@ -209,6 +209,8 @@ export function useSettling<Sent>(kind: string, { word, isDone, find, isDoubtful
     findEarlier: async () => (await counted(findEarlier()))?.what as Sent | undefined,
     /** it isn't known yet what became of something */
     isOpen: () => open().length > 0,
+    /** what that is, as it was sent */
+    unanswered: () => open().map(({ what }) => what as Sent),
     /** something is being sent or looked up: nothing else may be started meanwhile */
     isBusy: () => running.value > 0,
   })

@@ -14,15 +14,16 @@ export interface ImportSaveRequest {
   app: 'APP' | 'H5'
 }
 
-/** One order for each item; tells how many were made. */
-export const saveOrders = async (request: ImportSaveRequest) => (await $http.post<{ count: number }>('/api/order/save', request)).data.count
+/** One order for each item; tells how many were made, where the server does. */
+export const saveOrders = async (request: ImportSaveRequest) =>
+  number((await $http.post<{ count?: unknown } | null>('/api/order/save', request)).data?.count)
 
 /** An order as the list shows it. */
 export interface MadeOrder {
   id: string
   goodsId: string
-  /** it is a part of a group goods */
-  inGroup: boolean
+  /** the group of goods that it is a part of */
+  combinationName: string
   receiverName: string
   receiverPhone: string
   goodsPieces?: number
@@ -30,11 +31,11 @@ export interface MadeOrder {
   commitTime: string
 }
 
-type Row = Partial<Record<keyof MadeOrder | 'combinationName', Id | null>>
+type Row = Partial<Record<keyof MadeOrder, Id | null>>
 const toMade = (row: Row): MadeOrder => ({
   id: text(row.id),
   goodsId: text(row.goodsId),
-  inGroup: text(row.combinationName) !== '',
+  combinationName: text(row.combinationName),
   receiverName: text(row.receiverName),
   receiverPhone: text(row.receiverPhone),
   goodsPieces: number(row.goodsPieces),

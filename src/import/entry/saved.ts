@@ -1,21 +1,31 @@
 import { sameId, type Id } from '@/core/values/record'
 import type { ImportOrderItem } from '../lines/lines'
-import { ordersSince } from './api'
+import { ordersSince, type MadeOrder } from './api'
 
 /** An import on its way. */
 export interface SentOrders {
   goodsId: Id
+  /** name of a group of other goods, whose parts become the orders */
+  group?: string
   orders: ImportOrderItem[]
+  /** orders that were there already, which a server that writes minutes may date like these */
+  before?: string[]
 }
 
 export const bare = (text: string) => text.replace(/[\s\u202a-\u202f]/g, '')
 
-/** Those of the orders that the server has. The same customers may have got other goods a moment ago. */
-export async function savedOf({ goodsId, orders }: SentOrders, at: number): Promise<ImportOrderItem[]> {
-  const made = (await ordersSince(at)).filter((order) => order.inGroup || sameId(order.goodsId, goodsId))
-  return orders.filter((item) =>
-    made.some((order) =>
+/**
+ * Those of the orders that the server has. The same customers may have got other goods a moment ago, also as parts of a group;
+ * each order found answers for one line only.
+ */
+export async function savedOf({ goodsId, group, orders, before = [] }: SentOrders, at: number): Promise<ImportOrderItem[]> {
+  const isOfGoods = (order: MadeOrder) => (group ? bare(order.combinationName) === bare(group) : !order.combinationName && sameId(order.goodsId, goodsId))
+  const made = (await ordersSince(at)).filter((order) => isOfGoods(order) && !before.includes(order.id))
+  return orders.filter((item) => {
+    const i = made.findIndex((order) =>
       bare(order.receiverPhone) === bare(item.receiverPhone) &&
       bare(order.receiverName) === bare(item.receiverName) &&
-      order.goodsPieces === item.goodsPieces))
+      order.goodsPieces === item.goodsPieces)
+    return i >= 0 && made.splice(i, 1).length > 0
+  })
 }

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { useEntries } from '@/core/screens/entries'
-import { checkLines, splitLines, type ImportOrderItem } from '../lines/lines'
+import type { WaitingEntry } from '../handover'
+import { checkLines, joinLines, splitLines, type ImportOrderItem } from '../lines/lines'
 import { useBatch } from '../lines/useBatch'
 import { emptyRecipient, recipientItem } from './recipient'
 import { bare } from './saved'
@@ -29,6 +30,24 @@ export function useEntry() {
     /** Empties the way that is open. */
     clear: () => (way.value === 'batch' ? batch.clear() : clearRecipient()),
     isEmpty: () => (way.value === 'batch' ? !splitLines(batch.text.value).length : !recipient.value.newReceiverPhone),
+    isUntouched: () => !batch.text.value && !batch.errorText.value && !pasted.value && !Object.values(recipient.value).some(Boolean),
+    /** everything that stands there, in any way */
+    read: () => ({ way: way.value, text: batch.text.value, errorText: batch.errorText.value, pasted: pasted.value, recipient: recipient.value }),
+    /** Puts it back, beside what has been entered since; lines that were pasted again meanwhile stand there once. */
+    restore(left: WaitingEntry) {
+      way.value = left.way
+      const there = splitLines(batch.text.value).map((line) => bare(line.text))
+      const missing = (text: string) => splitLines(text).map((line) => line.text).filter((line) => {
+        const i = there.indexOf(bare(line))
+        if (i >= 0) there.splice(i, 1)
+        return i < 0
+      })
+      batch.add(...missing(left.text))
+      batch.addFaulty(joinLines(missing(left.errorText)))
+      if (recipient.value.newReceiverPhone) return
+      recipient.value = left.recipient
+      pasted.value = left.pasted
+    },
     /** Takes orders that were saved out of what was entered; whatever else was added or changed meanwhile stays. */
     remove(orders: ImportOrderItem[]) {
       const left = orders.map(nameOf)

@@ -1,5 +1,6 @@
 import type { Ref } from 'vue'
 import { loadRegionTree, regionTree } from '@/address'
+import { tellChange } from '@/core/screens/changes'
 import { Failure } from '@/core/servers/http'
 import { sameId } from '@/core/values/record'
 import { once } from '@/core/servers/requests'
@@ -11,10 +12,14 @@ import { splitLines, type CustomerLine, type ImportOrderItem } from '../lines/li
 import { mostPieces, ordersOf, settleRefusal, suggestionOf } from '../lines/useChecks'
 import { recognizeAddress } from '../recognition/recognizeAddress'
 import { countImportUse } from '../usage'
-import { saveOrders } from './api'
+import { ordersSince, saveOrders } from './api'
 import { recipientItem, recipientProblem } from './recipient'
 import { savedOf, type SentOrders } from './saved'
 import type { Entry } from './useEntry'
+import { useWaiting } from './useWaiting'
+
+/** when orders were saved last */
+let savedAt = 0
 
 /** "导入": what was entered becomes orders, each of them exactly once. */
 export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Ref<string>) {
@@ -30,6 +35,7 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
     },
     concerns: ({ goodsId }) => sameId(goodsId, goods.goodsId.value),
   })
+  const waiting = useWaiting(goods, entry, settle)
 
   /** The orders to be sent, and their lines where they have some; nothing where something is missing or wrong. */
   function collect(): { orders: ImportOrderItem[]; lines: CustomerLine[] } | undefined {
@@ -45,7 +51,9 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
 
   /** Takes saved orders out of what was entered, and says so. */
   async function finish(saved: ImportOrderItem[], count = saved.length) {
+    savedAt = Date.now()
     entry.remove(saved)
+    tellChange('order')
     // the stock has changed
     void goods.load()
     const faulty = splitLines(batch.errorText.value).length
@@ -83,6 +91,7 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
     if (!orders) return
 
     const goodsId = goods.goodsId.value
+    const group = goods.record.value?.goodsType === 4 ? goods.record.value.goodsName : undefined
     const request = {
       orders,
       goodsId,
@@ -93,13 +102,17 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
     } as const
     found = []
     try {
-      const count = await settle({ goodsId, orders }, () => $tool.loading('', saveOrders(request)))
+      // whoever gets the same again within minutes gets it twice
+      const before = Date.now() - savedAt < 120_000 ? (await ordersSince(Date.now())).map(({ id }) => id) : undefined
+      const count = await settle({ goodsId, group, orders, before }, () => $tool.loading('', saveOrders(request)))
       await finish(orders, count)
+      waiting.keep()
     } catch (error) {
       if (!(error instanceof Failure)) throw error
-      if (error.code) return refuse(error, lines)
-      if (found.length && !settle.isOpen()) return finish(found)
-      $tool.showFailure(error)
+      if (error.code) await refuse(error, lines)
+      else if (found.length && !settle.isOpen()) await finish(found)
+      else $tool.showFailure(error)
+      waiting.keep(error)
     }
   }
 

@@ -1,8 +1,10 @@
 import { computed, ref, shallowRef } from 'vue'
+import { listen } from '@/core/screens/events'
+import { useVisible } from '@/core/screens/screen'
 import { Failure } from '@/core/servers/http'
 import type { Id } from '@/core/values/record'
 import { latest } from '@/core/servers/requests'
-import { useImportHandover } from '../handover'
+import { goodsOf, useImportHandover } from '../handover'
 import { getGoodsSpec, getPriceNew, type GoodsPriceRecord, type SpecItem } from './api'
 import { specToChoose, type ImportQuery } from './specs'
 
@@ -25,7 +27,7 @@ export function useGoods(query: ImportQuery, { getSpecs, getRecord, specToChoose
 
   // a choice counts for the next screen only
   const handover = useImportHandover()
-  const remembered = handover.selectGuige
+  const remembered = handover.selectGuige || (handover.waiting[goodsOf(query)]?.goodsId ?? '')
   handover.selectGuige = ''
 
   const newest = latest(async (id: Id) => ({
@@ -73,6 +75,8 @@ export function useGoods(query: ImportQuery, { getSpecs, getRecord, specToChoose
     }
   }
   void start()
+  const visible = useVisible()
+  listen('connected', () => void (visible.value && problem.value && start()))
 
   return { query, hasSpecs, specs, specId, record, outdated, problem, goodsId, start, load, choose }
 }

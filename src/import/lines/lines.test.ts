@@ -29,6 +29,9 @@ test.each<[string, LineRules, string, string]>([
   ['301 pieces', toImport, '玉鸟路8号，陈桂芳，13800001234，301', '订单商品数量必须在0 ～ 300件之间! (stays)'],
   ['0 pieces', toSave, '玉鸟路8号，陈桂芳，13800001234，0', '订单商品数量必须在0 ～ 300件之间! (stays)'],
 
+  ['a prize without a number', { oneUnlessTold: true }, '玉鸟路8号，陈桂芳，13800001234', '玉鸟路8号/陈桂芳/13800001234/1'],
+  ['an order without a number', toImport, '玉鸟路8号，陈桂芳，13800001234', '请补全订单信息！'],
+
   ['500 pieces by freight', toFreight, '玉鸟路8号，陈桂芳，13800001234，500', '玉鸟路8号/陈桂芳/13800001234/500'],
   ['what follows a phone, by freight', toFreight, '玉鸟路8号，陈桂芳，13800001234(家)，9', '玉鸟路8号/陈桂芳/13800001234/9'],
   ['a twelfth digit, by freight', toFreight, '玉鸟路8号，陈桂芳，138000012345，9', '第1条,手机号不正确!'],

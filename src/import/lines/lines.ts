@@ -61,7 +61,11 @@ export interface LineRules {
   phone?: keyof typeof phones
   /** how many pieces one customer may get; without a limit, the server decides */
   most?: number
+  /** a line without a number of pieces stands for one, as for prizes */
+  oneUnlessTold?: boolean
 }
+
+const filled = ({ fields }: CustomerLine, oneUnlessTold = false) => (oneUnlessTold && fields.length === 3 ? [...fields, '1'] : fields)
 
 /** What is wrong with a line. */
 export interface LineFault {
@@ -76,15 +80,16 @@ type Checked = { items: ImportOrderItem[]; fault?: undefined } | { items?: undef
 /** Every line as an order, or the first line that is none. */
 export function checkLines(
   lines: CustomerLine[],
-  { spaces = 'ends', phone = 'asWritten', most }: LineRules = {},
+  { spaces = 'ends', phone = 'asWritten', most, oneUnlessTold }: LineRules = {},
 ): Checked {
   const items: ImportOrderItem[] = []
   for (const line of lines) {
     const fault = (message: string, stays = false) => ({ fault: { line, message, stays } })
     const wrong = (what: string) => fault(`第${line.number}条,${what}不正确!`)
 
-    if (line.fields.length !== 4) return fault('请补全订单信息！')
-    const [address = '', receiverName = '', third = '', fourth = ''] = line.fields.map((field, i) =>
+    const fields = filled(line, oneUnlessTold)
+    if (fields.length !== 4) return fault('请补全订单信息！')
+    const [address = '', receiverName = '', third = '', fourth = ''] = fields.map((field, i) =>
       i === 2 ? field : cleaning[spaces](field))
     if (!address) return wrong('收件地址')
     if (!receiverName) return wrong('姓名')
@@ -99,8 +104,9 @@ export function checkLines(
 }
 
 /** How many lines look like customers while they are typed. A phone that is still too short counts, unless told. */
-export function countLines(text: string, { wholePhones = false } = {}): number {
-  return splitLines(text).filter(({ fields }) => {
+export function countLines(text: string, { wholePhones = false, oneUnlessTold = false } = {}): number {
+  return splitLines(text).filter((line) => {
+    const fields = filled(line, oneUnlessTold)
     const written = plainMobile(fields[2] ?? '')
     const phone = (wholePhones ? written.trim() : written.replace(invisible, '')).slice(0, 11)
     const counts = mobile.test(phone) || (!wholePhones && phone.length !== 11)

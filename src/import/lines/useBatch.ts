@@ -1,15 +1,15 @@
 import { computed, ref, shallowRef } from 'vue'
-import { countLines, joinLines, splitLines, type CustomerLine } from './lines'
+import { countLines, joinLines, splitLines, type CustomerLine, type LineRules } from './lines'
 
 /** A text of customers' lines, and beside it the lines that turned out faulty. */
-export function useBatch() {
+export function useBatch(rules?: Pick<LineRules, 'oneUnlessTold'>) {
   const text = ref('')
   const errorText = ref('')
   /** what was wrong with the newest line of the error box */
   const newestFault = shallowRef<{ why: string }>()
 
   /** always on a line of its own: two customers never become one */
-  const below = (above: string, lines: string) => (above && !/[\n|]$/.test(above) ? `${above}\n` : above) + lines
+  const below = (above: string, lines: string) => (above && lines && !/[\n|]$/.test(above) ? `${above}\n` : above) + lines
 
   /** Puts other lines in the place of one; where the member has changed it meanwhile, nothing happens. */
   function replace({ number, text: old }: CustomerLine, ...lines: string[]): boolean {
@@ -23,7 +23,7 @@ export function useBatch() {
     text,
     errorText,
     newestFault,
-    count: computed(() => countLines(text.value)),
+    count: computed(() => countLines(text.value, rules)),
     add: (...lines: string[]) => void (text.value = below(text.value, joinLines(lines))),
     replace,
     remove(lines: CustomerLine[]) {
@@ -39,6 +39,8 @@ export function useBatch() {
       errorText.value = below(errorText.value, joinLines([line.text]))
       newestFault.value = { why: message.replace(/^第\d+条[,，]?/, '') }
     },
+    /** Faulty lines from elsewhere. */
+    addFaulty: (lines: string) => void (errorText.value = below(errorText.value, lines)),
     /** Takes the corrected lines back. */
     takeBack() {
       text.value = below(text.value, joinLines(splitLines(errorText.value).map((line) => line.text)))

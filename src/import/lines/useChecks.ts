@@ -1,6 +1,6 @@
 import { copy } from '@/core/phone/clipboard'
-import type { Failure } from '@/core/servers/http'
-import { once, outcome } from '@/core/servers/requests'
+import { Failure } from '@/core/servers/http'
+import { once } from '@/core/servers/requests'
 import { $tool } from '@/core/screens/tool'
 import { checkAddress } from './api'
 import { checkLines, splitLines, type CustomerLine, type ImportOrderItem, type LineRules } from './lines'
@@ -42,20 +42,22 @@ export async function settleRefusal(batch: Batch, sent: CustomerLine[], failure:
 }
 
 /** "校验地址" and "插入": the lines are checked here, then by the server, and nothing is ordered. */
-export function useChecks(batch: Batch, goodsId?: string) {
+export function useChecks(batch: Batch, goodsId?: string, rules: LineRules = { most: mostPieces }) {
   const check = once(async () => {
     const lines = splitLines(batch.text.value)
-    const items = ordersOf(batch, lines, { most: mostPieces })
+    const items = ordersOf(batch, lines, rules)
     if (!items) return
-    const result = await outcome(() => checkAddress(items, goodsId))
-    if (result.is === 'refused') return settleRefusal(batch, lines, result.failure)
-    if (result.is === 'unknown') return $tool.showMessage('网络不稳定，地址还没有校验')
+    try {
+      await checkAddress(items, goodsId)
+    } catch (error) {
+      return error instanceof Failure && error.code ? settleRefusal(batch, lines, error) : $tool.showFailure(error)
+    }
     const copied = await copy(batch.text.value)
     $tool.showMessage(copied ? '验证通过,已复制到粘贴板！' : '验证通过,该浏览器不支持自动复制,请手动复制地址！')
   })
 
   const insert = once(async () => {
-    const items = ordersOf(batch, splitLines(batch.errorText.value), { most: mostPieces }, false)
+    const items = ordersOf(batch, splitLines(batch.errorText.value), rules, false)
     if (!items) return
     try {
       await checkAddress(items, goodsId)

@@ -48,7 +48,8 @@ export function useOwnAddresses(batch: Batch, query: { id?: string; goodsType?: 
 
   onShown(({ from }) => {
     takePicked()
-    if (from === 'receiveAddress') addOwn().catch((error) => $tool.showFailure(error))
+    // the address is saved: where it can't be read now, "我的地址" is still there
+    if (from === 'receiveAddress') addOwn().catch(() => undefined)
   })
 
   return { useMine, pickFromHistory: () => router.push({ name: 'historyAddress' }) }

@@ -1,7 +1,6 @@
 import { $http } from '@/core/servers/http'
 import { count, id, list, number, record, sameId, text, type Id } from '@/core/values/record'
 import { readUser } from '@/core/servers/session'
-import { formatDate, sentSince } from '@/core/values/time'
 import type { Page } from '@/ui/list/list'
 import { getSpecs, toPriceRecord, type GoodsPriceRecord } from '../goods/api'
 
@@ -69,17 +68,13 @@ const toDetail = record<ApplicationDetail>({
 })
 export const getApplication = async (application?: Id) =>
   toDetail((await $http.get<ApplicationDetail>('api/logisticsApply/get', { params: { id: application } })).data)
-/** Whether an application is there that was sent at a moment of the phone's clock. */
-export async function isFiled({ goodsId, goodsPieces, receivePhone }: Filed, at: number): Promise<boolean> {
-  const since = formatDate(sentSince(at), 'yyyy-MM-dd hh:mm:ss')
-  // the newest come first
-  const rows = await listApplications({ number: 1, size: 20 })
-  const isNew = ({ applyTime, status }: ApplicationRow) => (applyTime ? applyTime >= since.slice(0, applyTime.length) : status === 1)
-  for (const row of rows.filter((one) => one.goodsPieces === goodsPieces && isNew(one))) {
-    const filed = await getApplication(row.id)
-    if (sameId(filed.goodsId, goodsId) && filed.receiverPhone === receivePhone) return true
-  }
-  return false
+/** The newest applications that look like this one. */
+export async function findFiled({ goodsId, goodsPieces, receivePhone }: Filed) {
+  const rows = (await listApplications({ number: 1, size: 20 })).filter((row) => row.goodsPieces === goodsPieces)
+  const filed = await Promise.all(rows.map((row) => getApplication(row.id)))
+  return rows
+    .filter((_row, i) => sameId(filed[i]!.goodsId, goodsId) && filed[i]!.receiverPhone === receivePhone)
+    .map(({ id, applyTime: time }) => ({ id, time }))
 }
 export const placeOrder = (application: Id | undefined, goodsId: Id) => $http.post('api/logisticsApply/placeOrder', { id: application, goodsId })
 

@@ -3,7 +3,11 @@ import type { Recipient } from '../entry/recipient'
 import { findRegion } from './findRegion'
 
 const invisible = /[\u200b-\u200f\u202a-\u202e\u2066-\u2069\ufeff]/g
-const labels = /(收件人|收货人|联系人|姓名|手机号码?|手机|联系电话|联系方式|电话号码|电话|所在地区|所在区域|(详细|收货|收件)?地址|邮编)\s*[:：]/g
+/** the first are nothing but labels; the others name things, too, unless a colon or a number follows */
+const labels = new RegExp([
+  '(收件人|收货人|联系人|姓名|手机号码?|联系电话|联系方式|电话号码|所在地区|所在区域|(详细|收货|收件)地址)\\s*[:：]?',
+  '(手机|电话|地址|邮编)\\s*([:：]|(?=[+\\d]))',
+].join('|'), 'g')
 // [1] as it stands in the text, [2] the number; older iPhones can't look behind
 const mobile = /(?:^|\D)((?:\+?86[ -]?)?(1\d{2}[ -]?\d{4}[ -]?\d{4}))(?!\d)/
 const landline = /(?:^|\D)((0\d{2,3}[ -]?\d{7,8}))(?!\d)/

@@ -33,8 +33,9 @@ export const codeOf = (value?: Code) => (value === null || value === undefined |
 const isOneOf = (value: Code | undefined, ...codes: number[]) => codes.includes(codeOf(value) ?? NaN)
 
 export function lookOf({ usageStatus, collectStatus }: Coupon): 'live' | 'used' | 'expired' {
-  if (isOneOf(usageStatus, -1, 1) || isOneOf(collectStatus, -1, 0, 1, 2)) return 'live'
-  return codeOf(usageStatus) === 2 ? 'used' : 'expired'
+  if (codeOf(usageStatus) === 2) return 'used'
+  // one that is over was taken once, too
+  return codeOf(usageStatus) !== 3 && (isOneOf(usageStatus, -1, 1) || isOneOf(collectStatus, -1, 0, 1, 2)) ? 'live' : 'expired'
 }
 
 /** Number of the ticket's picture; none for a coupon without any state. */
@@ -52,12 +53,14 @@ export function datesOf(coupon: Coupon): string[] {
   const { validStart, validEnd, collectStartTime, collectEndTime, usageTime } = coupon
   const usage = codeOf(coupon.usageStatus)
   const collect = codeOf(coupon.collectStatus)
+  /** and neither used nor over since */
+  const isTaken = collect === 2 && !isOneOf(usage, 2, 3)
   const reason = usage === 3 ? codeOf(coupon.invalidReason) : undefined
   const lines: [shown: unknown, line: string][] = [
-    [(usage === 1 || collect === 2) && validEnd, `${validEnd}到期`],
+    [(usage === 1 || isTaken) && validEnd, `${validEnd}到期`],
     [usage === -1, `${validStart}至${validEnd}到期`],
     [collect === -1 || collect === 1, `${collectStartTime}至${collectEndTime}领取`],
-    [(usage === 2 || collect === 2) && usageTime, `${usageTime}使用`],
+    [(usage === 2 || isTaken) && usageTime, `${usageTime}使用`],
     [reason === 1, `${validEnd}到期`],
     [reason === 2, `${collectStartTime}至${collectEndTime}领取`],
     [reason === 3 || reason === 4, `${validEnd}失效`],

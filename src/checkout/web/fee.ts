@@ -1,0 +1,37 @@
+import { applicationDraft, fetchIdentity } from '@/account'
+import { back, canGoBack } from '@/core/screens/back'
+import { tellChange } from '@/core/screens/changes'
+import { router } from '@/core/screens/router'
+import { readUser } from '@/core/servers/session'
+import { storedText } from '@/core/phone/stored'
+
+/** Whose fee is paid. The address says it, as Apple phones load the cashier anew. */
+interface FeeQuery {
+  /** "push": somebody pays for a newcomer, whose application `applyId` names; else applicants pay for themselves */
+  from?: string
+  applyId?: string
+  outTradeNo?: string
+}
+
+/** the payment that was given up last: money for it would buy nothing */
+const released = storedText('releasedFee', 'login')
+export const noteReleased = ({ outTradeNo = '' }: FeeQuery) => released.set(outTradeNo)
+export const isReleased = ({ outTradeNo }: FeeQuery) => Boolean(outTradeNo) && released.get() === outTradeNo
+
+/** The application still has its words, and places the payment anew. */
+export async function returnToApplication({ from, applyId }: FeeQuery) {
+  if (canGoBack()) await back()
+  else if (from === 'push') await router.replace({ name: 'push', query: { applyId } })
+  // newcomers are led from the home page to their application
+  else await router.replace({ name: readUser()?.level ? 'promoteImage' : 'homePage' })
+}
+
+/** Only applicants are asked who they are, and only once: the form would overwrite what is known. */
+export async function afterFee(query: FeeQuery) {
+  tellChange('application', query.applyId)
+  if (query.from === 'push') return returnToApplication(query)
+  applicationDraft.remove()
+  const isCertified = await fetchIdentity().then((identity) => Boolean(identity?.idNo), () => true)
+  // nobody comes back to pay for it again
+  await router.replace(isCertified ? { name: 'homePage' } : { name: 'identityAnth', query: { toCenter: 1 } })
+}

@@ -1,0 +1,58 @@
+import { onScopeDispose, watch } from 'vue'
+import { useVisible } from '@/core/screens/screen'
+import { $tool } from '@/core/screens/tool'
+import { Failure, isSending } from '@/core/servers/http'
+import type { Settle } from '@/core/servers/settling'
+import type { ImportGoods } from '../goods/useGoods'
+import { goodsOf, useImportHandover, type WaitingEntry } from '../handover'
+import { suggestionOf } from '../lines/useChecks'
+import { emptyRecipient } from './recipient'
+import type { SentOrders } from './saved'
+import type { Entry } from './useEntry'
+
+/** Why the server didn't take them, with the address that it would understand. */
+function reasonOf(failure: Failure): string {
+  const better = suggestionOf(failure)?.recommendedAddress
+  return failure.message.replace(/^第\s*\d*\s*条[,，]?/, '') + (better ? `，建议地址：${better}` : '')
+}
+
+/**
+ * Members may leave while an import is on its way. What it didn't save stands here when they open the import of that goods
+ * again, with the reason; also after a new start of the app, for as long as nobody knows what became of it.
+ */
+export function useWaiting({ query, goodsId }: ImportGoods, entry: Entry, settle: Settle<SentOrders>) {
+  const handover = useImportHandover()
+  const visible = useVisible()
+  const goods = goodsOf(query)
+  let isLeft = false
+  onScopeDispose(() => (isLeft = true))
+
+  const sayOpen = () => $tool.showMessage('上次导入没有收到答复。再次导入会先核对，不会重复。')
+  function putBack(left: WaitingEntry) {
+    delete handover.waiting[goods]
+    entry.restore(left)
+    if (settle.isOpen()) sayOpen()
+    else if (left.reason) void $tool.showAlert(left.reason, { title: '上次导入没有成功' })
+  }
+  watch(() => (visible.value ? handover.waiting[goods] : undefined), (left) => left && putBack(left), { immediate: true })
+
+  // the goods may have specs, of which one is chosen in a moment
+  watch(goodsId, () => {
+    if (!entry.isUntouched() || isSending()) return
+    const orders = settle.unanswered().flatMap((sent) => sent.orders)
+    if (!orders.length) return
+    const text = orders.map((one) => [one.address, one.receiverName, one.receiverPhone, one.goodsPieces].join('，')).join('\n')
+    entry.restore({ way: 'batch', text, errorText: '', pasted: '', recipient: emptyRecipient(), goodsId: goodsId.value, reason: '' })
+    sayOpen()
+  }, { immediate: true })
+
+  return {
+    /** The import has failed, or left something over. */
+    keep(error?: unknown) {
+      if (!isLeft || entry.isUntouched()) return
+      const reason = error instanceof Failure ? reasonOf(error) : ''
+      handover.waiting[goods] = { ...entry.read(), goodsId: goodsId.value, reason }
+      if (reason) $tool.showMessage(`导入没有成功：${reason}\n收件信息留在该商品的导入页`, 5000)
+    },
+  }
+}
