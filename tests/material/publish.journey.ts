@@ -131,7 +131,8 @@ test('closing the question goes on writing, and the own library stands once in t
   await expect(words).toHaveValue('周末水果清单：桃子、葡萄')
   await lin.taps('提交')
   await lin.sees('提交成功', '草稿箱·1')
-  await phone.pressBack()
+  await expect(page).toHaveURL(/myMaterialLibrary$/)
+  await lin.taps('返回')
   await expect(page).toHaveURL(/homePage/)
 })
 
