@@ -258,7 +258,7 @@ export function createSandbox() {
     } catch (error) {
       if (!(error instanceof Refusal)) throw error
       // its reasons stand in one place only, its codes are numbers, but for the one that ends a login
-      if (isContent) return { code: error.code === '401' ? '401' : 500, msg: error.message }
+      if (isContent) return { code: error.code === '401' ? '401' : Number(error.code) || 500, msg: error.message }
       return { code: error.code, msg: error.message, message: error.message, data: error.data }
     }
   }
