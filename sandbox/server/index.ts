@@ -242,6 +242,7 @@ export function createSandbox() {
   }
 
   async function answer(call: string, ask: Ask, refusal?: Refusal): Promise<object> {
+    const isContent = / content\//.test(call)
     try {
       if (refusal) throw refusal
       const found = answers[call] ?? switches[call]
@@ -253,9 +254,11 @@ export function createSandbox() {
       const data = await found(ask)
       if (data instanceof Response) return data
       if (data instanceof Bare) return data.body as object
-      return { code: '200', msg: '', message: '', data: data ?? null }
+      return isContent ? { code: 200, data: data ?? null } : { code: '200', msg: '', message: '', data: data ?? null }
     } catch (error) {
       if (!(error instanceof Refusal)) throw error
+      // its reasons stand in one place only, its codes are numbers, but for the one that ends a login
+      if (isContent) return { code: error.code === '401' ? '401' : Number(error.code) || 500, msg: error.message }
       return { code: error.code, msg: error.message, message: error.message, data: error.data }
     }
   }

@@ -85,7 +85,5 @@ export const toMaterial = record<MaterialRecord>({
   approveRemarks: text, publishType: text, publishTime: text,
 })
 
-export const saveDraft = (draft: Record<string, unknown>) => send('mainPart/save', draft)
-
 /** Notes that a material was shared; nobody waits for that. */
 export const countShare = (materialId: Id) => void send('mainPart/share', { materialId }, { unanswered: '' }).catch(() => {})

@@ -105,6 +105,18 @@ test('where the browser can neither send nor save pictures, a finger does it, an
   }
 })
 
+test('whoever keeps the app out of their album is shown the way to the settings, once for all pictures', async ({ open, page, phone }) => {
+  const lin = new Person(await open('/materialLibrary', { as: 10000002 }))
+  await phone.set({ access: 'refused' })
+  await lin.card('今早头一筐到仓').taps(/^分享/)
+  await lin.taps('下载图片')
+  await lin.sees(/存储权限，用于保存图片/)
+  await lin.taps('关闭')
+  await expect(page.getByText(/存储权限，用于保存图片/)).toHaveCount(0)
+  await expect(page.getByText('保存失败，请重试！')).toHaveCount(0)
+  expect(await phone.saved()).toEqual([])
+})
+
 test('a publisher agrees to the rules once, and sees their own materials with what each allows', async ({ open, page, sandbox }) => {
   sandbox.break('GET content/material/mainPart/prelaunch')
   const lin = new Person(await open('/materialLibrary', { as: 10000002 }))

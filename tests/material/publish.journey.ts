@@ -105,6 +105,37 @@ test('what is left unfinished becomes a draft, and a draft never a second materi
   expect(sandbox.received('POST content/material/mainPart/save')).toHaveLength(2)
 })
 
+test('closing the question goes on writing, and the own library stands once in the history', async ({ open, page, phone, sandbox }) => {
+  sandbox.stores.materials.signed.add(10000002)
+  const lin = new Person(await open('/myMaterialLibrary', { as: 10000002 }))
+  const words = page.getByPlaceholder('这一刻的想法…')
+  await lin.taps('上传素材')
+  await lin.types('这一刻的想法…', '明早第一筐桃子')
+  await lin.taps('取消')
+  const sheet = new Person(page, page.locator('sandbox-phone'))
+  await sheet.sees('不保存，直接退出')
+  await sheet.taps('取消')
+  await expect(page.getByText('不保存，直接退出')).toHaveCount(0)
+  await expect(words).toHaveValue('明早第一筐桃子')
+  // it arrives, the answer doesn't
+  sandbox.lose('POST content/material/mainPart/save')
+  await lin.taps('取消')
+  await sheet.taps('保存草稿')
+  await lin.sees('素材已存为草稿', '草稿箱·2')
+
+  await lin.taps('草稿箱·2')
+  await lin.card('周末水果清单').taps('重新编辑')
+  await lin.types('这一刻的想法…', '周末水果清单：桃子、葡萄')
+  await phone.pressBack()
+  await lin.taps('继续填写')
+  await expect(words).toHaveValue('周末水果清单：桃子、葡萄')
+  await lin.taps('提交')
+  await lin.sees('提交成功', '草稿箱·1')
+  await expect(page).toHaveURL(/myMaterialLibrary$/)
+  await lin.taps('返回')
+  await expect(page).toHaveURL(/homePage/)
+})
+
 test('an official account plans a pinned material; a published one is corrected without touching its time', async ({ open, page, sandbox }) => {
   const fang = new Person(await open('/waistcoatMaterial', { as: staff }))
   await fang.taps('上传素材')

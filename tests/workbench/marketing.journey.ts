@@ -107,3 +107,14 @@ test('people are found by goods and by name, and only what was searched for coun
   await me.taps('消费金额')
   await expect.poll(list).toMatchObject({ keyword: person!.nickname, specialId: String(person!.id), sortField: '3', sortType: '2' })
 })
+
+test('saved tags are saved, also where the person can\'t be read again', async ({ open, sandbox }) => {
+  const [customer] = sandbox.stores.contacts.customersOf(10000304)
+  const page = await open(`/customerDetailInfo?id=${customer!.id}`, { as: 10000304 })
+  const me = new Person(page)
+  await me.taps('编辑标签')
+  await page.getByRole('textbox', { name: '标签1' }).fill('爱吃梨')
+  sandbox.break('GET content/material/marketingStaff/info')
+  await me.taps('保存')
+  await me.sees('保存成功', '没有更新成功', '爱吃梨')
+})

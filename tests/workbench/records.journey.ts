@@ -1,3 +1,5 @@
+import type { Locator, Page } from '@playwright/test'
+import type { Sandbox } from '../../sandbox/server'
 import { expect, test } from '../journey'
 import { Person } from '../person'
 
@@ -34,7 +36,58 @@ test('a shopkeeper notes down a customer whose number is known already', async (
   await me.sees('共1条记录', '林小姐')
 })
 
-test('a deleted record takes no other one along', async ({ open, sandbox }) => {
+test('a new customer outlives a step back and a lost answer, and is there once', async ({ open, phone, sandbox }) => {
+  const me = new Person(await open('/consumerList', { as: 10000405 }))
+  const known = await me.reads('共#条记录')
+  await me.taps('新建顾客')
+  await me.types('微信昵称', '   ')
+  await me.types('手机号', '13700001111')
+  await me.taps(/^省\/市\/区/, '广东省', '东莞市', '提交')
+  await me.sees('请输入昵称')
+  await me.types('微信昵称', '小林')
+  await phone.pressBack()
+  await me.taps('继续填写', '提交')
+  sandbox.lose('POST /api/consumer/info/save')
+  await me.taps('确认')
+  await me.sees('提交成功', `共${known + 1}条记录`)
+  expect(sandbox.stores.contacts.seenBy(10000405, 1).filter((one) => one.phone === '13700001111')).toHaveLength(1)
+})
+
+/** a swipe to the left, which shows the buttons behind a row */
+async function swipe(row: Locator) {
+  const at = (clientX: number) => [{ identifier: 1, clientX, clientY: 300 }]
+  await row.dispatchEvent('touchstart', { touches: at(300) })
+  await row.dispatchEvent('touchmove', { touches: at(120) })
+  await row.dispatchEvent('touchend', { touches: [] })
+}
+
+/** Scrolls down to the end and reads every row, also one that stands there twice. Only rows in sight are in the page. */
+async function readsAll(page: Page): Promise<string[]> {
+  const area = page.locator('.area').last()
+  await expect(async () => {
+    await area.evaluate((one) => one.scrollBy(0, 1e6))
+    await expect(page.getByText('-- 已全部加载 --')).toBeVisible({ timeout: 200 })
+  }).toPass({ intervals: [50], timeout: 15_000 })
+  // heights are guessed before a row has been seen: only the second way down finds each at its place
+  let rows = new Map<number, string>()
+  for (let way = 0; way < 2; way++) {
+    rows = new Map()
+    for (let top = 0, isEnd = false; !isEnd; top += 300) {
+      isEnd = await area.evaluate((one, to) => {
+        one.scrollTop = to
+        return to + one.clientHeight >= one.scrollHeight
+      }, top)
+      await page.evaluate(() => new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn))))
+      const seen = await area.getByRole('article').evaluateAll((all) => all.map((one): [number, string] =>
+        [Math.round(one.getBoundingClientRect().top + one.closest('.area')!.scrollTop), one.querySelector('b')!.innerText]))
+      for (const [at, name] of seen) rows.set(at, name)
+    }
+  }
+  return [...rows.values()]
+}
+const namesOf = (sandbox: Sandbox, peopleId: number) => sandbox.stores.contacts.seenBy(peopleId, 1).filter((one) => one.recorded).map(({ nickname }) => nickname)
+
+test('a deleted record takes no other one along, and none comes twice', async ({ open, sandbox }) => {
   const page = await open('/consumerList', { as: 10000304 })
   const me = new Person(page)
   const all = await me.reads('共#条记录')
@@ -43,26 +96,30 @@ test('a deleted record takes no other one along', async ({ open, sandbox }) => {
   await expect.poll(() => me.reads('共#条记录')).toBeLessThan(all)
   const total = await me.reads('共#条记录')
 
-  const names = () => page.getByRole('article').locator('b').allInnerTexts()
-  const [first = ''] = await names()
   const row = page.locator('.van-swipe-cell').first()
-  const at = (clientX: number) => [{ identifier: 1, clientX, clientY: 300 }]
-  await row.dispatchEvent('touchstart', { touches: at(300) })
-  await row.dispatchEvent('touchmove', { touches: at(120) })
-  await row.dispatchEvent('touchend', { touches: [] })
+  const first = await row.locator('b').innerText()
+  await swipe(row)
   await row.getByText('删除').tap()
   await me.sees('确认要删除此顾客吗？')
+  // it arrives, the answer doesn't
+  sandbox.lose('POST /api/consumer/info/delete')
   await me.taps('确认')
-  await me.sees('删除成功')
+  await me.sees('删除成功', `共${total - 1}条记录`)
   const gone = Number((JSON.parse(sandbox.received('POST /api/consumer/info/delete')[0]!.body) as { id: number }).id)
   expect(sandbox.stores.contacts.get(10000304, gone)).toMatchObject({ nickname: first, recorded: false })
+  expect((await readsAll(page)).sort()).toEqual(namesOf(sandbox, 10000304).sort())
+})
 
-  const seen = new Set<string>()
-  await expect(async () => {
-    for (const words of await page.getByRole('article').allInnerTexts()) seen.add(words)
-    await page.locator('.area').last().evaluate((area) => area.scrollBy(0, 300))
-    expect(seen.size).toBe(total - 1)
-  }).toPass({ intervals: [100], timeout: 15_000 })
+test('whoever comes to the top while the list is read moves nobody into it twice', async ({ open, sandbox }) => {
+  const page = await open('/consumerList', { as: 10000304 })
+  const me = new Person(page)
+  // those who have never ordered come first
+  await me.taps('筛选', '顾客', '最后下单', '搜索')
+  await expect.poll(() => sandbox.received('GET /api/consumer/info/list').at(-1)!.query).toMatchObject({ ciTypes: '2', lastOrder: '1' })
+  await expect(page.getByRole('article').first()).toBeVisible()
+  const names = namesOf(sandbox, 10000304)
+  sandbox.stores.contacts.add(10000304, { nickname: '小林', phone: '13900009999' })
+  expect((await readsAll(page)).sort()).toEqual(names.sort())
 })
 
 test('a customer\'s purchases lead to their order, and the filter is there on the way back', async ({ open, phone, sandbox }) => {

@@ -63,32 +63,32 @@ async function download(address: string): Promise<LocalFile> {
   return asLocalFile(new File([content], fileName(address), { type: content.type }))
 }
 
-export async function downloadByUrl(address: string): Promise<boolean> {
+/** Puts a file into the album; a browser keeps it where it keeps its downloads. */
+async function keep(address: string): Promise<'saved' | 'refused' | 'failed' | 'shown'> {
   const file = $tool.loading('下载中...', download(address))
-  if (!bridge) return file.then(({ path, name, blob }) => keepInBrowser(path, name, blob?.type.startsWith('image/')), failed)
-
-  const saved = await explained(downloadAllowed, async () => bridge!.saveToAlbum(await file)).catch(() => 'failed')
-  if (saved !== 'saved') return failed()
-  downloadAllowed.set('1')
-  $tool.showMessage('保存成功')
-  return true
+  if (!bridge)
+    return file.then(async ({ path, name, blob }) => ((await keepInBrowser(path, name, blob?.type.startsWith('image/'))) ? 'saved' : 'shown'), () => 'failed')
+  const saved = await explained(downloadAllowed, async () => bridge!.saveToAlbum(await file)).catch(() => 'failed' as const)
+  if (saved === 'saved') downloadAllowed.set('1')
+  return saved
 }
 
+export const downloadByUrl = (address: string) => downloadAll([address])
+
 export async function downloadAll(addresses: string[]): Promise<boolean> {
-  const [only = '', ...others] = addresses
-  if (!others.length) return downloadByUrl(only)
-  if (!bridge && isWX()) {
+  const [first = '', ...others] = addresses
+  if (others.length && !bridge && isWX()) {
     await show(addresses, 0)
     $tool.showMessage('长按图片保存到手机')
     return false
   }
-  // the last one's success would hide that another is missing
-  return !(await Promise.all(addresses.map(downloadByUrl))).includes(false) || failed()
-}
-
-function failed() {
-  $tool.showMessage('保存失败，请重试！')
-  return false
+  // whoever doesn't let the app into their album is asked once for all of them
+  const kept = [await keep(first)]
+  if (kept[0] !== 'refused') kept.push(...(await Promise.all(others.map(keep))))
+  if (kept.includes('refused')) await offerSettings('用于保存图片')
+  else if (kept.includes('failed')) $tool.showMessage('保存失败，请重试！')
+  else if (bridge) $tool.showMessage('保存成功')
+  return kept.every((one) => one === 'saved')
 }
 
 export async function downloadAndSaveImages(addresses: string[]): Promise<LocalFile[]> {

@@ -87,7 +87,7 @@ export const getGoodsOf = async (materialId: Id) =>
 
 /** The server turns the member's collecting of a material round. */
 export const toggleCollected = (materialId: Id) => send('collect/save', { materialId }, { unanswered: tryAgain })
-export const deleteMaterial = (materialId: Id) => send('mainPart/delete', { id: materialId })
+export const deleteMaterial = (materialId: Id) => send('mainPart/delete', { id: materialId }, { unanswered: tryAgain })
 
 /** 0: the member hasn't agreed to the community's rules yet. */
 export const hasSigned = async () => number(await ask<number>('user/agreement/signFlag')) !== 0

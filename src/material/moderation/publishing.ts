@@ -5,7 +5,12 @@ import { getMaterials } from '../community/api'
 import { useCommunityUser } from '../community/member'
 import { approveMaterial, getMaterial, saveMaterial } from './api'
 
-/** Saves a new material once. It has no id yet, but its uploaded pictures are nobody else's: after a lost answer they tell that it was saved. */
+interface Written {
+  content: string
+  fileList: MaterialFile[]
+}
+
+/** Saves a new material, or a draft of one, once. It has no id yet, but its uploaded pictures are nobody else's: after a lost answer they tell that it was saved. */
 export function usePublishing() {
   const community = useCommunityUser()
   async function listOwn(materialStatus: string) {
@@ -18,8 +23,16 @@ export function usePublishing() {
     isDone: async (sent) =>
       (await Promise.all(['1', '3', '2'].map(listOwn))).flat().some(({ fileList }) => fileList.some(({ fileUrl }) => fileUrl === sent.fileUrl)),
   })
-  return (material: { fileList: MaterialFile[] }) =>
-    settle({ fileUrl: material.fileList[0]!.fileUrl }, () => saveMaterial(material), material)
+  // a draft may have no pictures yet: it is known by its first words
+  const beginOf = ({ content }: Pick<Written, 'content'>) => [...content].slice(0, 20).join('')
+  const settleDraft = useSettling<{ begin: string; files: number }>('material draft', {
+    word: '保存',
+    find: async (sent) => (await listOwn('0')).filter((row) => beginOf(row) === sent.begin && row.fileList.length === sent.files),
+  })
+  return {
+    publish: (material: Written) => settle({ fileUrl: material.fileList[0]!.fileUrl }, () => saveMaterial(material), material),
+    keep: (draft: Written) => settleDraft({ begin: beginOf(draft), files: draft.fileList.length }, () => saveMaterial(draft), draft),
+  }
 }
 
 /** Decides about a waiting material once. After a lost answer its status tells whether that was done. */

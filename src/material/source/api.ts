@@ -1,4 +1,4 @@
-import { Failure, $http, type Query } from '@/core/servers/http'
+import { Failure, $http, tryAgain, type Query } from '@/core/servers/http'
 import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 
@@ -48,9 +48,11 @@ export async function getSourceGoods(goodsId: Id) {
   if (!data) throw new Failure({ message: '商品不存在' })
   return toStoredGoods(data)
 }
+/** Sent twice, they do no harm; what is new is saved once by its form. */
+const again = { unanswered: tryAgain }
 export const saveSourceGoods = async ({ id, goodsCategoryId, goodsName, goodsImageUrl, topFlag }: StoredGoods) =>
-  void (await $http.post('/api/source/saveGoods', { id, goodsCategoryId, goodsName, goodsImageUrl, topFlag }))
-export const deleteSourceGoods = (goodsId: Id) => $http.post('/api/source/deleteGoods', { id: goodsId })
+  void (await $http.post('/api/source/saveGoods', { id, goodsCategoryId, goodsName, goodsImageUrl, topFlag }, again))
+export const deleteSourceGoods = (goodsId: Id) => $http.post('/api/source/deleteGoods', { id: goodsId }, again)
 
 /** A web page that shows a goods, as lists have it. */
 export interface SourceLink {
@@ -88,8 +90,8 @@ export async function getLink(linkId: Id) {
   if (!data) throw new Failure({ message: '素材不存在' })
   return toStoredLink(data)
 }
-export const saveLink = async (link: object) => void (await $http.post('/api/source/save', link))
-export const deleteLink = (linkId: Id) => $http.post('/api/source/delete', { id: linkId })
+export const saveLink = async (link: object) => void (await $http.post('/api/source/save', link, again))
+export const deleteLink = (linkId: Id) => $http.post('/api/source/delete', { id: linkId }, again)
 
 /** Labels for the links of a category: of one type, or "" for all. */
 export async function listSourceLabels(query: { goodsCategoryId?: Id; labelType: number | ''; sourceGoodsId?: Id }) {

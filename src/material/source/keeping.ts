@@ -1,6 +1,8 @@
 import { computed, watch } from 'vue'
 import { readUser } from '@/core/servers/session'
+import type { Id } from '@/core/values/record'
 import { back } from '@/core/screens/back'
+import { tellChange, type Kind } from '@/core/screens/changes'
 import { once } from '@/core/servers/requests'
 import { $tool } from '@/core/screens/tool'
 
@@ -19,11 +21,19 @@ export function useKeeperOnly() {
 }
 
 /** Deletes something once the member is sure. */
-export const useRemoval = (question: string, done: () => unknown) => once(async (remove: () => Promise<unknown>) => {
+export const useRemoval = (kind: Kind, question: string, remove: (id: Id) => Promise<unknown>) => once(async (id: Id) => {
   if (!(await $tool.showConfirm(question))) return
-  await remove()
+  try {
+    await remove(id)
+  } catch (error) {
+    // the answer may have been lost: the list tells
+    tellChange(kind, id)
+    throw error
+  }
+  tellChange(kind, id, null)
+  // others have moved up, and are counted
+  tellChange(kind)
   $tool.showMessage('删除成功！')
-  done()
 })
 
 /** Saves a form of the library once the member is sure, and goes back. */

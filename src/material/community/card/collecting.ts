@@ -1,21 +1,7 @@
-import { onScopeDispose } from 'vue'
 import { Failure } from '@/core/servers/http'
 import { sameId, type Id } from '@/core/values/record'
-import type { List } from '@/ui/list/list'
 import type { MaterialRecord } from '../../api'
 import { getCollection, toggleCollected } from '../api'
-
-const lists = new Set<List<MaterialRecord>>()
-
-/** A material may stand in several lists, also on screens behind this one: what becomes of it shows in all of them. */
-export function followChanges(list: List<MaterialRecord>) {
-  lists.add(list)
-  onScopeDispose(() => lists.delete(list))
-}
-export const removeEverywhere = (id: Id) => lists.forEach((list) => list.remove(id))
-export function showCollected(id: Id, collectFlag: number) {
-  for (const { rows } of lists) for (const row of rows) if (sameId(row.id, id)) row.collectFlag = collectFlag
-}
 
 /** Materials of which a lost answer has left open whether they are collected. */
 const unsure = new Set<Id>()

@@ -21,7 +21,7 @@ export function useLibrary() {
   const chosen = shallowRef('')
   const tab = computed(() => tabs.value.find(({ name }) => name === chosen.value))
 
-  const list = useList(getMaterials, { query: () => ({ ...filter }) })
+  const list = useList(getMaterials, { of: 'material', query: () => ({ ...filter }) })
 
   let isIncomplete = false
   const loadTabs = latest(async () => {

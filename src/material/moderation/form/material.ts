@@ -36,7 +36,7 @@ export const toSend = ({ content, fileList, groups, labels, publishType, publish
 
 /** Why a material can't be sent yet, or "". */
 export function problemOf(form: MaterialForm, { needsGroup = false } = {}): string {
-  if (!form.content) return '素材内容不能为空'
+  if (!form.content.trim()) return '素材内容不能为空'
   if (!form.fileList.length) return '图片或视频不能为空'
   if (needsGroup && !form.groups.length) return '关联商品不能为空'
   return form.labels.length ? '' : '素材标签不能为空'

@@ -1,4 +1,4 @@
-import { $http } from '@/core/servers/http'
+import { $http, tryAgain } from '@/core/servers/http'
 import { id, list, record, text, type Id } from '@/core/values/record'
 import { askRecords } from '../api'
 import type { RecordForm } from './record'
@@ -22,5 +22,5 @@ const unused = { tag: '', parentGoodsCategoryId: '', goodsTypelist: [], goodsCat
 export function saveRecord(form: RecordForm, confirm: boolean) {
   const isNew = form.id === ''
   const fields = Object.entries(form).filter(([name]) => !isNew || !ofServer.includes(name))
-  return $http.post('/api/consumer/info/save', { ...(isNew && unused), ...Object.fromEntries(fields), ciAgeType: form.ciAgeType ?? '', confirm })
+  return $http.post('/api/consumer/info/save', { ...(isNew && unused), ...Object.fromEntries(fields), ciAgeType: form.ciAgeType ?? '', confirm }, { unanswered: tryAgain })
 }

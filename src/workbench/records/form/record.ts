@@ -1,4 +1,4 @@
-import { checkMobile } from '@/core/values/text'
+import { checkMobile, typedMobile } from '@/core/values/text'
 import { parseDate } from '@/core/values/time'
 import { regionProblem, type FormRegion } from '@/address'
 import { savedRegion } from '../../marketing/details/address'
@@ -49,13 +49,14 @@ export function ageBracket(birthday: string, today: Date) {
   return 1 + [18, 25, 30, 40, 50].filter((from) => age >= from).length
 }
 
-/** Numbers are typed in groups, and kept so. */
+/** Numbers may be typed in groups, and are kept so. */
+export const typedInGroups = (phone: string) => (/^[\d\s]*$/.test(phone) ? phone : typedMobile(phone))
 const isMobile = (phone: string) => checkMobile(phone.replace(/\s/g, ''))
 
 /** What keeps a record from being saved; "" for nothing. */
 export function recordProblem(form: RecordForm): string {
   const problem =
-    (!form.ciNickname && '请输入昵称') ||
+    (!form.ciNickname.trim() && '请输入昵称') ||
     (!form.ciPhone && '请输入手机号') ||
     (!isMobile(form.ciPhone) && '请填写正确的手机号') ||
     regionProblem({ provinces: form.provinces, city: form.ciCity }) ||
@@ -68,11 +69,11 @@ export function recordProblem(form: RecordForm): string {
   return places.find(Boolean) ?? ''
 }
 function placeProblem(one: Receiving) {
-  if (!one.cidName) return '姓名不能为空'
+  if (!one.cidName.trim()) return '姓名不能为空'
   if (!one.cidPhone) return '手机号不能为空'
   if (!isMobile(one.cidPhone)) return '手机号不正确'
   if (!one.provinces) return '省市区不能为空'
   if (!one.cidCity) return '省市区缺少市'
-  if (!one.cidAddress) return '详细地址不能为空'
+  if (!one.cidAddress.trim()) return '详细地址不能为空'
   return one.cidType ? '' : '地址标签不能为空'
 }

@@ -1,17 +1,14 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
+import { tellChange } from '@/core/screens/changes'
 import type { Query } from '@/core/servers/http'
-import { sameId } from '@/core/values/record'
+import { text } from '@/core/values/record'
 import { latest } from '@/core/servers/requests'
-import { onShown } from '@/core/screens/screen'
 import { isNarrowed } from '@/ui/filter/narrowed'
 import { useList, type Page } from '@/ui/list/list'
-import { deleteRecord, fetchRecord, type CustomerRecord } from '../api'
-import { useRecordsHandover } from '../handover'
+import { deleteRecord, type CustomerRecord } from '../api'
+import { isOnRecord } from '../lookUp'
 import { fetchOptions, listRecords, type Options } from './api'
 import { filterQuery, plainFilter, turned, type Directions } from './filter'
-import { readOn } from './readOn'
-
-const pageSize = 20
 
 /** The member's customer records under a filter, and what the filter offers. */
 export function useRecords() {
@@ -24,37 +21,17 @@ export function useRecords() {
   const loadOptions = async (query: Query) => void (options.value = (await newestOptions(query).catch(() => undefined)) ?? options.value)
 
   let asked: Query = {}
-  /** the last page that was read, and what was deleted since: by so much the server's pages begin earlier */
-  let place = { read: 0, deleted: 0 }
-  async function loadPage({ number }: Page<unknown>, query: Query): Promise<{ count: string; rows: CustomerRecord[]; read: number; deleted: number }> {
-    asked = query
-    const { read, deleted } = place
-    const isFirst = number === 1
-    const found = await readOn((page) => listRecords(query, page), isFirst ? 0 : Math.max(0, read - Math.ceil(deleted / pageSize)), isFirst ? [] : records.rows, pageSize)
-    return { ...found, deleted }
-  }
-  const records = useList(loadPage, {
-    size: pageSize, query: () => filterQuery(filter),
-    ended({ reply }) {
-      if (!reply) return
-      place = { read: reply.read, deleted: place.deleted - reply.deleted }
-      void loadOptions(asked)
-    },
+  const records = useList(({ number: page }: Page<unknown>, query: Query) => listRecords((asked = query), page), {
+    of: 'customerRecord', query: () => filterQuery(filter),
+    ended: ({ reply }) => void (reply && loadOptions(asked)),
   })
-
-  onShown(({ from, first }) => void (first || from !== 'editConsumer' || records.refresh()))
-  const handover = useRecordsHandover()
-  watch(() => handover.saved, (saved) => saved && void (saved.id === '' ? records.refresh() : renew(saved.id)))
-  /** it alone is read again, and the list stays where it was */
-  async function renew(changedId: CustomerRecord['id']) {
-    const fresh = await fetchRecord(changedId).catch(() => undefined)
-    const row = records.rows.find(({ id }) => sameId(id, changedId))
-    if (fresh && row) Object.assign(row, fresh)
-  }
+  /** of all pages, without those deleted since */
+  const count = ref('')
+  watch(() => records.reply, (reply) => (count.value = reply?.count ?? ''))
 
   return {
     filter, directions, options, records,
-    count: computed(() => (records.loaded ? records.reply?.count : '')),
+    count: computed(() => (records.loaded ? count.value : '')),
     narrowed: computed(() => isNarrowed({ ...filter, lastOrder: '', firstOrder: '' }, { ...plainFilter(), lastOrder: '', firstOrder: '' })),
     sortBy(order: keyof Directions) {
       directions.value = turned(directions.value, order)
@@ -66,10 +43,15 @@ export function useRecords() {
       directions.value = { ...directions.value, lastOrder: '2' }
       void records.restart()
     },
-    async remove({ id }: CustomerRecord) {
-      await deleteRecord(id)
-      records.remove(id)
-      place.deleted++
+    async remove(customer: CustomerRecord) {
+      try {
+        await deleteRecord(customer.id)
+      } catch (error) {
+        // the answer may have been lost, now or at the try before
+        if (await isOnRecord(customer).catch(() => true)) throw error
+      }
+      tellChange('customerRecord', customer.id, null)
+      count.value = count.value && text(Number(count.value) - 1)
     },
   }
 }
