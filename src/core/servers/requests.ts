@@ -126,19 +126,3 @@ export function once<A extends unknown[], R>(work: (...args: A) => Promise<R>) {
   }
   return watched(run, () => busy.value)
 }
-
-export type Outcome<T> =
-  | { is: 'done'; value: T }
-  | { is: 'refused'; failure: Failure }
-  /** no answer came: neither success nor failure may be shown before the server was asked what is true */
-  | { is: 'unknown'; failure: Failure }
-
-/** Sends what moves money or orders, and tells how it ended. */
-export async function outcome<T>(send: () => Promise<T>): Promise<Outcome<T>> {
-  try {
-    return { is: 'done', value: await send() }
-  } catch (error) {
-    if (!(error instanceof Failure)) throw error
-    return { is: error.noReply ? 'unknown' : 'refused', failure: error }
-  }
-}

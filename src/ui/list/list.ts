@@ -233,7 +233,7 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
 
   async function follow({ id: changed, now }: Change) {
     const row = changed === undefined ? undefined : list.rows.find((one) => sameId(idOf(one) as Id, changed))
-    if (row && now === null) return list.remove(idOf(row))
+    if (now === null) return void (row && list.remove(idOf(row)))
     if (row && now) return void Object.assign(row as object, now)
     const page = row && pageOf.get(toRaw(row) as object)
     const reply = page && (await load(page, asked).catch(() => undefined))
