@@ -46,6 +46,24 @@ test('who is faster than the network still changes the saved address, and does n
   expect(JSON.parse(sandbox.received('POST /api/user/bindReceiving')[0]!.body)).toMatchObject({ id: 1, receiver: '林晓', area: '西湖区' })
 })
 
+test('a form that was opened without a network fills itself once there is one, and can be sent', async ({ open, page, phone, sandbox }) => {
+  await open('/home/ucenter', { as: 10000002 })
+  await expect(page.getByText('林记鲜果').first()).toBeVisible()
+  await page.evaluate(() => void (location.hash = '#/receiveAddress'))
+  await expect(page.getByLabel('收件人')).toHaveValue('林晓芸')
+  await phone.pressBack()
+  await phone.connect('none')
+  await page.evaluate(() => void (location.hash = '#/receiveAddress'))
+  await page.getByLabel('手机号').fill('13810000003')
+  await phone.connect('4g')
+  await expect(page.getByLabel('收件人')).toHaveValue('林晓芸')
+  await expect(page.getByLabel('手机号')).toHaveValue('13810000003')
+  await page.getByRole('button', { name: '提交' }).tap()
+  await page.getByRole('button', { name: '确认' }).tap()
+  await expect(page.getByText('保存成功')).toBeVisible()
+  expect(sandbox.received('POST /api/user/bindReceiving')).toHaveLength(1)
+})
+
 test('an invitation asks for the identity; once it is proven, the home page shows', async ({ open, page, sandbox }) => {
   await open('/home/ucenter', { as: 10000021 })
   await page.getByRole('button', { name: '关闭' }).tap()

@@ -28,5 +28,7 @@ export const useImportHandover = defineStore('importHandover', {
     selectGuige: '' as string | number,
     /** by the goods whose import shows it again */
     waiting: {} as Partial<Record<string, WaitingEntry>>,
+    /** by the activity: addresses for its prize that were refused after their member had left */
+    refusedPrize: {} as Partial<Record<string, Pick<WaitingEntry, 'text' | 'errorText'>>>,
   }),
 })

@@ -64,7 +64,9 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
 
   async function payOutside(paid: Promise<boolean>) {
     const { settle } = paying
-    if (await paid) finish(settle)
+    if (!(await paid)) return
+    tellChange('order')
+    finish(settle)
   }
 
   async function succeed(settle: SettlePayment, query: { orderAmount: number; discount?: number }) {

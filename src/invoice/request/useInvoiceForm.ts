@@ -3,6 +3,7 @@ import { minus } from '@/core/values/money'
 import { latest, once, useRecord } from '@/core/servers/requests'
 import { tellChange } from '@/core/screens/changes'
 import { keepsDraft } from '@/core/screens/entries'
+import { listen } from '@/core/screens/events'
 import { useInSight } from '@/core/screens/layer'
 import { router } from '@/core/screens/router'
 import { onLeft, onShown, useQuery, useVisible } from '@/core/screens/screen'
@@ -31,6 +32,8 @@ export function useInvoiceForm() {
   const visible = useVisible()
   const inSight = useInSight()
   const selection = selectionOf(query, handover.saveBillGoodsList)
+  // after a reload of the page nobody knows the orders any more
+  const hasOrders = selection.selectedAll || selection.orderList.length > 0
   const kind = ref<BillType>(1)
 
   const entries = shallowRef(handover.unsent ?? noEntries())
@@ -45,7 +48,9 @@ export function useInvoiceForm() {
     if (first) return
     if (from === 'moreContent' && handed && handover.moreInfo) entries.value = withDetails(entries.value, handed, handover.moreInfo)
     renewQualification().catch(() => undefined)
+    countIfUnknown()
   })
+  listen('connected', () => visible.value && countIfUnknown())
 
   const { qualification, delivery, deliver, isApproved, renew: renewQualification } = useDelivery(entries)
 
@@ -63,6 +68,10 @@ export function useInvoiceForm() {
     const reply = await askAmount(kind.value)
     if (reply) amounts[reply.billType] = reply.totalAmount
     return reply
+  }
+  /** It may have been asked for without a network, or while nobody was signed in. */
+  function countIfUnknown() {
+    if (hasOrders && amounts[kind.value] === undefined && !askAmount.busy) count().catch(() => undefined)
   }
   /** Resolves once the member has read what is to be said about it. */
   async function renewAmount() {
@@ -101,7 +110,7 @@ export function useInvoiceForm() {
     watch(titles, (found) => found?.[0] && (entries.value = withProposal(entries.value, found[0])))
     watch(failure, (why) => why && $tool.showFailure(why))
   }
-  if (selection.selectedAll || selection.orderList.length) {
+  if (hasOrders) {
     propose()
     if (handover.type === 1) renewQualification().catch(() => undefined)
     choose(handover.type).catch($tool.showFailure)
@@ -160,7 +169,7 @@ export function useInvoiceForm() {
   }
 
   return {
-    kind, selection, form, entries, type, delivery, deliver, qualification, amounts, application,
+    kind, hasOrders, form, entries, type, delivery, deliver, qualification, amounts, application,
     choose, confirming, check, submit, openDetails, isApproved, isNothing,
     isCounting: () => mayHave.busy || askAmount.busy,
     pick: (title: CompanyTitle) => (entries.value = withPick(entries.value, title)),
