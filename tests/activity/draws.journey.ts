@@ -98,7 +98,7 @@ test('a prize is sent to an earlier customer; the address can be changed, and or
   await lin.card('粽子礼盒').taps('修改地址')
   await lin.taps('重试')
   await expect(page.getByLabel('收件信息')).toHaveValue(new RegExp(order.receiverName))
-  await lin.types('收件信息', '浙江省杭州市西湖区文三路1号，林晓芸，138 1000 0002')
+  await lin.types('收件信息', '浙江省杭州市西湖区文三路1号，林晓芸')
   await lin.taps('提交')
   await lin.sees('修改成功！')
   expect(JSON.parse(sandbox.received('POST /api/lotteryActivity/updateReceiving')[0]!.body)).toEqual({

@@ -42,9 +42,12 @@ test('a newcomer fills in the form, reads the agreement, pays, and is in', async
     id: 'E10000013', phone: '13800138000', province: '浙江省', city: '杭州市', area: '西湖区', value: '330106', entrySource: '0', tradeType: 1,
   })
 
-  // an unpaid form is still there after the page was loaded anew, but for the code, whatever the server knows
+  // a payment that was given up is placed anew from the form, which is still there after the page was loaded anew, but for the
+  // code, whatever the server knows
+  await phone.set({ payment: 'cancelled' })
+  await me.taps('确认支付', '确认', '确认支付')
+  await me.sees('上次支付已取消，请重新提交', '线上')
   sandbox.stores.people.get(10000013).phone = '13810000013'
-  await me.page.goBack()
   await me.page.reload()
   await me.sees('线上')
   await expect(me.page.getByLabel('手机号')).toHaveValue('13800138000')
@@ -52,7 +55,8 @@ test('a newcomer fills in the form, reads the agreement, pays, and is in', async
   await expect(me.page.getByLabel('验证码')).toHaveValue('')
   expect(await draft(me)).toContain('文三路1号')
   expect(await draft(me)).not.toContain('123456')
-  await me.page.goForward()
+  await provesPhone(me)
+  await me.taps('我已阅读并同意', '在线支付', '确认')
   await phone.set({ payment: 'paid' })
   await me.taps('确认支付', '确认')
   await expect(me.page).toHaveURL(/identityAnth/)

@@ -24,7 +24,9 @@ function buttonOf(target: EventTarget | null) {
   if (!button) return undefined
   const kind = kindOf(button)
   const like = [...document.querySelectorAll('button, [role="button"]')].filter((one) => kindOf(one) === kind).length
-  return { button, name: nameOf(button), like, box: button.getBoundingClientRect() }
+  // a heart that was given is taken back by the same button
+  const name = `${nameOf(button)} ${button.getAttribute('aria-pressed') ?? ''}`
+  return { button, name, like, box: button.getBoundingClientRect() }
 }
 type Button = ReturnType<typeof buttonOf>
 

@@ -17,7 +17,10 @@ export function useStudy(id: string, course: Readonly<ShallowRef<CourseDetail | 
   const total = () => (course.value?.studySeconds ?? 0) + Math.round(time.seconds())
 
   function report() {
-    if (course.value && !isFinished(course.value)) reportStudy(id, total()).catch(() => undefined) // the next one tells all again
+    const now = course.value
+    if (!now || isFinished(now)) return
+    // lists that were read again meanwhile take it for not begun; a lost report does no harm, as the next one tells all again
+    reportStudy(id, total()).then(() => tellChange('course', id, { studyStatus: now.studyStatus || 1 }), () => undefined)
   }
   function study() {
     if (course.value && !isFinished(course.value)) time.start()

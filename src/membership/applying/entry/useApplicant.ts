@@ -36,6 +36,8 @@ function askForName() {
   const { messengerAuthorisation, messengerAppId, sites } = settings
   if (user?.nickName || user?.headImageUrl || isLoginCode.get() || !isWX() || !messengerAuthorisation || !messengerAppId) return
   isLoginCode.set('1')
+  // whoever came by a link is applying, too: the answer is taken from nobody else
+  isGetuserInfo.set('1')
   const back = encodeURIComponent(`${sites[0]}/home/ucenter`)
   void openUrl(`${messengerAuthorisation}?appid=${messengerAppId}&redirect_uri=${back}&response_type=code&scope=snsapi_userinfo&state=STATE#wechat_redirect`)
 }
