@@ -1,7 +1,7 @@
 import { Failure, $http, tryAgain } from '@/core/servers/http'
 import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
 import { settings } from '@/core/servers/settings'
-import { forForm } from './asItCame'
+import { forForm } from '@/core/values/asItCame'
 import { limitRows, limitRule } from './form/limits'
 
 /** A share of the value, in whole percent, that a part of the goods stands for. */
