@@ -51,6 +51,12 @@ test('a new customer outlives a step back and a lost answer, and is there once',
   await me.taps('确认')
   await me.sees('提交成功', `共${known + 1}条记录`)
   expect(sandbox.stores.contacts.seenBy(10000405, 1).filter((one) => one.phone === '13700001111')).toHaveLength(1)
+
+  await me.types(/请输入手机号/, '没有的人')
+  await me.taps('搜索')
+  await me.sees('暂无顾客')
+  await me.types(/请输入手机号/, '')
+  await me.sees(`共${known + 1}条记录`)
 })
 
 /** a swipe to the left, which shows the buttons behind a row */
