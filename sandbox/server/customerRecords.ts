@@ -146,7 +146,7 @@ function save({ world, peopleId, body }: Ask) {
     nickname: sent.ciNickname, receiver: sent.ciRealName || sent.ciNickname, phone: sent.ciPhone, weixinNo: sent.ciWeixinNo ?? '', headImageUrl: sent.ciIcon ?? '',
     province: sent.ciProvince, city: sent.ciCity, area: sent.ciArea ?? '', address: sent.ciAddress ?? '', labels: (sent.labels ?? []).map(({ labelName }) => labelName),
     profile: {
-      sex: sent.ciSex ?? '', birthday: sent.ciBirthday ?? '', ageType: Number(sent.ciAgeType) || null, occupationType: sent.ciOccupationType,
+      sex: sent.ciSex ?? '', birthday: sent.ciBirthday?.slice(0, 10) ?? '', ageType: Number(sent.ciAgeType) || null, occupationType: sent.ciOccupationType,
       educationType: sent.ciEducationType ?? '', source: sent.ciSource ?? '', family: sent.ciFamily ?? '', taste: sent.ciTextureHobby ?? '',
       preferences: sent.goodsList ?? [], remarks: sent.remarks ?? '',
       addresses: (sent.addressList ?? []).map((place) => ({

@@ -1,7 +1,7 @@
 import { Failure, $http, tryAgain } from '@/core/servers/http'
 import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
 import { settings } from '@/core/servers/settings'
-import { forForm } from './asItCame'
+import { forForm } from '@/core/values/asItCame'
 import { limitRows, limitRule } from './form/limits'
 
 /** A share of the value, in whole percent, that a part of the goods stands for. */
@@ -186,7 +186,8 @@ const toFinding = record<Finding>({ field: text, suggestion: text, labels: texts
 /** What the moderation has found: nothing in a goods that passes. Unset where it has checked nothing. */
 export async function moderate(goods: object): Promise<Finding[] | undefined> {
   const { data } = await $http.post<Finding[] | null>('/api/goods/moderation', goods, { unanswered: '' }).catch((error: unknown) => {
-    if (error instanceof Failure) return error as { data: unknown }
+    // whoever has to sign in first hasn't been told anything
+    if (error instanceof Failure && error.code !== '401') return error as { data: unknown }
     throw error
   })
   return Array.isArray(data) ? list(data as Finding[], toFinding) : undefined

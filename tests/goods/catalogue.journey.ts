@@ -38,7 +38,8 @@ test('goods are put on sale and hidden, and the list keeps count', async ({ open
   expect(sandbox.stores.goods.get(1018)).toMatchObject({ saleFlag: 1, showFlag: 0 })
 })
 
-test('whoever hides a goods far down stays there', async ({ open, page }) => {
+test('whoever hides or changes a goods far down stays there', async ({ open, page, sandbox }) => {
+  for (const goods of sandbox.stores.goods.all()) Object.assign(goods, { goodsCategoryId: 1, subCategoryId: 11 })
   const me = new Person(await open('/goods', { as: staff }))
   await me.sees('共有')
   const cards = page.getByRole('article').filter({ visible: true })
@@ -50,6 +51,12 @@ test('whoever hides a goods far down stays there', async ({ open, page }) => {
   await me.taps('隐藏', '确认')
   await me.sees('已隐藏')
   await expect(picture).toHaveClass(/pale/)
+  expect(await area.evaluate((one) => one.scrollTop)).toBeGreaterThan(3000)
+  await picture.tap()
+  await me.taps('编辑')
+  await me.types(/^商品名称\(ID/, '改过的名称')
+  await me.taps('提交', '确认提交', '确认')
+  await me.sees('保存成功', '改过的名称')
   expect(await area.evaluate((one) => one.scrollTop)).toBeGreaterThan(3000)
 })
 

@@ -53,7 +53,7 @@ test('a new goods is published, once, and waits to be put on sale', async ({ ope
   expect(sandbox.stores.goods.all().at(-1)).toMatchObject({ goodsName: '湖景蜜桃 8枚', saleFlag: 0, retailPrice: 59.9 })
 })
 
-test('a goods is changed after the moderation has found a word, and a failed load leaves no empty form', async ({ open, page, sandbox }) => {
+test('a goods is changed after the moderation has found a word, and a failed load leaves no empty form', async ({ open, page, phone, sandbox }) => {
   sandbox.stores.goods.get(1001).form.shippingTemplate = { id: 77 }
   sandbox.break('GET /api/goods/getNew')
   const me = new Person(await open('/publish?id=1001', { as: staff }))
@@ -70,7 +70,15 @@ test('a goods is changed after the moderation has found a word, and a failed loa
   await me.sees('检测结果：未能检测', '忽略，继续提交')
   await me.taps('返回修改')
   await page.context().setOffline(false)
+  // what is found meanwhile waits for the answer to a question
+  const answer = sandbox.hold('POST /api/goods/moderation')
   await me.taps('提交')
+  await phone.pressBack()
+  await me.sees('确认离开吗？')
+  const found = page.waitForResponse(/goods\/moderation/)
+  answer()
+  await found
+  await me.taps('继续填写')
   await me.sees('检测结果：未通过', /敏感词：最便宜/)
   await me.taps('返回修改')
   await me.types('商品名称(ID:1001)', '阳山水蜜桃')
@@ -150,8 +158,11 @@ test('a copy whose answer got lost is there once, and says so', async ({ open, p
   expect(sandbox.stores.goods.all().slice(before)).toEqual([expect.objectContaining({ goodsName, saleFlag: 0 })])
 })
 
-test('pieces of returned orders are set free once, though the answer got lost', async ({ open, page, sandbox }) => {
+test('pieces of returned orders are set free once, though the answer got lost', async ({ open, page, phone, sandbox }) => {
   const me = new Person(await open('/publish?id=1002', { as: staff }))
+  await me.taps('关联推荐')
+  await me.sees('添加关联推荐')
+  await phone.pressBack()
   await me.taps('释放', '确认')
   sandbox.lose('POST manage/api/goods/save')
   await me.taps('提交', '确认提交', '确认')

@@ -51,6 +51,12 @@ test('a new customer outlives a step back and a lost answer, and is there once',
   await me.taps('确认')
   await me.sees('提交成功', `共${known + 1}条记录`)
   expect(sandbox.stores.contacts.seenBy(10000405, 1).filter((one) => one.phone === '13700001111')).toHaveLength(1)
+
+  await me.types(/请输入手机号/, '没有的人')
+  await me.taps('搜索')
+  await me.sees('暂无顾客')
+  await me.types(/请输入手机号/, '')
+  await me.sees(`共${known + 1}条记录`)
 })
 
 /** a swipe to the left, which shows the buttons behind a row */
@@ -137,4 +143,15 @@ test('a customer\'s purchases lead to their order, and the filter is there on th
   await me.sees('订单详情')
   await me.taps('返回')
   await me.sees(`${pieces} 件商品`)
+})
+
+test('a record saved untouched arrives as it came', async ({ open, page, sandbox }) => {
+  const { id, profile } = sandbox.stores.contacts.seenBy(10000304, 1).find((one) => one.recorded)!
+  Object.assign(profile, { birthday: '1990-02-03', ageType: 4, addresses: [{ name: '小林', phone: '13800138000', province: '广东省', city: '东莞市', area: '', address: '莞太路1号', type: '1' }] })
+  const reply = page.waitForResponse((one) => one.url().includes('consumer/info/get?'))
+  const me = new Person(await open(`/editConsumer?id=${id}`, { as: 10000304 }))
+  const { data: came } = await (await reply).json() as { data: object }
+  await me.taps('提交', '确认')
+  await me.sees('提交成功')
+  expect(sandbox.received('POST /api/consumer/info/save').map(({ body }) => JSON.parse(body) as object)).toEqual([{ ...came, confirm: false }])
 })

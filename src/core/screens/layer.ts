@@ -1,18 +1,25 @@
-import { computed, nextTick, onScopeDispose, watch, type Ref } from 'vue'
+import { computed, nextTick, onScopeDispose, shallowRef, watch, type Ref } from 'vue'
 import { answerBack } from './back'
 import { keepFocus } from './focus'
 import { router } from './router'
 import { useVisible } from './screen'
+import { isAsking } from './tool'
 
 /**
  * For sheets, pop-ups and other layers over a screen: what the kit shows goes by the returned model.
  *   const open = useLayer(shown) →  <VanPopup v-model:show="open" teleport="body">
  * While it is open, the wish to go back only closes it, and so does every navigation. What is to open after the member
- * has left waits until they come back.
+ * has left waits until they come back, and until they have answered a question that is open.
  */
 export function useLayer(shown: Ref<boolean>) {
   const visible = useVisible()
-  const open = computed({ get: () => shown.value && visible.value, set: (on) => (shown.value = on) })
+  const isOpen = shallowRef(false)
+  watch(
+    [shown, visible, isAsking],
+    () => (isOpen.value = shown.value && visible.value && (isOpen.value || !isAsking.value)),
+    { immediate: true, flush: 'sync' },
+  )
+  const open = computed({ get: () => isOpen.value, set: (on) => (shown.value = on) })
   const close = () => {
     if (open.value) shown.value = false
     return true

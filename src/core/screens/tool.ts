@@ -32,8 +32,8 @@ interface Layer extends LayerOptions {
 const layers = shallowReactive<Layer[]>([])
 /** Whether anything runs that a member waits for, here or on a screen they have left. */
 export const isWorking = () => layers.length > 0
-/** A question is open; what runs meanwhile must not lie over its buttons. */
-const isAsking = shallowRef(false)
+/** A question is open; what runs or opens meanwhile must not lie over its buttons. */
+export const isAsking = shallowRef(false)
 /** What covers the screen in front while something runs: the newest of its layers. */
 export const shownLayer = () => (isAsking.value ? undefined : layers.filter(({ everywhere, screen }) => everywhere || screen === front.value).at(-1))
 

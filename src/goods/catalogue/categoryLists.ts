@@ -55,11 +55,5 @@ export function useCategoryLists<T, Q extends object>(
     /** how many the chosen tab has in all; unset until they arrive */
     count,
     restart: () => current.value.restart(),
-    /** Starts again with the first tab; the categories may have changed, too. */
-    renew() {
-      chosen.value = 0
-      void loadCategories()
-      return current.value.restart()
-    },
   }
 }

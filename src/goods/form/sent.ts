@@ -1,5 +1,5 @@
 import { isPlusSign, type GoodsRecord } from '../api'
-import { asItCame } from '../asItCame'
+import { asItCame } from '@/core/values/asItCame'
 import type { Checked } from './checks'
 import { filledLimits } from './limits'
 import { ratioState } from './shown'

@@ -1,7 +1,7 @@
 import { computed, inject, provide, reactive, type ComputedRef, type InjectionKey } from 'vue'
 import { useQuery } from '@/core/screens/screen'
 import type { GoodsRecord } from '../api'
-import { copyOf } from '../asItCame'
+import { copyOf } from '@/core/values/asItCame'
 import { useGoodsChoices, type GoodsChoices } from './choices'
 import type { GoodsScreen } from './rows'
 import { sortRule, type SortRule } from './sort'

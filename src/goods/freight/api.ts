@@ -2,7 +2,7 @@ import { $http, tryAgain } from '@/core/servers/http'
 import { count, id, list, record, text, type Id } from '@/core/values/record'
 import { toScope, type Scope } from '@/import'
 import { stored } from '../api'
-import { forForm } from '../asItCame'
+import { forForm } from '@/core/values/asItCame'
 
 /** So much up to the first pieces, and so much for each further step of pieces. As typed. */
 type Rate<Of extends 'default' | 'region'> = Record<`${Of}${'BasePieces' | 'BaseCost' | 'AddPieces' | 'AddCost'}`, string>

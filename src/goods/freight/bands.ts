@@ -1,4 +1,4 @@
-import { asItCame } from '../asItCame'
+import { asItCame } from '@/core/values/asItCame'
 import type { Band, LogisticsTemplate, ProvinceGroup } from './api'
 import { splitNames } from './regionNames'
 

@@ -1,5 +1,5 @@
 import { list, number } from '@/core/values/record'
-import { asItCame } from '../asItCame'
+import { asItCame } from '@/core/values/asItCame'
 import type { RegionRate, ShippingTemplate } from './api'
 
 type Fields = [basePieces: string, baseCost: string, addPieces: string, addCost: string]

@@ -1,7 +1,7 @@
 import { $http } from '@/core/servers/http'
 import { id, list, text, type Id } from '@/core/values/record'
 import { stored, toGoodsRecord, type GoodsRecord } from '../api'
-import { forForm } from '../asItCame'
+import { forForm } from '@/core/values/asItCame'
 import { memberLabel, newMember, type Member } from './members'
 
 export type SpecialKind = 'multi' | 'group'

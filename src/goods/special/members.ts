@@ -1,5 +1,5 @@
 import { sameId, type Id } from '@/core/values/record'
-import { asItCame } from '../asItCame'
+import { asItCame } from '@/core/values/asItCame'
 
 /** A standard goods within another, as its row in the form holds it. */
 export interface Member {

@@ -1,5 +1,5 @@
 import { isPlusSign } from '../api'
-import { asItCame } from '../asItCame'
+import { asItCame } from '@/core/values/asItCame'
 import type { SpecialGoods, SpecialKind } from './api'
 import { membersProblem, membersToSend } from './members'
 

@@ -96,11 +96,14 @@ export const toRecord = record<CustomerRecord>({
 })
 export const isMember = ({ ciType }: CustomerRecord) => flag(ciType)
 
-export async function fetchRecord(recordId: Id) {
+/** A record as the server sends it. */
+export async function readRecord(recordId: Id) {
   const found = await ask<CustomerRecord>('get', { id: recordId })
   if (!found) throw new Failure({ message: '没有找到，可能已被删除' })
-  return toRecord(found)
+  // without its id a change would become a second customer
+  return { ...found, id: found.id || recordId }
 }
+export const fetchRecord = async (recordId: Id) => toRecord(await readRecord(recordId))
 export const deleteRecord = (recordId: Id) => $http.post('/api/consumer/info/delete', { id: recordId }, { unanswered: tryAgain })
 
 /** What was bought in a time, summed up, and by what it can be narrowed down. */

@@ -1,4 +1,5 @@
 import { $http, tryAgain } from '@/core/servers/http'
+import { asItCame } from '@/core/values/asItCame'
 import { id, list, record, text, type Id } from '@/core/values/record'
 import { askRecords } from '../api'
 import type { RecordForm } from './record'
@@ -18,9 +19,12 @@ const ofServer = ['id', 'ciType', 'specialId', 'firstOrderTime', 'lastOrderTime'
 /** The server expects them, though nothing is ever chosen there. */
 const unused = { tag: '', parentGoodsCategoryId: '', goodsTypelist: [], goodsCategoryListArr: [] }
 
-/** A record without an id is a new one. `confirm` answers the server's question, which comes as the refusal "E002". */
-export function saveRecord(form: RecordForm, confirm: boolean) {
-  const isNew = form.id === ''
-  const fields = Object.entries(form).filter(([name]) => !isNew || !ofServer.includes(name))
-  return $http.post('/api/consumer/info/save', { ...(isNew && unused), ...Object.fromEntries(fields), ciAgeType: form.ciAgeType ?? '', confirm }, { unanswered: tryAgain })
+/**
+ * A record without an id is a new one; of another, opened as `shown`, only what was touched differs from how it came.
+ * `confirm` answers the server's question, which comes as the refusal "E002".
+ */
+export function saveRecord(form: RecordForm, shown: RecordForm, confirm: boolean) {
+  const own = Object.fromEntries(Object.entries(form).filter(([name]) => !ofServer.includes(name)))
+  const sent = form.id === '' ? { ...unused, ...own, ciAgeType: form.ciAgeType ?? '' } : asItCame(form, shown)
+  return $http.post('/api/consumer/info/save', { ...sent, confirm }, { unanswered: tryAgain })
 }

@@ -1,3 +1,4 @@
+import { forForm } from '@/core/values/asItCame'
 import { checkMobile, typedMobile } from '@/core/values/text'
 import { parseDate } from '@/core/values/time'
 import { regionProblem, type FormRegion } from '@/address'
@@ -16,15 +17,16 @@ const regionOf = (one: Receiving) => savedRegion({
   ciProvinceCode: one.cidProvinceCode, ciCityCode: one.cidCityCode, ciAreaCode: one.cidAreaCode,
 })
 
-/** The form of a record, or an empty one. A birthday may come with a time of day. */
-export function formOf(saved: CustomerRecord = toRecord({} as CustomerRecord)): RecordForm {
+/** The form of a record as it came. A birthday may have a time of day. */
+export const formOf = forForm((came: CustomerRecord): RecordForm => {
+  const saved = toRecord(came)
   const { provinces, value } = savedRegion(saved)
   return {
     ...saved, provinces, value, ciBirthday: saved.ciBirthday.split(/[ T]/)[0]!,
-    goodsList: [...saved.goodsList], labels: [...saved.labels],
     addressList: saved.addressList.map((one) => ({ ...one, provinces: regionOf(one).provinces })),
   }
-}
+})
+export const newForm = () => formOf({} as CustomerRecord)
 
 /** Names and codes belong together: the old ones go with the old region. */
 export const withRegion = (form: RecordForm, { province, city, area, provinceCode, cityCode, areaCode, provinces, value }: FormRegion) =>

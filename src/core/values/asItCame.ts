@@ -1,4 +1,4 @@
-import { list } from '@/core/values/record'
+import { list } from './record'
 
 /** What a form shows, and the record behind it as the server sent it. */
 const origins = new WeakMap<object, object>()
