@@ -43,6 +43,8 @@ export function useRewardWithdrawal() {
   })
 
   const renew = async () => Object.assign(account, await fetchRewardAccount())
+  // a link names no sums
+  if (!query.accountFee) renew().catch($tool.showFailure)
 
   const submit = once(async () => {
     const problem = rewardProblem(viewer.value, amount.value, account.accountFee)
