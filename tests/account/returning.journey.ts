@@ -2,13 +2,16 @@ import { expect, test } from '../journey'
 import { box, chen } from '../import/customers'
 import { Person } from '../person'
 
-async function signIn(me: Person, id: number) {
+async function fillIn(me: Person, id: number) {
   await me.taps('手机号登录')
   await me.types('请输入手机号', `138${id}`)
   await me.taps('获取验证码')
   await me.sees('验证码发送成功')
   await me.types('请输入验证码', '123456')
   await me.page.getByRole('checkbox').tap()
+}
+async function signIn(me: Person, id: number) {
+  await fillIn(me, id)
   await me.taps('登录')
   await me.sees('登录成功')
 }
@@ -51,4 +54,16 @@ test('a link that needs a login opens once there is one, also after the page was
   await expect(page).toHaveURL(/login$/)
   await signIn(me, 10000003)
   await expect(page).toHaveURL(/rank\?type=2&from=poster$/)
+})
+
+test('who goes back while the login is answered is signed in all the same, and where they wanted to be', async ({ open, page, sandbox }) => {
+  const me = new Person(await open('/balanceWallet'))
+  await fillIn(me, 10000002)
+  const answer = sandbox.hold('POST /wx/loginByPhone')
+  await me.taps('登录')
+  await expect.poll(() => sandbox.received('POST /wx/loginByPhone').length).toBe(1)
+  await me.taps('返回')
+  await expect(page).toHaveURL(/login$/)
+  answer()
+  await me.sees('可用余额')
 })

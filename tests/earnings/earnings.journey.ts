@@ -109,9 +109,7 @@ test('a reward is paid out once, also when the answer is lost on its way', async
   await me.sees('提现记录')
   answer()
   await expect(me.page.locator('.van-toast')).toHaveText('提现成功')
-  await me.taps('返回')
-  await me.sees(/可提现奖励为25/)
-  await expect(me.page.getByLabel('提现奖励')).toHaveValue('')
+  // the form has done its work, and goes
   await me.taps('返回')
   await expect.poll(() => me.reads('待提现奖励#')).toBe(25)
   await me.taps('去提现', /^累计提现/)

@@ -120,6 +120,8 @@ test('a card is added and changed: its bank belongs to the number that stands th
   await page.getByLabel('卡号').blur()
   await me.sees('银行系统维护中')
   await expect(page.getByRole('button', { name: '提交' })).toBeDisabled()
+  await me.taps('还不知道是哪家银行，点击重试')
+  await me.sees('中国农业银行')
   // its own number needs no asking; no card number travels in an address
   await me.types('卡号', '6214 8305 1000 8836')
   await me.sees('招商银行')

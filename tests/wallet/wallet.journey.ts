@@ -15,6 +15,11 @@ test('the whole balance goes to the chosen card, once, also when the answer is l
   await me.types('提现金额', '.')
   await me.taps('确认提现')
   await me.sees('请输入正确的提现金额')
+  // typed key by key, a comma may still turn out to part thousands
+  await page.getByLabel('提现金额').clear()
+  await page.getByLabel('提现金额').pressSequentially('1,284')
+  await me.taps('确认提现')
+  await me.sees('超出本次可提现金额')
   // white words on the white of other pop-ups would say nothing
   await expect(page.locator('.van-toast')).toHaveCSS('background-color', 'rgba(34, 29, 36, 0.86)')
   await me.taps('全部提现', '确认提现')

@@ -54,6 +54,8 @@ const hasTabs = ({ route }: Place) => route.matched.length > 1
 
 /** Somebody has signed in; `user` tells who, where `isSomebodyAwaited`. They go on where they were sent from. */
 export async function goOn(user: User | undefined): Promise<void> {
+  // also for whoever has left the form before its answer came: they are signed in all the same
+  forgetAsker()
   const from = origin
   const left = asleep.value
   const mine = memberKey(user)
@@ -70,7 +72,7 @@ export async function goOn(user: User | undefined): Promise<void> {
   asleep.value = undefined
   origin = undefined
   if (filledIn) await back(position() - filledIn.position)
-  else if (from && (!from.member || from.member === mine)) await back(position() - from.position)
+  else if (from && (!from.member || from.member === mine)) await back(Math.max(0, position() - from.position)) // none: it is loaded anew
   else await startAtHome(from?.start)
 }
 

@@ -39,6 +39,9 @@ export function typedAmount(text: string): string {
   return decimals === undefined ? yuan : `${yuan || 0}.${decimals.replace(/\./g, '').slice(0, 2)}`
 }
 
+/** Whether its comma may still turn out to part thousands, as in "1,28" on the way to "1,284". */
+export const isHalfParted = (text: string) => /^\d{1,3}(,\d{3})*,\d{0,3}(\.\d{0,2})?$/.test(text.normalize('NFKC'))
+
 /** Digits in threes: "1,234,567.5". None is "0". */
 export function grouped(value?: string | number | null): string {
   const [whole = '', decimals] = String(value || 0).split('.')

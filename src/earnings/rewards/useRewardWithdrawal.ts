@@ -1,4 +1,5 @@
 import { computed, reactive, ref } from 'vue'
+import { back } from '@/core/screens/back'
 import { tellChange } from '@/core/screens/changes'
 import { readUser } from '@/core/servers/session'
 import { count } from '@/core/values/record'
@@ -42,6 +43,8 @@ export function useRewardWithdrawal() {
   })
 
   const renew = async () => Object.assign(account, await fetchRewardAccount())
+  // a link names no sums
+  if (!query.accountFee) renew().catch($tool.showFailure)
 
   const submit = once(async () => {
     const problem = rewardProblem(viewer.value, amount.value, account.accountFee)
@@ -54,12 +57,13 @@ export function useRewardWithdrawal() {
       const payStatus = answer === undefined ? (isPaid ? '1' : '2') : payStatusOf(answer)
       if (visible.value) return void (await router.push(stepTo({ name: 'withdrawalPrompt', query: { payStatus } })))
       $tool.showMessage(resultTexts[payStatus])
-      // the form may lie behind the records: it isn't to send the same again
-      amount.value = ''
+      if (payStatus === '3') return
     } finally {
       void renew().catch(() => undefined)
       tellChange('earning')
     }
+    // the form may lie behind the records: it isn't to send the same again
+    await back()
   })
   return { account, viewer, amount, submit }
 }

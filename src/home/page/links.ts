@@ -12,6 +12,12 @@ export function destinationOf(entry: 'tab' | 'tile', target?: string | null): De
   return target.includes('pages') ? { miniProgram: target } : { web: target }
 }
 
+/** The page of the mini program where it leads, which only `LaunchCover` can open in the messenger's browser. */
+export function pageBehind(entry: 'tab' | 'tile', target?: string | null) {
+  const to = destinationOf(entry, target)
+  return to && 'miniProgram' in to && to.miniProgram
+}
+
 export const openZone = (id?: number | string) => router.push({ name: 'themeCenter', query: { id } })
 
 export async function openTarget(entry: 'tab' | 'tile', target?: string | null) {
