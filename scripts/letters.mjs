@@ -29,7 +29,7 @@ function faults() {
   for (let node = walker.nextNode(); node; node = walker.nextNode()) {
     const words = node.data.trim()
     const parent = node.parentElement
-    if (!words || !parent.checkVisibility({ opacityProperty: true, visibilityProperty: true }) || parent.closest('script, style, svg, textarea, .van-picker, .van-calendar, .van-swipe, [aria-hidden=true]')) continue
+    if (!words || !parent.checkVisibility({ opacityProperty: true, visibilityProperty: true }) || parent.closest('script, style, svg, textarea, .van-picker, .van-calendar, .van-swipe, .van-swipe-cell__right, [aria-hidden=true]')) continue
     const range = document.createRange()
     range.selectNodeContents(node)
     const boxes = [...range.getClientRects()].filter((box) => box.width > 1 && box.height > 1)
@@ -65,8 +65,10 @@ function faults() {
     }
     if (state === 'hidden') continue
     if (state) found.push(`${state}: ${words.slice(0, 16)} <${name(parent)}>`)
+    const clamp = line.find((one) => style(one).webkitLineClamp !== 'none')?.getBoundingClientRect()
     for (const box of boxes) {
       const pad = Math.max(0, (box.height - em) / 2)
+      if (clamp && box.bottom - pad > clamp.bottom + 2) continue
       texts.push({ words, parent, left: box.left, right: box.right, top: box.top + pad, bottom: box.bottom - pad, state })
     }
   }
@@ -86,7 +88,7 @@ function faults() {
   for (const button of document.querySelectorAll('button, a, [role=button], [role=tab], [role=radio], [role=checkbox], input')) {
     if (!button.checkVisibility({ opacityProperty: true, visibilityProperty: true })) continue
     const rect = button.getBoundingClientRect()
-    if (rect.width < 3 || rect.height < 3) continue
+    if (rect.width < 3 || rect.height < 3 || button.closest('.van-swipe-cell__right, .van-overlay')) continue
     const line = above(button)
     const label = (button.getAttribute('aria-label') || button.innerText || button.placeholder || '').trim().slice(0, 12)
     const scroller = line.find((one) => /auto|scroll/.test(style(one).overflowX) && one.scrollWidth > one.clientWidth + 1)
@@ -97,9 +99,8 @@ function faults() {
     const y = (rect.top + rect.bottom) / 2
     if (x > 0 && x < wide && y > 0 && y < innerHeight) {
       const top = document.elementFromPoint(x, y)
-      const pane = line.slice(1).find((one) => /auto|scroll|hidden/.test(style(one).overflowY) && one.clientHeight > 20)
-      const box = pane?.getBoundingClientRect()
-      const seen = !box || (y > box.top && y < box.bottom && x > box.left && x < box.right)
+      const panes = line.slice(1).filter((one) => /auto|scroll|hidden/.test(style(one).overflowY)).map((one) => one.getBoundingClientRect())
+      const seen = panes.every((box) => y > box.top && y < box.bottom && x > box.left && x < box.right)
       if (top && seen && !top.closest('.van-overlay, .van-popup, .van-dialog') && !button.contains(top) && !top.contains(button) && !top.closest('label')?.contains(button)) found.push(`button under something: ${label} <${name(button)}> under ${name(top)}`)
     }
   }
@@ -131,9 +132,11 @@ await Promise.all([...new Set(wanted.map(memberOf))].map(async (member) => {
     await page.evaluate((address) => void (location.hash = address), addressOf(screen))
     await calm()
     for (const { wide, letters } of sizes) {
+      await page.evaluate((letters) => void (document.querySelector('#letters').textContent = `:root body { -webkit-text-size-adjust: ${letters}% !important }`), letters)
       await page.setViewportSize({ width: wide, height: wide === 320 ? 568 : 812 })
-      await page.evaluate((letters) => void (document.querySelector('#letters').textContent = `:root :root, :root body { -webkit-text-size-adjust: ${letters}% !important }`), letters)
-      await page.waitForTimeout(60)
+      // the app measures letters when the window changes
+      await page.evaluate(() => dispatchEvent(new Event('resize')))
+      await page.waitForTimeout(100)
       for (const fault of await page.evaluate(faults)) ((report[screen.path] ??= {})[fault] ??= []).push(`${wide}/${letters}`)
     }
   }
