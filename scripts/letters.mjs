@@ -64,7 +64,7 @@ function faults() {
       }
     }
     if (state === 'hidden') continue
-    if (state) found.push(`${state}: ${words.slice(0, 16)} <${name(parent)}>`)
+    if (state) found.push(`${state}: ${words.slice(0, 16).replace(/\s+/g, ' ')} <${name(parent)}>`)
     const clamp = line.find((one) => style(one).webkitLineClamp !== 'none')?.getBoundingClientRect()
     for (const box of boxes) {
       const pad = Math.max(0, (box.height - em) / 2)
@@ -115,7 +115,6 @@ const { module } = await runnerImport('/sandbox/serve.ts')
 const { url, sandbox, close } = await module.serve()
 const browser = await chromium.launch(launchOptions)
 const wanted = screens(process.argv[2]).filter(({ name }) => name !== 'clearCache')
-const report = {}
 await Promise.all([...new Set(wanted.map(memberOf))].map(async (member) => {
   const page = await browser.newPage({ viewport: { width: 375, height: 812 }, hasTouch: true, isMobile: true, locale: 'zh-CN', timezoneId: 'Asia/Shanghai' })
   await page.addInitScript((login) => Object.assign(localStorage, login), sandbox.signIn(Number(member)))
@@ -131,21 +130,19 @@ await Promise.all([...new Set(wanted.map(memberOf))].map(async (member) => {
   for (const screen of wanted.filter((one) => memberOf(one) === member)) {
     await page.evaluate((address) => void (location.hash = address), addressOf(screen))
     await calm()
+    const found = {}
     for (const { wide, letters } of sizes) {
       await page.evaluate((letters) => void (document.querySelector('#letters').textContent = `:root body { -webkit-text-size-adjust: ${letters}% !important }`), letters)
       await page.setViewportSize({ width: wide, height: wide === 320 ? 568 : 812 })
       // the app measures letters when the window changes
       await page.evaluate(() => dispatchEvent(new Event('resize')))
       await page.waitForTimeout(100)
-      for (const fault of await page.evaluate(faults)) ((report[screen.path] ??= {})[fault] ??= []).push(`${wide}/${letters}`)
+      for (const fault of await page.evaluate(faults)) (found[fault] ??= []).push(`${wide}/${letters}`)
     }
+    console.log([screen.path, ...Object.entries(found).map(([fault, at]) => `${fault}   ${at.join(' ')}`)].join('\n  '))
   }
   await page.close()
 }))
-for (const [path, found] of Object.entries(report)) {
-  console.log(path)
-  for (const [fault, at] of Object.entries(found)) console.log(`  ${fault}   ${at.join(' ')}`)
-}
 await browser.close()
 close()
 process.exit()
