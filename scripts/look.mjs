@@ -35,7 +35,11 @@ if (flag('as')) {
 if (flag('device')) await page.addInitScript((device) => sessionStorage.setItem('sandboxDevice', device), flag('device'))
 
 // per cent: phones enlarge each text and its lines, and leave boxes as they are; so does this
-const enlarge = () => page.addStyleTag({ content: `:root body { -webkit-text-size-adjust: ${flag('letters', 100)}% }` })
+async function enlarge() {
+  await page.addStyleTag({ content: `:root body { -webkit-text-size-adjust: ${flag('letters')}% }` })
+  // the app measures letters when the window changes
+  await page.evaluate(() => dispatchEvent(new Event('resize')))
+}
 
 const name = flag('out', at.replace(/\W+/g, '-').replace(/^-|-$/g, '') || 'start')
 let shots = 0
@@ -47,7 +51,7 @@ async function shoot(last) {
 }
 
 await page.goto(`${url}/#${at}`)
-await enlarge()
+if (flag('letters')) await enlarge()
 await page.waitForLoadState('networkidle')
 for (const [step, value] of flags) {
   if (step === 'tap') await page.getByText(value, { exact: true }).filter({ visible: true }).first().tap()
