@@ -1,5 +1,5 @@
 // Pictures of a screen in the sandbox, at phone size:
-//   npm run look -- /order --as 10000002 --tap 待处理 --wait 500 --wide 320 --out order
+//   npm run look -- /order --as 10000002 --tap 待处理 --wait 500 --wide 320 --letters 160 --out order
 // Steps run in their order: --tap TEXT, --type "LABEL=TEXT", --scroll PX, --go PATH, --wait MS. Each picture is written
 // to test-results/look/NAME.png, with --steps one after every step. Without --as a visitor looks. --device ios|android|…
 // A shared component: npm run look -- "/gallery?piece=ListView"
@@ -34,6 +34,13 @@ if (flag('as')) {
 }
 if (flag('device')) await page.addInitScript((device) => sessionStorage.setItem('sandboxDevice', device), flag('device'))
 
+// per cent: phones enlarge each text and its lines, and leave boxes as they are; so does this
+async function enlarge() {
+  await page.addStyleTag({ content: `:root body { -webkit-text-size-adjust: ${flag('letters')}% }` })
+  // the app measures letters when the window changes
+  await page.evaluate(() => dispatchEvent(new Event('resize')))
+}
+
 const name = flag('out', at.replace(/\W+/g, '-').replace(/^-|-$/g, '') || 'start')
 let shots = 0
 async function shoot(last) {
@@ -44,6 +51,7 @@ async function shoot(last) {
 }
 
 await page.goto(`${url}/#${at}`)
+if (flag('letters')) await enlarge()
 await page.waitForLoadState('networkidle')
 for (const [step, value] of flags) {
   if (step === 'tap') await page.getByText(value, { exact: true }).filter({ visible: true }).first().tap()

@@ -1,0 +1,36 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from './journey'
+
+/** Phones enlarge each text and its lines, and leave boxes as they are; so does this. */
+async function enlarge(page: Page, percent: number) {
+  await page.addStyleTag({ content: `:root body { -webkit-text-size-adjust: ${percent}% }` })
+  await page.evaluate(() => dispatchEvent(new Event('resize')))
+}
+
+/** Words of the texts that end outside the screen, and aren't in a row that scrolls there. */
+const outside = (page: Page) => page.evaluate(() => {
+  const words: string[] = []
+  const scrolls = (node: Element | null): boolean => Boolean(node) && (/auto|scroll/.test(getComputedStyle(node!).overflowX) && node!.scrollWidth > node!.clientWidth || scrolls(node!.parentElement))
+  for (const node of document.querySelectorAll('main button, main [role=tab], main .days > *'))
+    if (node.checkVisibility() && node.getBoundingClientRect().right > innerWidth + 1 && !scrolls(node)) words.push(node.textContent)
+  return words
+})
+
+const screens = [
+  ['/home/homePage', '爆品分享'],
+  ['/newGoodsSearch?searchWords=桃&directSearch=1', '导入订单'],
+  ['/order', '已发货'],
+] as const
+
+for (const [path, word] of screens)
+  test(`with the largest letters on the smallest phone, every button of ${path.split('?')[0]} is on the screen`, async ({ open, page }) => {
+    await page.setViewportSize({ width: 320, height: 568 })
+    await open(path, { as: 10000002 })
+    const last = page.getByText(word).first()
+    await expect(last).toBeVisible()
+    const size = () => last.evaluate((node) => parseFloat(getComputedStyle(node).fontSize))
+    const before = await size()
+    await enlarge(page, 160)
+    await expect.poll(size).toBeGreaterThan(before * 1.5)
+    expect(await outside(page)).toEqual([])
+  })
