@@ -10,16 +10,19 @@ import { runnerImport } from 'vite'
 
 const [{ module: { createSandbox } }, { module: { sandboxSettings } }] = await Promise.all([runnerImport('/sandbox/server/index.ts'), runnerImport('/sandbox/settings.ts')])
 
-/** A photo stands in for the sandbox's drawings, which cost a browser far more than the pictures that members see. */
-async function takePhoto(browser) {
-  const page = await browser.newPage({ viewport: { width: 800, height: 334 } })
+/**
+ * A photo stands in for the sandbox's drawings, which cost a browser far more than the pictures that members see. `sharper`
+ * times as wide, it is what somebody's camera has made.
+ */
+async function takePhoto(browser, sharper = 1) {
+  const page = await browser.newPage({ viewport: { width: 800, height: 334 }, deviceScaleFactor: sharper })
   const reply = await createSandbox().app.fetch(new Request(`http://127.0.0.1/servers/pictures/wide/${encodeURIComponent('水蜜桃')}-1.png`))
   await page.setContent(`<body style="margin: 0">${await reply.text()}`)
   const photo = await page.screenshot({ type: 'jpeg', quality: 70 })
   await page.close()
   return photo
 }
-let photo
+let photos
 
 /** What a browser needs to speak HTTP/2; nothing where this machine can't make it. */
 export function certificate() {
@@ -43,7 +46,7 @@ async function manyOrders(ask, address) {
 
 /** Serves what was built into `dist`, in a sandbox of its own. */
 export async function serve(browser, dist, secure) {
-  photo ??= await takePhoto(browser)
+  photos ??= { sized: await takePhoto(browser), original: await takePhoto(browser, 5) }
   const sandbox = createSandbox()
   const types = { '.html': 'text/html', '.js': 'text/javascript', '.css': 'text/css' }
   const packed = new Map()
@@ -52,7 +55,10 @@ export async function serve(browser, dist, secure) {
     const [path] = req.url.split('?')
     const origin = `${secure ? 'https' : 'http'}://${req.headers.host ?? req.headers[':authority']}`
     const send = (type, body) => res.writeHead(200, { 'Content-Type': type, 'Content-Encoding': 'gzip', 'Content-Length': body.length }).end(body)
-    if (path.startsWith('/servers/pictures/')) return res.writeHead(200, { 'Content-Type': 'image/jpeg', 'Content-Length': photo.length }).end(photo)
+    if (path.startsWith('/servers/pictures/')) {
+      const photo = /thumbnail\/\d+x/.test(req.url) ? photos.sized : photos.original
+      return res.writeHead(200, { 'Content-Type': 'image/jpeg', 'Content-Length': photo.length }).end(photo)
+    }
     if (path.startsWith('/servers/')) {
       const body = req.method === 'POST' ? await buffer(req) : undefined
       const headers = Object.fromEntries(Object.entries(req.headers).filter(([name]) => !name.startsWith(':')))
