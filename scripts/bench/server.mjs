@@ -56,7 +56,9 @@ export async function serve(browser, dist, secure) {
     const origin = `${secure ? 'https' : 'http'}://${req.headers.host ?? req.headers[':authority']}`
     const send = (type, body) => res.writeHead(200, { 'Content-Type': type, 'Content-Encoding': 'gzip', 'Content-Length': body.length }).end(body)
     if (path.startsWith('/servers/pictures/')) {
-      const photo = /thumbnail\/\d+x/.test(req.url) ? photos.sized : photos.original
+      // the platform's own icons are small as they are
+      const isOriginal = /pictures\/(goods|wide|cut|share)\//.test(path) && !/thumbnail\/\d+x/.test(req.url)
+      const photo = isOriginal ? photos.original : photos.sized
       return res.writeHead(200, { 'Content-Type': 'image/jpeg', 'Content-Length': photo.length }).end(photo)
     }
     if (path.startsWith('/servers/')) {
