@@ -42,6 +42,16 @@ function notePaints() {
   document.addEventListener('load', note, true)
 }
 
+/** Goes to an address. A result opens for nobody who hasn't come to it inside the app. */
+function go({ address, isResult }) {
+  const now = performance.now()
+  if (isResult) {
+    history.pushState({ ...history.state, position: history.state.position + 1, isStep: true }, '', `#${address}`)
+    dispatchEvent(new PopStateEvent('popstate', { state: history.state }))
+  } else location.hash = address
+  return now
+}
+
 /** Opens the screens whose words hold `word`, one after the other; ms for each, or why there are none. */
 export async function tapTimes(browser, { url, sandbox }, word) {
   // the one that signs the member out comes last
@@ -72,12 +82,7 @@ export async function tapTimes(browser, { url, sandbox }, word) {
     const tools = await context.newCDPSession(page)
     await tools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
     for (const screen of wanted.filter((one) => memberOf(one) === member)) {
-      const address = addressOf(screen)
-      const tappedAt = await page.evaluate((address) => {
-        const now = performance.now()
-        location.hash = address
-        return now
-      }, address)
+      const tappedAt = await page.evaluate(go, { address: addressOf(screen), isResult: screen.isResult })
       await calm()
       const { at, paintedAt } = await page.evaluate(() => ({ at: decodeURIComponent(location.hash), paintedAt: window.paintedAt }))
       const isOpen = at.startsWith(`#${screen.path}`)

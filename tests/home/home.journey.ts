@@ -42,6 +42,30 @@ test('a distributor imports a hot goods at the own price, and comes back to the 
   expect(sandbox.received('GET /api/user/getCenter')).toHaveLength(1)
 })
 
+test('coming back from another tab, the goods are there before the servers have answered; those of yesterday aren\'t', async ({ open, sandbox, phone, page }) => {
+  const goods = card(page, peach).first()
+  const leaveAndReturn = async () => {
+    await closePopUp(page)
+    await page.getByRole('link', { name: '分类' }).tap()
+    await expect(page.getByText('全部', { exact: true })).toBeVisible()
+    const answer = sandbox.hold('GET /api/user/getCenter')
+    await page.getByRole('link', { name: '首页' }).tap()
+    await expect(page.getByRole('button', { name: '分享店铺' })).toBeVisible()
+    return answer
+  }
+  await open('/', { as: 10000002 })
+  const answer = await leaveAndReturn()
+  await expect(goods).toContainText('经销商价￥58')
+  answer()
+
+  sandbox.world.setNow('2025-06-19 08:00:00')
+  await phone.pass(24)
+  const answerNextDay = await leaveAndReturn()
+  await expect(goods).toBeHidden()
+  answerNextDay()
+  await expect(card(page, '夏黑葡萄').first()).toBeVisible()
+})
+
 test('what is sold out says so, and tells the member when it is back; in the feed each category has its goods', async ({ open, sandbox, page }) => {
   // the whole feed at once: what is scrolled can't be tapped
   await page.setViewportSize({ width: 375, height: 3600 })

@@ -21,7 +21,9 @@ export function orderRow(world: World, order: Order, peopleId: number) {
   const { id, orderNo, goodsId, goodsName, goodsImageUrl, combinationName, retailPrice, goodsPieces, commitTime } = order
   const { receiverName, receiverPhone, presetSendTime, expressRemarks, remarks, exportBatchNo, goodsManufactureData } = order
   return {
-    id, orderNo, goodsId, goodsName, goodsImageUrl, combinationName, retailPrice, goodsPieces, commitTime,
+    id, orderNo, goodsId, goodsName, combinationName, retailPrice, goodsPieces, commitTime,
+    // lists ask for half of what somebody's camera has made
+    goodsImageUrl: `${goodsImageUrl}?imageMogr2/thumbnail/!50p`,
     receiverName, receiverPhone, presetSendTime, expressRemarks, remarks, exportBatchNo, goodsManufactureData,
     orderStatus: order.lapsed ? '已失效' : order.stage === 'refunded' ? '已退款' : statusNames[statusFor(order, role)] ?? '',
     goodsAmountCost: cost,

@@ -5,6 +5,7 @@ import { latest } from '@/core/servers/requests'
 import { settings } from '@/core/servers/settings'
 import { $tool } from '@/core/screens/tool'
 import { fetchBanners, type Banner } from '@/account'
+import { lastShown } from './lastShown'
 import { track } from './track'
 
 const exists = (address: string) => fetch(address, { method: 'HEAD' }).then((reply) => reply.ok, () => false)
@@ -25,7 +26,8 @@ const fetchAt = async (position: number) => (await fetchBanners(position)).map(l
 
 /** The large banners, which the search bar lies upon; only where there are none, the ordinary ones below it. */
 export function useBanners() {
-  const banners = shallowReactive({ large: [] as Banner[], ordinary: [] as Banner[], settled: false })
+  const last = lastShown<{ large: Banner[]; ordinary: Banner[] }>('banners')
+  const banners = shallowReactive({ large: [] as Banner[], ordinary: [] as Banner[], ...last.value, settled: Boolean(last.value) })
 
   async function loadOrdinary() {
     banners.ordinary = await fetchAt(9)
@@ -38,6 +40,7 @@ export function useBanners() {
     if (!large) return
     banners.large = (await Promise.all(large.map(still))).flat()
     if (!large.length) await loadOrdinary()
+    last.keep({ large: banners.large, ordinary: banners.ordinary })
   })
 
   return {

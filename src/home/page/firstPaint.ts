@@ -16,7 +16,7 @@ export function useFirstPaint(goods: Part, floor: Part, below: { loaded: boolean
   useLater()(1000, () => (late.value = true))
   const ready = computed(() => (goods.settled || (below.loaded && late.value)) && (floor.settled || late.value))
   const painted = shallowRef(false)
-  watch(ready, () => requestAnimationFrame(() => setTimeout(() => (painted.value = true))), { once: true, flush: 'post' })
+  watch(ready, (is) => is && requestAnimationFrame(() => setTimeout(() => (painted.value = true))), { immediate: true, flush: 'post' })
 
   watch(() => ready.value || isOver(), endFirstLook, { once: true, flush: 'post' })
   onLeft(endFirstLook)

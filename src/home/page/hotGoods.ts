@@ -4,6 +4,7 @@ import { latest } from '@/core/servers/requests'
 import { $tool } from '@/core/screens/tool'
 import type { GoodsListItem } from '../goods/api'
 import { getHotGoods, type Day } from './api'
+import { lastShown } from './lastShown'
 import { track } from './track'
 
 export const dayNames = { today: '今日爆品', tomorrow: '明日预告' } as const
@@ -11,15 +12,16 @@ const places = { today: '今日主推', tomorrow: '明日预告' } as const
 
 /** The hot goods of today and tomorrow, and which of them are shown. */
 export function useHotGoods() {
+  const last = lastShown<Record<Day, GoodsListItem[]>>('hot')
   const hot = reactive({
-    goods: { today: [], tomorrow: [] } as Record<Day, GoodsListItem[]>,
+    goods: { today: [], tomorrow: [], ...last.value } as Record<Day, GoodsListItem[]>,
     /** ids of the lists that may be shared */
     shareIds: {} as Partial<Record<Day, Id>>,
     /** the place that is chosen above the goods: the first belongs to tomorrow's where today has none */
     slot: 0 as 0 | 1,
     /** the day that was chosen last by name */
     named: 'today' as Day,
-    settled: false,
+    settled: Boolean(last.value),
   })
   const shown = computed<Day>(() => (hot.slot === 0 && hot.goods.today.length ? 'today' : 'tomorrow'))
 
@@ -28,6 +30,7 @@ export function useHotGoods() {
       const reply = await getHotGoods(day)
       hot.shareIds[day] = reply?.shareFlag === 1 ? reply.id : undefined
       hot.goods[day] = reply?.goodsList ?? []
+      last.keep({ ...hot.goods })
       const seen = hot.named === day || (day === 'tomorrow' && shown.value === day)
       if (seen) hot.goods[day].forEach((_, i) => track([places[day], 2, places[day] + (i + 1), 1]))
     })

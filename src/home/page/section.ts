@@ -1,17 +1,24 @@
 import { shallowReactive } from 'vue'
 import { latest } from '@/core/servers/requests'
+import { lastShown } from './lastShown'
 
 /** A part of the page without which it is still whole: what can't be loaded stays as it was, and nothing is said. */
 export function useSection<T>(fetch: () => Promise<T | undefined>, value: T) {
   const newest = latest(fetch)
+  const last = lastShown<T>(fetch)
   const section = shallowReactive({
-    value,
-    /** the first answer is there, whatever it was */
-    settled: false,
+    value: last.value ?? value,
+    /** there is something to show, or the first answer has come, whatever it was */
+    settled: last.value !== undefined,
+    /** the servers have told it to this page */
+    fresh: false,
     async load() {
       const found = await newest().catch(() => undefined)
-      if (found !== undefined) section.value = found
       section.settled = true
+      if (found === undefined) return
+      section.value = found
+      section.fresh = true
+      last.keep(found)
     },
   })
   return section

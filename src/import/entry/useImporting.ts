@@ -10,7 +10,6 @@ import { openOrders } from '@/orders'
 import type { ImportGoods } from '../goods/useGoods'
 import { splitLines, type CustomerLine, type ImportOrderItem } from '../lines/lines'
 import { mostPieces, ordersOf, settleRefusal, suggestionOf } from '../lines/useChecks'
-import { recognizeAddress } from '../recognition/recognizeAddress'
 import { countImportUse } from '../usage'
 import { ordersSince, saveOrders } from './api'
 import { recipientItem, recipientProblem } from './recipient'
@@ -80,7 +79,7 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
     // there is only one customer, so its number says nothing
     if (!better) return $tool.showMessage(failure.message.replace(/^第\d*条[,，]?/, ''))
     if (!(await $tool.showConfirm(better, { title: '地址不正确，为您推荐建议地址', confirm: '使用建议地址' }))) return
-    await loadRegionTree().catch(() => undefined)
+    const [{ recognizeAddress }] = await Promise.all([import('../recognition/recognizeAddress'), loadRegionTree().catch(() => undefined)])
     const { newProvinces, newAddress, allArea } = recognizeAddress(better, regionTree.value)
     Object.assign(recipient.value, { newProvinces, newAddress, allArea })
   }
