@@ -23,17 +23,8 @@ export async function getCenter() {
 }
 
 /** What the server completes a record with: their name, and where they live. */
-export interface Home {
-  realName: string
-  province: string
-  city: string
-  area: string
-  provinceCode: string
-  cityCode: string
-  areaCode: string
-  address: string
-}
-const toHome = record<Home>({
+export type Home = ReturnType<typeof toHome>
+const toHome = record({
   realName: text, province: text, city: text, area: text, provinceCode: text, cityCode: text, areaCode: text, address: text,
 })
 
@@ -44,37 +35,36 @@ export async function getCenterReplenish(known: Readonly<Record<string, string |
 }
 
 /** What a member may do, beside the record. */
-export interface Permissions {
+export type Permissions = ReturnType<typeof toPermissions>
+const toPermissions = record({
   /** trial member */
-  isPromoteApply: boolean
+  isPromoteApply: flag,
   /** paid experience member */
-  isPromotePayApply: boolean
+  isPromotePayApply: flag,
   /** may use the college */
-  permissionBusinessCollege: boolean
-}
-const toPermissions = record<Permissions>({ isPromoteApply: flag, isPromotePayApply: flag, permissionBusinessCollege: flag })
+  permissionBusinessCollege: flag,
+})
 export const fetchPermissions = async () => toPermissions((await $http.get<Permissions>('/api/user/permissions')).data)
 
 /** From when until when a member may try. */
-export interface Trial {
-  startDate: string
-  endDate: string
+export type Trial = ReturnType<typeof toTrial>
+const toTrial = record({
+  startDate: text, endDate: text,
   /** nothing was handed in yet */
-  isFirst: boolean
+  isFirst: (is) => flag(is ?? true),
   /** the entry may still be cancelled */
-  showButton: boolean
-}
-const toTrial = record<Trial>({ startDate: text, endDate: text, isFirst: (is) => flag(is ?? true), showButton: flag })
+  showButton: flag,
+})
 export const fetchTrial = async () => toTrial((await $http.get<Trial>('/api/peopleApply/getExpireTimeForPromote')).data)
 
-export interface Identity {
-  realName: string
+export type Identity = ReturnType<typeof toIdentity>
+const toIdentity = record({
+  realName: text,
   /** 1 identity card, 2 to 6 other papers, 9 anything else */
-  idType: number | null
+  idType: numberOrNone,
   /** "" while none is on file */
-  idNo: string
-}
-const toIdentity = record<Identity>({ realName: text, idType: numberOrNone, idNo: text })
+  idNo: text,
+})
 export async function fetchIdentity() {
   const { data } = await $http.get<Identity | null>('/api/user/idInfo')
   return data ? toIdentity(data) : null
@@ -102,11 +92,8 @@ export interface PhoneProof {
 export const sendPhoneCode = (phone: string) => $http.get('/sms/getVerificationCode', { params: { phone } })
 export const bindPhone = (proof: PhoneProof) => $http.post('/api/user/bindPhone', proof, { unanswered: tryAgain })
 
-interface Tokens {
-  token: string
-  refreshToken: string
-}
-const toTokens = record<Tokens>({ token: text, refreshToken: text })
+type Tokens = ReturnType<typeof toTokens>
+const toTokens = record({ token: text, refreshToken: text })
 /** One of the doors into the app. Some answer with both tokens, some with the first alone; "" where there is none. */
 export async function openLogin(path: string, proof: object, params?: CallOptions['params']): Promise<Tokens> {
   const { data } = await $http.post<Tokens | string | null>(path, proof, { params, unanswered: tryAgain })

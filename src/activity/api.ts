@@ -10,11 +10,7 @@ export const stages = { soon: 0, running: 1, ended: 2 } as const
 /** 1 sent by post, 2 given out once the activity has ended, 3 nothing, 4 money, 5 bears the winner's name and is sent by post */
 export const prizeKinds = { goods: 1, later: 2, none: 3, cash: 4, honour: 5 } as const
 
-export interface ActivityPrize {
-  prizeName: string
-  prizeImageUrl: string
-  prizeType: number
-}
+export type ActivityPrize = ReturnType<typeof toPrize>
 
 /** A draw, a quiz or an incentive, as the member who asks sees it. Incentives have more, which `fetchActivity` leaves beside it. */
 export interface ActivityDetail {
@@ -46,7 +42,7 @@ export interface ActivityDetail {
   backgroundMusic: string
 }
 
-const toPrize = record<ActivityPrize>({ prizeName: text, prizeImageUrl: text, prizeType: count })
+const toPrize = record({ prizeName: text, prizeImageUrl: text, prizeType: count })
 const toWinner = record<ActivityDetail['recordList'][number]>({ nickname: text, prizeName: text })
 export const toActivity = record<ActivityDetail>({
   activityName: text, activityType: count, activityStyle: count, activityStatus: count, startTime: text, endTime: text,
@@ -68,18 +64,10 @@ export const fetchSharer = (activityId?: Id) =>
   $http.get<Id | null>('/api/lotteryActivity/sharePeopleId', { params: { activityId } }).then(({ data }) => id(data), () => '')
 
 /** Somebody recommended by the member, on the way into the platform. */
-export interface Recruit {
-  headImageUrl: string
-  nickname: string
-  peopleId: Id
-  entryType: number | undefined
+export type Recruit = ReturnType<typeof toRecruit>
+export const toRecruit = record({
+  headImageUrl: text, nickname: text, peopleId: id, entryType: number,
   /** of entry type 4: any but 0 came without an audit */
-  storeEntry: number | undefined
-  auditStatus: number | undefined
-  activeStatus: number | undefined
-  refundStatus: number | undefined
-  entryTime: string
-}
-export const toRecruit = record<Recruit>({
-  headImageUrl: text, nickname: text, peopleId: id, entryType: number, storeEntry: number, auditStatus: number, activeStatus: number, refundStatus: number, entryTime: text,
+  storeEntry: number,
+  auditStatus: number, activeStatus: number, refundStatus: number, entryTime: text,
 })

@@ -1,18 +1,18 @@
 import { $http, type Query } from '@/core/servers/http'
 import { count, list, number, record, text } from '@/core/values/record'
 
-export interface AnalysisRow {
+export type AnalysisRow = ReturnType<typeof toRow>
+const toRow = record({
   /** of the series that it belongs to */
-  name: string
+  name: text,
   /** what a touched point is called, such as the whole date */
-  title: string
+  title: text,
   /** of a region or a member */
-  xCode: string
-  xValue: string
+  xCode: text,
+  xValue: text,
   /** nothing where the server has no number */
-  yValue: number | undefined
-}
-const toRow = record<AnalysisRow>({ name: text, title: text, xCode: text, xValue: text, yValue: (value) => number(value) })
+  yValue: (value) => number(value),
+})
 
 /** What has no name goes by its date or its code. */
 const named = (row: AnalysisRow): AnalysisRow => ({ ...row, xValue: row.xValue || row.title || row.xCode })
@@ -39,17 +39,15 @@ export interface OrderGroup {
   expenses: string
   total: string
 }
-export interface Bill {
-  profit: string
-  /** "62%" */
-  defeat: string
-  payOrder: OrderGroup
-  refundOrder: OrderGroup
-  afterSale: OrderGroup
-}
+export type Bill = ReturnType<typeof toBill>
 const toGroup = (sent: OrderGroup | null) =>
   record<OrderGroup>({ count, goodsPieces: count, income: text, expenses: text, total: text })(sent ?? ({} as OrderGroup))
-const toBill = record<Bill>({ profit: text, defeat: text, payOrder: toGroup, refundOrder: toGroup, afterSale: toGroup })
+const toBill = record({
+  profit: text,
+  /** "62%" */
+  defeat: text,
+  payOrder: toGroup, refundOrder: toGroup, afterSale: toGroup,
+})
 
 export async function fetchBill(dateFrom: string, dateTo: string): Promise<Bill> {
   const { data } = await $http.get<Bill | null>('/api/bi/bill', { params: { dateFrom, dateTo } })

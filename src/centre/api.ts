@@ -1,6 +1,6 @@
 import { askContent } from '@/core/servers/content'
 import { $http, type Query } from '@/core/servers/http'
-import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
+import { count, flag, id, list, number, record, text } from '@/core/values/record'
 
 const ask = async <T>(path: string, params?: Query, server?: 'content') =>
   server ? askContent<T>(path, params) : (await $http.get<T | null>(path, { params })).data
@@ -23,13 +23,12 @@ export async function getRevenue() {
 /** How far the member's wallet is: 3 open. */
 export const getWalletProgress = async () => count((await ask<{ my: number }>('/api/user/profitSharing/permissionsAll'))?.my)
 
-export interface Staff {
-  customerNum: number
-  agentNum: number
+export type Staff = ReturnType<typeof toStaff>
+const toStaff = record({
+  customerNum: count, agentNum: count,
   /** yuan */
-  totalSales: number
-}
-const toStaff = record<Staff>({ customerNum: count, agentNum: count, totalSales: count })
+  totalSales: count,
+})
 export async function getStaff() {
   const found = await ask<Staff>('/api/marketingStaff')
   return found ? toStaff(found) : undefined
@@ -39,30 +38,23 @@ export async function getStaff() {
 export const mayAudit = async () => flag(await ask<boolean>('/material/mainPart/auditAuthorize', undefined, 'content'))
 
 /** A line about rules and agreements that runs through the personal centre. */
-export interface Notice {
-  noticeTitle: string
-  noticeType: number
-  typeId: number
-}
-const toNotice = record<Notice>({ noticeTitle: text, noticeType: count, typeId: count })
+export type Notice = ReturnType<typeof toNotice>
+const toNotice = record({ noticeTitle: text, noticeType: count, typeId: count })
 export const fetchNotices = async () => list(await ask<Notice[]>('/api/notice/list'), toNotice)
 
 /** A short text of the platform, and where it leads. */
-export interface Advert {
-  advertisingSpaceCopywriting: string
-  jumpAddressUrl: string
-}
-const toAdvert = record<Advert>({ advertisingSpaceCopywriting: text, jumpAddressUrl: text })
+export type Advert = ReturnType<typeof toAdvert>
+const toAdvert = record({ advertisingSpaceCopywriting: text, jumpAddressUrl: text })
 export const fetchAdverts = async () => list(await ask<Advert[]>('/api/zoneBanner/fixedCopyList', { showPosition: 27 }), toAdvert)
 
-export interface Activity {
-  id: Id
+export type Activity = ReturnType<typeof toActivity>
+const toActivity = record({
+  id,
   /** 1 and 3 lucky draws, 2 gifts */
-  category: number
+  category: count,
   /** 1: a gift was won and waits for an address */
-  isLottery: number | undefined
-}
-const toActivity = record<Activity>({ id, category: count, isLottery: number })
+  isLottery: number,
+})
 export const fetchActivities = async () => list(await ask<Activity[]>('/api/activity/list'), toActivity)
 
 /** Addresses of pictures: in the row of banners, popping up. */

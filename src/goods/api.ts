@@ -5,20 +5,14 @@ import { forForm } from '@/core/values/asItCame'
 import { limitRows, limitRule } from './form/limits'
 
 /** A share of the value, in whole percent, that a part of the goods stands for. */
-export interface SubGoods {
-  subName: string
-  ratio: string
-}
+export type SubGoods = ReturnType<typeof toSubGoods>
 /** How many pieces a kind of buyer gets in so many days; new members have one row without kind and days. */
 export interface LimitRow {
   consumerType?: number
   timeLimit?: string
   piecesLimit: string
 }
-export interface RelatedGoods {
-  toGoodsId: Id
-  goodsName: string
-}
+export type RelatedGoods = ReturnType<typeof toRelated>
 
 const ids = (value: Id[] | null) => list(value, id)
 const texts = (value: string[] | null) => list(value, text)
@@ -26,10 +20,10 @@ const or = (otherwise: string) => (value: unknown) => text(value) || otherwise
 /** some records hold the plus sign that stands for "no picture yet" */
 export const isPlusSign = (address: unknown) => text(address) === `${settings.urlPrefix}newIcon/img_plus.png`
 const picture = (value: unknown) => (isPlusSign(value) ? '' : text(value))
-const toSubGoods = record<SubGoods>({ subName: text, ratio: text })
+const toSubGoods = record({ subName: text, ratio: text })
 const toLimit = ({ consumerType, timeLimit, piecesLimit }: LimitRow): LimitRow =>
   ({ consumerType: number(consumerType), timeLimit: text(timeLimit), piecesLimit: text(piecesLimit) })
-const toRelated = record<RelatedGoods>({ toGoodsId: id, goodsName: text })
+const toRelated = record({ toGoodsId: id, goodsName: text })
 
 const fields = {
   id,
@@ -175,13 +169,8 @@ export const readGoods = async (...asked: Parameters<typeof fetchGoods>) => toGo
 export const copyGoods = async (goodsId: Id) => toGoodsRecord({ ...(await fetchGoods(goodsId)), id: '' })
 
 /** What the moderation has found in one part of a goods. */
-export interface Finding {
-  field: string
-  suggestion: string
-  labels: string[]
-  keywords: string[]
-}
-const toFinding = record<Finding>({ field: text, suggestion: text, labels: texts, keywords: texts })
+export type Finding = ReturnType<typeof toFinding>
+const toFinding = record({ field: text, suggestion: text, labels: texts, keywords: texts })
 
 /** What the moderation has found: nothing in a goods that passes. Unset where it has checked nothing. */
 export async function moderate(goods: object): Promise<Finding[] | undefined> {

@@ -9,29 +9,18 @@ export const billNames: Record<BillType, string> = { 1: '电子普通发票', 2:
 const billType = (value: unknown) => number(value) as BillType
 
 /** One order as an invoice covers it. */
-export interface InvoiceOrderRow {
-  orderNo: string
-  commitName: string
-  sendTime: string
-  goodsImageUrl: string
-  goodsName: string
-  /** without tax it can't stand on an invoice of kind 2 */
-  hasTax: boolean
-  /** set while a case is open, which may still lower the amount */
-  afterSaleStatus: Id
-  totalAmount: number
-  refundAmount: number
-  goodsPieces: number
-  /** yuan to be invoiced; may have more than two decimals */
-  taxamt: number
-  receiverName: string
-  receiverPhone: string
-}
+export type InvoiceOrderRow = ReturnType<typeof toOrderRow>
 const flagged = (value: unknown) => !['', '0', 'false'].includes(text(value))
-const toOrderRow = record<InvoiceOrderRow>({
-  orderNo: text, commitName: text, sendTime: text, goodsImageUrl: text, goodsName: text, hasTax: flag,
+const toOrderRow = record({
+  orderNo: text, commitName: text, sendTime: text, goodsImageUrl: text, goodsName: text,
+  /** without tax it can't stand on an invoice of kind 2 */
+  hasTax: flag,
+  /** set while a case is open, which may still lower the amount */
   afterSaleStatus: (value) => (flagged(value) ? id(value) : ''),
-  totalAmount: count, refundAmount: count, goodsPieces: count, taxamt: count, receiverName: text, receiverPhone: text,
+  totalAmount: count, refundAmount: count, goodsPieces: count,
+  /** yuan to be invoiced; may have more than two decimals */
+  taxamt: count,
+  receiverName: text, receiverPhone: text,
 })
 
 /** A company as the tax office knows it. */

@@ -26,18 +26,8 @@ export async function signPromise() {
 }
 
 /** Which agreements the member has accepted, as the list of them shows it. */
-export interface Accepted {
-  agreement1Flag: boolean
-  agreement2Flag: boolean
-  agreement3Flag: boolean
-  agreement4Flag: boolean
-  agreement8Flag: boolean
-  agreement10Flag: boolean
-  agreement11Flag: boolean
-  agreement12Flag: boolean
-  agreement14Flag: boolean
-}
-const toAccepted = record<Accepted>({
+export type Accepted = ReturnType<typeof toAccepted>
+const toAccepted = record({
   agreement1Flag: flag, agreement2Flag: flag, agreement3Flag: flag, agreement4Flag: flag, agreement8Flag: flag,
   agreement10Flag: flag, agreement11Flag: flag, agreement12Flag: flag, agreement14Flag: flag,
 })

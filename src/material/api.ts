@@ -13,20 +13,10 @@ export async function askPage<T extends object>(path: string, { number, size }: 
   return { rows: list(data?.records, toRow), total: count(data?.total) }
 }
 
-export interface MaterialFile {
-  fileUrl: string
-  /** 0 picture, 1 video */
-  materialType: number
-}
-export interface Label {
-  labelId: Id
-  labelName: string
-}
+export type MaterialFile = ReturnType<typeof toFile>
+export type Label = ReturnType<typeof toLabel>
 /** The materials of one or more goods. */
-export interface MaterialGroup {
-  materialGroupId: Id
-  materialGroupName: string
-}
+export type MaterialGroup = ReturnType<typeof toGroup>
 
 /** Who made something: a member, or one of the official accounts that staff run. */
 export interface Made {
@@ -67,9 +57,13 @@ export interface MaterialRecord extends Made {
   publishTime: string
 }
 
-const toFile = record<MaterialFile>({ fileUrl: text, materialType: count })
-export const toLabel = record<Label>({ labelId: id, labelName: text })
-export const toGroup = record<MaterialGroup>({ materialGroupId: id, materialGroupName: text })
+const toFile = record({
+  fileUrl: text,
+  /** 0 picture, 1 video */
+  materialType: count,
+})
+export const toLabel = record({ labelId: id, labelName: text })
+export const toGroup = record({ materialGroupId: id, materialGroupName: text })
 const made = {
   foundType: count, foundPeopleId: id, foundPeopleNickname: text, foundPeopleIcon: text,
   vestId: id, vestName: text, vestHeadimgUrl: text, whiteListTitleName: text,

@@ -1,34 +1,28 @@
 import { $http } from '@/core/servers/http'
-import { count, id, list, number, record, text, type Id } from '@/core/values/record'
+import { count, id, list, number, record, text } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 
-export interface Announcement {
-  anncTitle: string
-  releaseTimeFrom: string
-}
-const toAnnouncement = record<Announcement>({ anncTitle: text, releaseTimeFrom: text })
+export type Announcement = ReturnType<typeof toAnnouncement>
+const toAnnouncement = record({ anncTitle: text, releaseTimeFrom: text })
 export async function newestAnnouncement(): Promise<Announcement | undefined> {
   const { data } = await $http.get<Announcement | null>('/api/announcement/newest')
   return data ? toAnnouncement(data) : undefined
 }
 
 /** Something that has happened, and where to see it. */
-export interface Notice {
-  id: Id
+export type Notice = ReturnType<typeof toNotice>
+const toNotice = record({
+  id,
   /** where it comes from; sent back when it is read */
-  dataSources: unknown
-  title: string
-  createDate: string
+  dataSources: (value: unknown) => value,
+  title: text, createDate: text,
   /** markup, perhaps with a web address in it */
-  summary: string
+  summary: text,
   /** 0 unread, 1 read */
-  viewStatus: number
+  viewStatus: count,
   /** 1 a screen of the app, 2 a web page, 3 a page of the mini program, 4 pictures; else an address in the summary */
-  linkUrlType: number | undefined
-  linkUrl: string
-}
-const toNotice = record<Notice>({
-  id, dataSources: (value: unknown) => value, title: text, createDate: text, summary: text, viewStatus: count, linkUrlType: number, linkUrl: text,
+  linkUrlType: number,
+  linkUrl: text,
 })
 
 export interface NoticeFilter {
@@ -44,12 +38,8 @@ export const markRead = ({ id, dataSources }: Notice) =>
   $http.post('/api/notification/removeUnread', { id, dataSources }, { unanswered: '' })
 
 /** The period in which a deposit can be earned back, and what was sold in it, in yuan. */
-export interface DepositCheck {
-  checkStartTime: string
-  checkEndTime: string
-  progress: number | undefined
-}
-const toDepositCheck = record<DepositCheck>({ checkStartTime: text, checkEndTime: text, progress: number })
+export type DepositCheck = ReturnType<typeof toDepositCheck>
+const toDepositCheck = record({ checkStartTime: text, checkEndTime: text, progress: number })
 export async function getDepositCheck() {
   const { data } = await $http.get<DepositCheck | null>('/api/peopleDeposit/checkProgress')
   return data ? toDepositCheck(data) : undefined

@@ -4,13 +4,12 @@ import type { Page } from '@/ui/list/list'
 import type { OrderPayment } from './handover'
 import type { OrderFilter } from './list/filter'
 
-export interface Parcel {
-  expressCompanyName: string
-  trackingNo: string
+export type Parcel = ReturnType<typeof toParcel>
+export const toParcel = record({
+  expressCompanyName: text, trackingNo: text,
   /** the courier's code */
-  businessCode: string
-}
-export const toParcel = record<Parcel>({ expressCompanyName: text, trackingNo: text, businessCode: text })
+  businessCode: text,
+})
 
 /** What may be done with an order now: "1" for yes. */
 const flags = [
@@ -84,11 +83,7 @@ const orderFields = {
 }
 const toOrder = record<OrderRecord>(orderFields)
 
-export interface Operation {
-  operateType: string
-  operateTime: string
-  operatorName: string
-}
+export type Operation = ReturnType<typeof toOperation>
 
 /** The order's own page knows more, and calls whatever isn't paid yet 待处理. */
 export interface FullOrder extends OrderRecord {
@@ -101,68 +96,38 @@ export interface FullOrder extends OrderRecord {
   orderOperations: Operation[]
 }
 
-const toOperation = record<Operation>({ operateType: text, operateTime: text, operatorName: text })
+const toOperation = record({ operateType: text, operateTime: text, operatorName: text })
 const toFullOrder = record<FullOrder>({
   ...orderFields, processContent: text, address: text, commitToPeopleName: text, sumPrice: count, invalidStatus: text,
   orderOperations: (operations: Operation[]) => list(operations, toOperation),
 })
 
-interface Submitter {
-  commitFromPeopleId: Id
-  commitFromPeopleName: string
-  goodsPieces: number
-}
-interface Target {
-  commitToPeopleId: Id
-  commitToPeopleName: string
-  goodsPieces: number
-}
-interface OrderedGoods {
-  goodsId: Id
-  goodsName: string
-  goodsPieces: number
-}
-interface Supplier {
-  supplierId: Id
-  supplierName: string
-  piecesNum: number
-}
+type Submitter = ReturnType<typeof toSubmitter>
+type Target = ReturnType<typeof toTarget>
+type OrderedGoods = ReturnType<typeof toOrderedGoods>
+type Supplier = ReturnType<typeof toSupplier>
 
 /** Sums and counts over all orders that the filters let through. */
-export interface OrderNote {
-  orderCount: number
-  goodsPieces: number
-  goodsAmountRetail: number
-  goodsAmountCost: number
-  goodsAmountReceivable: number
-  goodsAmountShipping: number
-  commitFromPeopleCount: number
-  /** the two states of a tab: not reconciled and reconciled, or not visited and visited */
-  status1Pieces: number
-  status2Pieces: number
-  /** valid and lapsed */
-  involid0: number
-  involid1: number
-  /** ordered ahead, then all others */
-  orderTypes: Record<string, number>
-  commitFromPeoples: Submitter[]
-  commitToPeoples: Target[]
-  goods: OrderedGoods[]
-  suppliers: Supplier[]
-}
+export type OrderNote = ReturnType<typeof toNote>
 
-export const toSubmitter = record<Submitter>({ commitFromPeopleId: id, commitFromPeopleName: text, goodsPieces: count })
-const toTarget = record<Target>({ commitToPeopleId: id, commitToPeopleName: text, goodsPieces: count })
-export const toOrderedGoods = record<OrderedGoods>({ goodsId: id, goodsName: text, goodsPieces: count })
-const toSupplier = record<Supplier>({ supplierId: id, supplierName: text, piecesNum: count })
+export const toSubmitter = record({ commitFromPeopleId: id, commitFromPeopleName: text, goodsPieces: count })
+const toTarget = record({ commitToPeopleId: id, commitToPeopleName: text, goodsPieces: count })
+export const toOrderedGoods = record({ goodsId: id, goodsName: text, goodsPieces: count })
+const toSupplier = record({ supplierId: id, supplierName: text, piecesNum: count })
 
-const toNote = record<OrderNote>({
+const toNote = record({
   orderCount: count, goodsPieces: count, goodsAmountRetail: count, goodsAmountCost: count, goodsAmountReceivable: count,
-  goodsAmountShipping: count, commitFromPeopleCount: count, status1Pieces: count, status2Pieces: count, involid0: count, involid1: count,
+  goodsAmountShipping: count, commitFromPeopleCount: count,
+  /** the two states of a tab: not reconciled and reconciled, or not visited and visited */
+  status1Pieces: count,
+  status2Pieces: count,
+  /** valid and lapsed */
+  involid0: count,
+  involid1: count,
+  /** ordered ahead, then all others */
   orderTypes: (types: Record<string, number> | null) => Object.fromEntries(Object.entries(types ?? {}).map(([type, found]) => [type, count(found)])),
   commitFromPeoples: (submitters: Submitter[]) => list(submitters, toSubmitter),
-  commitToPeoples: (targets: Target[]) => list(targets, toTarget),
-  goods: (goods: OrderedGoods[]) => list(goods, toOrderedGoods),
+  commitToPeoples: (targets: Target[]) => list(targets, toTarget), goods: (goods: OrderedGoods[]) => list(goods, toOrderedGoods),
   suppliers: (suppliers: Supplier[]) => list(suppliers, toSupplier),
 })
 
@@ -181,14 +146,13 @@ export const getOrder = async (key: OrderKey) => toFullOrder((await $http.get<Fu
 export const getReceipt = async (key: OrderKey) => toFullOrder((await $http.get<FullOrder>('/order/get', { params: key })).data)
 
 /** What the best coupon takes off the ticked orders. */
-export interface CouponPreview {
-  discountAmount: number
+export type CouponPreview = ReturnType<typeof toPreview>
+const toPreview = record({
+  discountAmount: count,
   /** 1 from a least purchase on */
-  couponType: number
-  minPurchase: number
-  totalPayAmount: number
-}
-const toPreview = record<CouponPreview>({ discountAmount: count, couponType: count, minPurchase: count, totalPayAmount: count })
+  couponType: count,
+  minPurchase: count, totalPayAmount: count,
+})
 
 export const previewCoupon = async (orderNos: string[]) =>
   toPreview((await $http.post<CouponPreview>('/api/coupon/orderMaxCoupon', { orderNos, app: 'APP' }, { unanswered: tryAgain })).data)
@@ -214,12 +178,8 @@ export async function getLastClaim(orderNo: string, trackingNo: string) {
 export const getSearchTerms = async () => list((await $http.get<string[]>('/order/getSearchTerms', { params: { type: 2 } })).data, text)
 
 /** What has happened to a parcel, the newest first. */
-export interface ParcelStep {
-  opDesc: string
-  context: string
-  ftime: string
-}
-const toStep = record<ParcelStep>({ opDesc: text, context: text, ftime: text })
+export type ParcelStep = ReturnType<typeof toStep>
+const toStep = record({ opDesc: text, context: text, ftime: text })
 
 /** a parcel is found without its order, too */
 export type ParcelKey = Pick<Parcel, 'trackingNo' | 'expressCompanyName'> & Partial<Parcel>

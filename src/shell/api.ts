@@ -1,14 +1,14 @@
 import { $http, tryAgain, type Query } from '@/core/servers/http'
 import { flag, record, text } from '@/core/values/record'
 
-export interface Update {
+export type Update = ReturnType<typeof toUpdate>
+const toUpdate = record({
   /** the new package; "" when there is none */
-  downloadUrl: string
+  downloadUrl: text,
   /** "forcibly", "solicit"; "" where only the flag tells */
-  updateType: string
-  forceUpdate: boolean
-}
-const toUpdate = record<Update>({ downloadUrl: text, updateType: text, forceUpdate: flag })
+  updateType: text,
+  forceUpdate: flag,
+})
 export async function getUpdate(params: Query) {
   const { data } = await $http.get<Update | null>('/api/app/updateVersion', { params })
   return data ? toUpdate(data) : undefined

@@ -1,28 +1,22 @@
 import { $http } from '@/core/servers/http'
-import { count, flag, id, list, record, text, type Id } from '@/core/values/record'
+import { count, flag, id, list, record, text } from '@/core/values/record'
 
 /** A bank card of the member; a text is "" where the server has none. */
-export interface BankCard {
-  id: Id
-  bankName: string
+export type BankCard = ReturnType<typeof toCard>
+export const toCard = record({
+  id, bankName: text,
   /** the whole card number */
-  bankNo: string
-  accountName: string
-  accountBank: string
-  accountBankNo: string
+  bankNo: text,
+  accountName: text, accountBank: text, accountBankNo: text,
   /** 储蓄卡, 信用卡 … */
-  bankCardType: string
-  bankLogo: string
+  bankCardType: text,
+  bankLogo: text,
   /** face of a card with quick pay */
-  bankColor: string
+  bankColor: text,
   /** 1: quick pay is open on it */
-  bindStatus: number
+  bindStatus: count,
   /** receives what is paid out */
-  defaultReceiveFlag: boolean
-}
-export const toCard = record<BankCard>({
-  id, bankName: text, bankNo: text, accountName: text, accountBank: text, accountBankNo: text, bankCardType: text,
-  bankLogo: text, bankColor: text, bindStatus: count, defaultReceiveFlag: flag,
+  defaultReceiveFlag: flag,
 })
 
 const cardsAt = async (path: string) => list((await $http.get<BankCard[] | null>(path)).data, toCard)
@@ -44,23 +38,19 @@ export const fetchDiscountRank = async (discount: string) =>
   text((await $http.get('/api/order/discountRank', { params: { discount } })).message)
 
 /** Who the balance wallet belongs to; a text is "" where the server has none. */
-export interface WalletHolder {
-  realName: string
+export type WalletHolder = ReturnType<typeof toWalletHolder>
+const toWalletHolder = record({
+  realName: text,
   /** kind of identity document, see `paperName`; 0 while none is on file */
-  idType: number
-  idNo: string
+  idType: count,
+  idNo: text,
   /** that the wallet sends its codes to */
-  phone: string
-  cardNo: string
-}
-const toWalletHolder = record<WalletHolder>({ realName: text, idType: count, idNo: text, phone: text, cardNo: text })
+  phone: text,
+  cardNo: text,
+})
 export const fetchWalletHolder = async () => toWalletHolder((await $http.get<WalletHolder | null>('/api/user/userInfo')).data ?? ({} as WalletHolder))
 
 /** Yuan in the balance wallet, and the phone that its codes go to. */
-export interface Balance {
-  allAmount: number
-  freezenAmount: number
-  phone: string
-}
-const toBalance = record<Balance>({ allAmount: count, freezenAmount: count, phone: text })
+export type Balance = ReturnType<typeof toBalance>
+const toBalance = record({ allAmount: count, freezenAmount: count, phone: text })
 export const fetchBalance = async () => toBalance((await $http.get<Balance | null>('/api/yst/queryBalance')).data ?? ({} as Balance))

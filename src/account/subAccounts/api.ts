@@ -1,16 +1,14 @@
 import { $http, tryAgain } from '@/core/servers/http'
-import { count, id, list, record, text, type Id } from '@/core/values/record'
+import { count, id, list, record, text } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 
 /** An account that belongs to the member's own, or asks to. */
-export interface SubAccount {
-  peopleId: Id
-  nickName: string
-  headImageUrl: string
+export type SubAccount = ReturnType<typeof toSubAccount>
+const toSubAccount = record({
+  peopleId: id, nickName: text, headImageUrl: text,
   /** 1 accepted */
-  mainStatus: number
-}
-const toSubAccount = record<SubAccount>({ peopleId: id, nickName: text, headImageUrl: text, mainStatus: count })
+  mainStatus: count,
+})
 export const listSubAccounts = async () => list((await $http.get<SubAccount[]>('/api/user/subList')).data, toSubAccount)
 
 export type Decision = 'agreeSub' | 'refuseSub' | 'deleteSub'
@@ -18,13 +16,12 @@ export const decide = (decision: Decision, { peopleId }: SubAccount) =>
   $http.post(`/api/user/${decision}`, { peopleId }, { unanswered: tryAgain })
 
 /** A member below, whom a sub-account may look after or not. */
-export interface LowerMember {
-  peopleId: Id
-  nickName: string
+export type LowerMember = ReturnType<typeof toLowerMember>
+const toLowerMember = record({
+  peopleId: id, nickName: text,
   /** 1: it may */
-  manageFlag: number
-}
-const toLowerMember = record<LowerMember>({ peopleId: id, nickName: text, manageFlag: count })
+  manageFlag: count,
+})
 export const listLowerMembers = async ({ last }: Page<LowerMember>, query: { subId: string; keyword: string }) =>
   list((await $http.get<LowerMember[]>('/api/user/subLowerList', {
     params: { subId: query.subId, lowerId: '', keyword: query.keyword, lastId: text(last?.peopleId) },

@@ -3,12 +3,8 @@ import { count, list, record, text } from '@/core/values/record'
 import { daysIn } from './month'
 
 /** What a day of the calendar is about, in the colours that staff gave it. */
-export interface DayTheme {
-  activityTheme: string
-  themeBackgroundColor: string
-  themeTextColor: string
-}
-const toTheme = record<DayTheme>({ activityTheme: text, themeBackgroundColor: text, themeTextColor: text })
+export type DayTheme = ReturnType<typeof toTheme>
+const toTheme = record({ activityTheme: text, themeBackgroundColor: text, themeTextColor: text })
 
 /** The themes of a month by day, "06-18". The server sends each day as a record of its own. */
 export async function fetchMonth(year: number, month: number): Promise<Partial<Record<string, DayTheme>>> {

@@ -2,13 +2,12 @@ import { $http } from '@/core/servers/http'
 import { count, record, text, type Id } from '@/core/values/record'
 
 /** What a draw has given; of the kind "nothing" it is no prize. */
-export interface DrawResult {
-  prizeName: string
-  prizeType: number
+export type DrawResult = ReturnType<typeof toResult>
+const toResult = record({
+  prizeName: text, prizeType: count,
   /** yuan */
-  prizePrice: string
-}
-const toResult = record<DrawResult>({ prizeName: text, prizeType: count, prizePrice: text })
+  prizePrice: text,
+})
 
 export const drawPrize = async (activityId?: Id) =>
   toResult((await $http.post<DrawResult>('/api/lotteryActivity/lottery', undefined, {

@@ -46,26 +46,7 @@ export interface Task {
   ranking?: number
   tiers: Tier[]
 }
-export interface Incentive {
-  activityName: string
-  activityMainImageUrl: string
-  activityBackgroundColor: string
-  activityDesc: string
-  /** unit of what is sold */
-  coefficientUnit: string
-  taskEndTime: string
-  taskList: Task[]
-  shareTitle: string
-  shareContent: string
-  shareIconUrl: string
-  shareImageUrl: string
-  /** of one that isn't for this person: whether they are no member */
-  isConsumer: boolean
-  /** only shopkeepers who have ordered count */
-  placeOrderFlag: boolean
-  customerCount: number
-  notPlaceOrderAgentCount: number
-}
+export type Incentive = ReturnType<typeof toIncentive>
 
 /** As the server sends it: where the member stands lies in a record of its own, under names that depend on what is counted. */
 interface SentTask extends Omit<Task, 'tiers'> {
@@ -88,10 +69,17 @@ const toTask = (sent: SentTask): Task => {
     conditions: list(standing.conditions, count), ranking: some(standing.ranking), tiers: list(standing.taskRulesDetail, toTier),
   }
 }
-const toIncentive = record<Incentive>({
-  activityName: text, activityMainImageUrl: text, activityBackgroundColor: text, activityDesc: text, coefficientUnit: text, taskEndTime: text,
-  taskList: (sent: SentTask[]) => list(sent, toTask), shareTitle: text, shareContent: text, shareIconUrl: text, shareImageUrl: text,
-  isConsumer: flag, placeOrderFlag: flag, customerCount: count, notPlaceOrderAgentCount: count,
+const toIncentive = record({
+  activityName: text, activityMainImageUrl: text, activityBackgroundColor: text, activityDesc: text,
+  /** unit of what is sold */
+  coefficientUnit: text,
+  taskEndTime: text, taskList: (sent: SentTask[]) => list(sent, toTask), shareTitle: text, shareContent: text, shareIconUrl: text,
+  shareImageUrl: text,
+  /** of one that isn't for this person: whether they are no member */
+  isConsumer: flag,
+  /** only shopkeepers who have ordered count */
+  placeOrderFlag: flag,
+  customerCount: count, notPlaceOrderAgentCount: count,
 })
 
 const details: Record<Kind, string> = { sales: '/api/lotteryActivity', recruits: '/api/lotteryActivity/getDetails' }
@@ -100,11 +88,8 @@ export const fetchIncentive = (kind: Kind, activityId?: string) => get(details[k
 /** How an activity looks that isn't for this person. */
 export const fetchStyle = (activityId?: string) => get('/api/lotteryActivity/getStyle', activityId)
 
-interface Award {
-  prizeName: string
-  prizeCount: number
-}
-const toAward = record<Award>({ prizeName: text, prizeCount: count })
+type Award = ReturnType<typeof toAward>
+const toAward = record({ prizeName: text, prizeCount: count })
 /** Prizes of which the member doesn't know yet. */
 export const fetchAwards = async (activityId?: string) =>
   list((await $http.get<Award[] | null>('/api/lotteryActivity/saleAwards/pop', { params: { activityId } })).data, toAward)

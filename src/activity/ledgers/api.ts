@@ -3,11 +3,7 @@ import { count, id, list, record, text, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 
 /** What a member did in one cycle to promote the goods, with a picture of it. */
-export interface Process {
-  id: Id
-  processDesc: string
-  processImgUrl: string
-}
+export type Process = ReturnType<typeof toProcess>
 export interface LedgerCycle {
   cycleId: Id
   promotionCycle: string
@@ -18,7 +14,7 @@ export interface LedgerCycle {
   processList?: Process[]
 }
 
-const toProcess = record<Process>({ id, processDesc: text, processImgUrl: text })
+const toProcess = record({ id, processDesc: text, processImgUrl: text })
 const toCycle = record<LedgerCycle>({
   cycleId: id, promotionCycle: text, cycleStatus: text, commitTime: text, remarks: text,
   processList: (sent: Process[] | null | undefined) => (sent ? list(sent, toProcess) : undefined),
@@ -32,15 +28,8 @@ export async function fetchForecast() {
   return data === 0 ? '' : text(data)
 }
 
-interface CycleDetail {
-  promotionCycle: string
-  remarks: string
-  processCount: number
-  processList: Process[]
-}
-const toDetail = record<CycleDetail>({
-  promotionCycle: text, remarks: text, processCount: count, processList: (sent: Process[]) => list(sent, toProcess),
-})
+type CycleDetail = ReturnType<typeof toDetail>
+const toDetail = record({ promotionCycle: text, remarks: text, processCount: count, processList: (sent: Process[]) => list(sent, toProcess) })
 
 /** One cycle, with as many rows to fill as it asks for. */
 export async function fetchCycle(cycleId?: string) {

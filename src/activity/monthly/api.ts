@@ -1,25 +1,16 @@
 import { $http, tryAgain } from '@/core/servers/http'
 import { count, id, list, record, text, type Id } from '@/core/values/record'
 
-export interface MonthlyPrize {
-  prizeName: string
-  prizeRank: number
-  prizePic: string
-}
+export type MonthlyPrize = ReturnType<typeof toMonthlyPrize>
 /** The draw of the month, as the member who asks stands in it. */
-export interface MonthlyDraw {
+export type MonthlyDraw = ReturnType<typeof toMonthlyDraw>
+const toMonthlyPrize = record({ prizeName: text, prizeRank: count, prizePic: text })
+const toMonthlyDraw = record({
   /** draws left today */
-  lotteryCount: number
+  lotteryCount: count,
   /** of the prize that the member holds, 0 for none */
-  prizeRank: number
-  prizeDesc: string
-  activityDesc: string
-  activityPrizes: MonthlyPrize[]
-}
-const toMonthlyPrize = record<MonthlyPrize>({ prizeName: text, prizeRank: count, prizePic: text })
-const toMonthlyDraw = record<MonthlyDraw>({
-  lotteryCount: count, prizeRank: count, prizeDesc: text, activityDesc: text,
-  activityPrizes: (prizes: MonthlyPrize[] | null) => list(prizes, toMonthlyPrize),
+  prizeRank: count,
+  prizeDesc: text, activityDesc: text, activityPrizes: (prizes: MonthlyPrize[] | null) => list(prizes, toMonthlyPrize),
 })
 export const fetchMonthlyDraw = async (activityId = '') =>
   toMonthlyDraw((await $http.get<MonthlyDraw>('/api/activity/get', { params: { id: activityId } })).data)
@@ -32,15 +23,14 @@ export interface MonthlyWinner {
 export const fetchMonthlyWinners = async (activityId = '') =>
   list((await $http.get<MonthlyWinner[] | null>('/api/activity/userList', { params: { id: activityId } })).data, record<MonthlyWinner>({ nickName: text, peopleId: id, prizeDesc: text }))
 
-export interface MonthlyResult {
+export type MonthlyResult = ReturnType<typeof toResult>
+const toResult = record({
   /** names the draw when its winner says something about it */
-  activityUserId: Id
+  activityUserId: id,
   /** 0 for no prize */
-  prizeRank: number
-  prizeName: string
-  prizeDesc: string
-}
-const toResult = record<MonthlyResult>({ activityUserId: id, prizeRank: count, prizeName: text, prizeDesc: text })
+  prizeRank: count,
+  prizeName: text, prizeDesc: text,
+})
 export const drawMonthly = async (activityId = '', fromId = '') =>
   toResult((await $http.post<MonthlyResult>('/api/activity/lottery', { activityId, category: 1.1, fromId: fromId === 'undefined' ? '' : fromId }, {
     unanswered: '网络不稳定，可能已经抽过奖，请稍候查看结果',

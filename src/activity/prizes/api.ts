@@ -4,38 +4,22 @@ import { count, flag, id, list, number, record, sameId, text, type Id } from '@/
 import type { Page } from '@/ui/list/list'
 
 /** Something won, and how far it is on its way to the winner. Times are ready to be read. */
-export interface PrizeRecord {
-  id: Id
-  prizeName: string
-  prizeImageUrl: string
-  activityName: string
-  prizeType: number
+export type PrizeRecord = ReturnType<typeof toPrize>
+const toPrize = record({
+  id, prizeName: text, prizeImageUrl: text, activityName: text, prizeType: count,
   /** -1 can't be claimed yet, 0 waits, 1 claimed or given out, 2 sent, 3 too late */
-  receiveStatus: number | undefined
+  receiveStatus: number,
   /** 2: cancelled */
-  auditStatus: number | undefined
+  auditStatus: number,
   /** 3 the winner claims it, 1 it is given out at `provideTime`, else without being claimed */
-  provideWay: number
-  winningTime: string
-  receiveStartTime: string
-  receiveEndTime: string
-  receiveTime: string
-  sendTime: string
-  updateDate: string
-  provideTime: string
-  exceedReceiveEndTimeFlag: boolean
-  refuseReason: string
+  provideWay: count,
+  winningTime: text, receiveStartTime: text, receiveEndTime: text, receiveTime: text, sendTime: text, updateDate: text,
+  provideTime: text, exceedReceiveEndTimeFlag: flag, refuseReason: text,
   /** through whose link the winner came */
-  sharePeopleId: Id
+  sharePeopleId: id,
   /** the friend who won it, among friends' prizes */
-  headImageUrl: string
-  nickname: string
-  phone: string
-}
-const toPrize = record<PrizeRecord>({
-  id, prizeName: text, prizeImageUrl: text, activityName: text, prizeType: count, receiveStatus: number, auditStatus: number, provideWay: count,
-  winningTime: text, receiveStartTime: text, receiveEndTime: text, receiveTime: text, sendTime: text, updateDate: text, provideTime: text,
-  exceedReceiveEndTimeFlag: flag, refuseReason: text, sharePeopleId: id, headImageUrl: text, nickname: text, phone: text,
+  headImageUrl: text,
+  nickname: text, phone: text,
 })
 
 interface PrizeQuery {
@@ -61,26 +45,16 @@ export async function findPrize(prizeId: Id): Promise<PrizeRecord | undefined> {
 }
 
 /** Who gets the money, and on which card. */
-export interface CashClaim {
-  realName: string
-  idNo: string
-  bankCardNo: string
-  bankName: string
-  bankPhone: string
-}
-const toClaim = record<CashClaim>({ realName: text, idNo: text, bankCardNo: text, bankName: text, bankPhone: text })
+export type CashClaim = ReturnType<typeof toClaim>
+const toClaim = record({ realName: text, idNo: text, bankCardNo: text, bankName: text, bankPhone: text })
 export const fetchClaim = async (winningRecordId: Id) =>
   toClaim((await $http.get<CashClaim | null>('/api/lotteryActivity/getCashPrize', { params: { winningRecordId } })).data ?? {} as CashClaim)
 export const sendClaimCode = (phone: string) => $http.get('/sms/receiveCashPrize', { params: { phone } })
 export const claimCash = (winningRecordId: Id, claim: CashClaim, smsCode: string) =>
   $http.post('/api/lotteryActivity/receiveCashPrize', { ...claim, smsCode, winningRecordId })
 
-export interface PrizeParcel {
-  trackingNo: string
-  expressCompanyName: string
-  receiverPhone: string
-}
-const toParcel = record<PrizeParcel>({ trackingNo: text, expressCompanyName: text, receiverPhone: text })
+export type PrizeParcel = ReturnType<typeof toParcel>
+const toParcel = record({ trackingNo: text, expressCompanyName: text, receiverPhone: text })
 export const fetchParcels = async (winningRecordId: Id) =>
   list((await $http.get<PrizeParcel[] | null>('api/lotteryActivity/winning/trackingPackage', { params: { winningRecordId } })).data, toParcel)
 
@@ -96,17 +70,12 @@ export const fetchSteps = async ({ receiverPhone, expressCompanyName, trackingNo
   )
 
 /** Where a prize goes. */
-export interface PrizeAddress {
-  province: string
-  city: string
-  area: string
-  address: string
-  receiver: string
-  phone: string
+export type PrizeAddress = ReturnType<typeof toAddress>
+const toAddress = record({
+  province: text, city: text, area: text, address: text, receiver: text, phone: text,
   /** stands on prizes of honour */
-  realName: string
-}
-const toAddress = record<PrizeAddress>({ province: text, city: text, area: text, address: text, receiver: text, phone: text, realName: text })
+  realName: text,
+})
 /** Nothing where none was given yet. */
 export async function fetchPrizeAddress(winningRecordId?: Id) {
   const { data } = await $http.get<PrizeAddress | null>('api/lotteryActivity/receiving', { params: { winningRecordId } })

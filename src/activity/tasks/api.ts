@@ -2,20 +2,8 @@ import { Failure, $http, tryAgain } from '@/core/servers/http'
 import { count, flag, id, list, record, text, type Id } from '@/core/values/record'
 
 /** A step of the month's programme, reached by growth. */
-export interface Gear {
-  id: Id
-  level: number
-  levelBonus: string
-  /** the growth that unlocks it */
-  levelBegin: number
-}
-export interface MonthGears {
-  growthValue: number
-  /** the gear that the member reached; 0 for none */
-  level: number
-  cardNo: string
-  levelList: Gear[]
-}
+export type Gear = ReturnType<typeof toGear>
+export type MonthGears = ReturnType<typeof toGears>
 export interface Task {
   taskId: Id
   /** the member's own piece of it; "" before it was begun */
@@ -34,23 +22,25 @@ export interface Task {
   /** when the platform added it afterwards */
   collectionTime: string
 }
-export interface GearTasks {
-  totalNum: number
-  todoNum: number
-  totalBonus: string
-  doneNum: number
-  bonus: string
-  taskList: Task[]
-}
+export type GearTasks = ReturnType<typeof toTasks>
 
-const toGear = record<Gear>({ id, level: count, levelBonus: text, levelBegin: count })
-const toGears = record<MonthGears>({ growthValue: count, level: count, cardNo: text, levelList: (sent: Gear[]) => list(sent, toGear) })
+const toGear = record({
+  id, level: count, levelBonus: text,
+  /** the growth that unlocks it */
+  levelBegin: count,
+})
+const toGears = record({
+  growthValue: count,
+  /** the gear that the member reached; 0 for none */
+  level: count,
+  cardNo: text, levelList: (sent: Gear[]) => list(sent, toGear),
+})
 const task = {
   taskId: id, peopleTaskListId: id, taskType: count, taskStatus: count, taskName: text, taskDesc: text, taskBonus: text,
   beginDate: text, endDate: text, remarks: text, collectionTime: text,
 }
 const toTask = record<Task>(task)
-const toTasks = record<GearTasks>({
+const toTasks = record({
   totalNum: count, todoNum: count, totalBonus: text, doneNum: count, bonus: (sent: unknown) => text(sent) || '0',
   taskList: (sent: Task[]) => list(sent, toTask),
 })
@@ -65,15 +55,12 @@ export const fetchTasks = async (month: string, level: number) =>
 export const revoke = (peopleTaskListId: Id) => $http.post('api/promotion/taskRevoke', { peopleTaskListId }, { form: true })
 export const fetchRules = async () => text((await $http.get<string>('api/promotion/ruleDescription')).data)
 
-export interface TaskPicture {
-  filePath: string
-  id: Id
-}
+export type TaskPicture = ReturnType<typeof toPicture>
 export interface TaskDetail extends Task {
   taskText: string
   taskUrlList: TaskPicture[]
 }
-const toPicture = record<TaskPicture>({ filePath: text, id })
+const toPicture = record({ filePath: text, id })
 const toDetail = record<TaskDetail>({ ...task, taskText: text, taskUrlList: (sent: TaskPicture[]) => list(sent, toPicture) })
 
 export async function fetchTask(query: { month?: string; taskId?: Id; peopleTaskListId?: Id }) {
@@ -84,25 +71,15 @@ export async function fetchTask(query: { month?: string; taskId?: Id; peopleTask
 export const saveTask = (sent: { peopleTaskListId: Id; taskId: Id; taskText: string; taskUrlIdList: Id[] }) => $http.post('api/promotion/taskSave', sent)
 
 /** Who gets the rewards, and on which card. */
-export interface PayoutAccount {
-  realName: string
-  phone: string
-  idNo: string
-  accountNo: string
-  bankBranchName: string
-  bankName: string
-}
-const toAccount = record<PayoutAccount>({ realName: text, phone: text, idNo: text, accountNo: text, bankBranchName: text, bankName: text })
+export type PayoutAccount = ReturnType<typeof toAccount>
+const toAccount = record({ realName: text, phone: text, idNo: text, accountNo: text, bankBranchName: text, bankName: text })
 export async function fetchAccount() {
   const { data } = await $http.get<PayoutAccount | null>('/api/bank/promotionAccount')
   return data ? toAccount(data) : undefined
 }
 
-interface IdCard {
-  name: string
-  idNumber: string
-}
-const toIdCard = record<IdCard>({ name: text, idNumber: text })
+type IdCard = ReturnType<typeof toIdCard>
+const toIdCard = record({ name: text, idNumber: text })
 /** Name and number that stand on a photo of an identity card. */
 export const recognizeIdcard = async (url: string) => toIdCard((await $http.get<IdCard | null>('/api/user/recognizeIdcard', { params: { url } })).data ?? ({} as IdCard))
 

@@ -4,13 +4,9 @@ import { record, text } from '@/core/values/record'
 import type { Account } from './payout'
 
 /** Who the bank knows the member as. */
-export interface BankProfile {
-  realName: string
-  idNo: string
-  phone: string
-}
+export type BankProfile = ReturnType<typeof toBankProfile>
 
-const toBankProfile = record<BankProfile>({ realName: text, idNo: text, phone: text })
+const toBankProfile = record({ realName: text, idNo: text, phone: text })
 export async function bankProfile() {
   const { data } = await $http.get<BankProfile | null>('/api/bank/getUserInfo')
   return data ? toBankProfile(data) : undefined

@@ -37,39 +37,17 @@ const toCase = record<Case>({
   starsRefund: count, receiverName: text, receiverPhone: text, commitTime: text, processContent: text,
 })
 
-interface Submitter {
-  commitFromPeopleId: Id
-  commitFromPeopleName: string
-  afterSaleCount: number
-}
-interface CountedGoods {
-  goodsId: Id
-  goodsName: string
-  afterSaleCount: number
-}
+type Submitter = ReturnType<typeof toSubmitter>
+type CountedGoods = ReturnType<typeof toCountedGoods>
 
-export interface CaseNote {
-  afterSaleCountTotal: number
-  afterSaleCountWtj: number
-  afterSaleCountLpj: number
-  commitFromPeopleCount: number
-  commitFromPeoples: Submitter[]
-  goods: CountedGoods[]
-  refundStatusParent1Count: number
-  refundStatusParent2Count: number
-  refundStatusLower1Count: number
-  refundStatusLower2Count: number
-  goodsAmountReceivable: number
-  goodsAmountRefund: number
-}
-const toSubmitter = record<Submitter>({ commitFromPeopleId: id, commitFromPeopleName: text, afterSaleCount: count })
-const toCountedGoods = record<CountedGoods>({ goodsId: id, goodsName: text, afterSaleCount: count })
-const toNote = record<CaseNote>({
+export type CaseNote = ReturnType<typeof toNote>
+const toSubmitter = record({ commitFromPeopleId: id, commitFromPeopleName: text, afterSaleCount: count })
+const toCountedGoods = record({ goodsId: id, goodsName: text, afterSaleCount: count })
+const toNote = record({
   afterSaleCountTotal: count, afterSaleCountWtj: count, afterSaleCountLpj: count, commitFromPeopleCount: count,
   commitFromPeoples: (submitters: Submitter[]) => list(submitters, toSubmitter),
-  goods: (goods: CountedGoods[]) => list(goods, toCountedGoods),
-  refundStatusParent1Count: count, refundStatusParent2Count: count, refundStatusLower1Count: count, refundStatusLower2Count: count,
-  goodsAmountReceivable: count, goodsAmountRefund: count,
+  goods: (goods: CountedGoods[]) => list(goods, toCountedGoods), refundStatusParent1Count: count, refundStatusParent2Count: count,
+  refundStatusLower1Count: count, refundStatusLower2Count: count, goodsAmountReceivable: count, goodsAmountRefund: count,
 })
 
 export interface CaseFilter extends Filter {
@@ -100,22 +78,12 @@ export async function isPaidBelow({ id: caseId, receiverPhone }: Case, agentStat
 export const refundCaseBelow = (claimed: Case) => $http.post<PaidNow>('/api/afterSale/successRefund', { id: claimed.id })
 
 /** What has happened to a case; the text is markup, and may be missing beside pictures. */
-export interface Progress {
-  processTime: string
-  processContent: string
-  afterSaleProcessImgs: string[]
-  afterSaleProcessVideos: string[]
-}
+export type Progress = ReturnType<typeof toProgress>
 const addresses = (sent: string[]) => list(sent, text).filter(Boolean)
-const toProgress = record<Progress>({
-  processTime: text, processContent: text, afterSaleProcessImgs: addresses, afterSaleProcessVideos: addresses,
-})
+const toProgress = record({ processTime: text, processContent: text, afterSaleProcessImgs: addresses, afterSaleProcessVideos: addresses })
 
-interface ClaimedParcel {
-  trackingNo: string
-  afterSaleTimes: number
-}
-const toClaimedParcel = record<ClaimedParcel>({ trackingNo: text, afterSaleTimes: count })
+type ClaimedParcel = ReturnType<typeof toClaimedParcel>
+const toClaimedParcel = record({ trackingNo: text, afterSaleTimes: count })
 
 export interface CaseInFull extends ClaimedGoods {
   id: Id

@@ -1,43 +1,30 @@
 import { listChoices, toChoices, type Choice } from '@/core/servers/dictionary'
 import { $http, tryAgain } from '@/core/servers/http'
-import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
+import { count, flag, id, list, number, record, text } from '@/core/values/record'
 
-export interface ClaimableParcel {
-  trackingNo: string
+export type ClaimableParcel = ReturnType<typeof toClaimableParcel>
+const toClaimableParcel = record({
+  trackingNo: text,
   /** "0" never claimed for, "2" an earlier claim is over, "1" one is open; others can't be claimed for */
-  afterSaleStatus: string
-  afterSaleTimes: number
-}
-const toClaimableParcel = record<ClaimableParcel>({ trackingNo: text, afterSaleStatus: text, afterSaleTimes: count })
+  afterSaleStatus: text,
+  afterSaleTimes: count,
+})
 
 /** A part of the goods that is claimed for on its own. */
-export interface GoodsPart {
-  id: Id
-  goodsId: Id
-  subName: string
+export type GoodsPart = ReturnType<typeof toGoodsPart>
+const toGoodsPart = record({
+  id, goodsId: id, subName: text,
   /** its share of the goods' value, in percent */
-  ratio: number
-}
-const toGoodsPart = record<GoodsPart>({ id, goodsId: id, subName: text, ratio: count })
+  ratio: count,
+})
 
-export interface ClaimableOrder {
-  goodsImageUrl: string
-  goodsName: string
-  retailPrice: number | undefined
-  goodsPieces: number
-  combinationName: string
-  receiverName: string
-  receiverPhone: string
-  address: string
-  orderTrackings: ClaimableParcel[]
-  goodsSubDS: GoodsPart[]
+export type ClaimableOrder = ReturnType<typeof toClaimableOrder>
+const toClaimableOrder = record({
+  goodsImageUrl: text, goodsName: text, retailPrice: number, goodsPieces: count, combinationName: text, receiverName: text,
+  receiverPhone: text, address: text, orderTrackings: (parcels: ClaimableParcel[]) => list(parcels, toClaimableParcel),
+  goodsSubDS: (parts: GoodsPart[]) => list(parts, toGoodsPart),
   /** it left the warehouse's list only today, so there can't be any news of it */
-  isExportToday: boolean
-}
-const toClaimableOrder = record<ClaimableOrder>({
-  goodsImageUrl: text, goodsName: text, retailPrice: number, goodsPieces: count, combinationName: text, receiverName: text, receiverPhone: text,
-  address: text, orderTrackings: (parcels: ClaimableParcel[]) => list(parcels, toClaimableParcel),
-  goodsSubDS: (parts: GoodsPart[]) => list(parts, toGoodsPart), isExportToday: flag,
+  isExportToday: flag,
 })
 
 /** 1 not received, 2 damaged */

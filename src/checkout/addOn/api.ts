@@ -29,23 +29,20 @@ const toCartRow = record<CouponCartRow>({
   id, goodsName: text, goodsImageUrl: text, stock: (value) => number(value, null), goodsPieces: count, checkFlag: flag, ...price,
 })
 
-interface CouponCart {
-  cartList: CouponCartRow[]
-  /** yuan for what is ticked */
-  amount: number
-}
+type CouponCart = ReturnType<typeof toCart>
 
-const toCart = record<CouponCart>({ cartList: (rows: CouponCartRow[]) => list(rows, toCartRow), amount: count })
+const toCart = record({
+  cartList: (rows: CouponCartRow[]) => list(rows, toCartRow),
+  /** yuan for what is ticked */
+  amount: count,
+})
 
 /** How far the coupon has come since the member saw it last. */
 export const fetchCoupon = async (userCouponId: Id) =>
   toCoupon((await $http.get<CouponRecord>('/api/coupon/userCoupon', { params: { userCouponId } })).data)
 
-export interface Category {
-  id: Id
-  name: string
-}
-const toCategory = record<Category>({ id, name: text })
+export type Category = ReturnType<typeof toCategory>
+const toCategory = record({ id, name: text })
 export const fetchCategories = async () => list((await $http.get<Category[] | null>('/api/coupon/goodsCategoryList')).data, toCategory)
 
 export interface GoodsQuery {
@@ -89,28 +86,17 @@ const toBoughtRow = record<BoughtRow>({
 })
 
 /** What the ticked goods cost, on their way to an address. */
-export interface CartBill {
-  cartList: BoughtRow[]
-  unCartList: BoughtRow[]
-  totalRetailPrice: number
-  /** at the member's own price; below 0 nothing can be paid */
-  totalRolePrice: number
-  /** reward of a distributor */
-  totalDiscount: number
-  couponDiscount: number
-  starsToUse: number
-  paymentAmount: number
-  totalGoodsPieces: number
-  freightFee: number
-  couponErrorMsg: string
-  haveAvailableCoupon: boolean
-  /** "" for none; undefined where the server leaves the choice as it was */
-  userCouponId: Id | undefined
-}
+export type CartBill = ReturnType<typeof toBill>
 const toRows = (rows: BoughtRow[]) => list(rows, toBoughtRow)
-const toBill = record<CartBill>({
-  cartList: toRows, unCartList: toRows, totalRetailPrice: count, totalRolePrice: count, totalDiscount: count, couponDiscount: count,
-  starsToUse: count, paymentAmount: count, totalGoodsPieces: count, freightFee: count, couponErrorMsg: text, haveAvailableCoupon: saysYes,
+const toBill = record({
+  cartList: toRows, unCartList: toRows, totalRetailPrice: count,
+  /** at the member's own price; below 0 nothing can be paid */
+  totalRolePrice: count,
+  /** reward of a distributor */
+  totalDiscount: count,
+  couponDiscount: count, starsToUse: count, paymentAmount: count, totalGoodsPieces: count, freightFee: count, couponErrorMsg: text,
+  haveAvailableCoupon: saysYes,
+  /** "" for none; undefined where the server leaves the choice as it was */
   userCouponId: (value: unknown) => (value === null || value === undefined ? undefined : id(value)),
 })
 

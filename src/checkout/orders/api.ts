@@ -113,12 +113,8 @@ const paidStates = ['上家未对账', '上家已对账', '已导出', '已发�
 export const isOrderPaid = async (orderNo: string, peopleId: string) =>
   paidStates.includes((await getOrder({ orderNo, peopleId })).orderStatus)
 
-interface Balance {
-  allAmount: number
-  freezenAmount: number
-  phone: string
-}
-const toBalance = record<Balance>({ allAmount: count, freezenAmount: count, phone: text })
+type Balance = ReturnType<typeof toBalance>
+const toBalance = record({ allAmount: count, freezenAmount: count, phone: text })
 export const fetchBalance = async () => toBalance((await $http.get<Balance>('/api/yst/queryBalance')).data)
 /** 3: the balance wallet is open */
 export const fetchWalletState = async () =>

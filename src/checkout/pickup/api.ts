@@ -2,13 +2,13 @@ import { $http, tryAgain } from '@/core/servers/http'
 import { count, list, number, record, text } from '@/core/values/record'
 import type { ParcelKey } from '@/orders'
 
-export interface Captcha {
+export type Captcha = ReturnType<typeof toCaptcha>
+const toCaptcha = record({
   /** goes back with the answer */
-  key: string
+  key: text,
   /** the picture itself */
-  captcha: string
-}
-const toCaptcha = record<Captcha>({ key: text, captcha: text })
+  captcha: text,
+})
 export const fetchCaptcha = async () => toCaptcha((await $http.get<Captcha>('/captcha')).data)
 
 /** A card and the code that belongs to it. */
@@ -18,15 +18,12 @@ export interface PickupCard {
 }
 
 /** What a card stands for. */
-export interface CardGoods {
-  goodsImageUrl: string
-  retailPrice: number
-  goodsName: string
-  goodsIntroduce: string
+export type CardGoods = ReturnType<typeof toGoods>
+const toGoods = record({
+  goodsImageUrl: text, retailPrice: count, goodsName: text, goodsIntroduce: text,
   /** regions that it isn't sent to */
-  unreachableRegion: string
-}
-const toGoods = record<CardGoods>({ goodsImageUrl: text, retailPrice: count, goodsName: text, goodsIntroduce: text, unreachableRegion: text })
+  unreachableRegion: text,
+})
 export const checkCard = async ({ cardCode, cardNo }: PickupCard, { key }: Captcha, verifyCode: string) =>
   toGoods((await $http.post<CardGoods>('/exchange/card/check', { cardCode, cardNo, key, verifyCode }, { unanswered: tryAgain })).data)
 

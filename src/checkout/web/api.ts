@@ -6,12 +6,8 @@ import { askPrice } from '../orders/api'
 import { keyOf } from '../orders/bill'
 
 /** What of an account book is to be paid. */
-export interface BookBill {
-  amount: number | undefined
-  serviceType: string
-  businessOrderNo: string
-}
-export const toBill = record<BookBill>({ amount: number, serviceType: text, businessOrderNo: text })
+export type BookBill = ReturnType<typeof toBill>
+export const toBill = record({ amount: number, serviceType: text, businessOrderNo: text })
 /** as the link carries them */
 interface BillKey {
   id?: string

@@ -5,8 +5,8 @@
 export const text = (value: unknown): string => (value === null || value === undefined ? '' : String(value))
 
 /** A number, also from text. What is missing or no number stays unknown, or becomes what is given for it. */
-export function number(value: unknown): number | undefined
 export function number<T>(value: unknown, otherwise: T): number | T
+export function number(value: unknown): number | undefined
 export function number(value: unknown, otherwise?: unknown) {
   const is = typeof value === 'number' ? value : typeof value === 'string' && value.trim() ? Number(value) : NaN
   return Number.isFinite(is) ? is : otherwise
@@ -30,8 +30,9 @@ export function list<T>(value: readonly (T | null | undefined)[] | null | undefi
 }
 
 /**
- * Makes a record uniform: `record<Step>({ time: text, pieces: count })`. Each of its fields is named, so that none is
- * forgotten; whatever else the server sent stays beside them.
+ * Makes a record uniform: `const toStep = record({ time: text, pieces: count })`, whose type follows from that:
+ * `type Step = ReturnType<typeof toStep>`. Where a type has to stand by itself, `record<Step>` wants each of its fields.
+ * Whatever else the server sent stays beside them.
  */
 export const record = <T extends object>(fields: { [K in keyof T]-?: (value: never) => T[K] }) => (sent: T): T => {
   const uniform = { ...sent }

@@ -1,35 +1,28 @@
 import { $http } from '@/core/servers/http'
 import { count, flag, number, record, text } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
-import { fetchDays, toAmount, type Amount, type Range } from '../api'
+import { fetchDays, toAmount, type Range } from '../api'
 
 /** What a day's orders brought in. */
-export interface RevenueDay {
-  day: string
-  income: number
-  refundFee: number
-  balance: Amount
+export type RevenueDay = ReturnType<typeof toRevenueDay>
+const toRevenueDay = record({
+  day: text, income: count, refundFee: count, balance: toAmount,
   /** the day's trades can be looked at */
-  settleCompleted: boolean
+  settleCompleted: flag,
   /** carried over from the day before */
-  balanceYesterday: Amount
+  balanceYesterday: toAmount,
   /** debts to the platform that were paid on this day */
-  arrearsPaid: number
-}
-const toRevenueDay = record<RevenueDay>({
-  day: text, income: count, refundFee: count, balance: toAmount, settleCompleted: flag, balanceYesterday: toAmount, arrearsPaid: count,
+  arrearsPaid: count,
 })
 
 /** The same for a whole range. */
-export interface RevenueSums {
-  income: Amount
-  refund: Amount
-  total: Amount
+export type RevenueSums = ReturnType<typeof toRevenueSums>
+const toRevenueSums = record({
+  income: toAmount, refund: toAmount, total: toAmount,
   /** what customers will still get back, and how much of it the member has to pay */
-  toBeRefund: number
-  toBePaid: number
-}
-const toRevenueSums = record<RevenueSums>({ income: toAmount, refund: toAmount, total: toAmount, toBeRefund: count, toBePaid: count })
+  toBeRefund: count,
+  toBePaid: count,
+})
 
 const revenueAt = (path: string) => (page: Page<RevenueDay>, range: Range) => fetchDays(path, page, range, toRevenueSums, toRevenueDay)
 /** orders of members below */
@@ -37,25 +30,15 @@ export const listTeamDays = revenueAt('/api/myBill/profitSharing/revenueList')
 /** orders of own customers */
 export const listRetailDays = revenueAt('/api/myBill/retail/revenueList')
 
-export interface Revenue {
-  income: Amount
-  refund: Amount
-  subTotal: Amount
-}
+export type Revenue = ReturnType<typeof toRevenue>
 /** Everything that a distributor earned in a range of days. */
-export interface Bill {
-  totalProfits: Amount
-  toBeRefund: number
-  toBePaid: number
-  profitSharingRevenueTotal: Revenue
-  retailRevenueTotal: Revenue
-  /** rewards for orders paid through the platform */
-  discount: Amount
-}
-const toRevenue = record<Revenue>({ income: toAmount, refund: toAmount, subTotal: toAmount })
+export type Bill = ReturnType<typeof toBill>
+const toRevenue = record({ income: toAmount, refund: toAmount, subTotal: toAmount })
 const revenue = (sent: Revenue | null) => toRevenue(sent ?? ({} as Revenue))
-const toBill = record<Bill>({
-  totalProfits: toAmount, toBeRefund: count, toBePaid: count, profitSharingRevenueTotal: revenue, retailRevenueTotal: revenue, discount: toAmount,
+const toBill = record({
+  totalProfits: toAmount, toBeRefund: count, toBePaid: count, profitSharingRevenueTotal: revenue, retailRevenueTotal: revenue,
+  /** rewards for orders paid through the platform */
+  discount: toAmount,
 })
 export const fetchBill = async ({ timeFrom, timeTo }: Range) =>
   toBill((await $http.get<Bill | null>('/api/myBill', { params: { timeFrom, timeTo } })).data ?? ({} as Bill))

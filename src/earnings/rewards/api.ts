@@ -4,45 +4,31 @@ import type { Page } from '@/ui/list/list'
 import type { Range } from '../api'
 
 /** Yuan that tutoring new members has brought. */
-export interface RewardAccount {
+export type RewardAccount = ReturnType<typeof toRewardAccount>
+const toRewardAccount = record({
   /** can be withdrawn */
-  accountFee: number
+  accountFee: count,
   /** will be */
-  accountSettledFee: number
+  accountSettledFee: count,
   /** was */
-  withdrawFee: number
-  totalFee: number
-}
-const toRewardAccount = record<RewardAccount>({ accountFee: count, accountSettledFee: count, withdrawFee: count, totalFee: count })
+  withdrawFee: count,
+  totalFee: count,
+})
 export const fetchRewardAccount = async () =>
   toRewardAccount((await $http.get<RewardAccount | null>('api/subsidy/subsidyIncome')).data ?? ({} as RewardAccount))
 
 /** An order of a new member, and what it brings whoever tutors them; a text is "" where the server has none. */
-export interface RewardOrder {
-  commitPeopleNickname: string
+export type RewardOrder = ReturnType<typeof toRewardOrder>
+const toRewardOrder = record({
+  commitPeopleNickname: text,
   /** 0 reward to be settled, 1 settled */
-  status: number | undefined
-  goodsImageUrl: string
-  goodsName: string
-  specialAgentPrice: string
-  pieces: number
-  commitTime: string
-  settleTime: string
-  sendTime: string
-  refundFee: number
-  subsidyFee: number
-}
-const toRewardOrder = record<RewardOrder>({
-  commitPeopleNickname: text, status: number, goodsImageUrl: text, goodsName: text, specialAgentPrice: text, pieces: count,
-  commitTime: text, settleTime: text, sendTime: text, refundFee: count, subsidyFee: count,
+  status: number,
+  goodsImageUrl: text, goodsName: text, specialAgentPrice: text, pieces: count, commitTime: text, settleTime: text, sendTime: text,
+  refundFee: count, subsidyFee: count,
 })
 
-export interface RewardSums {
-  orderCount: number
-  totalPieces: number
-  totalSubsidyFee: number
-}
-const toRewardSums = record<RewardSums>({ orderCount: count, totalPieces: count, totalSubsidyFee: count })
+export type RewardSums = ReturnType<typeof toRewardSums>
+const toRewardSums = record({ orderCount: count, totalPieces: count, totalSubsidyFee: count })
 
 export async function listRewardOrders({ number: pageNo, size: pageSize }: Page<RewardOrder>, { timeFrom, timeTo, status }: Range & { status: string }) {
   const params = { timeFrom, timeTo, status, pageNo, pageSize }
@@ -55,16 +41,13 @@ export const withdrawReward = async (amount: string) =>
   text((await $http.post('/api/user/withdraw', { amount }, { server: 'manage', form: true })).message)
 
 /** A reward on its way to the member's change account in the messenger. */
-export interface Payout {
-  withdrawNo: string
-  amount: number
+export type Payout = ReturnType<typeof toPayout>
+const toPayout = record({
+  withdrawNo: text, amount: count,
   /** 1 on its way, 2 paid, 3 failed */
-  status: number | undefined
-  createDate: string
-  paymentTime: string
-  failReason: string
-}
-const toPayout = record<Payout>({ withdrawNo: text, amount: count, status: number, createDate: text, paymentTime: text, failReason: text })
+  status: number,
+  createDate: text, paymentTime: text, failReason: text,
+})
 export async function listPayouts({ number: pageNo, size: pageSize }: Page<Payout>, { timeFrom, timeTo }: Range) {
   const { data } = await $http.get<Payout[] | null>('api/subsidy/withdrawFlowList', { params: { timeFrom, timeTo, pageNo, pageSize } })
   return list(data, toPayout)

@@ -1,54 +1,41 @@
 import { $http } from '@/core/servers/http'
-import { count, id, list, number, record, text, type Id } from '@/core/values/record'
+import { count, id, list, number, record, text } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 import { fetchDays, toAmount, type Amount, type Range } from '../api'
 
 /** What an order brought the member. */
-export interface Income {
-  imgUrl: string
+export type Income = ReturnType<typeof toIncome>
+const toIncome = record({
+  imgUrl: text,
   /** 1 the profit, 2 a reward because it was paid through the platform */
-  incomeType: number
-  receivable: Amount
-  orderNo: string
-  orderContent: string
-  paidTime: string
-  paidPeopleNickname: string
-}
-const toIncome = record<Income>({
-  imgUrl: text, incomeType: count, receivable: toAmount, orderNo: text, orderContent: text, paidTime: text, paidPeopleNickname: text,
+  incomeType: count,
+  receivable: toAmount, orderNo: text, orderContent: text, paidTime: text, paidPeopleNickname: text,
 })
 
 /** What went back. */
-export interface Refund {
-  imgUrl: string
+export type Refund = ReturnType<typeof toRefund>
+const toRefund = record({
+  imgUrl: text,
   /** 1 before the parcels left, 2 they didn't arrive, 3 the goods were damaged */
-  refundType: number
-  refundFee: Amount
-  orderNo: string
-  orderContent: string
-  refundConfirmTime: string
+  refundType: count,
+  refundFee: toAmount, orderNo: text, orderContent: text, refundConfirmTime: text,
   /** who got it */
-  paidPeopleNickname: string
+  paidPeopleNickname: text,
   /** the after-sale case, of types 2 and 3 */
-  afterSaleAgentId: Id
-}
-const toRefund = record<Refund>({
-  imgUrl: text, refundType: count, refundFee: toAmount, orderNo: text, orderContent: text, refundConfirmTime: text, paidPeopleNickname: text,
   afterSaleAgentId: id,
 })
 
 /** What a payment channel has booked. */
-export interface Trade {
+export type Trade = ReturnType<typeof toTrade>
+const toTrade = record({
   /** 0 messenger, 1 and 2 the wallet's institution in and out, 3 and 4 Alipay in and out */
-  type: number | undefined
+  type: number,
   /** 0 to be dealt with, 1 done, 3 to be paid; else it failed */
-  status: number | undefined
+  status: number,
   /** as the channel writes it */
-  amount: string
-  tradeTime: string
-  tradeNo: string
-}
-const toTrade = record<Trade>({ type: number, status: number, amount: text, tradeTime: text, tradeNo: text })
+  amount: text,
+  tradeTime: text, tradeNo: text,
+})
 
 /** Somebody or something that records can be narrowed down to. */
 export interface Choice {
@@ -57,32 +44,15 @@ export interface Choice {
   count: number
 }
 /** Everything that was found, summed up; sums stand as the server writes them. The lists are what there is to choose from. */
-export interface Note {
-  totalCount: string
-  count: string
-  goodsPieces: string
-  totalRevenue: string
-  profits: string
-  peopleCount: string
-  receivable: string
-  totalDiscount: string
-  toBeRefund: string
-  amount: string
-  peopleInfoList: Choice[]
-  goodsInfoList: Choice[]
-  refundTypeInfoList: Choice[]
-  tradeTypeInfos: Choice[]
-  tradeStatusInfos: Choice[]
-}
+export type Note = ReturnType<typeof toNote>
 const sum = (sent: unknown) => text(sent) || '0'
 const choices = (value: string, name: string) => (sent: Record<string, unknown>[] | null) =>
   list(sent, (one): Choice => ({ value: text(one[value]), name: text(one[name]), count: count(one.count ?? one.goodsPieces) }))
-const toNote = record<Note>({
-  totalCount: sum, count: sum, goodsPieces: sum, totalRevenue: sum, profits: sum, peopleCount: sum, receivable: sum, totalDiscount: sum,
-  toBeRefund: sum, amount: sum,
-  peopleInfoList: choices('peopleId', 'nickname'), goodsInfoList: choices('goodsId', 'goodsName'),
-  refundTypeInfoList: choices('refundType', 'refundTypeDesc'), tradeTypeInfos: choices('tradeType', 'tradeTypeName'),
-  tradeStatusInfos: choices('tradeStatusCode', 'tradeStatusName'),
+const toNote = record({
+  totalCount: sum, count: sum, goodsPieces: sum, totalRevenue: sum, profits: sum, peopleCount: sum, receivable: sum,
+  totalDiscount: sum, toBeRefund: sum, amount: sum, peopleInfoList: choices('peopleId', 'nickname'),
+  goodsInfoList: choices('goodsId', 'goodsName'), refundTypeInfoList: choices('refundType', 'refundTypeDesc'),
+  tradeTypeInfos: choices('tradeType', 'tradeTypeName'), tradeStatusInfos: choices('tradeStatusCode', 'tradeStatusName'),
 })
 /** nothing is known yet */
 export const noNote = toNote({} as Note)

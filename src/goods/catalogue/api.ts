@@ -3,25 +3,18 @@ import { count, flag, id, list, number, record, text, type Id } from '@/core/val
 import type { Page } from '@/ui/list/list'
 
 /** A goods in the merchants' lists. */
-export interface ManagedGoods {
-  id: Id
-  goodsName: string
-  goodsImageUrl: string
+export type ManagedGoods = ReturnType<typeof toManaged>
+const toManaged = record({
+  id, goodsName: text, goodsImageUrl: text,
   /** 2 comes in several specs, 4 group of other goods */
-  goodsType: number
+  goodsType: (value) => number(value, 1),
   /** 1: delivered week by week */
-  goodsTypeNew: number
-  showFlag: boolean
-  saleFlag: boolean
-  sales: number
+  goodsTypeNew: count,
+  showFlag: flag, saleFlag: flag, sales: count,
   /** unset: without limit */
-  stock: number | undefined
+  stock: (value) => number(value),
   /** the goods of several specs that it belongs to; goes back as it came */
-  goodsCategorySpecId: Id | null
-}
-const toManaged = record<ManagedGoods>({
-  id, goodsName: text, goodsImageUrl: text, goodsType: (value) => number(value, 1), goodsTypeNew: count,
-  showFlag: flag, saleFlag: flag, sales: count, stock: (value) => number(value), goodsCategorySpecId: (value: Id | null) => value ?? null,
+  goodsCategorySpecId: (value: Id | null) => value ?? null,
 })
 
 export interface GoodsFilter {
@@ -55,13 +48,8 @@ export const sellGoods = (goods: Named, onSale: boolean) =>
   $http.post(`/api/goods/${onSale ? 'onSale' : 'offSale'}`, named(goods), { server: onSale ? 'manage' : 'main', unanswered: tryAgain })
 
 /** A goods on sale, as every member sees it. */
-export interface ListedGoods {
-  id: Id
-  goodsName: string
-  goodsImageUrl: string
-  stock: number | undefined
-}
-const toListed = record<ListedGoods>({ id, goodsName: text, goodsImageUrl: text, stock: (value) => number(value) })
+export type ListedGoods = ReturnType<typeof toListed>
+const toListed = record({ id, goodsName: text, goodsImageUrl: text, stock: (value) => number(value) })
 
 export const listOnSale = async () =>
   list((await $http.get<ListedGoods[] | null>('/api/goods/list', { params: { saleFlag: 1 } })).data, toListed)

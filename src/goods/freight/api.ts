@@ -37,17 +37,9 @@ export const newRegionRate = () => toRegionRate({} as RegionRate)
 export const newShippingTemplate = (): ShippingTemplate => ({ ...toTemplate({} as ShippingTemplate), shippingTemplateRegions: [newRegionRate()] })
 
 /** The price of a piece for a number of pieces; `endPieces` is -1 for "and more". */
-export interface Band {
-  begPieces: number
-  endPieces: number
-  perCost: string
-}
+export type Band = ReturnType<typeof toBand>
 /** What a piece costs in some provinces, the more pieces the less. */
-export interface ProvinceGroup {
-  logisticsSpecialRegion: string
-  logisticsSpecialRegionCode: string
-  logisticsTemplateCosts: Band[]
-}
+export type ProvinceGroup = ReturnType<typeof toGroup>
 export interface LogisticsTemplate {
   id: Id
   logisticsName: string
@@ -56,9 +48,10 @@ export interface LogisticsTemplate {
   logisticsTemplateRegions: ProvinceGroup[]
 }
 
-const toBand = record<Band>({ begPieces: count, endPieces: count, perCost: text })
-const toGroup = record<ProvinceGroup>({
-  logisticsSpecialRegion: text, logisticsSpecialRegionCode: text, logisticsTemplateCosts: (bands: Band[] | null) => list(bands, toBand),
+const toBand = record({ begPieces: count, endPieces: count, perCost: text })
+const toGroup = record({
+  logisticsSpecialRegion: text, logisticsSpecialRegionCode: text,
+  logisticsTemplateCosts: (bands: Band[] | null) => list(bands, toBand),
 })
 const toLogisticsTemplate = forForm(record<LogisticsTemplate>({
   id, logisticsName: text, minPieces: text, logisticsTemplateRegions: (groups: ProvinceGroup[] | null) => list(groups, toGroup),

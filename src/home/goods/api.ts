@@ -1,53 +1,43 @@
 import { $http, tryAgain } from '@/core/servers/http'
-import { count, flag, id, number, record, text, type Id } from '@/core/values/record'
+import { count, flag, id, number, record, text } from '@/core/values/record'
 
 /** A goods as every list shows it to the member who asks. Flags are 0 or 1; a text is "" where there is none. */
-export interface GoodsListItem {
-  id: Id
-  /** 1 standard, 2 comes in several specs, 4 group of other goods */
-  goodsType: number
-  /** 1: delivered week by week */
-  goodsTypeNew: number | null
-  /** the standard goods that this one stands for */
-  standardGoodsId: Id
-  goodsName: string
-  specificationName: string
-  goodsImageUrl: string
-  /** the wide picture of the hot goods */
-  goodsExplosivesImageUrl: string
-  recommendedCopywriter: string
-  /** the line on the card of a timed floor */
-  giveLoves: string
-  cornerMarkCopywriter: string
-  retailPrice: number
-  /** price of the member's own level; 0 where it has none */
-  levelPrice: number
-  /** null: without limit */
-  stock: number | null
-  saleFlag: number
-  showFlag: number
-  /** when the sale begins, ready to be read */
-  preSaleTimeByFormat: string
-  replenishmentDate: string
-  /** Velstar points pay a part */
-  starsDeduction: boolean
-  /** set: may be ordered by the pallet */
-  logisticsLeastPieces: number
-  /** cross-border: sold through the mini program only */
-  vmInternationalGoodsFlag: boolean
-  /** the member has asked to be told when the sale begins, when it is back in stock */
-  saleNotice: number
-  replenishmentNotice: number
-}
+export type GoodsListItem = ReturnType<typeof toGoods>
 
 const numberOrNone = (value: unknown) => number(value, null)
 
-export const toGoods = record<GoodsListItem>({
-  id, goodsType: count, goodsTypeNew: numberOrNone, standardGoodsId: id, goodsName: text, specificationName: text,
-  goodsImageUrl: text, goodsExplosivesImageUrl: text, recommendedCopywriter: text, giveLoves: text, cornerMarkCopywriter: text,
-  retailPrice: count, levelPrice: count, stock: numberOrNone, saleFlag: count, showFlag: count,
-  preSaleTimeByFormat: text, replenishmentDate: text, starsDeduction: flag, logisticsLeastPieces: count,
-  vmInternationalGoodsFlag: flag, saleNotice: count, replenishmentNotice: count,
+export const toGoods = record({
+  id,
+  /** 1 standard, 2 comes in several specs, 4 group of other goods */
+  goodsType: count,
+  /** 1: delivered week by week */
+  goodsTypeNew: numberOrNone,
+  /** the standard goods that this one stands for */
+  standardGoodsId: id,
+  goodsName: text, specificationName: text, goodsImageUrl: text,
+  /** the wide picture of the hot goods */
+  goodsExplosivesImageUrl: text,
+  recommendedCopywriter: text,
+  /** the line on the card of a timed floor */
+  giveLoves: text,
+  cornerMarkCopywriter: text, retailPrice: count,
+  /** price of the member's own level; 0 where it has none */
+  levelPrice: count,
+  /** null: without limit */
+  stock: numberOrNone,
+  saleFlag: count, showFlag: count,
+  /** when the sale begins, ready to be read */
+  preSaleTimeByFormat: text,
+  replenishmentDate: text,
+  /** Velstar points pay a part */
+  starsDeduction: flag,
+  /** set: may be ordered by the pallet */
+  logisticsLeastPieces: count,
+  /** cross-border: sold through the mini program only */
+  vmInternationalGoodsFlag: flag,
+  /** the member has asked to be told when the sale begins, when it is back in stock */
+  saleNotice: count,
+  replenishmentNotice: count,
 })
 
 /** What a member can ask to be told about a goods, with the server's number for it. */

@@ -7,39 +7,26 @@ const get = <T>(path: string) => $http.get<T | null>(path).then(({ data }) => da
 /** Terms that take turns in the search field. */
 export const getSearchTerms = async () => list(await get<string[]>('/order/getSearchTerms?type=1'), text)
 
-export interface TopTab {
+export type TopTab = ReturnType<typeof toTopTab>
+const toTopTab = record({
   /** 0 text, 1 picture */
-  tabType: number
-  tabTitle: string
-  tabPicUrl: string
-  jumpLink: string
-}
-const toTopTab = record<TopTab>({ tabType: count, tabTitle: text, tabPicUrl: text, jumpLink: text })
+  tabType: count,
+  tabTitle: text, tabPicUrl: text, jumpLink: text,
+})
 export const getTopTabs = async () => {
   const tabs = list(await get<TopTab[]>('/api/topTab/findList?position=2'), toTopTab)
   return tabs.length ? tabs : undefined
 }
 
-interface CellGoods {
-  whiteBackgroundImageUrl: string
-  retailPrice: number
-}
-const toCellGoods = record<CellGoods>({ whiteBackgroundImageUrl: text, retailPrice: count })
+type CellGoods = ReturnType<typeof toCellGoods>
+const toCellGoods = record({ whiteBackgroundImageUrl: text, retailPrice: count })
 
 /** A tile that leads to a theme zone, or a picture that leads anywhere. */
-export interface Cell {
+export type Cell = ReturnType<typeof toCell>
+const toCell = record({
   /** 0 goods, 1 picture */
-  cellContentType: number
-  stylePreset: number
-  cellName: string
-  cellSubtitle: string
-  goodsList: CellGoods[]
-  zoneId: Id
-  picUrl: string
-  jumpLink: string
-}
-const toCell = record<Cell>({
-  cellContentType: count, stylePreset: count, cellName: text, cellSubtitle: text, zoneId: id, picUrl: text, jumpLink: text,
+  cellContentType: count,
+  stylePreset: count, cellName: text, cellSubtitle: text, zoneId: id, picUrl: text, jumpLink: text,
   goodsList: (goods: CellGoods[]) => list(goods, toCellGoods),
 })
 export interface CellFloor {
@@ -50,40 +37,33 @@ export const getCellFloor = async () => list((await get<CellFloor>('/api/goods/c
 const goodsOf = (goods: GoodsListItem[]) => list(goods, toGoods)
 
 /** Goods of one part of the day, breakfast or dinner. */
-export interface TimedFloor {
-  goodsList: GoodsListItem[]
+export type TimedFloor = ReturnType<typeof toTimedFloor>
+const toTimedFloor = record({
+  goodsList: goodsOf,
   /** 1 breakfast, 2 dinner, 0 with an icon of its own */
-  stylePreset: number
-  picUrl: string
-  floorName: string
-  floorNameBackgroundColor: string
-}
-const toTimedFloor = record<TimedFloor>({
-  goodsList: goodsOf, stylePreset: count, picUrl: text, floorName: text, floorNameBackgroundColor: text,
+  stylePreset: count,
+  picUrl: text, floorName: text, floorNameBackgroundColor: text,
 })
 export const getTimedFloor = async () => {
   const floor = await get<TimedFloor>('/api/goods/timedFloor?position=4')
   return floor && toTimedFloor(floor)
 }
 
-export interface HotGoods {
-  id: Id
+export type HotGoods = ReturnType<typeof toHotGoods>
+const toHotGoods = record({
+  id,
   /** 1: the list may be shared */
-  shareFlag: number
-  goodsList: GoodsListItem[]
-}
-const toHotGoods = record<HotGoods>({ id, shareFlag: count, goodsList: goodsOf })
+  shareFlag: count,
+  goodsList: goodsOf,
+})
 export type Day = 'today' | 'tomorrow'
 export const getHotGoods = async (day: Day) => {
   const hot = await get<HotGoods>(`api/goods/mainPushNew/${day}`)
   return hot && toHotGoods(hot)
 }
 
-export interface Category {
-  id: Id
-  name: string
-}
-const toCategory = record<Category>({ id, name: text })
+export type Category = ReturnType<typeof toCategory>
+const toCategory = record({ id, name: text })
 export const getCategories = async () => list(await get<Category[]>('/api/goods/goodsCategoryList/orderImport'), toCategory)
 
 export interface GoodsPage {

@@ -1,11 +1,8 @@
 import { $http, tryAgain } from '@/core/servers/http'
 import { list, record, text } from '@/core/values/record'
 
-export interface ShopPoster {
-  posterImageUrl: string
-  shareContent: string
-}
-const toPoster = record<ShopPoster>({ posterImageUrl: text, shareContent: text })
+export type ShopPoster = ReturnType<typeof toPoster>
+const toPoster = record({ posterImageUrl: text, shareContent: text })
 /** Pictures for sharing the shop: 1 of its card, 3 of its posters. */
 export const getPosters = async (posterType: 1 | 3) =>
   list((await $http.get<ShopPoster[]>('/api/poster/getPoster', { params: { posterType } })).data, toPoster)

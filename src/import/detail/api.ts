@@ -2,13 +2,12 @@ import { $http } from '@/core/servers/http'
 import { flag, list, record, text, type Id } from '@/core/values/record'
 import { toPriceRecord, type GoodsPriceRecord } from '../goods/api'
 
-interface Slide {
+type Slide = ReturnType<typeof toSlide>
+const toSlide = record({
   /** picture, or the cover of a video */
-  filePath: string
-  videoPath: string
-  isVideo: boolean
-}
-const toSlide = record<Slide>({ filePath: text, videoPath: text, isVideo: flag })
+  filePath: text,
+  videoPath: text, isVideo: flag,
+})
 
 interface SentGoods extends GoodsPriceRecord {
   videoList?: { filePath?: string | null }[] | null
@@ -23,12 +22,12 @@ function slidesOf({ videoList, goodsImageUrl, introImageList }: SentGoods): Slid
   return list([...(videos.length ? videos : [{ filePath: goodsImageUrl }]), ...(introImageList ?? [])] as Slide[], toSlide)
 }
 
-interface Paragraph {
+type Paragraph = ReturnType<typeof toParagraph>
+const toParagraph = record({
   /** path on the image server */
-  imgUrl: string
-  textCont: string
-}
-const toParagraph = record<Paragraph>({ imgUrl: text, textCont: text })
+  imgUrl: text,
+  textCont: text,
+})
 
 function descriptionOf({ goodsDetails }: SentGoods): Paragraph[] {
   try {

@@ -3,12 +3,12 @@ import { id, list, record, text, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 
 /** Somebody the member has sent something to. */
-export interface HistoryAddress {
-  docId: Id
+export type HistoryAddress = ReturnType<typeof toAddress>
+const toAddress = record({
+  docId: id,
   /** "address，name，phone" */
-  all: string
-}
-const toAddress = record<HistoryAddress>({ docId: id, all: text })
+  all: text,
+})
 
 export const searchAddresses = async ({ number, size }: Page<HistoryAddress>, { keyword }: { keyword: string }) =>
   list((await $http.get<HistoryAddress[] | null>('/api/orderAddress/search', { params: { keyword, pageSize: size, pageNo: number } })).data, toAddress)

@@ -37,15 +37,8 @@ const statuses: Record<ApplicationStatus, { name: string; look: string }> = {
 }
 export const statusOf = ({ status }: { status: number }) => statuses[status as ApplicationStatus] ?? { name: '', look: '' }
 
-export interface ApplicationRow {
-  id: Id
-  goodsImageUrl: string
-  goodsName: string
-  status: number
-  applyTime: string
-  goodsPieces: number
-}
-const toRow = record<ApplicationRow>({ id, goodsImageUrl: text, goodsName: text, status: count, applyTime: text, goodsPieces: count })
+export type ApplicationRow = ReturnType<typeof toRow>
+const toRow = record({ id, goodsImageUrl: text, goodsName: text, status: count, applyTime: text, goodsPieces: count })
 export const listApplications = async ({ number: pageNo }: Page<ApplicationRow>) =>
   list((await $http.get<ApplicationRow[] | null>('/api/logisticsApply/list', { params: { pageNo } })).data, toRow)
 

@@ -3,18 +3,16 @@ import { count, list, record, text } from '@/core/values/record'
 import type { ImportOrderItem } from '../lines/lines'
 
 /** What a member has won in a sales competition, and where it is to be sent. */
-export interface Competition {
-  /** until when addresses can be given, in milliseconds since 1970; 0 without end */
-  dealTime: number
-  /** pieces won */
-  pieces: number
-  activityDesc: string
-  /** as they were given before */
-  orders: ImportOrderItem[]
-}
+export type Competition = ReturnType<typeof toCompetition>
 const toOrder = record<ImportOrderItem>({ address: text, receiverName: text, receiverPhone: text, goodsPieces: count })
-const toCompetition = record<Competition>({
-  dealTime: count, pieces: count, activityDesc: text, orders: (orders: ImportOrderItem[] | null) => list(orders, toOrder),
+const toCompetition = record({
+  /** until when addresses can be given, in milliseconds since 1970; 0 without end */
+  dealTime: count,
+  /** pieces won */
+  pieces: count,
+  activityDesc: text,
+  /** as they were given before */
+  orders: (orders: ImportOrderItem[] | null) => list(orders, toOrder),
 })
 
 export const getCompetition = async (activityId?: string) =>

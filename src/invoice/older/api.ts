@@ -2,14 +2,12 @@ import { $http } from '@/core/servers/http'
 import { count, id, list, record, text, type Id } from '@/core/values/record'
 
 /** A line of goods to be invoiced. Numbers stay as they are typed. */
-export interface GoodsLine {
+export type GoodsLine = ReturnType<typeof toLine>
+const toLine = record({
   /** "" where the goods stand in no list and only have a name */
-  goodsId: Id
-  goodsName: string
-  goodsPieces: string
-  goodsPrice: string
-}
-const toLine = record<GoodsLine>({ goodsId: id, goodsName: text, goodsPieces: text, goodsPrice: text })
+  goodsId: id,
+  goodsName: text, goodsPieces: text, goodsPrice: text,
+})
 
 /** What is sent. */
 export interface RequestBody {

@@ -16,46 +16,32 @@ function moment(sent: unknown): string {
 }
 
 /** Who studies. */
-export interface Learner {
-  nickName: string
-  headImageUrl: string
+export type Learner = ReturnType<typeof toLearner>
+const toLearner = record({
+  nickName: text, headImageUrl: text,
   /** 1 platform, 2 distributor, 3 customer */
-  level: number
+  level: count,
   /** points earned by courses */
-  bcScore: number
-  toFundTrusteeship: boolean
-  toAgreement: boolean
-  toPromise: boolean
-  toBind: boolean
-}
-const toLearner = record<Learner>({
-  nickName: text, headImageUrl: text, level: count, bcScore: count, toFundTrusteeship: flag, toAgreement: flag, toPromise: flag, toBind: flag,
+  bcScore: count,
+  toFundTrusteeship: flag, toAgreement: flag, toPromise: flag, toBind: flag,
 })
 export const fetchLearner = async () => toLearner((await get<Learner>('/bc/user/userInfo')).data)
 
-export interface CourseRow {
-  bcCourseId: Id
-  courseTitle: string
-  coverImageUrl: string
-  teacherName: string
-  createDate: string
+export type CourseRow = ReturnType<typeof toCourseRow>
+const toCourseRow = record({
+  bcCourseId: id, courseTitle: text, coverImageUrl: text, teacherName: text, createDate: moment,
   /** 0 not begun, 1 begun, 2 finished */
-  studyStatus: number
+  studyStatus: count,
   /** false: marked as closed to the member */
-  hasAuth: boolean
+  hasAuth: flag,
   /** points that open it */
-  limitScore: number
+  limitScore: count,
   /** whom it is for, by the codes of `access.ts`, separated by "," */
-  courseScope: string
+  courseScope: text,
   /** set where it stands outside the platform */
-  courseUrl: string
+  courseUrl: text,
   /** of collected ones: 1 on top */
-  collectTopFlag: number
-  collectStatus: number | undefined
-}
-const toCourseRow = record<CourseRow>({
-  bcCourseId: id, courseTitle: text, coverImageUrl: text, teacherName: text, createDate: moment, studyStatus: count,
-  hasAuth: flag, limitScore: count, courseScope: text, courseUrl: text, collectTopFlag: count,
+  collectTopFlag: count,
   collectStatus: number,
 })
 
@@ -83,69 +69,45 @@ export const listDirectory = courseList('/bc/course')
 export const findTitles = async (keyword: string) => list((await get<string[] | null>('/bc/course/findCourseTitleList', { keyword })).data, text)
 
 /** A part of the school. */
-export interface Module {
-  moduleId: Id
-  moduleName: string
-  courseModuleImg: string
+export type Module = ReturnType<typeof toModule>
+const toModule = record({
+  moduleId: id, moduleName: text, courseModuleImg: text,
   /** courses that the member hasn't seen yet */
-  latestCourses: number
-}
-const toModule = record<Module>({ moduleId: id, moduleName: text, courseModuleImg: text, latestCourses: count })
+  latestCourses: count,
+})
 export const fetchModules = async () => list((await get<Module[] | null>('/bc/course/moduleInfo')).data, toModule)
 export const fetchModuleNames = async () => list((await get<Module[] | null>('/bc/course/moduleList')).data, toModule)
 
-export interface Directory {
-  directoryId: Id
-  directoryName: string
-  latestCourses: number
-}
-const toDirectory = record<Directory>({ directoryId: id, directoryName: text, latestCourses: count })
+export type Directory = ReturnType<typeof toDirectory>
+const toDirectory = record({ directoryId: id, directoryName: text, latestCourses: count })
 export const fetchDirectories = async (moduleId: Id) => list((await get<Directory[] | null>('/bc/course/directoryList', { moduleId })).data, toDirectory)
 export const clearNewMarks = (moduleId: Id) => post('/bc/course/cleanUpLatestCourses', { moduleId }, repeatable)
 
-export interface Camp {
-  id: Id
-  campName: string
-  subtitle: string
-  listImageUrl: string
-  startTime: string
-  endTime: string
-}
-const toCamp = record<Camp>({ id, campName: text, subtitle: text, listImageUrl: text, startTime: text, endTime: text })
+export type Camp = ReturnType<typeof toCamp>
+const toCamp = record({ id, campName: text, subtitle: text, listImageUrl: text, startTime: text, endTime: text })
 export const fetchCamps = async () => list((await get<Camp[] | null>('/bc/trainingCamp')).data, toCamp)
 /** the address of a picture that tells all */
 export const fetchCampPoster = async (campId = '') => text((await get<string>('/bc/trainingCamp/get', { id: campId })).data)
 
-export interface CourseDetail {
+export type CourseDetail = ReturnType<typeof toDetail>
+const toDetail = record({
   /** 1 a video, else a text */
-  courseType: number
-  videoSeconds: number
-  textSeconds: number
+  courseType: count,
+  videoSeconds: count, textSeconds: count,
   /** what counts already */
-  studySeconds: number
+  studySeconds: count,
   /** 2 finished */
-  studyStatus: number
-  videoUrl: string
-  coverImageUrl: string
+  studyStatus: count,
+  videoUrl: text, coverImageUrl: text,
   /** address of the text's page */
-  textContentHtml: string
-  courseTitle: string
-  createDate: string
-  bcUserNum: number
-  clickNum: number
+  textContentHtml: text,
+  courseTitle: text, createDate: moment, bcUserNum: count, clickNum: count,
   /** several are joined by "、" */
-  teacherName: string
+  teacherName: text,
   /** 1 praised */
-  praiseStatus: number | undefined
+  praiseStatus: number,
   /** 1 collected */
-  collectStatus: number | undefined
-  shareTitle: string
-  shareCopywriting: string
-  shareImageUrl: string
-}
-const toDetail = record<CourseDetail>({
-  courseType: count, videoSeconds: count, textSeconds: count, studySeconds: count, studyStatus: count, videoUrl: text, coverImageUrl: text,
-  textContentHtml: text, courseTitle: text, createDate: moment, bcUserNum: count, clickNum: count, teacherName: text, praiseStatus: number, collectStatus: number,
+  collectStatus: number,
   shareTitle: text, shareCopywriting: text, shareImageUrl: text,
 })
 export const fetchCourse = async (bcCourseId = '') => toDetail((await get<CourseDetail>('/bc/course/detail', { bcCourseId })).data)
@@ -162,12 +124,8 @@ export const collect = (bcCourseId: Id, on: boolean, collectStatus?: number) => 
 /** Puts a collected course on top, or takes it down again. */
 export const turnTop = ({ bcCourseId, collectTopFlag }: CourseRow) => post('/bc/collect/upCourse', { bcCourseId, collectTopFlag }, repeatable)
 
-export interface Comment {
-  commentPeopleName: string
-  createDate: string
-  comment: string
-}
-const toComment = record<Comment>({ commentPeopleName: text, createDate: moment, comment: text })
+export type Comment = ReturnType<typeof toComment>
+const toComment = record({ commentPeopleName: text, createDate: moment, comment: text })
 export async function listComments({ number: pageNo, size: pageSize }: Page<unknown>, { bcCourseId }: { bcCourseId: string }) {
   const { data } = await get<Records<Comment> | null>('/bc/comment', { bcCourseId, pageNo, pageSize })
   return { rows: list(data?.records, toComment), total: count(data?.total) }
@@ -175,25 +133,20 @@ export async function listComments({ number: pageNo, size: pageSize }: Page<unkn
 export const sendComment = (bcCourseId: Id, comment: string) => post('/bc/comment', { bcCourseId, comment }, repeatable)
 
 /** Points that a member got. */
-export interface ScoreRecord {
-  description: string
+export type ScoreRecord = ReturnType<typeof toScore>
+const toScore = record({
+  description: text,
   /** what for; see `ScoreList` */
-  sourceType: number | undefined
-  createDate: string
-  scoreNum: number
-}
-const toScore = record<ScoreRecord>({ description: text, sourceType: number, createDate: moment, scoreNum: count })
+  sourceType: number,
+  createDate: moment, scoreNum: count,
+})
 export async function listScores({ number: pageNo, size: pageSize }: Page<unknown>) {
   // the total stands beside the payload
   const reply = await get<Records<ScoreRecord> | null>('/bc/userScoreRecord', { pageNo, pageSize }) as { totalScore?: number; data: Records<ScoreRecord> | null }
   return { rows: list(reply.data?.records, toScore), total: number(reply.data?.total), totalScore: count(reply.totalScore) }
 }
 
-export interface Ranked {
-  rank: number
-  nickName: string
-  scoreNum: number
-}
+export type Ranked = ReturnType<typeof toRanked>
 export interface Ranks {
   list: Ranked[]
   totalCount: number
@@ -202,7 +155,7 @@ export interface Ranks {
   /** the member's points in this period */
   bcScore: number | undefined | null
 }
-const toRanked = record<Ranked>({ rank: count, nickName: text, scoreNum: count })
+const toRanked = record({ rank: count, nickName: text, scoreNum: count })
 /** searchType: 0 the whole country, 1 the team; rankType: 0 today, 1 this month, 2 ever */
 export async function listRanks(_page: Page<unknown>, query: { searchType: number; rankType: number }) {
   const reply = await get('/bc/userScoreRecord/ranking', query) as unknown as Partial<Ranks>

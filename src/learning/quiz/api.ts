@@ -41,29 +41,24 @@ export const hasOpenPaper = async (activityId: Id) =>
   flag((await $http.get(`${family}/continueAnswerFlag`, { params: { activityId } })).data)
 export const countFruitCards = async () => count((await $http.get(`${family}/getUserFruitCardNum`)).data)
 
-export interface QuizOption {
+export type QuizOption = ReturnType<typeof toOption>
+export type QuizQuestion = ReturnType<typeof toQuestion>
+const toOption = record({
   /** its letter; answers are made of these */
-  optionName: string
-  optionValue: string
+  optionName: text,
+  optionValue: text,
   /** ruled out */
-  close: boolean
-}
-export interface QuizQuestion {
+  close: flag,
+})
+const toQuestion = record({
   /** within the member's paper */
-  id: Id
+  id,
   /** the paper */
-  lotteryAnswerRecordId: Id
-  questionNo: string
-  questionName: string
+  lotteryAnswerRecordId: id,
+  questionNo: text, questionName: text,
   /** 1: one answer, else several */
-  questionType: number
-  score: string
-  list: QuizOption[]
-}
-const toOption = record<QuizOption>({ optionName: text, optionValue: text, close: flag })
-const toQuestion = record<QuizQuestion>({
-  id, lotteryAnswerRecordId: id, questionNo: text, questionName: text, questionType: count, score: text,
-  list: (options: QuizOption[] | null) => list(options, toOption),
+  questionType: count,
+  score: text, list: (options: QuizOption[] | null) => list(options, toOption),
 })
 const fetchQuestion = async (path: string, params: Record<string, Id>) => toQuestion((await $http.get<QuizQuestion>(path, { params })).data)
 
@@ -109,37 +104,26 @@ export async function commitAnswer(question: QuizQuestion, answers: string) {
 export const forHelp = async ({ id, lotteryAnswerRecordId }: QuizQuestion) =>
   toResult((await $http.get<CommitResult>(`${family}/forHelp`, { params: { lotteryAnswerRecordId, id } })).data)
 
-export interface ExamSummary {
-  paperName: string
-  questionCount: string
-  totalScore: string
-}
-const toSummary = record<ExamSummary>({ paperName: text, questionCount: text, totalScore: text })
+export type ExamSummary = ReturnType<typeof toSummary>
+const toSummary = record({ paperName: text, questionCount: text, totalScore: text })
 export const fetchSummary = async (lotteryAnswerRecordId: Id) =>
   toSummary((await $http.get<ExamSummary>(`${family}/getExamDetail`, { params: { lotteryAnswerRecordId } })).data)
 
 /** One paper in the member's list. */
-export interface QuizRecord {
-  id: Id
-  number: string
-  pass: boolean
-  score: number
-  usedTime: number
+export type QuizRecord = ReturnType<typeof toRecord>
+const toRecord = record({
+  id, number: text, pass: flag, score: count, usedTime: count,
   /** their fastest */
-  optimumRecord: boolean
-  startTime: string
+  optimumRecord: flag,
+  startTime: text,
   /** at which the paper failed; "" for none */
-  wrongQuestionName: string
+  wrongQuestionName: text,
   /** the activity was shared for this paper, which tells the right answer */
-  share: boolean
-  rightAnswersValue: string
+  share: flag,
+  rightAnswersValue: text,
   /** it has earned a draw */
-  lotteryUserNumberFlag: boolean
-  activityStyle: number
-}
-const toRecord = record<QuizRecord>({
-  id, number: text, pass: flag, score: count, usedTime: count, optimumRecord: flag, startTime: text, wrongQuestionName: text, share: flag,
-  rightAnswersValue: text, lotteryUserNumberFlag: flag, activityStyle: count,
+  lotteryUserNumberFlag: flag,
+  activityStyle: count,
 })
 export const listRecords = async ({ number: pageNo, size: pageSize }: Page<QuizRecord>, { activityId }: { activityId: Id }) =>
   list((await $http.get<QuizRecord[] | null>(`${family}/answerRecord/list`, { params: { pageNo, pageSize, activityId } })).data, toRecord)
@@ -149,21 +133,9 @@ export interface PaperOption {
   option_name: string
   option_value: string
 }
-export interface PaperQuestion {
-  id: Id
-  questionNo: string
-  questionName: string
-  score: string
-  questionOptions: PaperOption[]
-  /** letters, joined by "," */
-  answers: string
-  rightAnswers: string
-}
+export type PaperQuestion = ReturnType<typeof toPaperQuestion>
 /** A paper that was answered. */
-export interface TestPaper {
-  score: string
-  list: PaperQuestion[]
-}
+export type TestPaper = ReturnType<typeof toPaper>
 /** options come as JSON in a text */
 function optionsIn(value: unknown): PaperOption[] {
   try {
@@ -172,18 +144,16 @@ function optionsIn(value: unknown): PaperOption[] {
     return []
   }
 }
-const toPaperQuestion = record<PaperQuestion>({
-  id, questionNo: text, questionName: text, score: text, questionOptions: optionsIn, answers: text, rightAnswers: text,
+const toPaperQuestion = record({
+  id, questionNo: text, questionName: text, score: text, questionOptions: optionsIn,
+  /** letters, joined by "," */
+  answers: text,
+  rightAnswers: text,
 })
-const toPaper = record<TestPaper>({ score: text, list: (questions: PaperQuestion[] | null) => list(questions, toPaperQuestion) })
+const toPaper = record({ score: text, list: (questions: PaperQuestion[] | null) => list(questions, toPaperQuestion) })
 export const fetchPaper = async (lotteryAnswerRecordId: Id) =>
   toPaper((await $http.get<TestPaper>(`${family}/answerRecordDetails/List`, { params: { lotteryAnswerRecordId } })).data)
 
-export interface FruitCard {
-  id: Id
-  haveFlag: boolean
-  miniImageUrl: string
-  introductionImageUrl: string
-}
-const toCard = record<FruitCard>({ id, haveFlag: flag, miniImageUrl: text, introductionImageUrl: text })
+export type FruitCard = ReturnType<typeof toCard>
+const toCard = record({ id, haveFlag: flag, miniImageUrl: text, introductionImageUrl: text })
 export const listFruitCards = async () => list((await $http.get<FruitCard[] | null>(`${family}/fruitCard/list`)).data, toCard)

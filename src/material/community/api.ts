@@ -35,14 +35,8 @@ export const ofSomebody = <R>(load: LoadMaterials<R>): LoadMaterials<R | { rows:
 export const searchMembers = (page: Page<unknown>, filter: MaterialFilter) =>
   askPage<Made>('mainPart/searchUserPage', page, filter, toMade)
 
-export interface LabelCategory {
-  labelCategoryId: Id
-  labelCategoryName: string
-  labelList: Label[]
-}
-const toCategory = record<LabelCategory>({
-  labelCategoryId: id, labelCategoryName: text, labelList: (labels: Label[]) => list(labels, toLabel),
-})
+export type LabelCategory = ReturnType<typeof toCategory>
+const toCategory = record({ labelCategoryId: id, labelCategoryName: text, labelList: (labels: Label[]) => list(labels, toLabel) })
 /** All labels, or those of a goods' or a group's materials. */
 export const getLabels = async (of?: { goodsId?: string; goodsType?: string; materialGroupId?: string }) =>
   list(await ask<LabelCategory[]>('mainPart/labelList', of), toCategory)
@@ -63,24 +57,19 @@ export const getPrelaunch = () => pictured('mainPart/prelaunch')
 export const getGroupsOf = async (materialId: Id) => list(await ask<MaterialGroup[]>('mainPart/materialGroupList', { materialId }), toGroup)
 
 /** A goods that a material advertises. */
-export interface MaterialGoods {
-  goodsId: Id
-  goodsName: string
-  goodsImageUrl: string
+export type MaterialGoods = ReturnType<typeof toMaterialGoods>
+const toMaterialGoods = record({
+  goodsId: id, goodsName: text, goodsImageUrl: text,
   /** -1: without limit */
-  stock: number
+  stock: (stock: unknown) => number(stock, -1),
   /** of the member's own level; "" where it has none */
-  price: string
+  price: text,
   /** set for groups of goods */
-  combinationId: Id
+  combinationId: id,
   /** set for one of several specs: the goods it belongs to */
-  goodsCategorySpecId: Id
+  goodsCategorySpecId: id,
   /** cross-border: ordered in the mini program only */
-  vmInternationalGoodsFlag: boolean
-}
-const toMaterialGoods = record<MaterialGoods>({
-  goodsId: id, goodsName: text, goodsImageUrl: text, stock: (stock: unknown) => number(stock, -1), price: text,
-  combinationId: id, goodsCategorySpecId: id, vmInternationalGoodsFlag: flag,
+  vmInternationalGoodsFlag: flag,
 })
 export const getGoodsOf = async (materialId: Id) =>
   list(await ask<MaterialGoods[]>('mainPart/importOrderMaterialGoodsList', { materialId }), toMaterialGoods)
@@ -93,12 +82,7 @@ export const deleteMaterial = (materialId: Id) => send('mainPart/delete', { id: 
 export const hasSigned = async () => number(await ask<number>('user/agreement/signFlag')) !== 0
 export const signRules = () => send('user/agreement/saveSign')
 
-export interface OwnCounts {
-  issueCount: number
-  approveCount: number
-  notPassCount: number
-  draftCount: number
-}
+export type OwnCounts = ReturnType<typeof toCounts>
 const zero = (value: unknown) => number(value, 0)
-const toCounts = record<OwnCounts>({ issueCount: zero, approveCount: zero, notPassCount: zero, draftCount: zero })
+const toCounts = record({ issueCount: zero, approveCount: zero, notPassCount: zero, draftCount: zero })
 export const countOwn = async () => toCounts((await ask<OwnCounts>('mainPart/minePublishCount')) ?? ({} as OwnCounts))

@@ -7,20 +7,11 @@ import { stored } from '@/core/phone/stored'
 import { ask, type Made } from '../api'
 
 /** Who the signed-in member is in the community. */
-export interface CommunityUser {
+export type CommunityUser = ReturnType<typeof toUser>
+const toUser = record({
   /** 1 runs an official account, 2 may publish, 3 reads */
-  userType: number
-  peopleId: Id
-  peopleNickname: string
-  peopleIcon: string
-  vestId: Id
-  vestName: string
-  vestHeadimgUrl: string
-  whiteListTitleName: string
-}
-const toUser = record<CommunityUser>({
-  userType: (type: unknown) => number(type, 3), peopleId: id, peopleNickname: text, peopleIcon: text,
-  vestId: id, vestName: text, vestHeadimgUrl: text, whiteListTitleName: text,
+  userType: (type: unknown) => number(type, 3),
+  peopleId: id, peopleNickname: text, peopleIcon: text, vestId: id, vestName: text, vestHeadimgUrl: text, whiteListTitleName: text,
 })
 
 const kept = stored<CommunityUser>('myUserDetail', 'login')

@@ -21,14 +21,9 @@ export const findGroups = async (materialGroupName: string) =>
   list(await ask<GroupFound[]>('relation/groupList', { materialGroupName }), record<GroupFound>({ id, groupName: text }))
 
 /** What the server objects to in a material. */
-export interface Finding {
-  field: string
-  suggestion: string
-  labels: string[]
-  keywords: string[]
-}
+export type Finding = ReturnType<typeof toFinding>
 const texts = (words: unknown) => list(words as string[], text)
-const toFinding = record<Finding>({ field: text, suggestion: text, labels: texts, keywords: texts })
+const toFinding = record({ field: text, suggestion: text, labels: texts, keywords: texts })
 export const inspect = async (content: string, fileList: MaterialFile[]) =>
   list((await send('mainPart/inspect', { content, fileList }, { unanswered: tryAgain })).data as Finding[] | null, toFinding)
 

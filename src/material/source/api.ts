@@ -3,16 +3,8 @@ import { count, flag, id, list, number, record, text, type Id } from '@/core/val
 import type { Page } from '@/ui/list/list'
 
 /** A goods for which merchants keep material. */
-export interface SourceGoods {
-  id: Id
-  goodsName: string
-  goodsPicPath: string
-  goodsCategoryId: Id
-  newFlag: boolean
-  topFlag: number
-  releaseTime: string
-}
-const toGoods = record<SourceGoods>({ id, goodsName: text, goodsPicPath: text, goodsCategoryId: id, newFlag: flag, topFlag: count, releaseTime: text })
+export type SourceGoods = ReturnType<typeof toGoods>
+const toGoods = record({ id, goodsName: text, goodsPicPath: text, goodsCategoryId: id, newFlag: flag, topFlag: count, releaseTime: text })
 
 export async function listSourceGoods({ number: pageNo }: Page<unknown>, query: Query) {
   const { data } = await $http.get<{ data: SourceGoods[] | null; total: number } | null>('/api/source/goodsList', { params: { ...query, pageNo } })
@@ -34,15 +26,9 @@ export async function listCategoryOptions() {
 }
 
 /** A goods of the library as its form edits it. */
-export interface StoredGoods {
-  id: Id
-  goodsName: string
-  goodsCategoryId: string
-  goodsImageUrl: string
-  topFlag: string
-}
+export type StoredGoods = ReturnType<typeof toStoredGoods>
 const topText = (top: unknown) => (flag(top) ? '1' : '0')
-const toStoredGoods = record<StoredGoods>({ id, goodsName: text, goodsCategoryId: text, goodsImageUrl: text, topFlag: topText })
+const toStoredGoods = record({ id, goodsName: text, goodsCategoryId: text, goodsImageUrl: text, topFlag: topText })
 export async function getSourceGoods(goodsId: Id) {
   const { data } = await $http.get<StoredGoods | null>('/api/source/getGoods', { params: { id: goodsId } })
   if (!data) throw new Failure({ message: '商品不存在' })
@@ -55,16 +41,12 @@ export const saveSourceGoods = async ({ id, goodsCategoryId, goodsName, goodsIma
 export const deleteSourceGoods = (goodsId: Id) => $http.post('/api/source/deleteGoods', { id: goodsId }, again)
 
 /** A web page that shows a goods, as lists have it. */
-export interface SourceLink {
-  id: Id
-  sourceTitle: string
-  newFlag: boolean
-  topFlag: number
-  updateDate: string
+export type SourceLink = ReturnType<typeof toLink>
+const toLink = record({
+  id, sourceTitle: text, newFlag: flag, topFlag: count, updateDate: text,
   /** of its labels, joined by "，" */
-  tagNames: string
-}
-const toLink = record<SourceLink>({ id, sourceTitle: text, newFlag: flag, topFlag: count, updateDate: text, tagNames: text })
+  tagNames: text,
+})
 export async function listLinks({ number: pageNo }: Page<unknown>, query: Query) {
   const { data } = await $http.get<SourceLink[] | null>('/api/source/list', { params: { ...query, pageNo } })
   return list(data, toLink)

@@ -65,21 +65,17 @@ export async function isLeaving() {
 }
 
 /** A deposit, and the check that earns it back. */
-export interface Deposit {
+export type Deposit = ReturnType<typeof toDeposit>
+const toDeposit = record({
   /** 1 paid, 2 being returned, 3 returned, 4 return failed */
-  status: number | undefined
+  status: number,
   /** 0 running, 1 passed, 2 failed */
-  checkStatus: number | undefined
-  checkStartTime: string
-  checkEndTime: string
+  checkStatus: number,
+  checkStartTime: text, checkEndTime: text,
   /** yuan of orders that count, and of those that soon will */
-  checkQualifyAmount: number
-  pendingSettleAmount: number
+  checkQualifyAmount: count,
+  pendingSettleAmount: count,
   /** shopkeepers brought in who have sold something */
-  checkQualifyPeopleCount: number
-}
-const toDeposit = record<Deposit>({
-  status: number, checkStatus: number, checkStartTime: text, checkEndTime: text, checkQualifyAmount: count, pendingSettleAmount: count,
   checkQualifyPeopleCount: count,
 })
 export const fetchDeposit = async () =>
@@ -87,25 +83,16 @@ export const fetchDeposit = async () =>
 export const askDepositBack = () => $http.post('/api/peopleDeposit/refund')
 
 /** How far an intern shopkeeper is from becoming a regular one. */
-export interface YearCard {
+export type YearCard = ReturnType<typeof toYearCard>
+const toYearCard = record({
   /** end of the intern period; "" for whoever is no intern */
-  expireTime: string
-  remainingDays: number
+  expireTime: text,
+  remainingDays: count,
   /** until then it can still be renewed */
-  failureTime: string
+  failureTime: text,
   /** pieces or yuan count; under the older rule pieces alone */
-  newRule: boolean
-  goodsPieces: number
-  remainingPieces: number
-  amount: number
-  remainingAmount: number
-  saveMoney: number
-  headImageUrl: string
-  referenceNickname: string
-  referenceId: Id
-}
-const toYearCard = record<YearCard>({
-  expireTime: text, remainingDays: count, failureTime: text, newRule: flag, goodsPieces: count, remainingPieces: count, amount: count,
-  remainingAmount: count, saveMoney: count, headImageUrl: text, referenceNickname: text, referenceId: id,
+  newRule: flag,
+  goodsPieces: count, remainingPieces: count, amount: count, remainingAmount: count, saveMoney: count, headImageUrl: text,
+  referenceNickname: text, referenceId: id,
 })
 export const fetchYearCard = async () => toYearCard((await $http.get<YearCard | null>('/api/yearCard')).data ?? ({} as YearCard))

@@ -10,40 +10,23 @@ export function transferKeys({ transferId, id, orderNo, peopleId }: TransferKeys
 }
 
 /** Money on its way to a member's bank account. */
-export interface Transfer {
+export type Transfer = ReturnType<typeof toTransfer>
+const toTransfer = record({
   /** state in a word, and what it means */
-  templateStatus: string
-  templateTitle: string
-  transferBusinessType: string
-  transferAmount: string
-  endTime: string
-  transferAccountName: string
-  transferAccountNo: string
-  transferError: string
+  templateStatus: text,
+  templateTitle: text, transferBusinessType: text, transferAmount: text, endTime: text, transferAccountName: text,
+  transferAccountNo: text, transferError: text,
   /** "0": the member has yet to name an account */
-  commitBankStatus: string
-}
-const toTransfer = record<Transfer>({
-  templateStatus: text, templateTitle: text, transferBusinessType: text, transferAmount: text, endTime: text, transferAccountName: text,
-  transferAccountNo: text, transferError: text, commitBankStatus: text,
+  commitBankStatus: text,
 })
 
 /** The order or case that money is paid for. */
-export interface PaidCase {
-  goodsImageUrl: string
-  goodsName: string
-  retailPrice: number | undefined
-  goodsPieces: number
+export type PaidCase = ReturnType<typeof toPaidCase>
+const toPaidCase = record({
+  goodsImageUrl: text, goodsName: text, retailPrice: number, goodsPieces: count,
   /** 0 where nothing is refunded */
-  refundStatus: number
-  orderNo: string
-  orderNos: string[]
-  commitFromPeopleName: string
-  commitToPeopleName: string
-}
-const toPaidCase = record<PaidCase>({
-  goodsImageUrl: text, goodsName: text, retailPrice: number, goodsPieces: count, refundStatus: count, orderNo: text,
-  orderNos: (numbers: string[] | null) => list(numbers, text), commitFromPeopleName: text, commitToPeopleName: text,
+  refundStatus: count,
+  orderNo: text, orderNos: (numbers: string[] | null) => list(numbers, text), commitFromPeopleName: text, commitToPeopleName: text,
 })
 
 export interface TransferDetail {
@@ -68,12 +51,8 @@ export const nameAccount = (transferId: Id, { bankNo, accountName, bankName }: B
   $http.post('/api/bank/commitBankInfo', { id: transferId, transferAccountNo: bankNo, transferAccountName: accountName, transferAccountBank: bankName })
 
 /** Where prizes in money are paid to. */
-export interface PrizeAccount {
-  accountName: string
-  accountNo: string
-  accountBank: string
-}
-const toPrizeAccount = record<PrizeAccount>({ accountName: text, accountNo: text, accountBank: text })
+export type PrizeAccount = ReturnType<typeof toPrizeAccount>
+const toPrizeAccount = record({ accountName: text, accountNo: text, accountBank: text })
 export const fetchPrizeAccount = async () =>
   toPrizeAccount((await $http.get<PrizeAccount | null>('/api/user/getAccount')).data ?? ({} as PrizeAccount))
 /** Sent again, it only says the same. */

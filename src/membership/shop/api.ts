@@ -40,12 +40,8 @@ export const fetchPictures = async (goodsId: Id) =>
 export const fetchInviteId = async () => text((await $http.get<string | null>('/api/cheerful/encryption')).data)
 
 /** Who invites. */
-export interface Host {
-  nickName: string
-  headImageUrl: string
-  weixinNo: string
-}
-const toHost = record<Host>({ nickName: text, headImageUrl: text, weixinNo: text })
+export type Host = ReturnType<typeof toHost>
+const toHost = record({ nickName: text, headImageUrl: text, weixinNo: text })
 export async function fetchHost(peopleIdEncryption: string) {
   if (!peopleIdEncryption) throw new Failure({ message: '链接不合法' })
   try {
@@ -87,18 +83,16 @@ export const priceOrder = async (order: ShopOrder) =>
 export const saveOrder = (order: ShopOrder) => $http.post('/api/cheerful/order/save', order)
 
 /** Somebody who came by a member's invitation. */
-export interface Invitee {
-  peopleId: Id
-  nickname: string
-  headImgUrl: string
+export type Invitee = ReturnType<typeof toInvitee>
+const toInvitee = record({
+  peopleId: id, nickname: text, headImgUrl: text,
   /** 1 has joined, 0 not yet */
-  status: number | undefined
+  status: number,
   /** when they joined */
-  timeBegin: string
+  timeBegin: text,
   /** ordered so far */
-  pieces: number
-}
-const toInvitee = record<Invitee>({ peopleId: id, nickname: text, headImgUrl: text, status: number, timeBegin: text, pieces: count })
+  pieces: count,
+})
 export async function listInvitees({ number: pageNo, size: pageSize }: { number: number; size: number }) {
   const { data } = await $http.get<{ total?: number; data?: Invitee[] | null } | null>('/api/cheerful/invitation/list', { params: { pageNo, pageSize } })
   return { total: number(data?.total), rows: list(data?.data, toInvitee) }

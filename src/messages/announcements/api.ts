@@ -3,20 +3,15 @@ import { count, flag, id, list, number, record, text, type Id } from '@/core/val
 import type { Page } from '@/ui/list/list'
 
 /** What the platform tells everybody. */
-export interface AnnouncementRow {
-  id: Id
-  anncTitle: string
+export type AnnouncementRow = ReturnType<typeof toRow>
+const toRow = record({
+  id, anncTitle: text,
   /** 0 unread, 1 read */
-  viewStatus: number
-  topFlag: boolean
-  releaseTime: string
+  viewStatus: count,
+  topFlag: flag, releaseTime: text,
   /** where the next page goes on */
-  releaseTimeFrom: string
-  releaseType: number | undefined
-  status: number | undefined
-}
-const toRow = record<AnnouncementRow>({
-  id, anncTitle: text, viewStatus: count, topFlag: flag, releaseTime: text, releaseTimeFrom: text, releaseType: number, status: number,
+  releaseTimeFrom: text,
+  releaseType: number, status: number,
 })
 
 export interface AnnouncementFilter {
@@ -33,28 +28,18 @@ export const deleteAnnouncement = async ({ id, anncTitle }: AnnouncementRow) =>
   (await $http.post('/api/announcement/delete', { id, anncTitle }, { unanswered: tryAgain })).message
 
 /** The web page that the server made of an announcement; none once it was deleted. */
-export interface AnnouncementPage {
-  htmlUrl: string
-  pageView: string
-}
-const toPage = record<AnnouncementPage>({ htmlUrl: text, pageView: text })
+export type AnnouncementPage = ReturnType<typeof toPage>
+const toPage = record({ htmlUrl: text, pageView: text })
 export const getAnnouncementPage = async (id?: string) =>
   toPage((await $http.get<AnnouncementPage | null>('/api/announcement/get', { params: { id } })).data ?? { htmlUrl: '', pageView: '' })
 
 /** An announcement as staff write it. Whatever else the server knows of it goes back with it. */
-export interface AnnouncementForm {
-  id: Id
-  anncTitle: string
-  anncContent: string
-  topFlag: number | string
-  receiver: string
+export type AnnouncementForm = ReturnType<typeof toForm>
+const toForm = record({
+  id, anncTitle: text, anncContent: text, topFlag: (value: number | string | null) => value ?? 0, receiver: text,
   /** of the dictionary annc_type */
-  anncType: string
+  anncType: text,
   /** "2025-06-18 09:30"; null where none was ever planned */
-  releaseTime: string | null
-}
-const toForm = record<AnnouncementForm>({
-  id, anncTitle: text, anncContent: text, topFlag: (value: number | string | null) => value ?? 0, receiver: text, anncType: text,
   releaseTime: (value: string | null) => value ?? null,
 })
 export const newAnnouncement = (): AnnouncementForm =>

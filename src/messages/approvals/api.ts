@@ -1,59 +1,30 @@
 import { $http } from '@/core/servers/http'
-import { flag, id, list, number, record, text, type Id } from '@/core/values/record'
+import { flag, id, list, number, record, text } from '@/core/values/record'
 import { formatDate, monthsBefore, today } from '@/core/values/time'
 import type { Page } from '@/ui/list/list'
 
 /** Somebody's wish to join or to rise, for the member to decide. */
-export interface Application {
-  id: Id
-  peopleId: Id
-  nickName: string
-  applyTime: string
-  /** what is applied for: 1 platform, 2 distributor, 3 customer */
-  level: number | undefined
-  /** 6 promotion, 7 rozi, 8 shopkeeper */
-  entryType: number | undefined
-  auditStatus: number | undefined
-  /** its version, sent back with a decision */
-  updateDate: unknown
-  /** the viewer may decide */
-  showButton: boolean
-  /** "0": decided by `lastDate` */
-  tryStatus: string
-  lastDate: string
-
-  parentNickName: string
-  weixinNo: string
-  realName: string
-  idType: string
-  idNo: string
-  phone: string
-  province: string
-  city: string
-  area: string
-  address: string
-  referenceNickName: string
-  referenceId: string
-
-  transferImageUrl: string
-  friendPromoteImageUrl: string[]
-  buildGroupImageUrl: string[]
-  groupPromoteImageUrl: string[]
-  helpNewAgentImgList: string[]
-  yearCardTransferImgList: string[]
-  reasonLabel: string
-  refuseReason: string
-  /** "1" not submitted yet */
-  commitStatus: string
-}
+export type Application = ReturnType<typeof toApplication>
 const texts = (value: string[] | null) => list(value, text)
-const toApplication = record<Application>({
-  id, peopleId: id, nickName: text, applyTime: text, level: number, entryType: number, auditStatus: number,
-  updateDate: (value: unknown) => value, showButton: flag, tryStatus: text, lastDate: text,
-  parentNickName: text, weixinNo: text, realName: text, idType: text, idNo: text, phone: text,
-  province: text, city: text, area: text, address: text, referenceNickName: text, referenceId: text,
-  transferImageUrl: text, friendPromoteImageUrl: texts, buildGroupImageUrl: texts, groupPromoteImageUrl: texts,
-  helpNewAgentImgList: texts, yearCardTransferImgList: texts, reasonLabel: text, refuseReason: text, commitStatus: text,
+const toApplication = record({
+  id, peopleId: id, nickName: text, applyTime: text,
+  /** what is applied for: 1 platform, 2 distributor, 3 customer */
+  level: number,
+  /** 6 promotion, 7 rozi, 8 shopkeeper */
+  entryType: number,
+  auditStatus: number,
+  /** its version, sent back with a decision */
+  updateDate: (value: unknown) => value,
+  /** the viewer may decide */
+  showButton: flag,
+  /** "0": decided by `lastDate` */
+  tryStatus: text,
+  lastDate: text, parentNickName: text, weixinNo: text, realName: text, idType: text, idNo: text, phone: text, province: text,
+  city: text, area: text, address: text, referenceNickName: text, referenceId: text, transferImageUrl: text,
+  friendPromoteImageUrl: texts, buildGroupImageUrl: texts, groupPromoteImageUrl: texts, helpNewAgentImgList: texts,
+  yearCardTransferImgList: texts, reasonLabel: text, refuseReason: text,
+  /** "1" not submitted yet */
+  commitStatus: text,
 })
 
 export interface ApplicationFilter {

@@ -1,39 +1,20 @@
 import { $http } from '@/core/servers/http'
-import { id, list, number, record, text, type Id } from '@/core/values/record'
+import { id, list, number, record, text } from '@/core/values/record'
 
 /** Somebody's answer within a thread. */
-export interface Reply {
-  processorName: string
-  processTime: string
-  processContent: string
-  feedbackProcessImgs: string[]
-}
+export type Reply = ReturnType<typeof toReply>
 
 /** A report about a parcel's delivery, and what was answered to it. */
-export interface Feedback {
-  id: Id
-  feedbackStatus: string
-  receiverName: string
-  receiverPhone: string
-  address: string
-  goodsImageUrl: string
-  goodsName: string
-  retailPrice: number | undefined
-  goodsPieces: number | undefined
-  /** several with commas */
-  orderNos: string
-  trackingNo: string
-  feedbackType: string
-  feedbackContent: string
-  feedbackImgs: string[]
-  feedbackProcess: Reply[]
-}
+export type Feedback = ReturnType<typeof toFeedback>
 const texts = (value: string[] | null) => list(value, text)
-const toReply = record<Reply>({ processorName: text, processTime: text, processContent: text, feedbackProcessImgs: texts })
-const toFeedback = record<Feedback>({
+const toReply = record({ processorName: text, processTime: text, processContent: text, feedbackProcessImgs: texts })
+const toFeedback = record({
   id, feedbackStatus: text, receiverName: text, receiverPhone: text, address: text, goodsImageUrl: text, goodsName: text,
-  retailPrice: number, goodsPieces: number, orderNos: text, trackingNo: text, feedbackType: text, feedbackContent: text,
-  feedbackImgs: texts, feedbackProcess: (value: Reply[] | null) => list(value, toReply),
+  retailPrice: number, goodsPieces: number,
+  /** several with commas */
+  orderNos: text,
+  trackingNo: text, feedbackType: text, feedbackContent: text, feedbackImgs: texts,
+  feedbackProcess: (value: Reply[] | null) => list(value, toReply),
 })
 
 export const getFeedback = async (id?: string) =>

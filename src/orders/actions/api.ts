@@ -8,15 +8,13 @@ export const changeOrders = <T>(call: string, body: object, options?: CallOption
 export const checkClaimable = (claim: 'wtj' | 'lpj', orderNo: string) =>
   $http.get(claim === 'wtj' ? '/api/afterSale/wtj/checkTimeLimit' : '/api/afterSale/checkTimeLimit', { params: { orderNo } })
 
-interface OrderedGoods {
-  goodsId: Id
+type OrderedGoods = ReturnType<typeof toGoods>
+const toGoods = record({
+  goodsId: id,
   /** the goods whose spec it is; "" for none */
-  goodsCategorySpecId: Id
-  combinationId: Id
-  goodsType: number
-  goodsTypeNew: number
-}
-const toGoods = record<OrderedGoods>({ goodsId: id, goodsCategorySpecId: id, combinationId: id, goodsType: count, goodsTypeNew: count })
+  goodsCategorySpecId: id,
+  combinationId: id, goodsType: count, goodsTypeNew: count,
+})
 /** The goods of an order, as it is ordered again. */
 export const getOrderedGoods = async (goodsId: Id) =>
   toGoods((await $http.get<OrderedGoods>('/api/goods/getGoodsDetail', { params: { id: goodsId } })).data)

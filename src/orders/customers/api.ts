@@ -73,25 +73,13 @@ export interface CustomerFilter {
   keyword: string
 }
 
-interface Customer {
-  consumerId: Id
-  consumerNickname: string
-  goodsPieces: number
-}
+type Customer = ReturnType<typeof toCustomer>
 
 /** Sums and counts over all orders that the filters let through. */
-export interface CustomerNote {
-  orderCount: number
-  goodsPieces: number
-  goodsAmountReceivable: number
-  goodsAmountShipping: number
-  consumerCount: number
-  consumers: Customer[]
-  goods: OrderNote['goods']
-}
+export type CustomerNote = ReturnType<typeof toNote>
 
-const toCustomer = record<Customer>({ consumerId: id, consumerNickname: text, goodsPieces: count })
-const toNote = record<CustomerNote>({
+const toCustomer = record({ consumerId: id, consumerNickname: text, goodsPieces: count })
+const toNote = record({
   orderCount: count, goodsPieces: count, goodsAmountReceivable: count, goodsAmountShipping: count, consumerCount: count,
   consumers: (customers: Customer[]) => list(customers, toCustomer),
   goods: (goods: OrderNote['goods']) => list(goods, toOrderedGoods),

@@ -27,15 +27,8 @@ export interface FoundOrder {
 const foundFields = { id, orderNo: text, goodsImageUrl: text, goodsName: text, commitTime: text, orderStatus: text, receiverName: text }
 const toFoundOrder = record<FoundOrder>(foundFields)
 
-export interface FoundWaybill {
-  categoryName: string
-  receiver: string
-  receiverPhone: string
-  importDate: string
-  expressCompanyName: string
-  trackingNo: string
-}
-const toWaybill = record<FoundWaybill>({
+export type FoundWaybill = ReturnType<typeof toWaybill>
+const toWaybill = record({
   categoryName: text, receiver: text, receiverPhone: text, importDate: text, expressCompanyName: text, trackingNo: text,
 })
 
@@ -79,14 +72,7 @@ export const getBuyerOrder = async (key: { orderNo?: string; peopleId?: string }
   toBuyerOrder((await $http.get<BuyerOrder>('/order/getCu', { params: key })).data)
 
 /** A goods of the day, perhaps shown live. */
-export interface DayGoods {
-  id: Id
-  goodsImageUrl: string
-  goodsLabel: string
-  liveUrl: string
-  goodsName: string
-  retailPrice: number | undefined
-}
-const toDayGoods = record<DayGoods>({ id, goodsImageUrl: text, goodsLabel: text, liveUrl: text, goodsName: text, retailPrice: number })
+export type DayGoods = ReturnType<typeof toDayGoods>
+const toDayGoods = record({ id, goodsImageUrl: text, goodsLabel: text, liveUrl: text, goodsName: text, retailPrice: number })
 
 export const listDayGoods = async () => list((await $http.get<DayGoods[]>('/order/listHR')).data, toDayGoods)

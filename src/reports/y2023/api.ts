@@ -2,48 +2,26 @@ import { $http } from '@/core/servers/http'
 import { record, text } from '@/core/values/record'
 
 /** A member's year. Reports show every value as it was sent, so all of them are texts; "" is missing. */
-export interface Bill {
-  /** the member's place among all who have opened the report; without it there is no report */
-  openRanking: string
-  /** "yyyy-MM-dd…" */
-  employedTime: string
-  employedDays: string
-  goodsOriginNum: string
-  receivingAreaNum: string
-  receivingPhoneNum: string
-  totalGoodsPieces: string
-  saveMoney: string
-  bestFans: string
-  /** since the member joined */
-  totalReceivingPhoneNum: string
-  teamGoodsOriginNum: string
-  teamReceivingAreaNum: string
-  teamReceivingPhoneNum: string
-  teamTotalGoodsPieces: string
-  teamNewSpecialAgentNum: string
-  teamTopSpecialAgent: string
-  /** since the member joined */
-  teamTotalSpecialAgentNum: string
-  /** of the order placed latest at night, "yyyy-MM-dd HH:mm:ss" */
-  lateNightPlaceTime: string
-  lateNightPlaceReceiverName: string
-  lateNightPlaceGoodsName: string
-  favoriteGoodsName: string
-  favoriteGoodsPieces: string
-  /** members with the same favourite */
-  favoriteGoodsPhoneNum: string
-  newYearKeywords: string
-  jumpUrl: string
-}
+export type Bill = ReturnType<typeof toBill>
 
-const toBill = record<Bill>({
-  openRanking: text, employedTime: text, employedDays: text,
-  goodsOriginNum: text, receivingAreaNum: text, receivingPhoneNum: text,
-  totalGoodsPieces: text, saveMoney: text, bestFans: text, totalReceivingPhoneNum: text,
-  teamGoodsOriginNum: text, teamReceivingAreaNum: text, teamReceivingPhoneNum: text,
-  teamTotalGoodsPieces: text, teamNewSpecialAgentNum: text, teamTopSpecialAgent: text, teamTotalSpecialAgentNum: text,
-  lateNightPlaceTime: text, lateNightPlaceReceiverName: text, lateNightPlaceGoodsName: text,
-  favoriteGoodsName: text, favoriteGoodsPieces: text, favoriteGoodsPhoneNum: text,
+const toBill = record({
+  /** the member's place among all who have opened the report; without it there is no report */
+  openRanking: text,
+  /** "yyyy-MM-dd…" */
+  employedTime: text,
+  employedDays: text, goodsOriginNum: text, receivingAreaNum: text, receivingPhoneNum: text, totalGoodsPieces: text,
+  saveMoney: text, bestFans: text,
+  /** since the member joined */
+  totalReceivingPhoneNum: text,
+  teamGoodsOriginNum: text, teamReceivingAreaNum: text, teamReceivingPhoneNum: text, teamTotalGoodsPieces: text,
+  teamNewSpecialAgentNum: text, teamTopSpecialAgent: text,
+  /** since the member joined */
+  teamTotalSpecialAgentNum: text,
+  /** of the order placed latest at night, "yyyy-MM-dd HH:mm:ss" */
+  lateNightPlaceTime: text,
+  lateNightPlaceReceiverName: text, lateNightPlaceGoodsName: text, favoriteGoodsName: text, favoriteGoodsPieces: text,
+  /** members with the same favourite */
+  favoriteGoodsPhoneNum: text,
   newYearKeywords: text, jumpUrl: text,
 })
 

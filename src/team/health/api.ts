@@ -1,5 +1,5 @@
 import { $http } from '@/core/servers/http'
-import { count, id, list, number, record, text, type Id } from '@/core/values/record'
+import { count, id, list, number, record, text } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 
 /** Days "2025-06-18", both included. */
@@ -8,35 +8,20 @@ export interface Days {
   endTime: string
 }
 
-export interface HealthyGoods {
-  goodsId: Id
-  goodsName: string
-  goodsImageUrl: string
-  retailPrice: number
-  goodsPieces: number
-  healthValue: number
-}
-export interface HealthyTeam {
+export type HealthyGoods = ReturnType<typeof toGoods>
+export type HealthyTeam = ReturnType<typeof toTeam>
+const toGoods = record({ goodsId: id, goodsName: text, goodsImageUrl: text, retailPrice: count, goodsPieces: count, healthValue: count })
+const toTeam = record({
   /** the distributor who leads it */
-  exclusiveAgentId: Id
-  nickname: string
-  headImageUrl: string
-  goodsPieces: number
-  healthValue: number
-}
-const toGoods = record<HealthyGoods>({ goodsId: id, goodsName: text, goodsImageUrl: text, retailPrice: count, goodsPieces: count, healthValue: count })
-const toTeam = record<HealthyTeam>({ exclusiveAgentId: id, nickname: text, headImageUrl: text, goodsPieces: count, healthValue: count })
+  exclusiveAgentId: id,
+  nickname: text, headImageUrl: text, goodsPieces: count, healthValue: count,
+})
 
 /** What the goods that were ordered do for people's health. */
-export interface HealthSums {
-  orderCount: number
-  healthValue: number
-  teamCount: number
-  goodsRank: HealthyGoods[]
-  teamRank: HealthyTeam[]
-}
-const toSums = record<HealthSums>({
-  orderCount: count, healthValue: count, teamCount: count, goodsRank: (rows: HealthyGoods[]) => list(rows, toGoods), teamRank: (rows: HealthyTeam[]) => list(rows, toTeam),
+export type HealthSums = ReturnType<typeof toSums>
+const toSums = record({
+  orderCount: count, healthValue: count, teamCount: count, goodsRank: (rows: HealthyGoods[]) => list(rows, toGoods),
+  teamRank: (rows: HealthyTeam[]) => list(rows, toTeam),
 })
 export const noHealth: HealthSums = { orderCount: 0, healthValue: 0, teamCount: 0, goodsRank: [], teamRank: [] }
 
@@ -60,19 +45,14 @@ export const fetchGoodsRanking = async (days: Days, teamId?: string) =>
 export const fetchTeamRanking = async (days: Days, goodsId?: string) =>
   list((await $http.get<HealthyTeam[]>('/api/healthCenter/teamRank', { params: { ...days, goodsId } })).data, toTeam)
 
-export interface ValuedGoods {
-  goodsImageUrl: string
-  goodsName: string
-  healthValue: number
-  retailPrice: number | undefined
+export type ValuedGoods = ReturnType<typeof toValued>
+const toValued = record({
+  goodsImageUrl: text, goodsName: text, healthValue: count, retailPrice: number,
   /** for shopkeepers */
-  specialAgentPrice: number | undefined
+  specialAgentPrice: number,
   /** for distributors */
-  exclusiveAgentPrice: number | undefined
-  saleFlag: number
-}
-const toValued = record<ValuedGoods>({
-  goodsImageUrl: text, goodsName: text, healthValue: count, retailPrice: number, specialAgentPrice: number, exclusiveAgentPrice: number, saleFlag: count,
+  exclusiveAgentPrice: number,
+  saleFlag: count,
 })
 export async function listValuedGoods({ number: pageNo, size }: Page<ValuedGoods>, { keyword }: { keyword: string }) {
   const { data } = await $http.get<{ data: ValuedGoods[] } | null>('/api/healthCenter/goodsList', { params: { keyword, pageNo, pageSize: size } })

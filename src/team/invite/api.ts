@@ -8,11 +8,8 @@ export const mayRecruit = async (peopleId: Id) =>
 /** Whether a shopkeeper is still on trial. */
 export const isOnTrial = async () => flag((await $http.get<boolean>('/api/peopleApply/isPromoteApply')).data)
 
-export interface ReferredCounts {
-  inProgressCount: number
-  succeedCount: number
-}
-const toCounts = record<ReferredCounts>({ inProgressCount: count, succeedCount: count })
+export type ReferredCounts = ReturnType<typeof toCounts>
+const toCounts = record({ inProgressCount: count, succeedCount: count })
 export const fetchReferredCounts = async () =>
   toCounts((await $http.get<ReferredCounts | null>('/api/user/referenceByMeCount')).data ?? ({} as ReferredCounts))
 

@@ -3,18 +3,17 @@ import { count, id, list, number, record, text, type Id } from '@/core/values/re
 import type { Page } from '@/ui/list/list'
 
 /** A member in a ranking, or the distributor whose team stands there. */
-export interface Ranked {
-  peopleId: Id
+export type Ranked = ReturnType<typeof toRanked>
+const toRanked = record({
+  peopleId: id,
   /** counts from 1; nothing where there is none yet */
-  rank: number | undefined
-  headImageUrl: string
-  nickName: string
+  rank: number,
+  headImageUrl: text, nickName: text,
   /** pieces sold, or people recruited; nothing where it isn't told */
-  score: number | undefined
+  score: number,
   /** a second count of pieces, in the ranking of sales rewards */
-  shareFlagPieces: number
-}
-const toRanked = record<Ranked>({ peopleId: id, rank: number, headImageUrl: text, nickName: text, score: number, shareFlagPieces: count })
+  shareFlagPieces: count,
+})
 
 type Lists<Name extends string> = Record<Name, Ranked[]>
 const rankings = '/api/user/rankingList'

@@ -1,16 +1,14 @@
 import { $http } from '@/core/servers/http'
-import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
+import { count, flag, id, list, number, record, text } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 
 /** Velstar points of the member. */
-export interface StarSums {
-  balance: number
-  todayIncome: number
-  monthIncome: number
+export type StarSums = ReturnType<typeof toSums>
+const toSums = record({
+  balance: count, todayIncome: count, monthIncome: count,
   /** yuan that were paid with them */
-  saveMoney: number
-}
-const toSums = record<StarSums>({ balance: count, todayIncome: count, monthIncome: count, saveMoney: count })
+  saveMoney: count,
+})
 export const fetchStars = async () => toSums((await $http.get<StarSums | null>('/api/stars/home')).data ?? ({} as StarSums))
 
 /** What runs out soon, in words; "" for nothing. */
@@ -20,30 +18,20 @@ export const fetchExpiring = async () => text((await $http.get<string>('/api/sta
 export const takeNewStars = async () => count((await $http.get<number>('/api/stars/pop', { params: { refresh: 'true' } })).data)
 
 /** A goods that can be paid with points in part. */
-export interface StarGoods {
-  id: Id
-  goodsType: number
-  goodsTypeNew: number | undefined
-  standardGoodsId: Id
-  goodsName: string
-  goodsImageUrl: string
-  /** nothing: without limit */
-  stock: number | undefined
-  preStock: number | undefined
-  showFlag: number
-  saleFlag: number
-  /** told of goods with several specs only */
-  sellOutFlag: boolean | undefined
-  replenishmentDate: string
-  /** yuan that points take off */
-  starNum: number
-  /** cross-border: sold through the mini program only */
-  vmInternationalGoodsFlag: boolean
-}
+export type StarGoods = ReturnType<typeof toStarGoods>
 const flagOrNone = (value: unknown) => (text(value) === '' ? undefined : flag(value))
-const toStarGoods = record<StarGoods>({
-  id, goodsType: count, goodsTypeNew: number, standardGoodsId: id, goodsName: text, goodsImageUrl: text, stock: number, preStock: number,
-  showFlag: count, saleFlag: count, sellOutFlag: flagOrNone, replenishmentDate: text, starNum: count, vmInternationalGoodsFlag: flag,
+const toStarGoods = record({
+  id, goodsType: count, goodsTypeNew: number, standardGoodsId: id, goodsName: text, goodsImageUrl: text,
+  /** nothing: without limit */
+  stock: number,
+  preStock: number, showFlag: count, saleFlag: count,
+  /** told of goods with several specs only */
+  sellOutFlag: flagOrNone,
+  replenishmentDate: text,
+  /** yuan that points take off */
+  starNum: count,
+  /** cross-border: sold through the mini program only */
+  vmInternationalGoodsFlag: flag,
 })
 
 export async function listStarGoods({ number: pageNo, size }: Page<StarGoods>) {
@@ -52,30 +40,26 @@ export async function listStarGoods({ number: pageNo, size }: Page<StarGoods>) {
 }
 
 /** One change of the balance. A text is "" where there is none. */
-export interface StarChange {
-  id: Id
+export type StarChange = ReturnType<typeof toChange>
+const toChange = record({
+  id,
   /** 0 spent on an order, 1 back from a refund, 5 won in a contest; the server has more */
-  flowType: number
-  flowTypeName: string
+  flowType: count,
+  flowTypeName: text,
   /** negative when they leave */
-  changeNum: number
-  flowContent: string
-  remarks: string
+  changeNum: count,
+  flowContent: text, remarks: text,
   /** taken back */
-  revokeFlag: boolean
-  createDate: string
+  revokeFlag: flag,
+  createDate: text,
   /** of what has come: the last day on which it can be spent */
-  validDate: string
-  orderNo: string
+  validDate: text,
+  orderNo: text,
   /** of a refund: 1 of the order, 2 for goods that didn't arrive, 3 for damaged ones */
-  refundType: number
+  refundType: count,
   /** number of the after-sale case */
-  businessNo: string
-  platformFlowId: string
-}
-const toChange = record<StarChange>({
-  id, flowType: count, flowTypeName: text, changeNum: count, flowContent: text, remarks: text, revokeFlag: flag, createDate: text, validDate: text,
-  orderNo: text, refundType: count, businessNo: text, platformFlowId: text,
+  businessNo: text,
+  platformFlowId: text,
 })
 
 /** 1: a month "2025-06"; 2: days "2025-06-01至2025-06-18" */

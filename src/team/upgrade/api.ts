@@ -2,14 +2,12 @@ import { $http, type Query } from '@/core/servers/http'
 import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
 
 /** A shopkeeper whom the member brought in, and what they shipped in the last 45 days. */
-export interface Referred {
-  referenceName: string
-  referenceId: Id
-  sendCount: number
+export type Referred = ReturnType<typeof toReferred>
+const toReferred = record({
+  referenceName: text, referenceId: id, sendCount: count,
   /** yuan */
-  sendAmount: number
-}
-const toReferred = record<Referred>({ referenceName: text, referenceId: id, sendCount: count, sendAmount: count })
+  sendAmount: count,
+})
 
 /** The sales of the last 45 days, beside what each task asks for. What isn't known stays open. */
 export interface TaskFigures {
@@ -81,17 +79,15 @@ export const fetchOwnProgress = () => progressAt('/api/assessment/taskProgressDe
 export const fetchProgress = (whose: Whose) => progressAt('/api/assessment/taskProgressDetail', onlyFirst(whose))
 export const fetchAssessment = (whose: Whose) => progressAt('/api/assessment/get', onlyFirst(whose))
 
-export interface Course {
-  id: Id
-  courseTitle: string
+export type Course = ReturnType<typeof toCourse>
+const toCourse = record({
+  id, courseTitle: text,
   /** 1 video, else text */
-  courseType: number
-  videoSeconds: number
-  textSeconds: number
+  courseType: count,
+  videoSeconds: count, textSeconds: count,
   /** 0 not begun, 1 begun, 2 finished */
-  studyStatus: number
-}
-const toCourse = record<Course>({ id, courseTitle: text, courseType: count, videoSeconds: count, textSeconds: count, studyStatus: count })
+  studyStatus: count,
+})
 
 export interface StudyStatus {
   promotionCourseList: Course[]
@@ -114,22 +110,13 @@ export const fetchStudyStatus = async () =>
 export const applyAgain = async () => (await $http.post('/api/peopleApply/saveAuto')).message
 
 /** A shopkeeper on the road, as their distributor sees it. */
-export interface Climber {
-  id: Id
-  peopleId: Id
-  nickName: string
-  headImageUrl: string
+export type Climber = ReturnType<typeof toClimber>
+const toClimber = record({
+  id, peopleId: id, nickName: text, headImageUrl: text,
   /** "" while no task is met */
-  assessmentId: Id
+  assessmentId: id,
   /** per cent */
-  taskProgress: number
-  ownOrderCount: number
-  ownOrderAmount: number
-  bereferenceOrderCount: number
-  bereferenceOrderAmount: number
-}
-const toClimber = record<Climber>({
-  id, peopleId: id, nickName: text, headImageUrl: text, assessmentId: id, taskProgress: count,
+  taskProgress: count,
   ownOrderCount: count, ownOrderAmount: count, bereferenceOrderCount: count, bereferenceOrderAmount: count,
 })
 
@@ -141,11 +128,7 @@ export const listClimbers = (query: { status: number; sort: number; pageNo: numb
 export const searchClimbers = (keyword: string, pageNo: number, lastId: Id) => climbers({ keyword, pageNo, lastId })
 
 /** How many shopkeepers stand at each stage. */
-export interface StageCounts {
-  status0: number
-  status1: number
-  status2: number
-}
-const toStageCounts = record<StageCounts>({ status0: count, status1: count, status2: count })
+export type StageCounts = ReturnType<typeof toStageCounts>
+const toStageCounts = record({ status0: count, status1: count, status2: count })
 export const fetchStageCounts = async () =>
   toStageCounts((await $http.get<StageCounts | null>('/api/assessment/teamUpgrade/count')).data ?? ({} as StageCounts))

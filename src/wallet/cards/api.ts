@@ -5,14 +5,13 @@ import { orDone } from '../orDone'
 import { hasQuickPay, type CardBank } from './cards'
 
 /** Who the bank knows the member as; a text is "" where it doesn't. */
-export interface Holder {
-  realName: string
-  idNo: string
+export type Holder = ReturnType<typeof toHolder>
+const toHolder = record({
+  realName: text, idNo: text,
   /** "01" for an identity card */
-  idType: string
-  phone: string
-}
-const toHolder = record<Holder>({ realName: text, idNo: text, idType: text, phone: text })
+  idType: text,
+  phone: text,
+})
 export const fetchHolder = async () => toHolder((await $http.get<Holder | null>('/api/bank/getUserInfo')).data ?? ({} as Holder))
 
 const toBank = record<CardBank>({ bankName: text, bankCardType: text, bankId: id, bankLogo: text, idType: text })

@@ -2,13 +2,12 @@ import { $http } from '@/core/servers/http'
 import { number, record, text } from '@/core/values/record'
 
 /** Yuan that will be settled and that can be spent; nothing where the server doesn't tell. */
-export interface WalletHome {
-  unSettleAmount: number | undefined
-  allAmount: number | undefined
+export type WalletHome = ReturnType<typeof toHome>
+const toHome = record({
+  unSettleAmount: number, allAmount: number,
   /** "" while none is bound */
-  phone: string
-}
-const toHome = record<WalletHome>({ unSettleAmount: number, allAmount: number, phone: text })
+  phone: text,
+})
 export const fetchHome = async () => toHome((await $http.get<WalletHome | null>('/api/yst/queryBalanceNew')).data ?? ({} as WalletHome))
 
 /** After-sale cases have left the member owing money to the platform. */

@@ -1,24 +1,18 @@
 import { $http } from '@/core/servers/http'
-import { count, id, list, number, record, text, type Id } from '@/core/values/record'
+import { count, id, list, number, record, text } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 
 /** What has moved the balance. */
-export interface Movement {
-  id: Id
-  /** see `movementName` */
-  detailType: number | undefined
-  dealTime: string
-  amount: number
-}
+export type Movement = ReturnType<typeof toMovement>
 /** Earned, and not in the balance yet. */
-export interface Unsettled {
-  id: Id
-  goodsName: string
-  paidTime: string
-  amount: number
-}
-const toMovement = record<Movement>({ id, detailType: number, dealTime: text, amount: count })
-const toUnsettled = record<Unsettled>({ id, goodsName: text, paidTime: text, amount: count })
+export type Unsettled = ReturnType<typeof toUnsettled>
+const toMovement = record({
+  id,
+  /** see `movementName` */
+  detailType: number,
+  dealTime: text, amount: count,
+})
+const toUnsettled = record({ id, goodsName: text, paidTime: text, amount: count })
 
 export interface Range {
   dateStart: string
@@ -42,35 +36,16 @@ export const listUnsettled = (page: At, query: Range & { orderType: number | '' 
   listAt('/api/yst/queryUnSettleDetail', page, query, toUnsettled)
 
 /** Texts are "" where they don't belong to this kind of movement. */
-export interface MovementDetail {
-  detailType: number | undefined
+export type MovementDetail = ReturnType<typeof toMovementDetail>
+const toMovementDetail = record({
+  detailType: number,
   /** as the server writes it */
-  amount: string
-  balance: string
-  dealTime: string
-  paidTime: string
-  refundTime: string
-  goodsName: string
-  orderNo: string
-  paidPeople: string
-  receiver: string
-}
-const toMovementDetail = record<MovementDetail>({
-  detailType: number, amount: text, balance: text, dealTime: text, paidTime: text, refundTime: text, goodsName: text, orderNo: text,
-  paidPeople: text, receiver: text,
+  amount: text,
+  balance: text, dealTime: text, paidTime: text, refundTime: text, goodsName: text, orderNo: text, paidPeople: text,
+  receiver: text,
 })
-export interface UnsettledDetail {
-  goodsName: string
-  amount: string
-  orderNo: string
-  paidTime: string
-  settleTime: string
-  orderType: number
-  paidPeople: string
-}
-const toUnsettledDetail = record<UnsettledDetail>({
-  goodsName: text, amount: text, orderNo: text, paidTime: text, settleTime: text, orderType: count, paidPeople: text,
-})
+export type UnsettledDetail = ReturnType<typeof toUnsettledDetail>
+const toUnsettledDetail = record({ goodsName: text, amount: text, orderNo: text, paidTime: text, settleTime: text, orderType: count, paidPeople: text })
 const detailAt = async <T extends object>(path: string, which: string | undefined, toDetail: (sent: T) => T) =>
   toDetail((await $http.get<T | null>(path, { params: { id: which } })).data ?? ({} as T))
 export const fetchMovement = (which?: string) => detailAt('/api/yst/queryInExpDetail/details', which, toMovementDetail)

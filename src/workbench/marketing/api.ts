@@ -1,6 +1,6 @@
 import { askContent } from '@/core/servers/content'
 import { $http, type Query } from '@/core/servers/http'
-import { id, list, record, text, type Id } from '@/core/values/record'
+import { id, list, record, text } from '@/core/values/record'
 import type { Period } from './period/period'
 
 /** Figures are shown as they come; what is missing is "". */
@@ -9,31 +9,15 @@ const ask = async <T>(path: string, params?: Query) =>
 export { ask as askStaff }
 
 /** How many people a member serves, and how many of them were active lately. */
-export interface UserCounts {
-  agentNum: string
-  agentOTNum: string
-  nA30Num: string
-  agentNONum: string
-  upcomingUpgradeNum: string
-  customerNum: string
-  customerOTNum: string
-  customerOT30Num: string
-  customerNOT30Num: string
-  nC30Num: string
-}
-const toCounts = record<UserCounts>({
-  agentNum: text, agentOTNum: text, nA30Num: text, agentNONum: text, upcomingUpgradeNum: text,
-  customerNum: text, customerOTNum: text, customerOT30Num: text, customerNOT30Num: text, nC30Num: text,
+export type UserCounts = ReturnType<typeof toCounts>
+const toCounts = record({
+  agentNum: text, agentOTNum: text, nA30Num: text, agentNONum: text, upcomingUpgradeNum: text, customerNum: text,
+  customerOTNum: text, customerOT30Num: text, customerNOT30Num: text, nC30Num: text,
 })
 export const fetchUserCounts = async () => toCounts((await ask<UserCounts>('userData')) ?? ({} as UserCounts))
 
-export interface GoodsSold {
-  goodsId: Id
-  goodsName: string
-  goodsImageUrl: string
-  goodsPieces: string
-}
-const toGoods = record<GoodsSold>({ goodsId: id, goodsName: text, goodsImageUrl: text, goodsPieces: text })
+export type GoodsSold = ReturnType<typeof toGoods>
+const toGoods = record({ goodsId: id, goodsName: text, goodsImageUrl: text, goodsPieces: text })
 
 /** Whose sales a ranking counts: 1 the member's own, 2 the whole team's. */
 export type Scope = '1' | '2'

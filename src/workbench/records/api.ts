@@ -5,42 +5,25 @@ const ask = async <T>(path: string, params?: Query) => (await $http.get<T | null
 export { ask as askRecords }
 
 /** A tag of the member's own, with its colours. */
-export interface Label {
+export type Label = ReturnType<typeof toLabel>
+const toLabel = record({
   /** of the record's entry; "" for a new one */
-  id: Id
+  id,
   /** in the member's catalogue */
-  labelId: Id
-  labelName: string
-  labelColor: string
-  labelOpacity: string
-}
-const toLabel = record<Label>({ id, labelId: id, labelName: text, labelColor: text, labelOpacity: text })
+  labelId: id,
+  labelName: text, labelColor: text, labelOpacity: text,
+})
 
-export interface GoodsPreference {
-  categoryId: string
-  categoryName: string
-  goodsName: string
-}
-const toPreference = record<GoodsPreference>({ categoryId: text, categoryName: text, goodsName: text })
+export type GoodsPreference = ReturnType<typeof toPreference>
+const toPreference = record({ categoryId: text, categoryName: text, goodsName: text })
 
-export interface Receiving {
-  cidName: string
-  cidPhone: string
+export type Receiving = ReturnType<typeof toReceiving>
+const toReceiving = record({
+  cidName: text, cidPhone: text,
   /** the region as the form shows it */
-  provinces: string
-  cidProvince: string
-  cidCity: string
-  cidArea: string
-  cidProvinceCode: string
-  cidCityCode: string
-  cidAreaCode: string
-  cidAddress: string
-  cidType: string
-  cidTypeName: string
-}
-const toReceiving = record<Receiving>({
-  cidName: text, cidPhone: text, provinces: text, cidProvince: text, cidCity: text, cidArea: text,
-  cidProvinceCode: text, cidCityCode: text, cidAreaCode: text, cidAddress: text, cidType: text, cidTypeName: text,
+  provinces: text,
+  cidProvince: text, cidCity: text, cidArea: text, cidProvinceCode: text, cidCityCode: text, cidAreaCode: text, cidAddress: text,
+  cidType: text, cidTypeName: text,
 })
 
 /** A customer as the member has them on record. What else the server sends goes back with it. */

@@ -1,13 +1,8 @@
 import { list, record, text } from '@/core/values/record'
 import { askRecords, fetchNote } from './api'
 
-export interface Month {
-  month: string
-  goodsPieces: string
-  times: string
-  goodsAmount: string
-}
-const toMonth = record<Month>({ month: text, goodsPieces: text, times: text, goodsAmount: text })
+export type Month = ReturnType<typeof toMonth>
+const toMonth = record({ month: text, goodsPieces: text, times: text, goodsAmount: text })
 
 export const measures = [
   { value: '1', label: '订单件数', field: 'goodsPieces' },

@@ -2,32 +2,10 @@ import { $http, Failure } from '@/core/servers/http'
 import { count, list, number, record, text } from '@/core/values/record'
 import { secured } from '@/core/servers/settings'
 
-interface Spec {
-  goodsSpecifications: string
-  /** null: without limit */
-  stock: number | null
-  linePrice: number
-  retailPrice: string
-}
-interface SpecGroup {
-  specList: Spec[]
-  supportExpress: string
-  postage: string
-  unreachableRegion: string
-}
-export interface BestSeller {
-  explosivesImageUrl: string
-  pushInstructions: string
-  goodsName: string
-  giveLoves: string
-  saleFlag: number
-  specGroupList: SpecGroup[]
-}
-interface RelatedGoods {
-  explosivesImageUrl: string
-  goodsName: string
-  instructions: string
-}
+type Spec = ReturnType<typeof toSpec>
+type SpecGroup = ReturnType<typeof toSpecGroup>
+export type BestSeller = ReturnType<typeof toBestSeller>
+type RelatedGoods = ReturnType<typeof toRelated>
 /** The goods that the platform pushes on one day. */
 export interface BestSellers {
   /** the server's own poster, for who can't make one */
@@ -39,13 +17,18 @@ export interface BestSellers {
 }
 
 const safe = (address: unknown) => secured(text(address))
-const toSpec = record<Spec>({ goodsSpecifications: text, stock: (value: unknown) => number(value, null), linePrice: count, retailPrice: text })
-const toSpecGroup = record<SpecGroup>({ specList: (sent: Spec[]) => list(sent, toSpec), supportExpress: text, postage: text, unreachableRegion: text })
-const toBestSeller = record<BestSeller>({
+const toSpec = record({
+  goodsSpecifications: text,
+  /** null: without limit */
+  stock: (value: unknown) => number(value, null),
+  linePrice: count, retailPrice: text,
+})
+const toSpecGroup = record({ specList: (sent: Spec[]) => list(sent, toSpec), supportExpress: text, postage: text, unreachableRegion: text })
+const toBestSeller = record({
   explosivesImageUrl: safe, pushInstructions: text, goodsName: text, giveLoves: text, saleFlag: count,
   specGroupList: (sent: SpecGroup[]) => list(sent, toSpecGroup),
 })
-const toRelated = record<RelatedGoods>({ explosivesImageUrl: safe, goodsName: text, instructions: text })
+const toRelated = record({ explosivesImageUrl: safe, goodsName: text, instructions: text })
 const toBestSellers = record<BestSellers>({
   posterUrl: text,
   pushDay: (day: unknown) => text(day).replace(/(\d{4})-(\d\d)-(\d\d)/, '$1年$2月$3日'),

@@ -3,15 +3,12 @@ import { count, id, list, record, text, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 
 /** Of the second level: it stands below another one, `pid`. */
-export interface Category {
-  id: Id
-  name: string
-}
+export type Category = ReturnType<typeof toCategory>
 export interface CategoryPage {
   data: Category[]
   total: number
 }
-const toCategory = record<Category>({ id, name: text })
+const toCategory = record({ id, name: text })
 
 export async function findCategories(page: Page<Category>, { category, name }: { category: Id; name: string }) {
   const params = { name, pid: category || undefined, pageNo: page.number, level: 2 }

@@ -1,15 +1,14 @@
 import { $http, tryAgain } from '@/core/servers/http'
-import { flag, id, list, record, text, type Id } from '@/core/values/record'
+import { flag, id, list, record, text } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 
 /** A distributor below the member. */
-export interface Subordinate {
-  nickName: string
-  peopleId: Id
+export type Subordinate = ReturnType<typeof toSubordinate>
+const toSubordinate = record({
+  nickName: text, peopleId: id,
   /** sees the goods */
-  useFlag: boolean
-}
-const toSubordinate = record<Subordinate>({ nickName: text, peopleId: id, useFlag: flag })
+  useFlag: flag,
+})
 
 export async function findSubordinates({ last }: Page<Subordinate>, { keyword }: { keyword: string }): Promise<Subordinate[]> {
   const params = { lowerId: '', nickName: '', keyword, lastId: text(last?.peopleId) }

@@ -4,40 +4,33 @@ import { settings } from '@/core/servers/settings'
 import type { Page } from '@/ui/list/list'
 
 /** A kind of courses in the older library. */
-export interface Category {
-  id: Id
-  title: string
-  typePic: string
+export type Category = ReturnType<typeof toCategory>
+const toCategory = record({
+  id, title: text, typePic: text,
   /** how many courses are new */
-  news: number
-  courseCount: number
+  news: count,
+  courseCount: count,
   /** set where it is important */
-  subTitle: string
-}
-const toCategory = record<Category>({ id, title: text, typePic: text, news: count, courseCount: count, subTitle: text })
+  subTitle: text,
+})
 export const fetchCategories = async (pid: Id) => list((await $http.get<Category[] | null>('/api/course/courseTypeList', { params: { pid } })).data, toCategory)
 /** The same, for whoever files a course. */
 export const fetchTypes = async (pid: Id) => list((await $http.get<Category[] | null>('/api/course/findTypeList', { params: { pid } })).data, toCategory)
 
 /** A course on an outside platform. */
-export interface LibraryCourse {
-  id: Id
-  courseTitle: string
-  coursePicPath: string
+export type LibraryCourse = ReturnType<typeof toCourse>
+const toCourse = record({
+  id, courseTitle: text, coursePicPath: text,
   /** "": the member may not watch it */
-  courseUrl: string
+  courseUrl: text,
   /** opens it on that platform */
-  coursePassword: string
-  typeId: string
+  coursePassword: text,
+  typeId: text,
   /** whom it is for: a code in the record, words in lists */
-  receiver: string
-  topFlag: number
-  releaseTime: string
+  receiver: text,
+  topFlag: count, releaseTime: text,
   /** not studied yet */
-  newFlag: boolean
-}
-const toCourse = record<LibraryCourse>({
-  id, courseTitle: text, coursePicPath: text, courseUrl: text, coursePassword: text, typeId: text, receiver: text, topFlag: count, releaseTime: text, newFlag: flag,
+  newFlag: flag,
 })
 
 export interface Filter {

@@ -1,6 +1,6 @@
 import { toUser } from '@/account'
 import { $http } from '@/core/servers/http'
-import { count, flag, id, record, text, type Id } from '@/core/values/record'
+import { count, flag, id, record, text } from '@/core/values/record'
 import { saveUser, type User } from '@/core/servers/session'
 
 /** The own record, as whoever applies is known; it is kept like any newer one. */
@@ -12,14 +12,8 @@ export async function queryForPromote() {
   return user
 }
 
-export interface Home {
-  nickName: string
-  phone: string
-  province: string
-  city: string
-  area: string
-}
-const toHome = record<Home>({ nickName: text, phone: text, province: text, city: text, area: text })
+export type Home = ReturnType<typeof toHome>
+const toHome = record({ nickName: text, phone: text, province: text, city: text, area: text })
 export async function fetchHome() {
   const { data } = await $http.get<Home | null>('api/user/info', { params: { entryType: 1 } })
   return data ? toHome(data) : undefined
@@ -35,13 +29,8 @@ export const sendEntry = async (path: string, entry: object) => text((await $htt
 export const fetchYearCardStatus = async () => count((await $http.get<number>('api/peopleApply/yearCard/status')).data)
 export const openYearCard = () => $http.post('api/peopleApply/yearCard/open')
 
-export interface Referrer {
-  headImageUrl: string
-  nickName: string
-  peopleId: Id
-  phone: string
-}
-const toReferrer = record<Referrer>({ headImageUrl: text, nickName: text, peopleId: id, phone: text })
+export type Referrer = ReturnType<typeof toReferrer>
+const toReferrer = record({ headImageUrl: text, nickName: text, peopleId: id, phone: text })
 export async function fetchReferrer() {
   const { data } = await $http.get<Referrer | null>('api/user/referenceInfo')
   return data ? toReferrer(data) : undefined

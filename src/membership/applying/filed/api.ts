@@ -2,37 +2,17 @@ import { $http, Failure } from '@/core/servers/http'
 import { flag, id, number, record, text, type Id } from '@/core/values/record'
 
 /** An application that was filed, as far as the one who looks may know it. */
-export interface Application {
-  id: Id
-  peopleId: Id
-  nickName: string
-  weixinNo: string
-  phone: string
-  realName: string
-  idType: string
-  idNo: string
-  province: string
-  city: string
-  area: string
-  address: string
-  referenceId: Id
-  referenceNickName: string
-  parentId: Id
-  parentNickName: string
-  applyTime: string
+export type Application = ReturnType<typeof toApplication>
+const toApplication = record({
+  id, peopleId: id, nickName: text, weixinNo: text, phone: text, realName: text, idType: text, idNo: text, province: text,
+  city: text, area: text, address: text, referenceId: id, referenceNickName: text, parentId: id, parentNickName: text,
+  applyTime: text,
   /** 0 not submitted; 2 and 3 reviewed */
-  commitStatus: number
-  commitTime: string
-  transferImageUrl: string
+  commitStatus: (status) => number(status, -1),
+  commitTime: text, transferImageUrl: text,
   /** what whoever looks may do: submit it, pay for it, refuse it */
-  commitFlag: boolean
-  payFlag: boolean
-  refuseFlag: boolean
-}
-const toApplication = record<Application>({
-  id, peopleId: id, nickName: text, weixinNo: text, phone: text, realName: text, idType: text, idNo: text,
-  province: text, city: text, area: text, address: text, referenceId: id, referenceNickName: text, parentId: id, parentNickName: text,
-  applyTime: text, commitStatus: (status) => number(status, -1), commitTime: text, transferImageUrl: text, commitFlag: flag, payFlag: flag, refuseFlag: flag,
+  commitFlag: flag,
+  payFlag: flag, refuseFlag: flag,
 })
 
 export async function fetchApplication(applyId: string) {

@@ -28,21 +28,10 @@ export const sendPromoteImages = async (sent: PromoteImages) =>
 export const cancelEntry = (applyId: Id) => $http.post('api/peopleApply/cancel', { id: applyId })
 
 /** Who a shopkeeper is who wants to become a distributor. */
-export interface PromotionRecord {
-  weixinNo: string
-  phone: string
-  realName: string
-  idType: string
-  idNo: string
-  province: string
-  city: string
-  area: string
-  address: string
-  helpNewAgentImgList: string[]
-}
-const toPromotionRecord = record<PromotionRecord>({
-  weixinNo: text, phone: text, realName: text, idType: text, idNo: text,
-  province: text, city: text, area: text, address: text, helpNewAgentImgList: images,
+export type PromotionRecord = ReturnType<typeof toPromotionRecord>
+const toPromotionRecord = record({
+  weixinNo: text, phone: text, realName: text, idType: text, idNo: text, province: text, city: text, area: text, address: text,
+  helpNewAgentImgList: images,
 })
 export async function fetchPromotionRecord() {
   const { data } = await $http.get<PromotionRecord | null>('/api/user/getInfo')

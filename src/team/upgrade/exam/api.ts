@@ -8,20 +8,18 @@ export interface Question {
   /** `key` is a single character */
   questionOption: { key: string; value: string }[]
 }
-export interface ExamPaper {
-  /** "" where the server gave no paper */
-  examId: Id
-  /** in the order in which they are answered */
-  questionList: Question[]
-  /** time allowed; 0 where it isn't told */
-  examSeconds: number
-}
+export type ExamPaper = ReturnType<typeof toPaper>
 const toOption = record<Question['questionOption'][number]>({ key: text, value: text })
 const toQuestion = record<Question>({
   questionContent: text, questionType: count, questionOption: (value: Question['questionOption'] | null) => list(value, toOption),
 })
-const toPaper = record<ExamPaper>({
-  examId: id, questionList: (value: Question[] | null) => list(value, toQuestion), examSeconds: (value) => Math.trunc(count(value)),
+const toPaper = record({
+  /** "" where the server gave no paper */
+  examId: id,
+  /** in the order in which they are answered */
+  questionList: (value: Question[] | null) => list(value, toQuestion),
+  /** time allowed; 0 where it isn't told */
+  examSeconds: (value) => Math.trunc(count(value)),
 })
 
 /** Begins a new paper, which uses up one of the day's attempts. */
@@ -34,11 +32,7 @@ export async function startExam(version?: string) {
 export const commitExam = async (examId: Id, examAnswersCommit: string[], version?: string) =>
   (await $http.post('/api/assessment/commit', { examId, examAnswersCommit, ...(version && { version: 1 }) })).message
 
-export interface WrongAnswer {
-  questionContent: string
-  commitAnswer: string
-  rightAnswer: string
-}
+export type WrongAnswer = ReturnType<typeof toWrongAnswer>
 export interface ScoreSheet {
   examScore?: number
   passCount?: number
@@ -52,7 +46,7 @@ export interface ScoreSheet {
   /** attempts left today */
   remainExamCount: number
 }
-const toWrongAnswer = record<WrongAnswer>({ questionContent: text, commitAnswer: text, rightAnswer: text })
+const toWrongAnswer = record({ questionContent: text, commitAnswer: text, rightAnswer: text })
 const figure = (value: unknown) => number(value)
 const toScoreSheet = record<ScoreSheet>({
   examScore: figure, passCount: figure, allCount: figure, examStatus: count, isOvertime: flag,

@@ -3,23 +3,13 @@ import { count, list, number, record, text } from '@/core/values/record'
 import { askConsumers } from '../api'
 
 /** How somebody is reached, and the member's notes about them. */
-export interface Consumer {
-  ciIcon: string
+export type Consumer = ReturnType<typeof toConsumer>
+const toConsumer = record({
+  ciIcon: text,
   /** who receives the parcels */
-  ciNickname: string
-  ciPhone: string
-  ciWeixinNo: string
-  ciProvince: string
-  ciCity: string
-  ciArea: string
-  ciProvinceCode: string
-  ciCityCode: string
-  ciAreaCode: string
-  labelList: string[]
-}
-const toConsumer = record<Consumer>({
-  ciIcon: text, ciNickname: text, ciPhone: text, ciWeixinNo: text, ciProvince: text, ciCity: text, ciArea: text,
-  ciProvinceCode: text, ciCityCode: text, ciAreaCode: text, labelList: (labels: string[]) => list(labels, text),
+  ciNickname: text,
+  ciPhone: text, ciWeixinNo: text, ciProvince: text, ciCity: text, ciArea: text, ciProvinceCode: text, ciCityCode: text,
+  ciAreaCode: text, labelList: (labels: string[]) => list(labels, text),
 })
 export async function fetchConsumer(id: string) {
   const found = await askConsumers<Consumer>('get', { id })
@@ -28,11 +18,8 @@ export async function fetchConsumer(id: string) {
 }
 
 /** The share of one category among somebody's orders, or among everybody's. */
-export interface Preference {
-  name: string
-  percent: number
-}
-const toPreference = record<Preference>({ name: text, percent: count })
+export type Preference = ReturnType<typeof toPreference>
+const toPreference = record({ name: text, percent: count })
 export const fetchPreferences = async (path: string, id?: string) => list(await askConsumers<Preference[]>(path, { id }), toPreference)
 
 /** Figures by their field, shown as they come. */

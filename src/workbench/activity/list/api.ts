@@ -3,25 +3,21 @@ import { flag, id, list, record, text, type Id } from '@/core/values/record'
 import { askConsumers } from '../api'
 
 /** Somebody in an activity group. */
-export interface Person {
+export type Person = ReturnType<typeof toPerson>
+const toPerson = record({
   /** of the record */
-  id: Id
-  ciIcon: string
-  ciNickname: string
-  ciPhone: string
+  id,
+  ciIcon: text, ciNickname: text, ciPhone: text,
   /** the group in words */
-  ciIdentity: string
+  ciIdentity: text,
   /** customers only */
-  lastOrderGoodsName: string
+  lastOrderGoodsName: text,
   /** a shopkeeper's last sale */
-  lastOrderTime: string
+  lastOrderTime: text,
   /** what a shopkeeper sold in the last 30 days */
-  goodsPieces: string
+  goodsPieces: text,
   /** marked for close attention */
-  focus: boolean
-}
-const toPerson = record<Person>({
-  id, ciIcon: text, ciNickname: text, ciPhone: text, ciIdentity: text, lastOrderGoodsName: text, lastOrderTime: text, goodsPieces: text, focus: flag,
+  focus: flag,
 })
 
 export interface PeopleQuery {

@@ -1,33 +1,21 @@
 import { $http, Failure, tryAgain } from '@/core/servers/http'
-import { id, list, record, text, type Id } from '@/core/values/record'
+import { id, list, record, text } from '@/core/values/record'
 import { askStaff } from '../api'
 import type { Period } from '../period/period'
 
 /** What the member has on record about a shopkeeper or a customer. */
-export interface Person {
-  ciIcon: string
-  ciNickname: string
+export type Person = ReturnType<typeof toPerson>
+const toPerson = record({
+  ciIcon: text, ciNickname: text,
   /** a shopkeeper joined, a customer ordered first */
-  createDate: string
-  labelList: string[]
+  createDate: (time: string) => text(time).split(' ')[0]!,
+  labelList: (labels: string[]) => list(labels, text),
   /** a shopkeeper's member id */
-  specialId: Id
-  ciWeixinNo: string
-  ciPhone: string
+  specialId: id,
+  ciWeixinNo: text, ciPhone: text,
   /** who gets the parcels, and where */
-  ciRealName: string
-  ciProvince: string
-  ciCity: string
-  ciArea: string
-  ciProvinceCode: string
-  ciCityCode: string
-  ciAreaCode: string
-  ciAddress: string
-}
-const toPerson = record<Person>({
-  ciIcon: text, ciNickname: text, createDate: (time: string) => text(time).split(' ')[0]!, labelList: (labels: string[]) => list(labels, text), specialId: id,
-  ciWeixinNo: text, ciPhone: text, ciRealName: text, ciProvince: text, ciCity: text, ciArea: text,
-  ciProvinceCode: text, ciCityCode: text, ciAreaCode: text, ciAddress: text,
+  ciRealName: text,
+  ciProvince: text, ciCity: text, ciArea: text, ciProvinceCode: text, ciCityCode: text, ciAreaCode: text, ciAddress: text,
 })
 export async function fetchPerson(personId: string) {
   const found = await askStaff<Person>('info', { id: personId })
@@ -53,13 +41,8 @@ const toSummary = record<SalesSummary>({ ...figures, lastOrderTime: text })
 export const fetchSummary = async (personId: string) =>
   toSummary((await askStaff<SalesSummary>('salesSummary/lower', { id: personId })) ?? ({} as SalesSummary))
 
-export interface GoodsOfPerson {
-  goodsImageUrl: string
-  goodsName: string
-  goodsPieces: string
-  lastOrderTime: string
-}
-const toGoods = record<GoodsOfPerson>({ goodsImageUrl: text, goodsName: text, goodsPieces: text, lastOrderTime: text })
+export type GoodsOfPerson = ReturnType<typeof toGoods>
+const toGoods = record({ goodsImageUrl: text, goodsName: text, goodsPieces: text, lastOrderTime: text })
 export interface PeriodPage extends Figures {
   goodsRanking: GoodsOfPerson[]
 }

@@ -1,30 +1,18 @@
-import { id, list, record, text, type Id } from '@/core/values/record'
+import { id, list, record, text } from '@/core/values/record'
 import type { Query } from '@/core/servers/http'
 import { askStaff } from '../api'
 
 /** Somebody the member serves, with what they sold or bought in the period. */
-export interface Contact {
-  id: Id
-  headImageUrl: string
-  nickname: string
-  labelList: string[]
-  goodsPieces: string
-  sales: string
-  lastOrderTime: string
-}
-const toContact = record<Contact>({
-  id, headImageUrl: text, nickname: text, labelList: (labels: string[]) => list(labels, text), goodsPieces: text, sales: text, lastOrderTime: text,
+export type Contact = ReturnType<typeof toContact>
+const toContact = record({
+  id, headImageUrl: text, nickname: text, labelList: (labels: string[]) => list(labels, text), goodsPieces: text, sales: text,
+  lastOrderTime: text,
 })
 export const listContacts = async (query: Query) => list((await askStaff<{ data: Contact[] | null }>('listNew', query))?.data, toContact)
 
 /** Goods or a person that what is typed may mean. */
-export interface Suggestion {
-  name: string
-  goodsId: Id
-  specialId: Id
-  phone: string
-}
-const toSuggestion = record<Suggestion>({ name: text, goodsId: id, specialId: id, phone: text })
+export type Suggestion = ReturnType<typeof toSuggestion>
+const toSuggestion = record({ name: text, goodsId: id, specialId: id, phone: text })
 export const suggest = async (what: 'goods' | 'user', searchObject: string, keyword: string) =>
   list(await askStaff<Suggestion[]>(`${what}/keyword`, { searchObject, keyword }), toSuggestion)
 

@@ -1,17 +1,12 @@
 import { $http, tryAgain } from '@/core/servers/http'
 import { asItCame } from '@/core/values/asItCame'
-import { id, list, record, text, type Id } from '@/core/values/record'
+import { id, list, record, text } from '@/core/values/record'
 import { askRecords } from '../api'
 import type { RecordForm } from './record'
 
 /** A tag that the member may give. */
-export interface CatalogueLabel {
-  id: Id
-  labelName: string
-  labelColor: string
-  labelOpacity: string
-}
-const toLabel = record<CatalogueLabel>({ id, labelName: text, labelColor: text, labelOpacity: text })
+export type CatalogueLabel = ReturnType<typeof toLabel>
+const toLabel = record({ id, labelName: text, labelColor: text, labelOpacity: text })
 export const fetchLabels = async () => list(await askRecords<CatalogueLabel[]>('getLabels'), toLabel)
 
 /** Only the server knows these of a new record. */

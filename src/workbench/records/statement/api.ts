@@ -3,24 +3,13 @@ import { list, record, text } from '@/core/values/record'
 import { askRecords } from '../api'
 
 /** One goods line that a customer bought; amounts are shown as they come. */
-export interface StatementLine {
-  orderNo: string
-  commitTime: string
+export type StatementLine = ReturnType<typeof toLine>
+const toLine = record({
+  orderNo: text, commitTime: text,
   /** in words */
-  orderStatus: string
-  goodsImageUrl: string
-  goodsName: string
-  retailPrice: string
-  goodsAmountCost: string
-  goodsAmountReceivable: string
-  goodsAmountShipping: string
-  goodsPieces: string
-  receiverName: string
-  receiverPhone: string
-}
-const toLine = record<StatementLine>({
-  orderNo: text, commitTime: text, orderStatus: text, goodsImageUrl: text, goodsName: text, retailPrice: text, goodsAmountCost: text,
-  goodsAmountReceivable: text, goodsAmountShipping: text, goodsPieces: text, receiverName: text, receiverPhone: text,
+  orderStatus: text,
+  goodsImageUrl: text, goodsName: text, retailPrice: text, goodsAmountCost: text, goodsAmountReceivable: text,
+  goodsAmountShipping: text, goodsPieces: text, receiverName: text, receiverPhone: text,
 })
 export async function listLines(query: Query) {
   const found = await askRecords<{ count: string; list: StatementLine[] }>('consumerDetails', query)
