@@ -12,7 +12,7 @@ export interface GroupRow {
 
 export const labelCategories: Record<string, string[]> = {
   水果: ['当季鲜果', '瓜类', '葡萄', '进口'],
-  礼盒: ['送礼', '端午'],
+  礼盒: ['送礼', '夏至'],
   好评: ['晒单', '回头客'],
   产地: ['产地直发', '采摘现场'],
 }
@@ -62,7 +62,7 @@ export const groupRows: GroupRow[] = [
     ],
   },
   {
-    name: '夏至鲜果礼盒', produce: '礼盒', goodsIds: [4001], labels: ['送礼', '端午'],
+    name: '夏至鲜果礼盒', produce: '礼盒', goodsIds: [4001], labels: ['送礼', '夏至'],
     materials: [
       ['v', 4, '夏至礼盒：水蜜桃、葡萄、猕猴桃各一份，送客户送长辈都体面。'],
       ['8', 1, '公司订了二十盒，手写卡片也一起放进去了。'],
