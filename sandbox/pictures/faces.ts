@@ -28,7 +28,7 @@ export function faceOf(name: string, id: number): { icon: string; hue: Hue } {
   const hues: Hue[] = ['orange', 'yellow', 'red', 'green', 'violet']
   const isPerson = /^[\p{Script=Han}]{2,3}$/u.test(name) && !/[果蔬]/.test(name)
   const kind = clues.find(([words]) => words.test(name))?.[1] ?? (isPerson && women.test(name) ? 'woman' : isPerson && men.test(name) ? 'man' : undefined)
-  if (!kind && /[果蔬菜桃橙桔]/.test(name)) return produceIn(name.replace(/[蔬菜]/g, '')) ?? produceIn(signs[id % signs.length]!)!
+  if (!kind && /[果蔬菜桃橙桔]/.test(name)) return produceIn(/樱桃|草莓|[桃橙桔]/.exec(name)?.[0] ?? signs[id % signs.length]!)!
   const icons = kind ? looks[kind] : anybody
   return { icon: icons[id % icons.length]!, hue: hues[id % hues.length]! }
 }

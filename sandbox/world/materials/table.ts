@@ -36,7 +36,7 @@ export const groupRows: GroupRow[] = [
     ],
   },
   {
-    name: '阳光玫瑰葡萄', produce: '葡萄', goodsIds: [1008], labels: ['葡萄', '当季鲜果'],
+    name: '阳光玫瑰葡萄', produce: '阳光玫瑰', goodsIds: [1008], labels: ['葡萄', '当季鲜果'],
     materials: [
       ['v', 3, '颗颗带霜，玫瑰香气。冷链到家，打开就能吃。'],
       ['2', 2, '孩子一口气吃了半串，皮都不吐。'],
