@@ -64,7 +64,7 @@ function panel(app: () => Window) {
   /** somebody else, who is no member, holds their phone over the code that the app shows */
   function scan() {
     const code = app().document.querySelector<HTMLImageElement>('img[src*="createQrcode"]')
-    if (!code) return
+    if (!code) return alert('There is no code on the screen. Open a poster first: 我的 → 邀请入驻 → 去邀约')
     localStorage.clear()
     // who scans does so in the messenger, which opens the page in its own browser
     sessionStorage.setItem('sandboxDevice', 'messenger')
