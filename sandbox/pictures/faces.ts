@@ -1,7 +1,7 @@
 import { produceIn, type Hue } from './produce'
 
 const looks = {
-  woman: ['woman-light', 'girl-light', 'woman-farmer-light', 'woman-raising-hand-light', 'woman-cook-light'],
+  woman: ['woman-light', 'woman-office-worker-light', 'woman-farmer-light', 'woman-raising-hand-light', 'woman-cook-light'],
   man: ['man-light', 'boy-light', 'man-farmer-light', 'man-raising-hand-light', 'man-cook-light'],
   grandmother: ['old-woman-light', 'woman-white-hair-light'],
   grandfather: ['old-man-light', 'man-white-hair-light'],

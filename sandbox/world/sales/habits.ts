@@ -53,7 +53,9 @@ const customers = room((world) => {
     buyers(world).of(seller.peopleId).map((buyer, i): Customer => {
       const own = seller.level === 2
       const every = seller.peopleId === teamLeader ? 8 + (i % 9) : farIds.has(seller.peopleId) ? 8 : own ? 25 : seller.parentId === teamLeader ? 110 : 240
-      const { first, last, every: rhythm } = habit(today, i, buyer.id, every)
+      const { first, last: newest, every: rhythm } = habit(today, i, buyer.id, every)
+      // every third customer of the far ones has ordered today, so that the day has its ranking, too
+      const last = farIds.has(seller.peopleId) && i % 3 === 0 ? today : newest
       return { buyer, seller, first: Math.max(first, numberOf(seller.applyTime.slice(0, 10)) + 1), last, every: rhythm }
     }))
 })
