@@ -46,10 +46,14 @@ export const people = room((world) => {
     applyTime: stamp(dayFrom(world, -(i * 47 + 3), '10:20')),
   })))
 
+  // somebody who came after 周记水果 came by them
+  all.get(10000128)!.referrerId = 10000004
   // nobody was brought in by somebody who came later
   for (const one of all.values()) {
     const referrer = all.get(one.referrerId ?? 0)
-    if (referrer && one.applyTime && referrer.applyTime > one.applyTime) one.referrerId = one.parentId
+    if (!referrer || !one.applyTime || referrer.applyTime <= one.applyTime) continue
+    const earlier = [...all.values()].filter(({ peopleId, parentId, applyTime }) => peopleId > 10000100 && parentId === one.parentId && applyTime < one.applyTime)
+    one.referrerId = earlier[one.peopleId % earlier.length]?.peopleId ?? one.parentId
   }
 
   /** everybody up to this one has a life behind them */

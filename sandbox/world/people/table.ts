@@ -37,7 +37,7 @@ export function knownMembers(world: World): Member[] {
       special: 'shopkeeper who pays orders alone; joined after 2024-08-31',
     }),
     member(10000005, '城南鲜果店老李家水果蔬菜批发零售', {
-      memberDeadline: stamp(dayFrom(world, 92, '23:59:59')), applyTime: stamp(dayFrom(world, -273, '11:20')), referrerId: 10000004,
+      memberDeadline: stamp(dayFrom(world, 92, '23:59:59')), applyTime: stamp(dayFrom(world, -273, '11:20')),
       identity: { realName: '李国强', idType: 1, idNo: '330199197506083316' },
       special: 'intern shopkeeper (year card), with a long name',
     }),
