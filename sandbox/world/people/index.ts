@@ -47,7 +47,7 @@ export const people = room((world) => {
   })))
 
   // somebody who came after 周记水果 came by them
-  all.get(10000128)!.referrerId = 10000004
+  all.get(10000109)!.referrerId = 10000004
   // nobody was brought in by somebody who came later
   for (const one of all.values()) {
     const referrer = all.get(one.referrerId ?? 0)
