@@ -158,7 +158,7 @@ test('in the messenger\'s browser pop-ups and banners open the mini program by t
   await page.getByRole('dialog').locator('wx-open-launch-weapp').tap()
   await expect.poll(() => phone.launched()).toEqual(['pages/zone/zone?id=9'])
   await phone.resume()
-  await expect(page.getByRole('img', { name: '端午鲜果节' })).toBeHidden()
+  await expect(page.getByRole('img', { name: '618鲜果节' })).toBeHidden()
 
   await page.evaluate(() => void (location.hash = '/home/ucenter'))
   await page.getByRole('button', { name: '关闭' }).tap()

@@ -1,3 +1,4 @@
+import { formatDate } from '../../src/core/values/time'
 import { make, show } from './glass'
 
 const icons = `<svg viewBox="0 0 24 24" fill="none" stroke="currentColor" stroke-width="2.2" stroke-linecap="round"><path d="M5 18v-2M10 18v-5M15 18v-8M20 18V6"/></svg>
@@ -9,7 +10,7 @@ const band = make('div', 'band')
 /** Time, signal and battery, above whatever the app shows there. */
 export function showBand() {
   const time = make('time', '')
-  const tick = () => (time.textContent = new Date().toTimeString().slice(0, 5).replace(/^0/, ''))
+  const tick = () => (time.textContent = formatDate(new Date(), 'h:mm'))
   const signs = make('span', '')
   signs.innerHTML = icons
   band.append(time, signs)

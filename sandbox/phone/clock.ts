@@ -10,7 +10,8 @@ let ahead = 0
 /** The phone lies untouched for so many hours; the servers' clock has a switch of its own. */
 export const pass = (hours: number) => void (ahead += hours * 3_600_000)
 
-const china = 8 * 3_600_000
+/** how far its clock is ahead of the world's */
+export const china = 8 * 3_600_000
 const parts = ['FullYear', 'Month', 'Date', 'Day', 'Hours', 'Minutes', 'Seconds', 'Milliseconds'] as const
 
 /** The phone lies in China, wherever its visitor's clock is: a date's parts are those of that place. */

@@ -8,10 +8,16 @@ export function playNetwork() {
     if (settings.network === 'slow') await new Promise((resolve) => setTimeout(resolve, 1500))
   }
 
+  // a page that goes hears no more of what it asked for
+  let isLeft = false
+  addEventListener('beforeunload', () => {
+    isLeft = true
+    setTimeout(() => (isLeft = false), 2000)
+  })
   const realFetch = window.fetch
   window.fetch = async (...request) => {
     if (!String(request[0]).startsWith('data:')) await road()
-    return realFetch.apply(window, request)
+    return realFetch.apply(window, request).catch((error) => (isLeft ? new Promise<never>(() => {}) : Promise.reject(error)))
   }
   const realSend = XMLHttpRequest.prototype.send
   XMLHttpRequest.prototype.send = function (body) {

@@ -1,6 +1,6 @@
 import type { PushMessage } from '../../src/core/phone/bridge'
-import { formatDate } from '../../src/core/values/time'
 import type { Phone } from '.'
+import { china } from './clock'
 import { button, make, show, whenBuilt } from './glass'
 import { change, device, settings, type Device, type PhoneSettings } from './state'
 
@@ -64,7 +64,7 @@ function panel(app: () => Window) {
   /** somebody else, who is no member, holds their phone over the code that the app shows */
   function scan() {
     const code = app().document.querySelector<HTMLImageElement>('img[src*="createQrcode"]')
-    if (!code) return
+    if (!code) return alert('There is no code on the screen. Open a poster first: 我的 → 邀请入驻 → 去邀约')
     localStorage.clear()
     // who scans does so in the messenger, which opens the page in its own browser
     sessionStorage.setItem('sandboxDevice', 'messenger')
@@ -79,7 +79,7 @@ function panel(app: () => Window) {
 
   const day = make('input', '')
   day.type = 'date'
-  day.value = formatDate(new Date(window.sandboxNow), 'yyyy-MM-dd')
+  day.value = new Date(window.sandboxNow + china).toISOString().slice(0, 10)
   day.onchange = () => void tell('now', { now: `${day.value} 09:41:00` }).then(() => restart())
 
   const replies = select<'full' | 'sparse'>({ full: 'in full', sparse: 'sparse, saves slow' }, 'full', (kind) =>
@@ -122,7 +122,8 @@ function panel(app: () => Window) {
 
 /** The phone in the middle of a computer's window, the panel beside it. */
 export function showDesk() {
-  delete window.settings // without them no second app starts behind the desk
+  // what follows in the page is the app, which runs in the frame only: in a template nothing loads, runs or is read out
+  document.write('<template>')
   const frame = make('iframe', '')
   frame.src = location.href
   frame.title = 'Velmora'

@@ -1,5 +1,8 @@
 import { mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs'
-import { icons } from './produce'
+import { faceIcons } from './faces'
+import { greenGrapes, icons as things } from './produce'
+
+const icons = [...things, ...faceIcons]
 
 const kept = 'node_modules/.cache/emoji.json'
 
@@ -14,7 +17,7 @@ function load(): Record<string, string> {
   const all = JSON.parse(readFileSync('node_modules/@iconify-json/fluent-emoji/icons.json', 'utf8')) as {
     icons: Record<string, { body: string }>
   }
-  const bodies = Object.fromEntries(icons.map((name) => [name, mended(all.icons[name]!.body)]))
+  const bodies = Object.fromEntries(icons.map((name) => [name, mended(name === greenGrapes ? ripened(all.icons.grapes!.body) : all.icons[name]!.body)]))
   const part = `${kept}.${process.pid}`
   mkdirSync('node_modules/.cache', { recursive: true })
   writeFileSync(part, JSON.stringify(bodies))
@@ -27,6 +30,11 @@ const mended = (body: string) =>
   body
     .replaceAll('0 0 127 0', '0 0 1 0')
     .replaceAll(/<feFlood flood-opacity="0" result="BackgroundImageFix"\/><feBlend [^>]*\/>(?=<feGaussianBlur)/g, '')
+
+/** Grapes that stay green when they are ripe. */
+const ripened = (body: string) =>
+  Object.entries({ '#764FBE': '#a9c94a', '#7542B7': '#9fc53c', '#57198E': '#6f9a1e', '#997ED0': '#d3e684' })
+    .reduce((text, [violet, green]) => text.replaceAll(violet, green), body)
 
 let bodies: Record<string, string> | undefined
 

@@ -1,6 +1,6 @@
 import type { Drawing } from '.'
 import { ground, pieces } from './draw'
-import { basket, faces } from './produce'
+import { basket } from './produce'
 
 /** A ticket with a notch above and below the line at which the amount ends. */
 function ticket(left: string, rim: string): Drawing {
@@ -96,7 +96,7 @@ const sample: Drawing = {
 const heldPaper: Drawing = {
   height: 100,
   width: 600,
-  body: `${ground('green', 100)}${pieces(faces[3]!, [[50, 38, 60, 0]], { shadows: false })}
+  body: `${ground('green', 100)}${pieces('woman-light', [[50, 38, 60, 0]], { shadows: false })}
     <rect x="20" y="58" width="60" height="34" rx="3" fill="#fff"/><rect x="25" y="64" width="14" height="18" rx="1.5" fill="#dcedbf"/>
     <path stroke="#bddd93" stroke-width="2.4" stroke-linecap="round" d="M45 68h28M45 74h28M45 80h18"/>`,
 }
@@ -236,7 +236,7 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'newIcon/assessExample3': sheet(160, '水果分享群(128)', '今日推荐：水蜜桃', '现摘现发，48小时内发货'),
   'newIcon/earning': leaves,
   'icon/fruit_user_bannner': leaves,
-  'newIcon/defaultAvatar': { height: 100, width: 200, body: ground('other', 100) + pieces(faces[2]!, [[50, 57, 86, 0]], { shadows: false }) },
+  'newIcon/defaultAvatar': { height: 100, width: 200, body: ground('other', 100) + pieces('person-light', [[50, 57, 86, 0]], { shadows: false }) },
   'newIcon/businessCertificate': sheet(141, '经营许可证', '示例'),
   'newIcon/businessLicense': sheet(141, '营业执照', '示例'),
   'newIcon/disabilityImgExp': heldPaper,

@@ -9,7 +9,7 @@
 //   banner-361x84/…                another proportion
 //   poster/樱桃/樱桃正当季/今早现摘，中午发车.png   upright, calm where the sharer and the code stand
 //   poster-600x700/…               the same without room for them
-//   avatar/10000002.png            a face, by the number
+//   avatar/张秀兰-10000003.png      a face that suits the name, or a shop's sign
 //   bank/农009174.png              a bank's sign on its colour
 //   qr/TEXT.png                    a QR code
 //   code/TEXT.png                  a mini program's round code, with the same text
@@ -19,6 +19,7 @@
 import { encode } from 'uqr'
 import { crate } from './crate'
 import { ground, heap, inkOf, pieces } from './draw'
+import { faceOf } from './faces'
 import { feast, festive, headline, solo } from './feast'
 import { fixed } from './fixed'
 import { memberShop } from './memberShop'
@@ -26,7 +27,7 @@ import { fruitCard, quizPictures } from './quiz'
 import { report2022 } from './report2022'
 import { report2023 } from './report2023'
 import { summary2021 } from './summary2021'
-import { faces, leaf, parcel, produceIn, type Hue } from './produce'
+import { leaf, parcel, produceIn } from './produce'
 
 export interface Drawing {
   /** height in hundredths of the width */
@@ -88,11 +89,10 @@ function poster(name: string, title = '', line = '', height = 177.6, isSigned = 
   }
 }
 
-const hues: Hue[] = ['orange', 'yellow', 'red', 'green', 'violet']
 function avatar(name: string): Drawing {
-  const id = numberIn(name)
-  const face = faces[id % faces.length]!
-  return { height: 100, width: 200, body: ground(hues[id % hues.length]!, 100) + pieces(face, [[50, 57, 86, 0]], { shadows: false }) }
+  const { icon, hue } = faceOf(name.replace(/-?\d+$/, ''), numberIn(name))
+  const place: [number, number, number, number] = /light$/.test(icon) ? [50, 57, 86, 0] : [50, 50, 64, 0]
+  return { height: 100, width: 200, body: ground(hue, 100) + pieces(icon, [place], { shadows: false }) }
 }
 
 /** The code fills this part of the width. */

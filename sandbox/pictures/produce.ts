@@ -9,6 +9,9 @@ export interface Produce {
   heap: Heap
 }
 
+/** the violet ones in another colour */
+export const greenGrapes = 'green-grapes'
+
 /** Words of a name, and what is drawn for them. The first row that fits counts, so "樱桃" and "猕猴桃" stand before "桃". */
 const kinds: [words: string, icon: string, hue: Hue, heap?: Heap][] = [
   ['红包|现金', 'red-envelope', 'red', 'one'],
@@ -22,7 +25,8 @@ const kinds: [words: string, icon: string, hue: Hue, heap?: Heap][] = [
   ['青苹果', 'green-apple', 'green'],
   ['苹果|嘎啦|富士', 'red-apple', 'red'],
   ['蓝莓', 'blueberries', 'violet'],
-  ['葡萄|提子|阳光玫瑰', 'grapes', 'violet'],
+  ['阳光玫瑰|青提', greenGrapes, 'green'],
+  ['葡萄|提子', 'grapes', 'violet'],
   ['西瓜', 'watermelon', 'green', 'one'],
   ['甜瓜|哈密瓜|蜜瓜|香瓜', 'melon', 'green'],
   ['黄瓜', 'cucumber', 'green'],
@@ -82,12 +86,7 @@ export const leaf: Produce = { icon: 'leafy-green', hue: 'other', heap: 'one' }
 /** What a name such as "阳山水蜜桃 12枚" shows; nothing where it names no produce. */
 export const produceIn = (name: string): Produce | undefined => rows.find((row) => row.words.test(name))
 
-export const faces = [
-  'girl-light', 'man-light', 'person-light', 'woman-light', 'boy-light', 'old-woman-light', 'older-person-light',
-  'man-beard-light', 'old-man-light',
-]
-
 /** Nothing in it: stands in empty lists. */
 export const basket = 'basket'
 
-export const icons = [...new Set([...rows.map((row) => row.icon), ...faces, parcel.icon, basket, 'woman-farmer-light', 'credit-card', 'identification-card', 'pickup-truck', 'houses', 'deciduous-tree', 'light-bulb', 'party-popper', 'delivery-truck', 'locked', 'clipboard', 'seedling', 'package', 'waving-hand', 'zzz', 'sun-with-face', 'pot-of-food', 'hammer-and-wrench'])]
+export const icons = [...new Set([...rows.map((row) => row.icon), parcel.icon, basket, 'person-light', 'woman-farmer-light', 'credit-card', 'identification-card', 'pickup-truck', 'houses', 'deciduous-tree', 'light-bulb', 'party-popper', 'delivery-truck', 'locked', 'clipboard', 'seedling', 'package', 'waving-hand', 'zzz', 'sun-with-face', 'pot-of-food', 'hammer-and-wrench'])]

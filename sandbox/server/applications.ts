@@ -10,7 +10,7 @@ import { place } from '../world/money'
 import { room } from '../world'
 import { people } from '../world/people'
 import { userRecord } from '../world/people/userRecord'
-import { picture } from '../world/pictures'
+import { portrait } from '../world/pictures'
 import { promotion } from '../world/promotion'
 import { regions } from '../world/regions'
 import { uploads } from '../world/uploads'
@@ -88,7 +88,7 @@ export const applicationCalls: Answers = {
     const { code } = body as { code?: string }
     if (!code || usedCodes(world).has(code)) throw new Refusal('E001', '授权已失效')
     usedCodes(world).add(code)
-    Object.assign(people(world).get(peopleId), { nickName: '晨光果园', headImageUrl: picture(`avatar/${peopleId}.png`) })
+    Object.assign(people(world).get(peopleId), { nickName: '晨光果园', headImageUrl: portrait('晨光果园', peopleId) })
   },
   'GET /api/user/info'({ world, peopleId }): Sent<Home> {
     const { nickName, phone } = people(world).get(peopleId)

@@ -32,9 +32,8 @@ export const core: Answers = {
 
   'GET link/mvelmo/homePage/shortLink': visitor(({ world, query }) => shortLinks(world).shorten(query.urlLink ?? '')),
 
-  /** the panel beside the played phone signs members in and sets the day */
+  /** the panel beside the played phone signs members in */
   'POST sandbox/signIn': visitor(({ world, body }) => logins(world).begin((body as { peopleId: number }).peopleId)),
-  'POST sandbox/now': visitor(({ world, body }) => world.setNow((body as { now: string }).now)),
   'GET sandbox/who': visitor(({ world, peopleId }) => (peopleId ? { id: peopleId, name: people(world).get(peopleId).nickName } : null)),
   /** the payment institution reports what was paid outside the app */
   'POST sandbox/paid': visitor(({ world, body }) => settle(world, (body as { outTradeNo: string }).outTradeNo)),

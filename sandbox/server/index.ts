@@ -2,7 +2,9 @@ import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
 import { Hono } from 'hono'
 import type { ServerResponse } from 'node:http'
 import { createWorld, type World } from '../world'
+import { stamp } from '../world/calendar'
 import { logins } from '../world/logins'
+import { people } from '../world/people'
 import { pictureServer } from '../world/pictures'
 import { release, type Release } from '../world/releases'
 import { stores } from '../world/stores'
@@ -237,6 +239,15 @@ export function createSandbox() {
 
   /** the switches of the panel beside the played phone */
   const switches: Answers = {
+    /** Another day. What has happened can't be undone, so an earlier one begins the world anew, with the same members signed in. */
+    'POST sandbox/now': visitor(({ body }) => {
+      const { now } = body as { now: string }
+      if (now >= stamp(world.now())) return world.setNow(now)
+      const former = logins(world)
+      world = createWorld()
+      world.setNow(now)
+      logins(world).takeOver(former, (peopleId) => Boolean(people(world).find(peopleId)))
+    }),
     'GET sandbox/sparse': visitor(() => isSparse),
     'POST sandbox/sparse': visitor(({ body }) => void (isSparse = (body as { on: boolean }).on)),
   }

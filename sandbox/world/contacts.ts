@@ -6,7 +6,7 @@ import { groupsBy } from './orders/groups'
 import { roleOf } from './orders/order'
 import { orders } from './orders/store'
 import { people } from './people'
-import { picture } from './pictures'
+import { portrait } from './pictures'
 import { regions } from './regions'
 import { nextDay, salesLines, type SalesLine } from './sales'
 
@@ -123,7 +123,7 @@ export const contacts = room((world) => {
       phones.add(receiverPhone)
       const { province, city, area } = regions(world).pathTo(regionCode)
       added.unshift({
-        ...unknown(6e8 + id, ownerId, receiverName, receiverPhone), headImageUrl: picture(`avatar/${id}.png`), receiver: receiverName,
+        ...unknown(6e8 + id, ownerId, receiverName, receiverPhone), headImageUrl: portrait(receiverName, id), receiver: receiverName,
         province: province?.regionName ?? '', city: city?.regionName ?? '', area: area?.regionName ?? '', address: regions(world).locate(address).detail,
       })
     }
@@ -136,7 +136,7 @@ export const contacts = room((world) => {
       address: regions(world).locate(address).detail,
     }
     return {
-      id, ownerId, searchObject: 1, peopleId: null, orderPhone: phone, nickname: name, headImageUrl: picture(`avatar/${id}.png`),
+      id, ownerId, searchObject: 1, peopleId: null, orderPhone: phone, nickname: name, headImageUrl: portrait(name, id),
       weixinNo: i % 4 ? `wx_${id}` : '', phone: i % 12 === 7 ? '' : phone, labels: labelsOf(i, id), receiver: name,
       ...home, focus: i % 10 === 3, recorded: true, profile: profileOf(id, phone, home, name),
     }

@@ -11,6 +11,13 @@ export const logins = room(() => {
   const open = new Map<string, Login>()
   let count = 0
   return {
+    all: () => [...open.values()],
+    count: () => count,
+    /** whoever is signed in in another world stays so in this one, if they exist here */
+    takeOver(others: { all: () => Login[]; count: () => number }, exists: (peopleId: number) => boolean) {
+      for (const one of others.all()) if (exists(one.peopleId)) open.set(one.token, one)
+      count = others.count()
+    },
     begin(peopleId: number): Login {
       const n = ++count
       const login = { peopleId, token: `token-${peopleId}-${n}`, refreshToken: `refresh-${peopleId}-${n}` }

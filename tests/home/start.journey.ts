@@ -67,7 +67,7 @@ test('a renewal without an answer offers to try again; one slow answer holds no 
 })
 
 test('a pop-up of the day comes once a day; a distributor without a messenger number is asked for it', async ({ open, sandbox, page }) => {
-  const popUp = page.getByRole('img', { name: '端午鲜果节' })
+  const popUp = page.getByRole('img', { name: '618鲜果节' })
   await open('/', { as: 10000022 })
   await expect(popUp).toBeVisible()
   await page.getByRole('button', { name: '关闭' }).tap()
@@ -92,7 +92,7 @@ test('a pop-up of the day comes once a day; a distributor without a messenger nu
 for (const [where, away, home] of [['another screen', '搜索', '返回'], ['another tab', '分类', '首页']] as const)
   test(`a pop-up that arrives when the member is on ${where} waits for them, and counts only then`, async ({ open, sandbox, page }) => {
     const tap = (name: string) => page.getByRole('button', { name, exact: true }).or(page.getByRole('link', { name, exact: true })).tap()
-    const popUp = page.getByRole('img', { name: '端午鲜果节' })
+    const popUp = page.getByRole('img', { name: '618鲜果节' })
     const arrive = sandbox.hold('GET /api/zoneBanner/pop')
     await open('/', { as: 10000002 })
     await expect.poll(() => sandbox.received('GET /api/zoneBanner/pop').length).toBe(1)

@@ -4,6 +4,7 @@ import type { Order } from '../orders/order'
 import { orders } from '../orders/store'
 import { picture } from '../pictures'
 import { resent, type Case } from './case'
+import { farDistributors } from '../people/shops'
 
 /** All after-sale cases, newest first. */
 export const afterSales = room((world) => {
@@ -27,6 +28,8 @@ function pastCases(world: World): Case[] {
   const { int, pick } = dice(23)
   // long enough ago for a whole case, yet in the lists' first month
   const claimed = orders(world).past()
+    // the far ones sell without a fault
+    .filter((one) => !farDistributors.some(([id]) => id === one.chain[0]))
     .filter((one) => one.stage === 'shipped' && hoursAfter(one.sendTime, 100) < world.now() && hoursAfter(one.sendTime, 600) > world.now())
     .filter((_one, i) => i % 4 === 0)
     .reverse()

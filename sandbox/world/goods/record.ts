@@ -1,4 +1,5 @@
 import { picture } from '../pictures'
+import { originOf } from './origins'
 
 /** One thing that can be ordered, with the field names of the merchants' forms. Every goods call is a view of it. */
 export interface Goods {
@@ -104,7 +105,7 @@ export function goods(
     stock, preStock: null, saleFlag: 1, showFlag: 1, estimatedShelfTime: null, replenishmentDate: null, hotDate: null,
     placeLeastPieces: null, placeIncrType: '', logisticsLeastPieces: null,
     invalidDuration: 24, afterSaleTimeLimit: 2, afterSaleWtjTimeLimit: 7,
-    goodsSpecifications: specification, goodsOrigin: '产地直发', goodsPacking: '纸箱加泡沫网套', goodsExp: '冷藏7天',
+    goodsSpecifications: specification, goodsOrigin: originOf(goodsName), goodsPacking: '纸箱加泡沫网套', goodsExp: '冷藏7天',
     goodsIntroduce: `${goodsName}，当天采摘，当天发出，坏果包赔。`,
     recommendedCopywriter: '新鲜采摘，产地直发', giveLoves: '', cornerMarkCopywriter: '',
     supportExpress: '中通快递，圆通速递（不到乡镇）', goodsDelivery: '产地仓，每天17:00前的订单当天发出', freight: 'free',

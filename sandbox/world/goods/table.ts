@@ -15,7 +15,7 @@ export function allGoods(world: World): Goods[] {
     // 当季鲜果
     goods(1001, '阳山水蜜桃 单果250克以上 12枚', [79, 66, 58], 326, 1, {
       ...coldChain, subCategoryId: 11, tagCategoryIds: thisMorning, deductionPercentage: 0.1, hotDate: day(0),
-      goodsSpecifications: '12枚/箱', goodsOrigin: '江苏无锡阳山镇', recommendedCopywriter: '皮薄汁多，冷链直达',
+      goodsSpecifications: '12枚/箱', recommendedCopywriter: '皮薄汁多，冷链直达',
       cornerMarkCopywriter: '今早现摘', supplierId: 1,
       form: {
         goodsDetails: JSON.stringify([
@@ -74,7 +74,7 @@ export function allGoods(world: World): Goods[] {
 
     // 瓜类
     goods(1201, '大兴麒麟西瓜 沙瓤脆甜 单果8斤以上', [49.9, 42.5, 36.5], 1204, 3, {
-      freight: 'heavy', logisticsLeastPieces: 100, goodsOrigin: '北京大兴庞各庄', hotDate: day(0), supplierId: 4,
+      freight: 'heavy', logisticsLeastPieces: 100, hotDate: day(0), supplierId: 4,
       recommendedCopywriter: '现摘现发，不甜包赔',
     }),
     goods(1202, '新疆西州蜜哈密瓜 2个装', [56, 46.8, 40.5], 230, 3, { freight: 'heavy', logisticsLeastPieces: 50, hotDate: day(1) }),

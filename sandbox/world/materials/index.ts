@@ -3,7 +3,7 @@ import { Refusal } from '../../server/answer'
 import { hoursAfter, stamp } from '../calendar'
 import { goods } from '../goods'
 import { people } from '../people'
-import { picture } from '../pictures'
+import { picture, portrait } from '../pictures'
 import { groupRows, labelCategories, unpublished } from './table'
 
 /** A text with pictures or a video. Who looks at it decides what calls answer: see `views.ts`. */
@@ -109,7 +109,7 @@ export const materials = room((world) => {
       return {
         userType: official ? 1 : peopleId in publishers ? 2 : 3,
         peopleId, peopleNickname: nickName, peopleIcon: headImageUrl,
-        vestId: official?.vestId ?? null, vestName: official?.vestName ?? '', vestHeadimgUrl: official ? picture(`avatar/${official.vestId}.png`) : '',
+        vestId: official?.vestId ?? null, vestName: official?.vestName ?? '', vestHeadimgUrl: official ? portrait(official.vestName, official.vestId) : '',
         whiteListTitleName: publishers[peopleId] ?? '',
       }
     },

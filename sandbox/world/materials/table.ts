@@ -12,7 +12,7 @@ export interface GroupRow {
 
 export const labelCategories: Record<string, string[]> = {
   水果: ['当季鲜果', '瓜类', '葡萄', '进口'],
-  礼盒: ['送礼', '端午'],
+  礼盒: ['送礼', '夏至'],
   好评: ['晒单', '回头客'],
   产地: ['产地直发', '采摘现场'],
 }
@@ -36,7 +36,7 @@ export const groupRows: GroupRow[] = [
     ],
   },
   {
-    name: '阳光玫瑰葡萄', produce: '葡萄', goodsIds: [1008], labels: ['葡萄', '当季鲜果'],
+    name: '阳光玫瑰葡萄', produce: '阳光玫瑰', goodsIds: [1008], labels: ['葡萄', '当季鲜果'],
     materials: [
       ['v', 3, '颗颗带霜，玫瑰香气。冷链到家，打开就能吃。'],
       ['2', 2, '孩子一口气吃了半串，皮都不吐。'],
@@ -62,7 +62,7 @@ export const groupRows: GroupRow[] = [
     ],
   },
   {
-    name: '夏至鲜果礼盒', produce: '礼盒', goodsIds: [4001], labels: ['送礼', '端午'],
+    name: '夏至鲜果礼盒', produce: '礼盒', goodsIds: [4001], labels: ['送礼', '夏至'],
     materials: [
       ['v', 4, '夏至礼盒：水蜜桃、葡萄、猕猴桃各一份，送客户送长辈都体面。'],
       ['8', 1, '公司订了二十盒，手写卡片也一起放进去了。'],

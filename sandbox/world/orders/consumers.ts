@@ -5,7 +5,7 @@ import { hoursAfter, stamp } from '../calendar'
 import { freightTo, goods } from '../goods'
 import { sum, yuan } from '../money/amounts'
 import { mainDistributor } from '../people'
-import { picture } from '../pictures'
+import { portrait } from '../pictures'
 import { regions } from '../regions'
 import { piecesBy } from './groups'
 import { saveOrders } from './save'
@@ -150,7 +150,7 @@ export function consumerOrderRow(world: World, one: ConsumerOrder) {
   const { detail } = regions(world).locate(buyer.address)
   return {
     id, orderNo, goodsId, goodsName, goodsPieces, retailPrice, consumerCanPay, commitTime, placeTime, cancelTime, goodsImageUrl, goodsTypeNew,
-    headimgurl: picture(`avatar/${buyer.id}.png`),
+    headimgurl: portrait(buyer.name, buyer.id),
     consumerId: buyer.id,
     consumerNickname: buyer.name,
     consumerPhone: buyer.phone,

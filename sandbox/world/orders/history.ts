@@ -2,7 +2,7 @@ import { dice, type World } from '..'
 import { dayFrom, dayOf } from '../calendar'
 import { goods, sendDays } from '../goods'
 import { mainDistributor, people } from '../people'
-import { isOfTeam, purchasesOn } from '../sales/habits'
+import { livesByHabit, purchasesOn } from '../sales/habits'
 import { orderOf } from '../sales/orderOf'
 import type { Draft } from './draft'
 import { pastSale, type Sale } from './pastSale'
@@ -46,17 +46,17 @@ export function pastOrders(world: World): Draft[] {
   many(60, (i) => sell(payingAlone, 40 + i * 30, 'shipped'))
   many(3, (i) => sell(10000008, 2 + i, 'own'))
   for (const one of known)
-    if (one.level !== 1 && one.payFlag && !isOfTeam(one) && ![mainDistributor, payingAlone, careful].includes(one.peopleId))
+    if (one.level !== 1 && one.payFlag && !livesByHabit(one) && ![mainDistributor, payingAlone, careful].includes(one.peopleId))
       many(one.level === 2 ? 20 : 4, () => sell(one.peopleId, int(30, 1400), 'shipped'))
 
   ordersThatNeedCare(world, (goodsId, hours) => sell(careful, hours, 'own', goodsId, 1))
   return past.sort((a, b) => (a.commitTime < b.commitTime ? -1 : 1))
 }
 
-/** The last three months of the team that is there to be analysed; what it sold before is told by `sales`. */
+/** The last three months of those who live by habit, as the team that is there to be analysed; what they sold before is told by `sales`. */
 export const teamOrders = (world: World): Draft[] =>
   Array.from({ length: 92 }, (_, i) => dayOf(dayFrom(world, i - 91)))
-    .flatMap((day) => purchasesOn(world, day, isOfTeam).map((purchase) => orderOf(world, purchase)))
+    .flatMap((day) => purchasesOn(world, day, livesByHabit).map((purchase) => orderOf(world, purchase)))
     .sort((a, b) => (a.commitTime < b.commitTime ? -1 : 1))
 
 /** One ordered ahead, one whose goods went off sale, a group and a periodic goods whose orders hang together. */

@@ -2,7 +2,7 @@ import { dice, room } from '..'
 import { Refusal } from '../../server/answer'
 import { dayFrom, stamp } from '../calendar'
 import { member, type Identity, type Member } from './member'
-import { climbers, interns, otherDistributors, shops, team, teamLeader } from './shops'
+import { climbers, farDistributors, interns, otherDistributors, shops, team, teamLeader } from './shops'
 import { knownMembers, root } from './table'
 
 export { teamLeader } from './shops'
@@ -19,9 +19,9 @@ export const people = room((world) => {
   const { int, pick } = dice(11)
 
   knownMembers(world).forEach(add)
-  for (const [id, name, realName] of otherDistributors)
+  for (const [id, name, realName] of [...otherDistributors, ...farDistributors])
     add(member(id, name, {
-      level: 2, parentId: root, referrerId: null, payFlag: 1,
+      level: 2, parentId: root, referrerId: null, payFlag: 1, applyTime: '2021-04-16 10:20:00',
       identity: { realName, idType: 1, idNo: `33019919791102${id % 10000}` },
     }))
   for (const [parentId, firstId, names] of shops)
@@ -42,9 +42,19 @@ export const people = room((world) => {
     special: 'distributor with 25 shopkeepers and 45 customers, some busy, some quiet, some new, and three years of sales',
   }))
   team.forEach((name, i) => add(member(teamLeader + 100 + i, name, {
-    parentId: teamLeader, referrerId: i % 4 ? teamLeader + 100 + i - (i % 4) : teamLeader, payFlag: i % 5 ? 0 : 1,
+    parentId: teamLeader, referrerId: i % 4 ? teamLeader + 104 + i - (i % 4) : teamLeader, payFlag: i % 5 ? 0 : 1,
     applyTime: stamp(dayFrom(world, -(i * 47 + 3), '10:20')),
   })))
+
+  // somebody who came after 周记水果 came by them
+  all.get(10000109)!.referrerId = 10000004
+  // nobody was brought in by somebody who came later
+  for (const one of all.values()) {
+    const referrer = all.get(one.referrerId ?? 0)
+    if (!referrer || !one.applyTime || referrer.applyTime <= one.applyTime) continue
+    const earlier = [...all.values()].filter(({ peopleId, parentId, applyTime }) => peopleId > 10000100 && parentId === one.parentId && applyTime < one.applyTime)
+    one.referrerId = earlier[one.peopleId % earlier.length]?.peopleId ?? one.parentId
+  }
 
   /** everybody up to this one has a life behind them */
   const lastKnown = Math.max(...all.keys())

@@ -1,4 +1,4 @@
-import { picture } from '../pictures'
+import { portrait } from '../pictures'
 
 /** 1 platform, 2 distributor, 3 shopkeeper */
 export type Level = 1 | 2 | 3
@@ -81,7 +81,7 @@ export function member(peopleId: number, nickName: string, given: Partial<Member
   return {
     peopleId,
     nickName,
-    headImageUrl: picture(`avatar/${peopleId}.png`),
+    headImageUrl: portrait(given.identity?.realName ?? nickName, peopleId),
     phone: `138${peopleId}`,
     weixinNo: `velmo_${peopleId}`,
     openId: `open-${peopleId}`,

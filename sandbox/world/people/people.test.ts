@@ -4,12 +4,13 @@ import { codes } from '../codes'
 import { mainDistributor, people, root } from '.'
 
 test('everybody hangs in one tree and can be told apart', () => {
-  const { all, upwards, below } = people(createWorld())
+  const { all, find, upwards, below } = people(createWorld())
   for (const one of all()) expect(upwards(one.peopleId).at(-1)?.peopleId, one.nickName).toBe(root)
   for (const key of ['phone', 'openId', 'nickName'] as const) {
     const values = all().map((one) => one[key]).filter(Boolean)
     expect(new Set(values).size, key).toBe(values.length)
   }
+  for (const one of all()) if (one.applyTime) expect(find(one.referrerId ?? undefined)?.applyTime ?? '', one.nickName).not.toSatisfy((came: string) => came > one.applyTime)
   expect(below(mainDistributor).filter((one) => one.level === 3)).toHaveLength(47)
 })
 

@@ -32,6 +32,16 @@ export const otherDistributors: [id: number, name: string, realName: string][] =
   [10000303, '岭南果业', '梁志成'],
 ]
 
+/** Further ones, each with a few faithful customers of their own: without them a ranking of the country would be short. */
+export const farDistributors: [id: number, name: string, realName: string][] = [
+  [10000305, '津门鲜果', '赵国强'],
+  [10000306, '关中果业', '杨丽'],
+  [10000307, '楚天果行', '熊志刚'],
+  [10000308, '湘江鲜果汇', '谭玉梅'],
+  [10000309, '闽南果园', '陈志明'],
+  [10000310, '滇池果业', '段春燕'],
+]
+
 /** A distributor whose team and customers are there to be analysed: some busy, some quiet, some new. */
 export const teamLeader = 10000304
 export const team = `庐州鲜果 三河果铺 巢湖果园 方小梅 包河水果站 李大姐鲜果 滨湖果屋 蜀山果品 许家水果 肥西果篮 汪桂兰 长丰草莓妹 四牌楼水果

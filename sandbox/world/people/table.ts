@@ -28,7 +28,7 @@ export function knownMembers(world: World): Member[] {
     }),
 
     member(10000003, '张秀兰', {
-      applyTime: '2022-04-18 14:05:00', referrerId: 10000004,
+      applyTime: '2022-04-18 14:05:00',
       special: 'shopkeeper who submits orders to the distributor',
     }),
     member(10000004, '周记水果', {

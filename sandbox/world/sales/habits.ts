@@ -2,6 +2,7 @@ import { dice, room, type World } from '..'
 import { buyers, type Buyer } from '../buyers'
 import { dayFrom, dayOf } from '../calendar'
 import { people, teamLeader, type Member } from '../people'
+import { farDistributors } from '../people/shops'
 
 /** A buyer, whose customer they are, and how often they order. Days are counted from 1970. */
 interface Customer {
@@ -41,7 +42,9 @@ function habit(today: number, index: number, seed: number, every: number): Pick<
   return { first: today - int(400, 1095), last, every }
 }
 
-export const isOfTeam = ({ peopleId, parentId }: Member) => peopleId === teamLeader || parentId === teamLeader
+const farIds = new Set(farDistributors.map(([id]) => id))
+/** Whose orders follow from these habits alone, also the newest ones. */
+export const livesByHabit = ({ peopleId, parentId }: Member) => peopleId === teamLeader || parentId === teamLeader || farIds.has(peopleId)
 
 /** Who buys from whom: the same people with the same habits in every world of one day. */
 const customers = room((world) => {
@@ -49,8 +52,10 @@ const customers = room((world) => {
   return people(world).all().filter((one) => one.level && one.level !== 1 && one.applyTime).flatMap((seller) =>
     buyers(world).of(seller.peopleId).map((buyer, i): Customer => {
       const own = seller.level === 2
-      const every = seller.peopleId === teamLeader ? 8 + (i % 9) : own ? 25 : seller.parentId === teamLeader ? 110 : 240
-      const { first, last, every: rhythm } = habit(today, i, buyer.id, every)
+      const every = seller.peopleId === teamLeader ? 8 + (i % 9) : farIds.has(seller.peopleId) ? 8 : own ? 25 : seller.parentId === teamLeader ? 110 : 240
+      const { first, last: newest, every: rhythm } = habit(today, i, buyer.id, every)
+      // every third customer of the far ones has ordered today, so that the day has its ranking, too
+      const last = farIds.has(seller.peopleId) && i % 3 === 0 ? today : newest
       return { buyer, seller, first: Math.max(first, numberOf(seller.applyTime.slice(0, 10)) + 1), last, every: rhythm }
     }))
 })

@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest'
+import { createSandbox } from '.'
+
+test('an earlier day begins the world anew, and whoever is signed in stays so', async () => {
+  const sandbox = createSandbox()
+  const { token } = sandbox.signIn(10000002)
+  const newcomer = sandbox.signIn(sandbox.stores.people.newcomer('13855555555').peopleId).token
+  const call = async (path: string, as: string, body?: object) => {
+    const reply = await sandbox.app.request(`http://sandbox/servers/${path}`, {
+      method: body ? 'POST' : 'GET', headers: { Authorization: as, 'Content-Type': 'application/json' }, body: body && JSON.stringify(body),
+    })
+    return ((await reply.json()) as { data: unknown }).data
+  }
+  const open = () => sandbox.stores.orders.all().filter((one) => !one.lapsed && !one.payment).length
+  const atFirst = open()
+
+  await call('sandbox/now', token, { now: '2025-06-21 09:41:00' })
+  expect(open()).toBeLessThan(atFirst)
+  await call('sandbox/now', token, { now: '2025-06-18 09:41:00' })
+  expect(open()).toBe(atFirst)
+  expect(await call('sandbox/who', token)).toMatchObject({ id: 10000002 })
+  // nobody knows them yet
+  expect(await call('sandbox/who', newcomer)).toBeNull()
+})
