@@ -9,7 +9,7 @@ const members = {
   10000004: 'addTonly',
 }
 const usual = '10000002'
-const memberOf = ({ name }) => Object.keys(members).find((id) => members[id].split(' ').includes(name)) ?? usual
+export const memberOf = ({ name }) => Object.keys(members).find((id) => members[id].split(' ').includes(name)) ?? usual
 
 /** What stands in the address of a screen that shows one thing of many. */
 const addresses = `
@@ -33,7 +33,7 @@ const addresses = `
   newQuery?peopleId=10000002 queryOrderDetail?orderNo=250611100402&peopleId=10000002 logisticsDetail?orderNo=250611100402
   myOrder?peopleId=10000002&keyword=13800000001 orderSearch?peopleId=10000002 subTeamView?parentId=10000003 memberDetailById?peopleApplyId=1
   upgradeDetail?peopleId=10000003 selectCard?id=7 paySuccess?orderAmount=99&discount=3 withdrawalSuccess?amount=100 updateAddress?id=1`.trim().split(/\s+/)
-const addressOf = ({ path }) => `/${addresses.find((address) => address.startsWith(`${path.slice(1)}?`)) ?? path.slice(1)}`
+export const addressOf = ({ path }) => `/${addresses.find((address) => address.startsWith(`${path.slice(1)}?`)) ?? path.slice(1)}`
 
 /** Keeps the time of the last thing that was painted anew: text, elements or pictures. */
 function notePaints() {
