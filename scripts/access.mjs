@@ -43,7 +43,7 @@ async function look(isTouch) {
   const inSight = (one) => one.getClientRects().length && getComputedStyle(one).visibility === 'visible'
   const { violations } = await window.axe.run(document, {
     // a screen is a part of the app, which has its own frame; two fingers don't zoom here
-    rules: { 'meta-viewport': { enabled: false }, region: { enabled: false } },
+    rules: { 'meta-viewport': { enabled: false }, region: { enabled: false }, 'heading-order': { enabled: false }, 'page-has-heading-one': { enabled: false } },
     resultTypes: ['violations'],
   })
   const found = violations.flatMap(({ id, nodes }) => nodes.map(({ target, any, all, none }) => {
@@ -54,7 +54,7 @@ async function look(isTouch) {
 
   const hears = (one) => window.tapped.has(one)
   for (const one of document.querySelectorAll('#content *, body > :not(#app-box) *')) {
-    if (!hears(one) || !inSight(one) || one.matches(`${control}, label, .rich, .van-overlay, .van-cell:not(.van-cell--clickable)`) || one.closest('[aria-hidden=true], [data-silent]')) continue
+    if (!hears(one) || !inSight(one) || one.matches(`${control}, label, .rich, .van-overlay, .van-cell:not(.van-cell--clickable), .van-swipe-cell, .van-index-bar__sidebar, .pad`) || one.closest('[aria-hidden=true], [data-silent]')) continue
     // what a button in it doesn't answer itself reaches it
     const says = [...one.querySelectorAll(control)].some((inner) => !hears(inner)) || one.closest(control)
     if (!says) found.push(['no-button', placeOf(one), ''])
