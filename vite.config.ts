@@ -41,6 +41,8 @@ const kitChanges: Record<string, [from: string | RegExp, to: string][]> = {
   // pickers know their group by a key in its file, which would bring tabs and swipes to every date and option
   'picker/Picker.mjs': [[/import \{ PICKER_GROUP_KEY \} from [^;]+;/, `const PICKER_GROUP_KEY = ${pickerGroup};`]],
   'picker-group/PickerGroup.mjs': [['PICKER_GROUP_KEY = Symbol(name)', `PICKER_GROUP_KEY = ${pickerGroup}`]],
+  // signs of a font, which would be read out among the words beside them
+  'icon/Icon.mjs': [['"tag": tag,', '"tag": tag, "aria-hidden": badge || dot ? void 0 : true,']],
   // whoever can't see a sheet or dialog open hears it: see core/screens/modal.ts. A tap beside it is a button with a name
   'popup/Popup.mjs': [
     ['"role": "dialog",', '"role": "dialog", "aria-modal": props.overlay || void 0,'],
@@ -84,7 +86,8 @@ export default defineConfig({
     markdownTexts,
     vue({ include: /\.(vue|md)$/, template: { compilerOptions: { isCustomElement: (tag) => tag === 'wx-open-launch-weapp' } } }),
     Components({ dts: false, dirs: [], resolvers: [VantResolver()] }),
-    Icons({ compiler: 'vue3', scale: 1 }),
+    // words stand beside them, or the button has a name
+    Icons({ compiler: 'vue3', scale: 1, iconCustomizer: (_set, _icon, props) => void (props['aria-hidden'] = 'true') }),
     plainScripts,
     early,
     sandboxPlugin(),

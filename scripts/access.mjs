@@ -43,13 +43,16 @@ async function look(isTouch) {
   const inSight = (one) => one.getClientRects().length && getComputedStyle(one).visibility === 'visible'
   const { violations } = await window.axe.run(document, {
     // a screen is a part of the app, which has its own frame; two fingers don't zoom here
-    rules: { 'meta-viewport': { enabled: false }, region: { enabled: false }, 'heading-order': { enabled: false }, 'page-has-heading-one': { enabled: false } },
+    rules: { 'meta-viewport': { enabled: false }, region: { enabled: false }, 'heading-order': { enabled: false }, 'page-has-heading-one': { enabled: false },
+      // keys reach what scrolls without that
+      'scrollable-region-focusable': { enabled: false } },
     resultTypes: ['violations'],
   })
-  const found = violations.flatMap(({ id, nodes }) => nodes.map(({ target, any, all, none }) => {
+  const found = violations.flatMap(({ id, nodes }) => nodes.flatMap(({ target, any, all, none }) => {
     const one = document.querySelector(target.flat().at(-1))
     const { fgColor, bgColor, contrastRatio } = any[0]?.data ?? {}
-    return [id, one ? placeOf(one) : String(target), contrastRatio ? `${fgColor} on ${bgColor}: ${contrastRatio}` : ([...any, ...all, ...none][0]?.message ?? '')]
+    if (one?.closest('[inert]')) return []
+    return [[id, one ? placeOf(one) : String(target), contrastRatio ? `${fgColor} on ${bgColor}: ${contrastRatio}` : ([...any, ...all, ...none][0]?.message ?? '')]]
   }))
 
   const hears = (one) => window.tapped.has(one)

@@ -29,7 +29,7 @@ export function startAtFirstWords(within: Element) {
     const words = document.activeElement === begun ? firstWords(within) : undefined
     if (!words && document.activeElement === begun) return
     waiting.disconnect()
-    const target = words?.closest<HTMLElement>('button, a, [tabindex]') ?? words
+    const target = words?.closest<HTMLElement>('button, a, [role=button], h1') ?? words
     if (target && within.contains(target) && !target.hasAttribute('tabindex') && target.tabIndex < 0) target.tabIndex = -1
     target?.focus({ preventScroll: true })
   }
