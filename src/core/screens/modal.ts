@@ -13,7 +13,7 @@ export function watchLayers(app: HTMLElement) {
   let open: Element[] = []
   function look() {
     const before = open
-    open = [...document.querySelectorAll('body > [aria-modal=true]')].filter(isOpen)
+    open = [...document.querySelectorAll('[aria-modal=true]')].filter((one) => isOpen(one) && !app.contains(one))
     app.inert = open.length > 0
     for (const layer of open.filter((one) => !before.includes(one))) {
       const name = nameOf(layer)
@@ -26,8 +26,9 @@ export function watchLayers(app: HTMLElement) {
   }
   const each = new MutationObserver(look)
   new MutationObserver((changes) => {
-    const added = changes.flatMap(({ addedNodes }) => [...addedNodes]).filter((one) => one instanceof Element && one.matches('[aria-modal]'))
-    added.forEach((one) => each.observe(one, { attributes: true, attributeFilter: ['style', 'class'] }))
+    const added = changes.flatMap(({ addedNodes }) => [...addedNodes]).filter((one) => one instanceof Element)
+    // some stand in an element of their own
+    for (const one of added) each.observe(one, { attributes: true, attributeFilter: ['style', 'class'], childList: true, subtree: !one.matches('[aria-modal]') })
     if (added.length || open.some((one) => !one.isConnected)) look()
   }).observe(document.body, { childList: true })
 }
