@@ -2,26 +2,22 @@
  * What a sheet, drawer or dialog is to whoever can't see it: it has a name, takes the focus, and hides what lies below. The
  * kit puts them beside the app; this watches them come and go, whoever opens them. `keepFocus` gives the focus back.
  */
-const isOpen = (one: Element) => one instanceof HTMLElement && one.style.display !== 'none' && !/-leave-/.test(one.className)
+const isOpen = (one: HTMLElement) => one.style.display !== 'none' && !/-leave-/.test(one.className)
 
 function nameOf(layer: Element) {
   const heading = layer.querySelector('h1, h2, h3, .van-picker__title, .van-action-sheet__header')?.textContent?.trim()
-  return heading || layer.querySelector('img[alt]:not([alt=""])')?.getAttribute('alt') || layer.textContent?.trim().slice(0, 30)
+  return heading || layer.querySelector('img[alt]:not([alt=""])')?.getAttribute('alt') || (layer.textContent ?? '').trim().slice(0, 30)
 }
 
 export function watchLayers(app: HTMLElement) {
-  let open: Element[] = []
+  let open: HTMLElement[] = []
   function look() {
     const before = open
-    open = [...document.querySelectorAll('[aria-modal=true]')].filter((one) => isOpen(one) && !app.contains(one))
+    open = [...document.querySelectorAll<HTMLElement>('[aria-modal=true]')].filter((one) => isOpen(one) && !app.contains(one))
     app.inert = open.length > 0
     for (const layer of open.filter((one) => !before.includes(one))) {
-      const name = nameOf(layer)
-      if (name && layer.matches(':not([aria-label]), [data-named]')) {
-        layer.setAttribute('aria-label', name)
-        layer.setAttribute('data-named', '')
-      }
-      if (layer instanceof HTMLElement && !layer.contains(document.activeElement)) layer.focus({ preventScroll: true })
+      if (!layer.hasAttribute('aria-label')) layer.title = nameOf(layer)
+      if (!layer.contains(document.activeElement)) layer.focus({ preventScroll: true })
     }
   }
   const each = new MutationObserver(look)
