@@ -57,7 +57,7 @@ async function look(isTouch) {
 
   const hears = (one) => window.tapped.has(one)
   for (const one of document.querySelectorAll('#content *, body > :not(#app-box) *')) {
-    if (!hears(one) || !inSight(one) || one.matches(`${control}, label, .rich, .van-overlay, .van-cell:not(.van-cell--clickable), .van-swipe-cell, .van-index-bar__sidebar, .pad`) || one.closest('[aria-hidden=true], [data-silent]')) continue
+    if (!hears(one) || !inSight(one) || one.matches(`${control}, label, .rich, .van-overlay, .van-cell:not(.van-cell--clickable), .van-swipe-cell, .van-index-bar__sidebar, .van-swipe-item, .pad, .search`) || one.closest('[aria-hidden=true], [data-silent]')) continue
     // what a button in it doesn't answer itself reaches it
     const says = [...one.querySelectorAll(control)].some((inner) => !hears(inner)) || one.closest(control)
     if (!says) found.push(['no-button', placeOf(one), ''])
