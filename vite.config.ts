@@ -33,15 +33,20 @@ const pickerGroup = "Symbol.for('van-picker-group')"
 /** What the kit does otherwise than the app needs it, by its files. */
 const kitChanges: Record<string, [from: string | RegExp, to: string][]> = {
   // it measures itself a moment after it was built, also when its screen has been left by then
-  'swipe/Swipe.mjs': [['if (!isHidden(root)) {', 'if (root.value && !isHidden(root)) {']],
+  'swipe/Swipe.mjs': [
+    ['if (!isHidden(root)) {', 'if (root.value && !isHidden(root)) {'],
+    // slides that a finger can turn stand still for whoever wants less motion
+    ['if (+props.autoplay > 0 &&', "if (+props.autoplay > 0 && !(props.touchable && matchMedia('(prefers-reduced-motion: reduce)').matches) &&"],
+  ],
   // pickers know their group by a key in its file, which would bring tabs and swipes to every date and option
   'picker/Picker.mjs': [[/import \{ PICKER_GROUP_KEY \} from [^;]+;/, `const PICKER_GROUP_KEY = ${pickerGroup};`]],
   'picker-group/PickerGroup.mjs': [['PICKER_GROUP_KEY = Symbol(name)', `PICKER_GROUP_KEY = ${pickerGroup}`]],
-  // whoever can't see a sheet or dialog open hears it: it takes the focus, and what lies under it can't be read meanwhile
+  // signs of a font, which would be read out among the words beside them
+  'icon/Icon.mjs': [['"tag": tag,', '"tag": tag, "aria-hidden": badge || dot ? void 0 : true,']],
+  // whoever can't see a sheet or dialog open hears it: see core/screens/modal.ts. A tap beside it is a button with a name
   'popup/Popup.mjs': [
-    ['attrs.tabindex === 0', 'props.overlay'],
-    ['(_a = popupRef.value) == null ? void 0 : _a.focus()', '(_a = popupRef.value) == null || _a.contains(document.activeElement) || _a.focus()'],
     ['"role": "dialog",', '"role": "dialog", "aria-modal": props.overlay || void 0,'],
+    ['role: props.closeOnClickOverlay ? "button" : void 0,', 'role: props.closeOnClickOverlay ? "button" : void 0, "aria-label": props.closeOnClickOverlay ? "关闭" : void 0,'],
   ],
 }
 const changedKit: Plugin = {
@@ -81,7 +86,8 @@ export default defineConfig({
     markdownTexts,
     vue({ include: /\.(vue|md)$/, template: { compilerOptions: { isCustomElement: (tag) => tag === 'wx-open-launch-weapp' } } }),
     Components({ dts: false, dirs: [], resolvers: [VantResolver()] }),
-    Icons({ compiler: 'vue3', scale: 1 }),
+    // words stand beside them, or the button has a name
+    Icons({ compiler: 'vue3', scale: 1, iconCustomizer: (_set, _icon, props) => void (props['aria-hidden'] = 'true') }),
     plainScripts,
     early,
     sandboxPlugin(),

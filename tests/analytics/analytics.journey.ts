@@ -70,12 +70,12 @@ test('nothing of one filter stands under another, whichever answer is late or mi
 test('months are picked as far back as a span may reach, and a refused pick changes nothing', async ({ open, sandbox }) => {
   const me = new Person(await open('/salesAnalysis', { as: 10000304 }))
   const spans = () => sandbox.received('GET /api/bi/sale/time').map(({ query }) => `${query.dateFrom} ${query.dateTo}`)
-  await me.taps('筛选', '按月', '起始时间', '2021', '确认')
+  await me.taps('筛选', '按月', /^起始时间/, '2021', '确认')
   await me.sees('查询时间段不能超过36个月')
-  await me.taps('起始时间', '2023', '确认')
+  await me.taps(/^起始时间/, '2023', '确认')
   await me.sees('2023-06')
   // the month in which the span begins may be its end, too
-  await me.taps('结束时间', '2023', '确认')
+  await me.taps(/^结束时间/, '2023', '确认')
   await expect.poll(spans).toEqual(['2025-05-18 2025-06-18', '2024-06-01 2025-06-30', '2023-06-01 2025-06-30', '2023-06-01 2023-06-30'])
   await me.taps('重置')
   await expect.poll(() => spans().at(-1)).toBe('2025-05-18 2025-06-18')

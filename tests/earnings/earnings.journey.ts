@@ -33,7 +33,7 @@ test('a distributor finds the sum of the month again in its parts and days, and 
 
   // nothing of the old days stands under others, not even where those don't load
   sandbox.break('GET /api/myBill')
-  await me.taps('起始时间', '确认', '重试')
+  await me.taps(/^起始时间/, '确认', '重试')
   expect(await me.reads('我的收益￥#')).toBe(sum)
 })
 

@@ -82,7 +82,7 @@ test('what is sold out says so, and tells the member when it is back; in the fee
   await cherries.getByRole('button', { name: '补货提醒我' }).tap()
   await expect(page.getByText('提醒过于频繁')).toBeVisible()
   await cherries.getByRole('button', { name: '补货提醒我' }).tap()
-  await expect(cherries.getByRole('button')).toHaveText(['分享', '已设置补货提醒'])
+  await expect(cherries.getByRole('button')).toHaveText([/^烟台美早大樱桃/, '分享', '已设置补货提醒'])
   expect(JSON.parse(sandbox.received('POST /api/goods/noticeAgent')[1]!.body)).toEqual({ goodsType: 1, noticeType: 2, goodsId: 1003 })
 })
 

@@ -97,7 +97,7 @@ test('people are found by goods and by name, and only what was searched for coun
 
   // what was typed and never searched for filters nothing
   const [person, other] = sandbox.stores.contacts.customersOf(10000304)
-  await me.taps('搜索类型', '顾客')
+  await me.taps(/^搜索类型/, '顾客')
   await me.types('搜索收件人、手机号', person!.nickname)
   await me.taps(person!.nickname)
   await expect.poll(list).toMatchObject({ keyword: person!.nickname, specialId: String(person!.id), phone: person!.phone })

@@ -8,3 +8,32 @@ export function keepFocus() {
     if (before instanceof HTMLElement && before.isConnected && !before.matches('body, input, textarea')) before.focus({ preventScroll: true })
   }
 }
+
+function firstWords(within: Element) {
+  const texts = document.createTreeWalker(within, NodeFilter.SHOW_TEXT)
+  while (texts.nextNode()) {
+    const one = texts.currentNode.parentElement
+    if (texts.currentNode.textContent?.trim() && one?.getClientRects().length && !one.closest('[aria-hidden=true]')) return one
+  }
+  return undefined
+}
+
+/**
+ * A new screen is read out from its first words on: its title, or what stands first where it has none. Some arrive late;
+ * whoever has gone somewhere by then stays there. Returns what gives up waiting.
+ */
+export function startAtFirstWords(within: Element) {
+  const begun = document.activeElement
+  const waiting = new MutationObserver(start)
+  function start() {
+    const words = document.activeElement === begun ? firstWords(within) : undefined
+    if (!words && document.activeElement === begun) return
+    waiting.disconnect()
+    const target = words?.closest<HTMLElement>('button, a, [role=button], h1') ?? words
+    if (target && within.contains(target) && !target.hasAttribute('tabindex') && target.tabIndex < 0) target.tabIndex = -1
+    target?.focus({ preventScroll: true })
+  }
+  waiting.observe(within, { childList: true, subtree: true, characterData: true })
+  start()
+  return () => waiting.disconnect()
+}

@@ -37,11 +37,12 @@ export function ask<T>(none: T, draw: (layer: Layer, answer: (value: T) => void)
   }))
 }
 
-/** A sheet of buttons in the page: index of the one tapped, -1 when it was closed. `$plus.choose` prefers the phone's own. */
-export const choose = (buttons: (string | { name: string; color: string })[], description = '') =>
+/** A sheet of buttons in the page: index of the one tapped, -1 when it was closed. `$plus.choose` prefers the phone's own. `name` is heard, not seen. */
+export const choose = (buttons: (string | { name: string; color: string })[], description = '', name = description || '请选择') =>
   ask(-1, (layer, answer) => h(ActionSheet, {
     ...layer,
     description,
+    'aria-label': name,
     actions: buttons.map((button) => (typeof button === 'string' ? { name: button } : button)),
     cancelText: '取消',
     closeOnClickAction: true,

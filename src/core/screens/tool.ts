@@ -1,5 +1,5 @@
 import type { DialogOptions } from 'vant/es/dialog'
-import { shallowReactive, shallowRef } from 'vue'
+import { nextTick, shallowReactive, shallowRef } from 'vue'
 import { awaited, front, ownScreen, wasLeft } from './answers'
 import { answerBack } from './back'
 import { keepFocus } from './focus'
@@ -84,7 +84,7 @@ async function open(options: Asked): Promise<boolean> {
       ends.forEach((end) => end())
       isAsking.value = false
       dismiss = () => {}
-      refocus()
+      void nextTick(refocus)
       resolve(yes)
     }
     dismiss = () => {

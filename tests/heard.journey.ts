@@ -1,0 +1,88 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from './journey'
+
+/** Somebody who sees nothing: goes by what each thing says it is and is called, and presses without a finger. */
+class Listener {
+  constructor(readonly page: Page, private readonly within = page.locator('body')) {}
+
+  private find(role: Parameters<Page['getByRole']>[0], name: string | RegExp) {
+    // what lies under a sheet can't be reached
+    return this.within.getByRole(role, { name, exact: typeof name === 'string' }).and(this.page.locator(':not([inert] *)')).first()
+  }
+  async presses(...names: (string | RegExp)[]) {
+    for (const name of names) await this.find('button', name).press('Enter')
+  }
+  async ticks(name: string | RegExp, role: 'checkbox' | 'radio' = 'checkbox') {
+    await this.find(role, name).press(' ')
+  }
+  async types(name: string | RegExp, text: string) {
+    await this.find('textbox', name).fill(text)
+  }
+  /** what is told without being looked for */
+  async hears(text: string | RegExp) {
+    await expect(this.page.getByRole('alert').or(this.page.getByRole('status')).filter({ hasText: text }).first()).toBeAttached()
+  }
+  /** where reading goes on: a new screen's title, or a sheet */
+  async isAt(name: string | RegExp) {
+    await expect(this.page.getByRole('heading', { name }).or(this.page.getByRole('dialog', { name })).and(this.page.locator(':focus'))).toBeAttached()
+  }
+  card(name: string | RegExp) {
+    return new Listener(this.page, this.page.getByRole('article').filter({ hasText: name }).first())
+  }
+}
+
+test('somebody who sees nothing signs in, orders, pays, claims and withdraws', async ({ open, sandbox }) => {
+  test.slow()
+  const me = new Listener(await open('/loginByTel'))
+  await me.types('请输入手机号', '13810000002')
+  await me.presses('获取验证码')
+  await me.hears('验证码发送成功')
+  await me.types('请输入验证码', '123456')
+  await me.ticks('我已阅读并同意')
+  await me.presses('登录')
+  await me.hears('登录成功')
+
+  await me.presses('关闭')
+  await me.presses(/^阳山水蜜桃/)
+  await me.isAt('导入订单')
+  await me.types('收件信息', '浙江省杭州市余杭区良渚街道玉鸟路8号，陈桂芳，13800001234，2')
+  await me.presses('导入')
+  await me.isAt(/成功导入1条/)
+  await me.presses('查看订单')
+
+  await me.card('陈桂芳').presses('在线支付')
+  await me.presses('确认')
+  await me.ticks(/^余额钱包/, 'radio')
+  await me.presses('确认支付')
+  await me.hears('验证码发送成功')
+  await me.types('验证码', '123456')
+  await me.presses('确认支付')
+  await me.isAt('支付成功')
+  expect(sandbox.received('POST /api/yst/foreignPay')).toHaveLength(1)
+
+  sandbox.world.setNow('2025-06-21 09:30:00')
+  await open('/order')
+  await me.page.reload()
+  await me.presses('申请售后', '理赔件售后(已收到货)')
+  await me.ticks('全选')
+  await me.presses(/^售后原因/)
+  await me.isAt('售后原因')
+  await me.presses('坏果')
+  await me.types(/共收到/, '24')
+  await me.types(/其中坏果/, '6')
+  await me.presses(/^希望处理结果/, '退款')
+  const chooser = me.page.waitForEvent('filechooser')
+  await me.presses(/^添加照片/)
+  await (await chooser).setFiles({ name: '坏果.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('photo') })
+  await me.presses('提交', '确认')
+  await me.hears('提交成功')
+
+  await open('/home/ucenter')
+  await me.presses('关闭', /^钱包余额/, '提现')
+  await me.types('提现金额', '100')
+  await me.presses('确认提现')
+  await me.isAt('请输入短信验证码')
+  await me.types('验证码', '123456')
+  await me.presses('确认提现')
+  await expect(me.page.getByText('提现申请成功，等待银行处理')).toBeVisible()
+})
