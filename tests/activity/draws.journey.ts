@@ -100,6 +100,9 @@ test('a prize is sent to an earlier customer; the address can be changed, and or
   await expect(page.getByLabel('收件信息')).toHaveValue(new RegExp(order.receiverName))
   await lin.types('收件信息', '浙江省杭州市西湖区文三路1号，林晓芸')
   await lin.taps('提交')
+  await lin.sees('请补全收货地址！')
+  await lin.types('错误地址', '浙江省杭州市西湖区文三路1号，林晓芸，138 1000 0002，1')
+  await lin.taps('插入', '提交')
   await lin.sees('修改成功！')
   expect(JSON.parse(sandbox.received('POST /api/lotteryActivity/updateReceiving')[0]!.body)).toEqual({
     winningRecordId, orders: [{ address: '浙江省杭州市西湖区文三路1号', receiverName: '林晓芸', receiverPhone: '13810000002', goodsPieces: 1 }],
