@@ -46,7 +46,7 @@ const kitChanges: Record<string, [from: string | RegExp, to: string][]> = {
   // whoever can't see a sheet or dialog open hears it: see core/screens/modal.ts. A tap beside it is a button with a name
   'popup/Popup.mjs': [
     ['"role": "dialog",', '"role": "dialog", "aria-modal": props.overlay || void 0,'],
-    ['role: props.closeOnClickOverlay ? "button" : void 0,', 'role: props.closeOnClickOverlay ? "button" : void 0, "aria-label": props.closeOnClickOverlay ? "关闭" : void 0,'],
+    ['role: props.closeOnClickOverlay ? "button" : void 0,', 'role: props.closeOnClickOverlay ? "button" : void 0, "aria-label": props.closeOnClickOverlay ? "隐藏弹层" : void 0,'],
   ],
 }
 const changedKit: Plugin = {

@@ -67,7 +67,7 @@ test('a form that was opened without a network fills itself once there is one, a
 test('an invitation asks for the identity; once it is proven, the home page shows', async ({ open, page, sandbox }) => {
   await open('/home/ucenter', { as: 10000021 })
   await page.getByRole('button', { name: '关闭' }).tap()
-  await page.getByRole('button', { name: '邀请入驻' }).tap()
+  await page.getByRole('button', { name: '邀请入驻' }).first().tap()
   await expect(page.getByText('请完成身份认证')).toBeVisible()
   await page.getByRole('button', { name: '立即认证' }).tap()
 

@@ -130,7 +130,7 @@ test('ten customers order peaches, one box arrives spoilt, and the money comes b
   await lin.sees(`钱包余额：${yuan(settled + back)}`)
   await ren.taps('返回')
   await ren.sees('批量导入')
-  await ren.taps('返回', '关闭', '我的', '关闭', /售后管理/, '已完结')
+  await ren.taps('返回', '我的', /售后管理/, '已完结')
   expect(await ren.card('陈桂芳').reads('应收:#')).toBe(below)
   await ren.card('陈桂芳').sees('上家已退款')
 

@@ -52,10 +52,6 @@ function lastingNames(chunks: Rollup.OutputChunk[]) {
 export const plainScripts: Plugin = {
   name: 'plain-scripts',
   apply: 'build',
-  transform(_code, id) {
-    // it would load the styles of a screen beside it; they travel inside its script
-    if (id === '\0vite/preload-helper.js') return 'export const __vitePreload = (load) => load()'
-  },
   generateBundle: {
     order: 'post', // after the chunks that held only styles were taken out, and the page was written
     async handler(_options, bundle) {
