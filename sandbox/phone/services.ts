@@ -11,13 +11,15 @@ async function share(message: ShareMessage) {
 
 /** Another app takes the member's money, then this one comes back and learns the result. */
 async function pay(name: string, statement: string) {
+  // as it stands when the payment begins
+  const { payment } = settings
   note('paid', statement)
   leaveTo(name, '正在支付…')
   const isTaken = await takeMoney(statement)
   await new Promise((resolve) => setTimeout(resolve, isTest ? 0 : 1200))
   comeBack()
-  if (settings.payment === 'silent') await new Promise(() => {})
-  if (!isTaken || settings.payment !== 'paid') throw new Error(settings.payment === 'cancelled' ? '用户取消' : '支付失败')
+  if (payment === 'silent') await new Promise(() => {})
+  if (!isTaken || payment !== 'paid') throw new Error(payment === 'cancelled' ? '用户取消' : '支付失败')
 }
 
 function account(id: string, name: string): SignInService {

@@ -70,8 +70,10 @@ test('a debt is paid as it stands now, once, and what isn\'t paid is given up', 
 
   // the messenger never says how it ended: the next attempt gives the one before up
   await phone.set({ payment: 'silent' })
+  const before = (await phone.paid()).length
   await me.taps('确认支付', '确认')
-  await expect.poll(() => sandbox.received('POST /api/debt/place').length).toBe(5)
+  await expect.poll(async () => (await phone.paid()).length).toBeGreaterThan(before)
+  expect(sandbox.received('POST /api/debt/place')).toHaveLength(5)
   await phone.set({ payment: 'paid' })
   await me.taps('确认支付', '确认')
   await me.sees('总收入')
