@@ -309,10 +309,11 @@ export function createSandbox() {
       trouble(call, { refusal: new Refusal(code, message) }, times),
     /** the work is done, but the reply is lost */
     lose: (call: string, times = 1) => trouble(call, { lost: true }, times),
-    /** the reply to a call waits until the returned function is called */
-    hold(call: string): () => void {
+    /** the reply to a call waits until the returned function is called; with a message it is a no */
+    hold(call: string, refused?: string): () => void {
       let release = () => {}
-      trouble(call, { until: new Promise<void>((resolve) => (release = resolve)) })
+      const refusal = refused === undefined ? undefined : new Refusal('E001', refused)
+      trouble(call, { until: new Promise<void>((resolve) => (release = resolve)), refusal })
       return release
     },
     /** a gateway gives up waiting for a call (504); its work is done when the returned function is called */

@@ -1,5 +1,5 @@
 import { computed, watch } from 'vue'
-import { inFront, places } from './places'
+import { inFront, letGo, places } from './places'
 import { router } from './router'
 
 /**
@@ -37,11 +37,22 @@ export const ownScreen = () => asker ?? front.value
 /** Whether the screen that asked was left before the answer came. */
 export const wasLeft = () => Boolean(asker) && asker !== front.value
 
+/** The screen that asked, where it is only held for its answer: see `unsent.ts`. */
+export const heldAsker = () => places.value.find(({ id, isHeld }) => isHeld && asker?.startsWith(`${id} `))
+
+/** It has done its job, and nobody comes back to it. */
+export function letAskerGo(): boolean {
+  const held = heldAsker()
+  if (held) letGo(held)
+  return Boolean(held)
+}
+
 /**
  * Resolves once the screen that asked is in front: at once, or when the member comes back to it. False where it has ended.
  */
 export async function untilInFront(): Promise<boolean> {
   if (!wasLeft()) return true
+  if (letAskerGo()) return false
   const screen = asker!
   const isThere = await awaited(new Promise<boolean>((resolve) => {
     const stop = watch([front, places], () => {
@@ -68,7 +79,7 @@ export function awaited<T>(work: Promise<T>): Promise<T> {
 const { push, replace } = router
 /** Judged once: whoever goes on may take further steps. */
 const unlessLeft = (go: typeof push): typeof push => async (to) => {
-  if (wasLeft()) return undefined
+  if (wasLeft()) return void letAskerGo()
   forgetAsker()
   return go(to)
 }

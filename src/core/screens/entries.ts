@@ -65,7 +65,7 @@ export function useField(value: () => unknown, { isShort = false, counts = () =>
 
 answerAtLast(async () => {
   const place = inFront.value
-  // what is on its way needs no care: how it ends is said wherever the member is
-  if (!place || place.hasDraft || isSending() || !holdsEntries(place)) return false
+  // what is on its way waits for its answer, see `unsent.ts`
+  if (!place || place.hasDraft || (place.sending && isSending()) || !holdsEntries(place)) return false
   return !(await $tool.showConfirm('离开后，填写的内容不会保留', { title: '确认离开吗？', confirm: '离开', cancel: '继续填写' }))
 })

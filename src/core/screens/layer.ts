@@ -1,4 +1,5 @@
 import { computed, nextTick, onScopeDispose, shallowRef, watch, type Ref } from 'vue'
+import { letAskerGo } from './answers'
 import { answerBack } from './back'
 import { keepFocus } from './focus'
 import { router } from './router'
@@ -61,5 +62,9 @@ export function useInSight() {
     },
     { flush: 'sync' },
   )
-  return () => new Promise<void>((goOn) => (visible.value ? goOn() : void waiting.add(goOn)))
+  return () => new Promise<void>((goOn) => {
+    if (visible.value) return goOn()
+    waiting.add(goOn)
+    letAskerGo()
+  })
 }

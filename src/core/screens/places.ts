@@ -24,6 +24,12 @@ export interface Place {
   hasDraft?: boolean
   /** it was left with something filled in */
   isFilledIn?: boolean
+  /** how many of its buttons are sending something: see `unsent.ts` */
+  sending: number
+  /** the member has gone back while it was sending; it is kept out of the history until the answer is there */
+  isHeld?: boolean
+  /** why what was sent from there failed; to be said with the question what is to become of it */
+  refusal?: string
 }
 
 /** One thing that a member can fill in. */
@@ -55,6 +61,9 @@ const rootOf = ({ route }: Pick<Place, 'route'>) => route.matched[0]?.path
 /** The frame of the tabs exists once, wherever in the history it lies. */
 const hasTabs = ({ route }: Pick<Place, 'route'>) => route.matched.length > 1
 
+/** Ends a screen that was held. */
+export const letGo = (place: Place) => void (places.value = places.value.filter((one) => one !== place))
+
 const typedInto = new WeakSet<EventTarget>()
 addEventListener('input', ({ target }) => target && typedInto.add(target), true)
 // hidden screens are no part of the document
@@ -71,22 +80,23 @@ router.beforeResolve(() => {
 
 let count = 0
 router.afterEach((route, _from, failure) => {
-  if (failure) return
-  const at = position()
   const left = inFront.value
+  if (failure) return void (left && (left.isHeld = false))
+  const at = position()
   const staysBehind = (place: Place) =>
     hasTabs(place) || (place.position < at && (place !== left || place.route.meta.keepAlive || place.isFilledIn))
 
-  const ofLogin = places.value.filter(({ login }) => login === loginNumber.value)
+  const ofLogin = places.value.filter(({ login, isHeld }) => login === loginNumber.value && !isHeld)
   const known = ofLogin.find((place) => rootOf(place) === rootOf({ route }) && (hasTabs(place) || place.position === at))
   const behind = ofLogin.filter((place) => place !== known && staysBehind(place))
   const tooMany = behind.filter((place) => !hasTabs(place)).slice(0, -mostBehind)
 
-  const next = known ?? shallowReactive({ id: ++count, login: loginNumber.value, position: at, route, entries: new Set<Entry>() })
+  const next = known ?? shallowReactive({ id: ++count, login: loginNumber.value, position: at, route, entries: new Set<Entry>(), sending: 0 })
   Object.assign(next, { position: at, route })
   // in the same order as before: a screen that is moved within the page loses its scrolling
   const isAsleep = (place: Place) => place.login === asleep.value?.login && (place !== left || place.route.meta.keepAlive || place.isFilledIn)
-  const stay = places.value.filter((place) => place === known || (behind.includes(place) && !tooMany.includes(place)) || isAsleep(place))
+  const isHeld = (place: Place) => place.isHeld && place.login === loginNumber.value
+  const stay = places.value.filter((place) => place === known || (behind.includes(place) && !tooMany.includes(place)) || isHeld(place) || isAsleep(place))
   places.value = known ? stay : [...stay, next]
   inFront.value = next
 })

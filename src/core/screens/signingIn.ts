@@ -52,23 +52,25 @@ export const isSomebodyAwaited = () => Boolean(asleep.value?.member || origin?.m
 
 const hasTabs = ({ route }: Place) => route.matched.length > 1
 
+/** The screens from before the login ended are this member's again; returns the last one where something is filled in. */
+function wakeScreens(mine: string): Place | undefined {
+  const left = asleep.value
+  if (!left || !(left.member ? left.member === mine : origin)) return undefined
+  // what a visitor has seen shows a member something else; what they have filled in stays
+  const kept = places.value.filter((place) => place.login === left.login && !hasTabs(place) && (left.member || place.isFilledIn))
+  for (const place of kept) place.login = loginNumber.value
+  wakeSession()
+  // also for somebody who has looked around as a visitor meanwhile
+  return kept.filter((place) => place.isFilledIn && isStillAt(place)).at(-1)
+}
+
 /** Somebody has signed in; `user` tells who, where `isSomebodyAwaited`. They go on where they were sent from. */
 export async function goOn(user: User | undefined): Promise<void> {
   // also for whoever has left the form before its answer came: they are signed in all the same
   forgetAsker()
   const from = origin
-  const left = asleep.value
   const mine = memberKey(user)
-  let filledIn: Place | undefined
-  if (left && (left.member ? left.member === mine : origin)) {
-    // what a visitor has seen shows a member something else; what they have filled in stays
-    const isKept = (place: Place) => place.login === left.login && !hasTabs(place) && (left.member || place.isFilledIn)
-    const kept = places.value.filter(isKept)
-    for (const place of kept) place.login = loginNumber.value
-    // also for somebody who has looked around as a visitor meanwhile
-    filledIn = kept.filter((place) => place.isFilledIn && isStillAt(place)).at(-1)
-    wakeSession()
-  }
+  const filledIn = wakeScreens(mine)
   asleep.value = undefined
   origin = undefined
   if (filledIn) await back(position() - filledIn.position)

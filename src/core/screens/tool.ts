@@ -1,6 +1,6 @@
 import type { DialogOptions } from 'vant/es/dialog'
 import { nextTick, shallowReactive, shallowRef } from 'vue'
-import { awaited, front, ownScreen, wasLeft } from './answers'
+import { awaited, front, heldAsker, ownScreen, wasLeft } from './answers'
 import { answerBack } from './back'
 import { keepFocus } from './focus'
 import { Failure, tryAgain } from '../servers/http'
@@ -125,7 +125,9 @@ export const $tool = {
   /** Shows what a call failed with; silent where nothing should be said. Mistakes of our own go on. */
   showFailure(error: unknown) {
     if (!(error instanceof Failure)) throw error
-    $tool.showMessage(error.message)
+    const held = heldAsker()
+    if (held) held.refusal = error.message
+    else $tool.showMessage(error.message)
   },
 
   /** True once the member has pressed the button; false when the dialog was left another way. */

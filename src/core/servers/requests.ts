@@ -2,6 +2,7 @@ import { shallowRef, watch } from 'vue'
 import { followChanges, type Kind } from '../screens/changes'
 import { listen } from '../screens/events'
 import { useVisible } from '../screens/screen'
+import { sendingFor } from '../screens/unsent'
 import { Failure } from './http'
 import { $tool } from '../screens/tool'
 import { sameId, type Id } from '../values/record'
@@ -119,7 +120,7 @@ export function once<A extends unknown[], R>(work: (...args: A) => Promise<R>) {
     if (busy.value) return undefined
     busy.value = true
     try {
-      return await work(...args)
+      return await sendingFor(() => work(...args))
     } finally {
       busy.value = false
     }
