@@ -7,7 +7,7 @@ import { homes } from '../world/homes'
 import { cards } from '../world/money'
 import { people } from '../world/people'
 import { receiving } from '../world/receiving'
-import { regions } from '../world/regions'
+import { regions, type Region } from '../world/regions'
 import { Bare, Refusal, visitor, type Ask, type Answers } from './answer'
 
 /** A region by its names; the codes come from the world. */
@@ -48,11 +48,15 @@ function identify(world: World, peopleId: number, { realName, idType, idNo }: Id
   people(world).identify(peopleId, { realName, idType: Number(idType), idNo })
 }
 
+/** Codes come as numbers here, and as text with an address. */
+const numbered = (list: { regionName: string; regionCode: string; children?: Region[] }[]): object[] =>
+  list.map(({ regionCode, children, ...one }) => ({ ...one, regionCode: Number(regionCode), ...(children && { children: numbered(children) }) }))
+
 export const address: Answers = {
-  'GET /region/list/all': visitor(({ world }) => regions(world).tree),
-  'GET /region/provinceList': ({ world }) => regions(world).below(),
-  'GET /region/cityList': ({ world, query }) => regions(world).below(query.regionCode),
-  'GET /region/areaList': ({ world, query }) => regions(world).below(query.regionCode),
+  'GET /region/list/all': visitor(({ world }) => numbered(regions(world).tree)),
+  'GET /region/provinceList': ({ world }) => numbered(regions(world).below()),
+  'GET /region/cityList': ({ world, query }) => numbered(regions(world).below(query.regionCode)),
+  'GET /region/areaList': ({ world, query }) => numbered(regions(world).below(query.regionCode)),
 
   'GET /api/user/createToken': ({ world }) => receiving(world).newToken(),
   'GET /api/user/getReceiving': ({ world, peopleId, query }) => receiving(world).of(peopleId, query.activityId),

@@ -8,7 +8,7 @@ import type { World } from '../world'
 import { recordWords } from '../world/contacts'
 import { earnedOrder } from '../world/money'
 import { orders } from '../world/orders'
-import { Refusal, said, type Answer, type Answers, type Ask } from './answer'
+import { brief, Refusal, said, type Answer, type Answers, type Ask } from './answer'
 
 const choices = (words: Record<string, string>): Choice[] => Object.entries(words).map(([value, label]) => ({ value, label }))
 const dictionary: Partial<Record<string, Choice[]>> = {
@@ -34,7 +34,7 @@ function earnedCase(world: World, peopleId: number, id: unknown) {
 const oneCase: Answer = ({ world, peopleId, query }) => {
   const one = matchingCases(world, peopleId, {}).find(({ one }) => one.id === Number(query.id))?.one ?? earnedCase(world, peopleId, query.id)
   if (!one) throw new Refusal('E004', '售后单不存在')
-  return caseInFull(world, one, peopleId)
+  return brief(caseInFull(world, one, peopleId))
 }
 const idOf = ({ body }: Ask) => (body as { id: unknown }).id
 
@@ -56,7 +56,7 @@ export const aftersale: Answers = {
   'POST /api/afterSale/applyWtj': claim(1),
   'POST /api/afterSale/applyLpj': claim(2),
 
-  'GET /api/afterSale/list': ({ world, peopleId, query }) => casePage(world, peopleId, query).map((one) => caseRow(world, one, peopleId)),
+  'GET /api/afterSale/list': ({ world, peopleId, query }) => casePage(world, peopleId, query).map((one) => brief(caseRow(world, one, peopleId))),
   'GET /api/afterSale/getNote': ({ world, peopleId, query }) => caseSummary(world, peopleId, query),
   'GET /api/afterSale/getYWJCount': ({ world, peopleId }) =>
     ({ completeCount: matchingCases(world, peopleId, { agentStatus: '4' }).length }),

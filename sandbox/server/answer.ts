@@ -56,5 +56,13 @@ export function page<T>(rows: T[], query: Ask['query']): T[] {
 /** A record as a server sends it: what is empty may be null or missing. */
 export type Sent<T> = { [K in keyof T]?: (T[K] extends (infer Row)[] ? Sent<Row>[] : T[K]) | null }
 
+/** A row whose rights are told as briefly as a server may: yes is a number, and no isn't mentioned. */
+export const brief = <T extends object>(row: T): T =>
+  Object.fromEntries(Object.entries(row).flatMap(([key, value]): [string, unknown][] => {
+    // there, "0" says more than nothing does
+    if (!key.endsWith('Flag') || key === 'batchPayFlag') return [[key, value]]
+    return Number(value) ? [[key, Number(value)]] : []
+  })) as T
+
 /** Words for a page, which stay words there. */
 export const plain = (words: string) => words.replace(/[&<>"]/g, (char) => `&#${char.charCodeAt(0)};`)

@@ -5,7 +5,7 @@ import {
   cancelConsumerOrder, confirmConsumerOrder, confirmConsumerOrders, consumerOrderRow, consumerOrders, consumerOrderSummary,
   matchingConsumerOrders, returnConsumerOrder, type ConsumerFilter,
 } from '../world/orders'
-import { Refusal, visitor, type Answer, type Answers } from './answer'
+import { brief, Refusal, visitor, type Answer, type Answers } from './answer'
 
 const settling = (settle: (world: World, peopleId: number, orderNo: unknown, confirmed: boolean) => void): Answer =>
   ({ world, peopleId, body }) => {
@@ -16,12 +16,12 @@ const settling = (settle: (world: World, peopleId: number, orderNo: unknown, con
 /** What customers have ordered from a member; the member says when their money has come. */
 export const customerOrders: Answers = {
   'GET /api/order/consumer/list': ({ world, peopleId, query }): Sent<CustomerOrder>[] =>
-    matchingConsumerOrders(world, peopleId, query).slice(0, 20).map((one) => consumerOrderRow(world, one)),
+    matchingConsumerOrders(world, peopleId, query).slice(0, 20).map((one) => brief(consumerOrderRow(world, one))),
   'GET /api/order/consumer/getNote': ({ world, peopleId, query }): Sent<CustomerNote> => consumerOrderSummary(world, peopleId, query),
   'GET /order/consumer/get': visitor(({ world, query }): Sent<FullCustomerOrder> => {
     const found = consumerOrders(world).find((one) => one.orderNo === query.orderNo && one.sellerId === Number(query.peopleId))
     if (!found) throw new Refusal('E004', '订单不存在')
-    return consumerOrderRow(world, found)
+    return brief(consumerOrderRow(world, found))
   }),
   'POST /api/order/consumer/confirm': settling(confirmConsumerOrder),
   'POST /api/order/consumer/cancel': settling(cancelConsumerOrder),

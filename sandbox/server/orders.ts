@@ -6,7 +6,7 @@ import {
   applyRefund, cancelOrder, checkOrder, checkOrders, chooseCourier, commitOrder, commitOrders, deleteOrder, orderInFull, orderPage, orderRow,
   orders as store, orderSummary, parcelSteps, recordProduction, returnOrder, visitOrder, type BatchFilter,
 } from '../world/orders'
-import { Bare, Refusal, said, visitor, type Answer, type Answers, type Ask } from './answer'
+import { Bare, brief, Refusal, said, visitor, type Answer, type Answers, type Ask } from './answer'
 
 /** Does something with one order, and says so. */
 const doing = (work: (world: Ask['world'], peopleId: number, orderNo: unknown) => void, words: string): Answer =>
@@ -18,7 +18,7 @@ const doing = (work: (world: Ask['world'], peopleId: number, orderNo: unknown) =
 /** Whoever has the link sees the order as the member whom it names. */
 const inFull = visitor(({ world, query }): Sent<FullOrder> => {
   const peopleId = Number(query.peopleId)
-  return orderInFull(world, earnedOrder(world, peopleId, query.orderNo) ?? store(world).get(peopleId, query.orderNo), peopleId)
+  return brief(orderInFull(world, earnedOrder(world, peopleId, query.orderNo) ?? store(world).get(peopleId, query.orderNo), peopleId))
 })
 
 function steps({ world, query }: Ask) {
@@ -32,7 +32,7 @@ function steps({ world, query }: Ask) {
 
 export const orders: Answers = {
   'GET /api/order/list': ({ world, peopleId, query }): Sent<OrderRecord>[] =>
-    orderPage(world, peopleId, query).map((one) => orderRow(world, one, peopleId)),
+    orderPage(world, peopleId, query).map((one) => brief(orderRow(world, one, peopleId))),
   'GET /api/order/getNote': ({ world, peopleId, query }): Sent<OrderNote> => orderSummary(world, peopleId, query),
   'GET /order/getNew': inFull,
   'GET /order/get': inFull,

@@ -23,73 +23,38 @@ const toOrderRow = record({
   receiverName: text, receiverPhone: text,
 })
 
-/** A company as the tax office knows it. */
-export interface Company {
-  companyName: string
-  companyTaxNo: string
-  companyAddress: string
-  companyMobile: string
-  bankName: string
-  bankAccount: string
-}
 const companyFields = { companyName: text, companyTaxNo: text, companyAddress: text, companyMobile: text, bankName: text, bankAccount: text }
+/** A company as the tax office knows it. */
+export type Company = Record<keyof typeof companyFields, string>
 
 /** Whom an earlier invoice was made out to. */
-export interface CompanyTitle extends Company {
-  receiveEmail: string
-  receiveMobile: string
+export type CompanyTitle = ReturnType<typeof toTitle>
+const toTitle = record({
+  ...companyFields, receiveEmail: (value: unknown) => solid(text(value)), receiveMobile: (value: unknown) => solid(text(value)),
   /** "1" company, "2" person; "" where nobody has said */
-  companyTitleType: string
-}
-const toTitle = record<CompanyTitle>({
-  ...companyFields, receiveEmail: (value) => solid(text(value)), receiveMobile: (value) => solid(text(value)), companyTitleType: text,
+  companyTitleType: text,
 })
 
 /** An application for an invoice. */
-export interface InvoiceRecord extends Company {
-  id: Id
-  billType: BillType
-  billStatus: number
-  applyTime: string
-  taxamt: number
-  orderNum: number
-  refuseReason: string
+export type InvoiceRecord = ReturnType<typeof toInvoice>
+const toInvoice = record({
+  ...companyFields, id, billType, billStatus: count, applyTime: text, taxamt: count, orderNum: count, refuseReason: text,
   /** the issued invoice's file */
-  billPdf: string
-  billUrl: string
-  receiveEmail: string
-  receiveMobile: string
-  receiveName: string
-  receiveAddress: string
-  receiveAddressDetail: string
-  entRemarks: string
-}
-const toInvoice = record<InvoiceRecord>({
-  ...companyFields, id, billType, billStatus: count, applyTime: text, taxamt: count, orderNum: count, refuseReason: text, billPdf: text, billUrl: text,
+  billPdf: text, billUrl: text,
   receiveEmail: text, receiveMobile: text, receiveName: text, receiveAddress: text, receiveAddressDetail: text, entRemarks: text,
 })
 
 /** What entitles a company to invoices of kind 2. */
-export interface VatQualification extends Company {
-  id: Id
-  businessLicense: string
-  taxpayerCertificate: string
+export type VatQualification = ReturnType<typeof toQualification>
+const toQualification = record({
+  ...companyFields, id, businessLicense: text, taxpayerCertificate: text,
   /** 1 pending, 2 approved, 3 rejected */
-  auditStatus: number
+  auditStatus: count,
   /** why it was rejected */
-  remarks: string
+  remarks: text,
   /** where its invoices go; all four are set, or none counts */
-  receiveName: string
-  receiveMobile: string
-  receiveAddress: string
-  receiveAddressDetail: string
-  provinceCode: string
-  cityCode: string
-  areaCode: string
-}
-const toQualification = record<VatQualification>({
-  ...companyFields, id, businessLicense: text, taxpayerCertificate: text, auditStatus: count, remarks: text,
-  receiveName: text, receiveMobile: text, receiveAddress: text, receiveAddressDetail: text, provinceCode: text, cityCode: text, areaCode: text,
+  receiveName: text, receiveMobile: text, receiveAddress: text, receiveAddressDetail: text,
+  provinceCode: text, cityCode: text, areaCode: text,
 })
 
 /** The member's own; nothing while none was filed. */
@@ -120,33 +85,24 @@ export const listInvoiced = (billId?: string) => async ({ number: pageNo }: Page
 export const allInvoiced = async (billId?: string) =>
   list((await $http.get<InvoiceOrderRow[] | null>('api/bill/orderAllList', { params: { billId } })).data, toOrderRow)
 
-export interface Submitter {
-  commitId: Id
-  commitName: string
-}
-export interface GoodsChoice {
-  goodsId: Id
-  goodsName: string
-}
+export type Submitter = ReturnType<typeof toSubmitter>
+const toSubmitter = record({ commitId: id, commitName: text })
+export type GoodsChoice = ReturnType<typeof toGoodsChoice>
+const toGoodsChoice = record({ goodsId: id, goodsName: text })
 /** Whose orders and which goods the filters offer. */
 export async function fetchChoices(query: OrderQuery) {
   const { data } = await $http.get<{ commitPeoples: Submitter[] | null; goods: GoodsChoice[] | null } | null>('/api/bill/getTodoNote', { params: { ...query, pageNo: 1 } })
   return {
-    commitPeoples: list(data?.commitPeoples, record<Submitter>({ commitId: id, commitName: text })),
-    goods: list(data?.goods, record<GoodsChoice>({ goodsId: id, goodsName: text })),
+    commitPeoples: list(data?.commitPeoples, toSubmitter),
+    goods: list(data?.goods, toGoodsChoice),
   }
 }
 
 /** What all orders found come to. */
-export interface Totals {
-  orders: number
-  totalPieces: number
-  totalAmount: number
-}
-export async function fetchTotals(query: OrderQuery) {
-  const { data } = await $http.post<Totals>('/api/bill/getOrderNumAndAmount', { ...query, pageNo: 1 }, { unanswered: tryAgain })
-  return record<Totals>({ orders: count, totalPieces: count, totalAmount: count })(data)
-}
+export type Totals = ReturnType<typeof toTotals>
+const toTotals = record({ orders: count, totalPieces: count, totalAmount: count })
+export const fetchTotals = async (query: OrderQuery) =>
+  toTotals((await $http.post<Totals>('/api/bill/getOrderNumAndAmount', { ...query, pageNo: 1 }, { unanswered: tryAgain })).data)
 
 /** Whom invoices were made out to: those with this name, or the latest, or the one of an application. */
 export const findTitles = async (companyName: string, billId?: string) =>

@@ -11,7 +11,7 @@ export const isBlank = (text: string) => /^ +$/.test(text)
 export const hasSpecial = (text: string) => /[ !#$&'*,./:;<=>?@[\]^`{|}~‘“”…、。《》【】！，：；？￥]/.test(text)
 export const isCompanyName = (text: string) => /^[\u4e00-\u9fa5A-Za-z0-9()（）&-]{2,50}$/.test(text)
 export const isPhone = (text: string) => /^[\d-]+$/.test(text)
-export const isEmail = (text: string) => /^[A-Za-z\d]+([-_.][A-Za-z\d]+)*@([A-Za-z\d-]+\.)+[A-Za-z]{2,6}$/.test(text)
+export const isEmail = (text: string) => /^[A-Za-z\d]+([-_.][A-Za-z\d]+)*@([A-Za-z\d-]+\.)+[A-Za-z]{2,}$/.test(text)
 
 export const noSpecial = (field: string) => `${field}禁止含特殊字符或空格，请重新输入`
 

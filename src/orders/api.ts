@@ -21,84 +21,50 @@ const flags = [
   'batchPayFlag',
   'batchCommitFlag',
 ] as const
-type Flags = Record<(typeof flags)[number], string>
-
-/** One goods line for one receiver, as the member who asks sees it. Amounts are yuan; a text is "" where there is none. */
-export interface OrderRecord extends Flags {
-  id: Id
-  orderNo: string
-  /** in words: 未对账, 已对账, 上家未对账, 上家已对账, 已导出, 已发货, 已失效 */
-  orderStatus: string
-  goodsId: Id
-  goodsName: string
-  goodsImageUrl: string
-  /** the group goods it belongs to */
-  combinationName: string
-  /** undefined, like the amounts below it, where the server doesn't tell */
-  retailPrice: number | undefined
-  goodsPieces: number
-  goodsAmountCost: number | undefined
-  goodsAmountReceivable: number | undefined
-  goodsAmountShipping: number | undefined
-  /** Velstar that can be, or was, used for it; one for a yuan */
-  starNum: number
-  couponAmount: number
-  couponName: string
-  commitFromPeopleId: Id
-  commitFromPeopleName: string
-  commitTime: string
-  receiverName: string
-  receiverPhone: string
-  presetSendTime: string
-  /** unpaid until then, it lapses */
-  invalidDate: string
-  /** ordered ahead: can be paid from `shelfTime` on */
-  preSale: boolean
-  shelfTime: string
-  /** couriers that may carry it, separated by "，", with notes in brackets */
-  supportExpress: string
-  /** the one that was asked for */
-  expressRemarks: string
-  remarks: string
-  exportBatchNo: string
-  sendSupplierName: string
-  supplierName: string
-  goodsManufactureData: string
-  refundStatus: string
-  /** in words; on the order's own page 1 for an open claim, 2 for one that is over */
-  afterSaleStatus: string
-  visitStatus: string
-  orderTrackings: Parcel[]
-}
 
 const orderFields = {
-  ...(Object.fromEntries(flags.map((name) => [name, text])) as Record<keyof Flags, typeof text>),
-  id, orderNo: text, orderStatus: text, goodsId: id, goodsName: text, goodsImageUrl: text, combinationName: text,
-  retailPrice: number, goodsPieces: count, goodsAmountCost: number, goodsAmountReceivable: number, goodsAmountShipping: number,
-  starNum: count, couponAmount: count, couponName: text, commitFromPeopleId: id, commitFromPeopleName: text, commitTime: text,
-  receiverName: text, receiverPhone: text, presetSendTime: text, invalidDate: text, preSale: flag, shelfTime: text,
-  supportExpress: text, expressRemarks: text, remarks: text, exportBatchNo: text, sendSupplierName: text, supplierName: text,
-  goodsManufactureData: text, refundStatus: text, afterSaleStatus: text, visitStatus: text,
-  orderTrackings: (parcels: Parcel[]) => list(parcels, toParcel),
+  ...(Object.fromEntries(flags.map((name) => [name, text])) as Record<(typeof flags)[number], typeof text>),
+  id, orderNo: text,
+  /** in words: 未对账, 已对账, 上家未对账, 上家已对账, 已导出, 已发货, 已失效 */
+  orderStatus: text,
+  goodsId: id, goodsName: text, goodsImageUrl: text,
+  /** the group goods it belongs to */
+  combinationName: text,
+  /** undefined, like the amounts below it, where the server doesn't tell */
+  retailPrice: number,
+  goodsPieces: count, goodsAmountCost: number, goodsAmountReceivable: number, goodsAmountShipping: number,
+  /** Velstar that can be, or was, used for it; one for a yuan */
+  starNum: count,
+  couponAmount: count, couponName: text, commitFromPeopleId: id, commitFromPeopleName: text, commitTime: text,
+  receiverName: text, receiverPhone: text, presetSendTime: text,
+  /** unpaid until then, it lapses */
+  invalidDate: text,
+  /** ordered ahead: can be paid from `shelfTime` on */
+  preSale: flag,
+  shelfTime: text,
+  /** couriers that may carry it, separated by "，", with notes in brackets */
+  supportExpress: text,
+  /** the one that was asked for */
+  expressRemarks: text,
+  remarks: text, exportBatchNo: text, sendSupplierName: text, supplierName: text, goodsManufactureData: text, refundStatus: text,
+  /** in words; on the order's own page 1 for an open claim, 2 for one that is over */
+  afterSaleStatus: text,
+  visitStatus: text, orderTrackings: (parcels: Parcel[]) => list(parcels, toParcel),
 }
-const toOrder = record<OrderRecord>(orderFields)
+
+/** One goods line for one receiver, as the member who asks sees it. Amounts are yuan; a text is "" where there is none. */
+export type OrderRecord = ReturnType<typeof toOrder>
+const toOrder = record(orderFields)
 
 export type Operation = ReturnType<typeof toOperation>
+const toOperation = record({ operateType: text, operateTime: text, operatorName: text })
 
 /** The order's own page knows more, and calls whatever isn't paid yet 待处理. */
-export interface FullOrder extends OrderRecord {
-  processContent: string
-  address: string
-  commitToPeopleName: string
-  sumPrice: number
+export type FullOrder = ReturnType<typeof toFullOrder>
+const toFullOrder = record({
+  ...orderFields, processContent: text, address: text, commitToPeopleName: text, sumPrice: count,
   /** 1: it has lapsed */
-  invalidStatus: number | string
-  orderOperations: Operation[]
-}
-
-const toOperation = record({ operateType: text, operateTime: text, operatorName: text })
-const toFullOrder = record<FullOrder>({
-  ...orderFields, processContent: text, address: text, commitToPeopleName: text, sumPrice: count, invalidStatus: text,
+  invalidStatus: text,
   orderOperations: (operations: Operation[]) => list(operations, toOperation),
 })
 

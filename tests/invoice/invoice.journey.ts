@@ -183,6 +183,22 @@ test('a refused invoice is asked for again over the same orders; an issued one i
   expect(sandbox.received('GET /api/bill/orderList')[0]!.query).toMatchObject({ billId: String(issued!.id), pageNo: '1' })
 })
 
+test('the records say why an invoice was refused and lead to the next try; an issued one is taken back where it stands', async ({ open, page, sandbox }) => {
+  const [issued, refused] = sandbox.stores.invoices.of(lin)
+  sandbox.stores.invoices.refuse(refused!, '税号与公司名称不符')
+  const me = new Person(await open('/billingRecord', { as: lin }))
+  await me.card('驳回原因：税号与公司名称不符').taps('重新开票')
+  await expect(page.getByLabel('公司名称')).toHaveValue(refused!.companyName!)
+  await me.taps('返回')
+  const card = me.card(`￥${issued!.taxamt}`)
+  await card.sees('查看发票')
+  sandbox.lose(save)
+  await card.taps('申请作废')
+  await me.taps('确认')
+  await card.sees('待作废')
+  expect(bodies(sandbox, save)).toEqual([{ id: issued!.id, amountType: 2 }])
+})
+
 test('what is written into a request outlives a failed send and a visit elsewhere', async ({ open, page, sandbox }) => {
   const me = new Person(await open('/applyInvoice?id=501', { as: lin }))
   await me.types('开票单位', '杭州林记果品有限公司')
@@ -205,6 +221,13 @@ test('what is written into a request outlives a failed send and a visit elsewher
   expect(bodies(sandbox, 'POST /api/invoice/apply').at(-1)).toMatchObject({
     id: 501, receiverAddress: '杭州市良渚街道玉鸟路8号', receiverName: '林晓', receiverPhone: '13800000002', goods: [{ goodsPieces: '3' }],
   })
+
+  // goods of no list have a price of their own, typed as people write it
+  await page.goto('about:blank')
+  await open('/applyInvoice?id=504')
+  await me.types('单价', '')
+  await page.getByLabel('单价').pressSequentially('1,284')
+  await me.sees('合计：25680.00元')
 })
 
 async function fillQualification(me: Person) {

@@ -36,6 +36,8 @@ test('everything that can be paid is ticked, priced with its coupon and handed t
 test('a distributor without a bound card answers two questions about linked orders', async ({ open, sandbox }) => {
   const page = await open('/order', { as: 10000008 })
   await tab(page, '待处理')
+  const leftOut = rows(page).first().getByRole('checkbox')
+  await leftOut.tap()
   sandbox.refuse('POST /api/order/prePlace', 'C003', '')
   sandbox.refuse('POST /api/order/prePlace', 'C002', '')
   await tap(page, '支付')
@@ -46,6 +48,10 @@ test('a distributor without a bound card answers two questions about linked orde
   await expect(page).toHaveURL(/orderpayView$/)
   const flags = sandbox.received('POST /api/order/prePlace').slice(0, 3).map(({ body }) => /,"app":"APP",?(.*)}/.exec(body)?.[1])
   expect(flags).toEqual(['', '"combinationConfirm":true', '"cheerfulConfirm":true,"cycleConfirm":true'])
+  // who thinks better of it finds the same orders ticked, and no other
+  await page.goBack()
+  await expect(page.getByRole('checkbox', { name: '全选' })).toBeVisible()
+  await expect(leftOut).not.toBeChecked()
 })
 
 test('paying one order leaves the ticked ones alone, also while the list loads in the background', async ({ open, phone, sandbox }) => {

@@ -39,10 +39,14 @@ export function picked(country: Node): PickedRegions {
 
 const split = (text = '') => text.split(',').filter(Boolean)
 
-/**
- * An earlier choice. Names tell the provinces and cities, and codes the districts, where there are any: codes needn't lie within
- * one another. Names may belong to several regions, and may be whole paths.
- */
+/** The names of what lies above regions that are known by their codes alone: codes needn't lie within one another. */
+export const namesAbove = (country: Region[], codes: string[]): string[] =>
+  country.flatMap(({ regionName, children = [] }) => {
+    const below = namesAbove(children, codes)
+    return below.length || children.some((one) => codes.includes(one.regionCode)) ? [regionName, ...below] : []
+  })
+
+/** An earlier choice. Names tell the provinces and cities, and codes the districts, where there are any. Names may belong to several regions, and may be whole paths. */
 export function earlierChoice(province?: string, regionCode?: string, onlyProvinces = false): Choice {
   const names = split(province)
   const codes = split(regionCode)
@@ -56,12 +60,8 @@ export function earlierChoice(province?: string, regionCode?: string, onlyProvin
   return (region, above) => {
     if (codes.includes(region.regionCode)) return 'whole'
     const isDistrict = above.length > 2
-    if (codes.length && (isDistrict || names.length)) return !isDistrict && isNamed(region, above) ? 'parts' : 'no'
-    if (codes.length) {
-      const stem = region.regionCode.replace(/(00){1,2}$/, '')
-      return codes.some((code) => code.startsWith(stem)) ? 'parts' : 'no'
-    }
-    if (!isNamed(region, above)) return 'no'
+    if ((codes.length && isDistrict) || !isNamed(region, above)) return 'no'
+    if (codes.length) return 'parts'
     return onlyProvinces ? 'whole' : 'perhaps parts'
   }
 }

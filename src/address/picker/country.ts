@@ -2,8 +2,8 @@ import { ref, shallowRef } from 'vue'
 import { areasOf, citiesOf, provinces } from '../region/api'
 import { arrive, close, opening, wanted, type Choice, type Node, type Path } from './picker'
 
-/** The picker's state; whatever it wants to know is loaded at once. */
-export function useCountry(earlier: Choice) {
+/** The picker's state; whatever it wants to know is loaded at once. What was chosen earlier may have to be looked up, too. */
+export function useCountry(earlier: () => Promise<Choice>) {
   const country = shallowRef(opening)
   /** something that the earlier choice needs is missing */
   const failed = ref(false)
@@ -14,9 +14,9 @@ export function useCountry(earlier: Choice) {
     const code = path.at(-1) ?? ''
     if (asked.has(code)) return
     asked.add(code)
-    const parts = await levels[path.length]!(code).catch(() => undefined)
+    const found = await Promise.all([levels[path.length]!(code), earlier()]).catch(() => undefined)
     asked.delete(code)
-    if (parts) return change(arrive(country.value, path, parts, earlier))
+    if (found) return change(arrive(country.value, path, ...found))
     country.value = close(country.value, path)
     failed.value = wanted(country.value).length > 0
   }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { earlierChoice, picked } from './choice'
+import { earlierChoice, namesAbove, picked } from './choice'
+import type { Region } from '../region/api'
 import { arrive, extent, isRestoring, opening, tick, toggle, wanted, type Choice, type Node, type Path } from './picker'
 
 const country: Record<string, string> = {
@@ -19,7 +20,9 @@ function settle(picker: Node, choice: Choice = () => 'no') {
   for (let path = wanted(picker)[0]; path; path = wanted(picker)[0]) picker = arrive(picker, path, below(path.at(-1)), choice)
   return picker
 }
-const open = (names?: string, codes?: string) => settle(opening, earlierChoice(names, codes))
+const tree = (code = ''): Region[] => below(code).map((one) => ({ ...one, children: tree(one.regionCode) }))
+const known = (codes: string) => earlierChoice(namesAbove(tree(), codes.split(',')).join(), codes)
+const open = (names?: string, codes?: string) => settle(opening, names || !codes ? earlierChoice(names, codes) : known(codes))
 const at = (picker: Node, path: Path) =>
   path.reduce((region, code) => region.children!.find((one) => one.regionCode === code)!, picker)
 
@@ -59,6 +62,7 @@ test('codes that do not lie within one another bring back the same choice', () =
   expect(choice.provinceDetail).toBe('海东省海州市东区')
   expect(picked(open(choice.province, choice.regionCode))).toEqual(choice)
   expect(picked(open(choice.provinceDetail, choice.regionCode))).toEqual(choice)
+  expect(picked(open('', choice.regionCode))).toEqual(choice)
 })
 
 test('all districts one by one make the city whole, and not the province', () => {
@@ -68,7 +72,7 @@ test('all districts one by one make the city whole, and not the province', () =>
 })
 
 test('a province tapped anew while its earlier parts are still to come is whole', () => {
-  const choice = earlierChoice('', '330106')
+  const choice = known('330106')
   let picker = arrive(opening, [], below(), choice)
   expect(isRestoring(picker)).toBe(true)
   picker = tick(tick(picker, ['330000']), ['330000'])

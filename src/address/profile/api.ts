@@ -1,13 +1,11 @@
 import { $http, tryAgain } from '@/core/servers/http'
 import { record, text } from '@/core/values/record'
 import type { Identity } from '../identity/identity'
-import { regionFields, type FormRegion, type RegionNames } from '../region/formRegion'
+import { regionFields, type FormRegion } from '../region/formRegion'
 
 /** What the server has of the member; "" is what it lacks. */
-export interface SavedProfile extends Identity, RegionNames {
-  address: string
-}
-const toSavedProfile = record<SavedProfile>({ realName: text, idType: text, idNo: text, address: text, ...regionFields })
+export type SavedProfile = ReturnType<typeof toSavedProfile>
+const toSavedProfile = record({ realName: text, idType: text, idNo: text, address: text, ...regionFields })
 
 export type ProfileBody = Identity & FormRegion & { address: string }
 

@@ -1,13 +1,11 @@
 import { $http, tryAgain } from '@/core/servers/http'
 import { id, record, text, type Id } from '@/core/values/record'
-import { regionFields, type RegionNames } from '../region/formRegion'
+import { regionFields } from '../region/formRegion'
 import type { Receiver } from './receiver'
 
 /** Where prizes, gifts and the member's own goods are sent. */
-export interface ReceivingAddress extends Receiver, RegionNames {
-  id: Id
-}
-const toReceivingAddress = record<ReceivingAddress>({ id, receiver: text, phone: text, address: text, ...regionFields })
+export type ReceivingAddress = ReturnType<typeof toReceivingAddress>
+const toReceivingAddress = record({ id, receiver: text, phone: text, address: text, ...regionFields })
 
 /** The member's own address, or the one given for an activity; nothing while there is none. */
 export async function getReceiving(activityId = '') {

@@ -1,15 +1,10 @@
 import { text } from '@/core/values/record'
 import type { Region } from './api'
 
+/** How a server's region becomes one: the fields of a `record`. */
+export const regionFields = { province: text, city: text, area: text, provinceCode: text, cityCode: text, areaCode: text }
 /** Names and codes of one address; a level that wasn't picked is "". */
-export interface RegionNames {
-  province: string
-  city: string
-  area: string
-  provinceCode: string
-  cityCode: string
-  areaCode: string
-}
+export type RegionNames = Record<keyof typeof regionFields, string>
 
 /** The region as a form keeps it. */
 export interface FormRegion extends RegionNames {
@@ -18,9 +13,6 @@ export interface FormRegion extends RegionNames {
   /** code of the last level, where the cascader opens */
   value: string
 }
-
-/** How a server's region becomes one: the fields of a `record`. */
-export const regionFields = { province: text, city: text, area: text, provinceCode: text, cityCode: text, areaCode: text }
 
 /** The region of a saved address; without one, the empty region of a new form. */
 export function formRegion(saved: Partial<RegionNames> = {}): FormRegion {

@@ -1,40 +1,29 @@
 import { $http, Failure } from '@/core/servers/http'
 import { count, flag, id, list, number, record, sameId, text, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
-import { paidBackFields, type PaidBack, type PaidNow } from '../lists/chain'
+import { paidBackFields, type PaidNow } from '../lists/chain'
 import type { Filter } from '../lists/filter'
 import { caseTypes } from '../lists/words'
 
 /** The goods that something is claimed for. */
-interface ClaimedGoods {
-  goodsImageUrl: string
-  goodsName: string
+const goodsFields = {
+  goodsImageUrl: text, goodsName: text,
   /** undefined where the server doesn't tell */
-  retailPrice: number | undefined
-  goodsPieces: number
-  combinationName: string
+  retailPrice: number,
+  goodsPieces: count, combinationName: text,
 }
-const goodsFields = { goodsImageUrl: text, goodsName: text, retailPrice: number, goodsPieces: count, combinationName: text }
 
 /** Goods that arrived damaged or not at all, claimed by a member and passed up the chain. A text is "" where there is none. */
-export interface Case extends ClaimedGoods, PaidBack {
-  id: Id
-  commitFromPeopleName: string
+export type Case = ReturnType<typeof toCase>
+const toCase = record({
+  ...goodsFields, ...paidBackFields, id, commitFromPeopleName: text,
   /** in words: 问题件 didn't arrive, 理赔件 is damaged */
-  afterSaleType: string
+  afterSaleType: text,
   /** what comes back to the member, and what they give back below */
-  goodsAmountReceivable: number
-  goodsAmountRefund: number
+  goodsAmountReceivable: count, goodsAmountRefund: count,
   /** part of it in Velstar, one to a yuan */
-  starsRefund: number
-  receiverName: string
-  receiverPhone: string
-  commitTime: string
-  processContent: string
-}
-const toCase = record<Case>({
-  ...goodsFields, ...paidBackFields, id, commitFromPeopleName: text, afterSaleType: text, goodsAmountReceivable: count, goodsAmountRefund: count,
-  starsRefund: count, receiverName: text, receiverPhone: text, commitTime: text, processContent: text,
+  starsRefund: count,
+  receiverName: text, receiverPhone: text, commitTime: text, processContent: text,
 })
 
 type Submitter = ReturnType<typeof toSubmitter>
@@ -85,40 +74,23 @@ const toProgress = record({ processTime: text, processContent: text, afterSalePr
 type ClaimedParcel = ReturnType<typeof toClaimedParcel>
 const toClaimedParcel = record({ trackingNo: text, afterSaleTimes: count })
 
-export interface CaseInFull extends ClaimedGoods {
-  id: Id
+export type CaseInFull = ReturnType<typeof toFullCase>
+const toFullCase = record({
+  ...goodsFields, id,
   /** in words, as the lists are called */
-  agentStatus: string
+  agentStatus: text,
   /** the member may agree or refuse */
-  agreeFlag: boolean
+  agreeFlag: flag,
   /** the member may take back what they passed on */
-  revokeFlag: boolean
-  commitFromPeopleName: string
-  commitToPeopleName: string
+  revokeFlag: flag,
+  commitFromPeopleName: text, commitToPeopleName: text,
   /** money is on its way back */
-  refundStatus: boolean
-  receiverName: string
-  receiverPhone: string
-  address: string
-  orderNos: string[]
-  afterSaleTrackings: ClaimedParcel[]
-  afterSaleReasonWtj: string
-  afterSaleReasonLpj: string
-  afterSalePercent: string
-  afterSaleDesc: string
-  customerRequirement: string
+  refundStatus: (status: unknown) => !['', '0'].includes(text(status)),
+  receiverName: text, receiverPhone: text, address: text, orderNos: (orderNos: string[]) => list(orderNos, text),
+  afterSaleTrackings: (parcels: ClaimedParcel[]) => list(parcels, toClaimedParcel), afterSaleReasonWtj: text, afterSaleReasonLpj: text,
+  afterSalePercent: text, afterSaleDesc: text, customerRequirement: text,
   /** 2: progress texts name parcels that can be followed */
-  resultType: number
-  afterSaleProcesses: Progress[]
-  evidenceImageUrls: string[]
-  videoUrl: string
-  poster: string
-}
-const toFullCase = record<CaseInFull>({
-  ...goodsFields, id, agentStatus: text, agreeFlag: flag, revokeFlag: flag, commitFromPeopleName: text, commitToPeopleName: text,
-  refundStatus: (status: unknown) => !['', '0'].includes(text(status)), receiverName: text, receiverPhone: text, address: text,
-  orderNos: (orderNos: string[]) => list(orderNos, text), afterSaleTrackings: (parcels: ClaimedParcel[]) => list(parcels, toClaimedParcel),
-  afterSaleReasonWtj: text, afterSaleReasonLpj: text, afterSalePercent: text, afterSaleDesc: text, customerRequirement: text, resultType: count,
+  resultType: count,
   afterSaleProcesses: (steps: Progress[]) => list(steps, toProgress), evidenceImageUrls: addresses, videoUrl: text, poster: text,
 })
 

@@ -48,7 +48,7 @@ function kept(load: () => Promise<Choice[]>) {
 export type Choices = ReturnType<typeof kept>
 
 export const damageReasons = () =>
-  kept(async () => toChoices((await $http.get<{ data: Choice[] }>('/api/afterSale/lpj/afterSaleReason')).data.data))
+  kept(async () => toChoices((await $http.get<{ data: Choice[] } | null>('/api/afterSale/lpj/afterSaleReason')).data?.data ?? []))
 export const missingReasons = () => kept(() => listChoices('after_sale_reason_wtj'))
 export const wishes = () => kept(() => listChoices('customer_requirement'))
 

@@ -1,19 +1,16 @@
 import { flag, text } from '@/core/values/record'
 
-/** How far money has got that goes back along the chain of members. */
-export interface PaidBack {
-  /** such as "上家已退款/下家未退款" */
-  refundStatus: string
-  /** a refund failed */
-  showUnpaid: boolean
-  /** the member has to pay back the one below */
-  refundLowerFlag: boolean
-  refundSuccessTimeParent: string
-  refundSuccessTimeLower: string
-}
 export const paidBackFields = {
-  refundStatus: text, showUnpaid: flag, refundLowerFlag: flag, refundSuccessTimeParent: text, refundSuccessTimeLower: text,
+  /** such as "上家已退款/下家未退款" */
+  refundStatus: text,
+  /** a refund failed */
+  showUnpaid: flag,
+  /** the member has to pay back the one below */
+  refundLowerFlag: flag,
+  refundSuccessTimeParent: text, refundSuccessTimeLower: text,
 }
+/** How far money has got that goes back along the chain of members. */
+export type PaidBack = { [K in keyof typeof paidBackFields]: ReturnType<(typeof paidBackFields)[K]> }
 
 /** When the one below got their money. */
 export type PaidNow = { refundSuccessTimeLower?: string | null } | null

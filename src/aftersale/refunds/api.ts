@@ -1,52 +1,30 @@
 import { $http } from '@/core/servers/http'
 import { count, flag, list, number, record, text } from '@/core/values/record'
 import { takeStep, toOrderedGoods, toSubmitter, type OrderNote } from '@/orders'
-import { paidBackFields, type PaidBack, type PaidNow } from '../lists/chain'
+import { paidBackFields, type PaidNow } from '../lists/chain'
 import type { Filter } from '../lists/filter'
 
 /**
  * Money asked back for an order: from the member above, and on to the one below who submitted it. A text is "" where there
  * is none, an amount undefined where the server doesn't tell.
  */
-export interface Refund extends PaidBack {
-  orderNo: string
-  goodsImageUrl: string
-  goodsName: string
-  retailPrice: number | undefined
-  goodsPieces: number
-  combinationName: string
-  commitFromPeopleHeadImgUrl: string
-  commitFromPeopleName: string
-  commitFromPeoplePhone: string
-  consumerOrderFlag: boolean
-  orderStatus: string
-  /** what comes back to the member */
-  goodsAmountCost: number | undefined
-  /** what they give back below */
-  goodsAmountReceivable: number | undefined
-  goodsAmountShipping: number | undefined
-  /** part of it in Velstar, one to a yuan */
-  starsRefund: number
-  couponAmount: number
-  commitTime: string
-  receiverName: string
-  receiverPhone: string
-  address: string
-  refundApplyTime: string
-  refundConfirmTime: string
-  refundConfirmorName: string
-  remarks: string
-  /** the member may agree */
-  refundConfirmFlag: boolean
-  /** the member may take the wish back */
-  refundRevokeFlag: boolean
-}
-const toRefund = record<Refund>({
+export type Refund = ReturnType<typeof toRefund>
+const toRefund = record({
   ...paidBackFields, orderNo: text, goodsImageUrl: text, goodsName: text, retailPrice: number, goodsPieces: count, combinationName: text,
   commitFromPeopleHeadImgUrl: text, commitFromPeopleName: text, commitFromPeoplePhone: text, consumerOrderFlag: flag, orderStatus: text,
-  goodsAmountCost: number, goodsAmountReceivable: number, goodsAmountShipping: number, starsRefund: count, couponAmount: count,
-  commitTime: text, receiverName: text, receiverPhone: text, address: text, refundApplyTime: text, refundConfirmTime: text,
-  refundConfirmorName: text, remarks: text, refundConfirmFlag: flag, refundRevokeFlag: flag,
+  /** what comes back to the member */
+  goodsAmountCost: number,
+  /** what they give back below */
+  goodsAmountReceivable: number,
+  goodsAmountShipping: number,
+  /** part of it in Velstar, one to a yuan */
+  starsRefund: count,
+  couponAmount: count, commitTime: text, receiverName: text, receiverPhone: text, address: text, refundApplyTime: text, refundConfirmTime: text,
+  refundConfirmorName: text, remarks: text,
+  /** the member may agree */
+  refundConfirmFlag: flag,
+  /** the member may take the wish back */
+  refundRevokeFlag: flag,
 })
 
 /** What the server counts for a filter. */
@@ -57,25 +35,12 @@ export interface RefundNote {
   /** only agreed refunds are summed up */
   sums?: RefundSums
 }
-type Groups = Pick<OrderNote, 'commitFromPeoples' | 'goods'>
-export interface RefundSums extends Groups {
-  orderCount: number
-  goodsPieces: number
-  goodsAmountRetail: number
-  goodsAmountCost: number
-  goodsAmountReceivable: number
-  goodsAmountShipping: number
-  commitFromPeopleCount: number
-  refundStatusParent1Pieces: number
-  refundStatusParent2Pieces: number
-  refundStatusLower1Pieces: number
-  refundStatusLower2Pieces: number
-}
-const toSums = record<RefundSums>({
+export type RefundSums = ReturnType<typeof toSums>
+const toSums = record({
   orderCount: count, goodsPieces: count, goodsAmountRetail: count, goodsAmountCost: count, goodsAmountReceivable: count,
   goodsAmountShipping: count, commitFromPeopleCount: count,
-  commitFromPeoples: (submitters: Groups['commitFromPeoples']) => list(submitters, toSubmitter),
-  goods: (goods: Groups['goods']) => list(goods, toOrderedGoods),
+  commitFromPeoples: (submitters: OrderNote['commitFromPeoples']) => list(submitters, toSubmitter),
+  goods: (goods: OrderNote['goods']) => list(goods, toOrderedGoods),
   refundStatusParent1Pieces: count, refundStatusParent2Pieces: count, refundStatusLower1Pieces: count, refundStatusLower2Pieces: count,
 })
 

@@ -24,6 +24,7 @@ test.each<[Partial<Electronic>, string]>([
   [{ companyTaxNo: '', companyTitleType: '2' }, ''],
   [{ receiveEmail: '' }, '请填写邮箱地址'],
   [{ receiveEmail: 'a..b@mail.cn' }, '请填写正确的邮箱地址'],
+  [{ receiveEmail: 'lin@fruit.company' }, ''],
   [{ receiveEmail: 'a@mail.c' }, '请填写正确的邮箱地址'],
   [{ receiveMobile: '0571-8888' }, ''],
   [{ receiveMobile: '+86138' }, '联系电话有误，请重填'],

@@ -11,10 +11,11 @@ import { loginNumber, readUser } from '@/core/servers/session'
 import { useSettling } from '@/core/servers/settling'
 import { stepTo } from '@/core/screens/steps'
 import { $tool } from '@/core/screens/tool'
-import { apply, fetchAmount, findTitles, listInvoices, type BillType, type CompanyTitle } from '../api'
+import { apply, fetchAmount, findTitles, type BillType, type CompanyTitle } from '../api'
 import { useInvoiceHandover } from '../handover'
 import { applicationOf, selectionOf } from './application'
 import { electronic, noEntries, withDetails, withPick, withProposal, type Details, type Electronic } from './entry'
+import { filedSince } from './filed'
 import { electronicProblem, paperProblem } from './problems'
 import { useDelivery } from './useDelivery'
 
@@ -129,8 +130,8 @@ export function useInvoiceForm() {
 
   const settle = useSettling<Filed>('invoice', {
     word: '申请',
-    find: async (sent) =>
-      (await listInvoices({ number: 1 }))
+    find: async (sent, at) =>
+      (await filedSince(at))
         .filter((one) => one.billType === sent.billType && one.companyName === sent.companyName && Math.abs(minus(one.taxamt, sent.taxamt)) < 0.01)
         .map(({ id, applyTime: time }) => ({ id, time })),
   })

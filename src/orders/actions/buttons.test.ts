@@ -3,7 +3,7 @@ import type { FullOrder } from '../api'
 import type { Level, Tab } from '../list/filter'
 import { buttonsFor, canChooseCourier, couriersOf } from './buttons'
 
-const order = { orderStatus: '已对账', operationFlag: '', invalidStatus: 0, preSale: false } as FullOrder
+const order = { orderStatus: '已对账', operationFlag: '', invalidStatus: '', preSale: false } as FullOrder
 const arrived = { orderStatus: '已发货', afterSaleFlag: '1' }
 
 test.each<[Level, Tab | undefined, Partial<FullOrder>, words: string]>([

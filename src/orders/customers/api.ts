@@ -3,63 +3,40 @@ import { count, flag, id, list, number, record, text, type Id } from '@/core/val
 import type { Page } from '@/ui/list/list'
 import { toOrderedGoods, type OrderNote } from '../api'
 
-/** What a customer has ordered from the member. A text is "" where there is none. */
-export interface CustomerOrder {
-  id: Id
-  orderNo: string
-  headimgurl: string
-  consumerNickname: string
-  consumerPhone: string
-  refundStatus: string
-  goodsImageUrl: string
-  goodsName: string
+const orderFields = {
+  id, orderNo: text, headimgurl: text, consumerNickname: text, consumerPhone: text, refundStatus: text, goodsImageUrl: text, goodsName: text,
   /** the group goods that it came with */
-  combinationName: string
-  /** undefined, like the amounts, where the server doesn't tell */
-  retailPrice: number | undefined
-  goodsPieces: number
-  goodsAmountShipping: number | undefined
-  commitTime: string
+  combinationName: text,
+  /** undefined, like the freight, where the server doesn't tell */
+  retailPrice: number,
+  goodsPieces: count, goodsAmountShipping: number, commitTime: text,
   /** when the member had the money */
-  placeTime: string
-  cancelTime: string
-  receiverName: string
-  receiverPhone: string
-  presetSendTime: string
+  placeTime: text,
+  cancelTime: text, receiverName: text, receiverPhone: text, presetSendTime: text,
   /** unpaid until then, it lapses */
-  expirationTime: string
+  expirationTime: text,
   /** the customer pays in the mini program: the member can only remind them */
-  consumerCanPay: boolean
+  consumerCanPay: flag,
   /** it can go back to waiting for the money */
-  returnFlag: boolean
+  returnFlag: flag,
   /** 1: comes week by week, and is dealt with as a whole */
-  goodsTypeNew: number
+  goodsTypeNew: count,
 }
+
+/** What a customer has ordered from the member. A text is "" where there is none. */
+export type CustomerOrder = ReturnType<typeof toOrder>
+const toOrder = record(orderFields)
 
 /** The order's own page knows more. */
-export interface FullCustomerOrder extends CustomerOrder {
+export type FullCustomerOrder = ReturnType<typeof toFullOrder>
+const toFullOrder = record({
+  ...orderFields,
   /** in words: 待付款, 待收款, 已取消 … */
-  orderStatus: string
-  cancelType: string
+  orderStatus: text,
+  cancelType: text,
   /** something is claimed for it */
-  afterSaleStatus: boolean
-  goodsAmountReceivable: number
-  provinceName: string
-  cityName: string
-  areaName: string
-  address: string
-}
-
-const orderFields = {
-  id, orderNo: text, headimgurl: text, consumerNickname: text, consumerPhone: text, refundStatus: text, goodsImageUrl: text,
-  goodsName: text, combinationName: text, retailPrice: number, goodsPieces: count, goodsAmountShipping: number, commitTime: text,
-  placeTime: text, cancelTime: text, receiverName: text, receiverPhone: text, presetSendTime: text, expirationTime: text,
-  consumerCanPay: flag, returnFlag: flag, goodsTypeNew: count,
-}
-const toOrder = record<CustomerOrder>(orderFields)
-const toFullOrder = record<FullCustomerOrder>({
-  ...orderFields, orderStatus: text, cancelType: text, afterSaleStatus: (status: unknown) => count(status) > 0, goodsAmountReceivable: count,
-  provinceName: text, cityName: text, areaName: text, address: text,
+  afterSaleStatus: (status: unknown) => count(status) > 0,
+  goodsAmountReceivable: count, provinceName: text, cityName: text, areaName: text, address: text,
 })
 
 export interface CustomerFilter {

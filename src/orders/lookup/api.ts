@@ -1,5 +1,5 @@
 import { $http } from '@/core/servers/http'
-import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
+import { count, flag, id, list, number, record, text } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 import { toParcel, type Parcel } from '../api'
 
@@ -13,19 +13,15 @@ export interface Lookup {
   smsCode?: string
 }
 
-/** A text is "" where there is none. */
-export interface FoundOrder {
-  id: Id
-  orderNo: string
-  goodsImageUrl: string
-  goodsName: string
-  commitTime: string
+const foundFields = {
+  id, orderNo: text, goodsImageUrl: text, goodsName: text, commitTime: text,
   /** in words: 已发货, 未发货 … */
-  orderStatus: string
-  receiverName: string
+  orderStatus: text,
+  receiverName: text,
 }
-const foundFields = { id, orderNo: text, goodsImageUrl: text, goodsName: text, commitTime: text, orderStatus: text, receiverName: text }
-const toFoundOrder = record<FoundOrder>(foundFields)
+/** A text is "" where there is none. */
+export type FoundOrder = ReturnType<typeof toFoundOrder>
+const toFoundOrder = record(foundFields)
 
 export type FoundWaybill = ReturnType<typeof toWaybill>
 const toWaybill = record({
@@ -45,26 +41,17 @@ export const sendCode = (phone: string) => $http.get('/sms/selectOrder', { param
 type BuyerParcel = Parcel & { afterSaleStatus: number }
 
 /** An order as its buyer sees it. */
-export interface BuyerOrder extends FoundOrder {
-  receiverPhone: string
-  address: string
+export type BuyerOrder = ReturnType<typeof toBuyerOrder>
+const toBuyerOrder = record({
+  ...foundFields, receiverPhone: text, address: text,
   /** each is "" without such a case */
-  refundStatus: string
-  afterSaleStatus: string
-  invalidStatus: string
+  refundStatus: text, afterSaleStatus: text, invalidStatus: text,
   /** undefined, like the amounts, where the server doesn't tell */
-  retailPrice: number | undefined
-  goodsPieces: number
-  goodsAmountShipping: number | undefined
-  goodsAmountReceivable: number | undefined
+  retailPrice: number,
+  goodsPieces: count, goodsAmountShipping: number, goodsAmountReceivable: number,
   /** the warehouse can be watched */
-  isLive: boolean
-  supplierId: Id
-  orderTrackings: BuyerParcel[]
-}
-const toBuyerOrder = record<BuyerOrder>({
-  ...foundFields, receiverPhone: text, address: text, refundStatus: text, afterSaleStatus: text, invalidStatus: text, retailPrice: number,
-  goodsPieces: count, goodsAmountShipping: number, goodsAmountReceivable: number, isLive: flag, supplierId: id,
+  isLive: flag,
+  supplierId: id,
   orderTrackings: (parcels: BuyerParcel[]) => list(parcels, (parcel) => ({ ...toParcel(parcel), afterSaleStatus: count(parcel.afterSaleStatus) })),
 })
 

@@ -1,0 +1,22 @@
+import { isSince } from '@/core/values/time'
+import { listInvoices, type InvoiceRecord } from '../api'
+
+const pageSize = 20
+/** a list that never ends is no reason to ask forever */
+const mostPages = 50
+
+/**
+ * The applications among which one filed since that moment would be. They are listed the newest first as a rule; where a page
+ * shows that they aren't, or doesn't say when they were filed, the next one is read, too.
+ */
+export async function filedSince(at: number, list: (page: { number: number }) => Promise<InvoiceRecord[]> = listInvoices) {
+  const all: InvoiceRecord[] = []
+  for (let number = 1; number <= mostPages; number++) {
+    const page = await list({ number })
+    all.push(...page)
+    const times = page.map(({ applyTime }) => applyTime)
+    const isNewestFirst = times.every((time, i) => time !== '' && (i === 0 || time <= times[i - 1]!))
+    if (page.length < pageSize || (isNewestFirst && !isSince(times.at(-1), at))) break
+  }
+  return all
+}
