@@ -15,7 +15,7 @@ export function useDrawn<T>(rows: () => T[], foot: Ref<HTMLElement | null>) {
     if (!foot.value) return
     watching = new IntersectionObserver((seen) => {
       if (seen.some(({ isIntersecting }) => isIntersecting) && most.value < rows().length) most.value += step
-    }, { root: foot.value.closest('.rows, .area'), rootMargin: '100%' })
+    }, { root: foot.value.closest('.rows, .area, .content'), rootMargin: '100%' })
     watching.observe(foot.value)
   })
   onScopeDispose(() => watching?.disconnect())
