@@ -1,5 +1,5 @@
 import { sameId } from '@/core/values/record'
-import type { RelatedGoods } from '../api'
+import type { RelatedGoods } from '../record'
 import type { Choice } from '../form/api'
 
 const bare = (name: string) => name.replace(/\s/g, '')
