@@ -93,7 +93,7 @@ export const findPickups = (world: World, keyword: string) =>
     .map(({ order }) => orders(world).get(root, order!.orderNo))
     .sort((a, b) => b.commitTime.localeCompare(a.commitTime))
     .map((order) => ({
-      goodsImgUrl: order.goodsImageUrl, goodsName: order.goodsName, createDate: order.commitTime, sendStatus: order.stage === 'shipped' ? 1 : 0,
+      goodsImgUrl: order.goodsImageUrl, goodsName: order.goodsName, createDate: order.commitTime.slice(0, 10), sendStatus: order.stage === 'shipped' ? 1 : 0,
       receiverName: order.receiverName, receiverPhone: order.receiverPhone, address: order.address,
       ...(order.parcels[0] ?? { trackingNo: '', expressCompanyName: '', businessCode: '' }),
     }))

@@ -56,6 +56,7 @@ test('a company follows all its gifts, down to a parcel\'s steps', async ({ open
   await said(page, '查询太频繁')
   await tap(page, '重试')
   await expect.poll(() => sandbox.received('GET /exchange/order/search').map(({ query }) => query.pageNo)).toEqual(['1', '1', '2'])
+  await expect(page.getByRole('article')).toHaveCount(13)
   await page.getByText('已发货').first().tap()
   await expect(page.getByText('快件已签收，签收人：本人')).toBeVisible()
 })
