@@ -1,6 +1,6 @@
 import { computed, reactive, shallowRef, watch } from 'vue'
 import { listChoices } from '@/core/servers/dictionary'
-import type { Kind } from '@/core/screens/changes'
+import { followChanges, type Kind } from '@/core/screens/changes'
 import { latest, useRecord } from '@/core/servers/requests'
 import { $tool } from '@/core/screens/tool'
 import type { GoodsRecord } from '../record'
@@ -35,6 +35,8 @@ function useSubCategories(goods: Categorized) {
   }
   let answer = Promise.resolve()
   watch(() => goods.parentGoodsCategoryId, () => (answer = load()), { immediate: true })
+  // one may have been added for this goods
+  followChanges('category', () => (answer = load()))
   return reactive({
     all: computed(() => known.value ?? []),
     isKnown: computed(() => Boolean(known.value)),
@@ -61,8 +63,8 @@ export const useGoodsChoices = (goods: GoodsRecord) => ({
 })
 export type GoodsChoices = ReturnType<typeof useGoodsChoices>
 
-const bare = (name: string) => name.replace(/\s/g, '')
 /** Blanks don't count, neither in what is typed nor in the names. */
+export const bare = (name: string) => name.replace(/\s/g, '')
 export const named = <C extends { label: string }>(all: C[], typed: string) => all.filter(({ label }) => bare(label).includes(bare(typed)))
 
 /**
