@@ -38,7 +38,7 @@ export const pickups = room((world) => {
   }
   // a company has sent its gifts to one phone
   for (let i = 0; i < 13; i++) {
-    const card: PickupCard = { cardNo: `GF2506${10 + i}`, cardCode: `GIFT${10 + i}`, goodsId: i % 2 ? 1501 : 1402 }
+    const card: PickupCard = { cardNo: `GF2506${10 + i}`, cardCode: `GIFT${10 + i}`, goodsId: i === 10 ? 1011 : i % 2 ? 1501 : 1402 }
     cards.push(card)
     exchange(card, { receiverName: '孙丽萍', receiverPhone: '13700002222', address: '上海市浦东新区世纪大道88号' }, dayFrom(world, i < 2 ? -1 : -3, `1${i % 10}:05`))
   }
@@ -93,7 +93,7 @@ export const findPickups = (world: World, keyword: string) =>
     .map(({ order }) => orders(world).get(root, order!.orderNo))
     .sort((a, b) => b.commitTime.localeCompare(a.commitTime))
     .map((order) => ({
-      goodsImgUrl: order.goodsImageUrl, goodsName: order.goodsName, createDate: order.commitTime, sendStatus: order.stage === 'shipped' ? 1 : 0,
+      goodsImgUrl: order.goodsImageUrl, goodsName: order.goodsName, createDate: order.commitTime.slice(0, 10), sendStatus: order.stage === 'shipped' ? 1 : 0,
       receiverName: order.receiverName, receiverPhone: order.receiverPhone, address: order.address,
       ...(order.parcels[0] ?? { trackingNo: '', expressCompanyName: '', businessCode: '' }),
     }))

@@ -27,7 +27,7 @@ export function useTaking(after: (coupon: CouponRecord, taken?: number | string)
 }
 
 /** "去使用": opens the cart of a coupon that the member holds. */
-export function openCouponCart(coupon: CouponRecord, more: { fromPage?: 1 } = {}) {
+export function openCouponCart(coupon: CouponRecord) {
   if (codeOf(coupon.usageStatus) !== 1 && codeOf(coupon.collectStatus) !== 2) return
-  return router.push({ name: 'buyAddCoupon', query: { id: coupon.id, item: JSON.stringify(coupon), ...more } })
+  return router.push({ name: 'buyAddCoupon', query: { id: coupon.id, item: JSON.stringify(coupon) } })
 }

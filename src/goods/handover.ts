@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import type { Id } from '@/core/values/record'
 import { router } from '@/core/screens/router'
-import type { GoodsRecord, RelatedGoods } from './api'
+import type { GoodsRecord, RelatedGoods } from './record'
 
 /**
  * What the pickers hand to the goods form that lies behind them: each sets its field and goes back. The form takes it when

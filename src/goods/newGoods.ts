@@ -1,4 +1,4 @@
-import { toGoodsRecord, type GoodsRecord } from './api'
+import { toGoodsRecord, type GoodsRecord } from './record'
 
 /** A goods that nobody has written yet. The server expects every field, also those that no form shows. */
 const blank = {

@@ -58,4 +58,10 @@ test('a company follows all its gifts, down to a parcel\'s steps', async ({ open
   await expect.poll(() => sandbox.received('GET /exchange/order/search').map(({ query }) => query.pageNo)).toEqual(['1', '1', '2'])
   await page.getByText('已发货').first().tap()
   await expect(page.getByText('快件已签收，签收人：本人')).toBeVisible()
+  // down to the first of those that were asked for on one day
+  await tap(page, '返回')
+  await expect(async () => {
+    await page.getByRole('article').last().scrollIntoViewIfNeeded()
+    await expect(page.getByText('洛川红富士苹果')).toBeVisible({ timeout: 500 })
+  }).toPass()
 })

@@ -41,6 +41,15 @@ test('a bill can be paid once it is there, and one that doesn\'t exist says so',
   await expect(page.getByRole('button', { name: '确认支付' })).toHaveCount(0)
 })
 
+test('a link that was cut off on its way offers nothing to pay', async ({ open, page }) => {
+  for (const link of ['/pay?goodsDesc=x', '/servicepay?from=apply', '/onlinePaymentView?orderAmount=0.01&item=%7B%22orderNo']) {
+    await open(link, { as: 10000004, device: 'messenger' })
+    await page.reload()
+    await expect(page.getByText('没有待支付的款项')).toBeVisible()
+    await expect(page.getByRole('button', { name: '确认支付' })).toHaveCount(0)
+  }
+})
+
 test('a fee that was just placed hands on its signed fields, for five minutes', async ({ open, phone, page, sandbox }) => {
   await page.clock.install()
   const signed = 'appId=wx1&timestamp=1750210860&nonceStr=n&package=prepay_id%3D9&signType=MD5&paySign=a%2Bb%3D'

@@ -10,6 +10,7 @@ const ofSpecial = ['id', 'showFlag', 'goodsImageUrl', 'goodsName', 'parentGoodsC
 test.describe('saved untouched, it arrives as it came:', () => {
   for (const [name, form, from, to, taps, fields] of [
     ['a standard goods', '/publish?id=1008', 'goods/getNew', 'POST manage/api/goods/save', ['提交', '确认提交', '确认'], undefined],
+    ['a goods whose category has no second level', '/publish?id=1202', 'goods/getNew', 'POST manage/api/goods/save', ['提交', '确认提交', '确认'], undefined],
     ['a periodic goods', '/publishPeriodic?id=3001', 'goods/getNew', 'POST manage/api/goods/save', ['提交', '确认提交', '确认'], undefined],
     ['a goods of several specs', '/publishMulti?id=2001', 'goods/get', 'POST /api/goods/save', ['提交', '确认提交', '确认'], ofSpecial],
     ['a group', '/publishGroup?id=4001', 'goods/inner', 'POST /api/goods/save', ['提交', '确认提交', '确认'], ofSpecial],

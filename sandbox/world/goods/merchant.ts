@@ -1,4 +1,4 @@
-import type { GoodsRecord } from '../../../src/goods/api'
+import type { GoodsRecord } from '../../../src/goods/record'
 import { Refusal } from '../../server/answer'
 import type { World } from '..'
 import { firstLevels } from './categories'
@@ -47,19 +47,25 @@ export function merchantGoods(world: World, one: Goods) {
 }
 const isTyped = (ids: unknown) => !ids || (Array.isArray(ids) && ids.every((id) => typeof id === 'number'))
 
+/** Both levels, where the first has a second below it. */
+export function categoriesOf(world: World, { parentGoodsCategoryId, goodsCategoryId }: SentGoods) {
+  const category = firstLevels(world).find(({ id }) => id === Number(parentGoodsCategoryId))
+  const sub = category?.subs.find(({ id }) => id === Number(goodsCategoryId))
+  if (!category || (category.subs.length && !sub)) throw new Refusal('E002', '商品类别不存在')
+  return { goodsCategoryId: category.id, subCategoryId: sub?.id ?? null }
+}
+
 /** Stores what the form sends; a new goods is not on sale yet. */
 export function saveMerchantGoods(world: World, sent: SentGoods): Goods {
   const all = goods(world)
-  const missing = (['goodsName', 'goodsImageUrl', 'parentGoodsCategoryId', 'goodsCategoryId'] as const).find((key) => !sent[key])
+  const missing = (['goodsName', 'goodsImageUrl', 'parentGoodsCategoryId'] as const).find((key) => !sent[key])
   if (missing) throw new Refusal('E002', `${missing}不能为空`)
   const wrong = [sent.supplierIds, sent.labelIds, sent.topicIds].every(isTyped) ? Object.keys(unshown).find((key) => !(key in sent)) : 'ID'
   if (wrong) throw new Refusal('E002', `${wrong}格式不正确`)
-  const category = firstLevels(world).find(({ id }) => id === Number(sent.parentGoodsCategoryId))
-  const sub = category?.subs.find(({ id }) => id === Number(sent.goodsCategoryId))
-  if (!category || !sub) throw new Refusal('E002', '商品类别不存在')
+  const categories = categoriesOf(world, sent)
 
   const before = sent.id ? all.get(text(sent.id)) : undefined
-  const one = before ?? made(all.nextId(), text(sent.goodsName), [0, 0, 0], null, category.id, { saleFlag: 0 })
+  const one = before ?? made(all.nextId(), text(sent.goodsName), [0, 0, 0], null, categories.goodsCategoryId, { saleFlag: 0 })
   for (const key of texts) if (key in sent) one[key] = text(sent[key])
   for (const key of counts) if (key in sent) Object.assign(one, { [key]: Number(sent[key] ?? 0) })
   for (const key of numbers) if (key in sent) Object.assign(one, { [key]: numberOrNone(sent[key]) })
@@ -68,8 +74,7 @@ export function saveMerchantGoods(world: World, sent: SentGoods): Goods {
   const shelfTime = text(sent.estimatedShelfTimeStr)
   const subGoods = (sent.goodsSubDS as { subName: string; ratio: string }[] | undefined ?? []).filter(({ subName }) => subName)
   Object.assign(one, {
-    goodsCategoryId: category.id,
-    subCategoryId: sub.id,
+    ...categories,
     supplierId: Number((sent.supplierIds as unknown[] | undefined)?.[0] ?? one.supplierId),
     goodsTypeNew: Number(sent.goodsTypeNew) === 1 ? 1 : 0,
     deliveries: Number(sent.sendCount) || 1,

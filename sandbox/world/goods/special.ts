@@ -1,8 +1,8 @@
 import { Refusal } from '../../server/answer'
 import type { World } from '..'
-import { firstLevels, suppliers } from './categories'
+import { suppliers } from './categories'
 import { goods } from '.'
-import { merchantGoods, type SentGoods } from './merchant'
+import { categoriesOf, merchantGoods, type SentGoods } from './merchant'
 import { goods as made, type Goods } from './record'
 
 interface SentMember {
@@ -37,20 +37,18 @@ export function saveSpecialGoods(world: World, sent: SentGoods) {
   const all = goods(world)
   const members = (sent.innerGoods ?? []) as SentMember[]
   const found = members.map(({ id }) => all.get(id))
-  const category = firstLevels(world).find(({ id }) => id === Number(sent.parentGoodsCategoryId))
-  const sub = category?.subs.find(({ id }) => id === Number(sent.goodsCategoryId))
   if (!sent.goodsName || !sent.goodsImageUrl) throw new Refusal('E002', '商品名称和图片不能为空')
-  if (!category || !sub) throw new Refusal('E002', '商品类别不存在')
+  const categories = categoriesOf(world, sent)
 
   const goodsType = Number(sent.goodsType) as 2 | 4
   const priced = goodsType === 4 ? found : found.slice(0, 1)
   const price = (key: 'retailPrice' | 'specialAgentPrice' | 'exclusiveAgentPrice') => priced.reduce((sum, one) => sum + Math.round(one[key] * 100), 0) / 100
   const one = sent.id ? all.get(sent.id as number)
-    : made(all.nextId(), String(sent.goodsName), [0, 0, 0], goodsType === 4 ? 100 : null, category.id, { saleFlag: 0, goodsType })
+    : made(all.nextId(), String(sent.goodsName), [0, 0, 0], goodsType === 4 ? 100 : null, categories.goodsCategoryId, { saleFlag: 0, goodsType })
   Object.assign(one, {
     goodsName: String(sent.goodsName), goodsImageUrl: String(sent.goodsImageUrl),
     goodsExplosivesImageUrl: String(sent.goodsExplosivesImageUrl ?? one.goodsExplosivesImageUrl),
-    goodsCategoryId: category.id, subCategoryId: sub.id,
+    ...categories,
     retailPrice: price('retailPrice'), specialAgentPrice: price('specialAgentPrice'), exclusiveAgentPrice: price('exclusiveAgentPrice'),
     parts: goodsType === 4 ? found.map(({ id }) => id) : [],
     form: { ...one.form, goodsSort: sent.goodsSort },

@@ -9,24 +9,18 @@ import type { MessengerPayment } from '../payments/phoneApp'
 const app = 'APP'
 
 /** A goods in the cart of a coupon. */
-export interface CouponCartRow {
-  id: Id
-  goodsName: string
-  goodsImageUrl: string
-  /** null: without limit */
-  stock: number | null
-  goodsPieces: number
-  /** "1": ticked */
-  checkFlag: boolean
-  retailPrice: number
+export type CouponCartRow = ReturnType<typeof toCartRow>
+const goods = {
+  id, goodsName: text, goodsImageUrl: text, goodsPieces: count, retailPrice: count,
   /** distributors' and shopkeepers' price */
-  exclusiveAgentPrice: number
-  specialAgentPrice: number
+  exclusiveAgentPrice: count, specialAgentPrice: count,
 }
-
-const price = { retailPrice: count, exclusiveAgentPrice: count, specialAgentPrice: count }
-const toCartRow = record<CouponCartRow>({
-  id, goodsName: text, goodsImageUrl: text, stock: (value) => number(value, null), goodsPieces: count, checkFlag: flag, ...price,
+const toCartRow = record({
+  ...goods,
+  /** null: without limit */
+  stock: (value: unknown) => number(value, null),
+  /** ticked */
+  checkFlag: flag,
 })
 
 type CouponCart = ReturnType<typeof toCart>
@@ -73,16 +67,15 @@ export const removeRow = (row: Id) => $http.post('/api/coupon/delCouponCart', { 
 export const emptyCart = (userCouponId: Id) => $http.post('/api/coupon/delAllCouponCart', { userCouponId, app })
 
 /** A goods on its way into an order. */
-export interface BoughtRow extends Omit<CouponCartRow, 'checkFlag' | 'stock'> {
+export type BoughtRow = ReturnType<typeof toBoughtRow>
+const toBoughtRow = record({
+  ...goods,
   /** freight */
-  goodsAmountShipping: number
+  goodsAmountShipping: count,
   /** a note of the goods */
-  giveLoves: string
+  giveLoves: text,
   /** why it can't be bought: 1 taken down, 2 sold out, 4 not sent there */
-  goodsStatus: number
-}
-const toBoughtRow = record<BoughtRow>({
-  id, goodsName: text, goodsImageUrl: text, goodsPieces: count, ...price, goodsAmountShipping: count, giveLoves: text, goodsStatus: count,
+  goodsStatus: count,
 })
 
 /** What the ticked goods cost, on their way to an address. */

@@ -47,10 +47,8 @@ export function useCartBill(cartIds: () => string[]) {
     isPricing: () => price.busy || loadAddress.busy,
     /** the server picks the coupon anew, since other goods or another address may allow another one */
     repriceAnew: () => reprice(anyCoupon),
-    /** begins with the member's own address, unless the one that was typed for this order is kept */
-    async begin(coupon: Partial<CartChoice>, keepsAddress = false) {
-      bill.value = undefined
-      if (!keepsAddress) handover.tempCouponAddress = null
+    /** begins with the member's own address, unless another one was typed for this order */
+    async begin(coupon: Partial<CartChoice>) {
       await attempt(async () => {
         const saved = address.value ? undefined : await loadAddress()
         if (saved) handover.tempCouponAddress = { ...noAddress, ...saved }

@@ -22,28 +22,26 @@ export interface PricingRequest extends PaidItem, Choice {
   combinationConfirm?: true
 }
 
-/** What the orders cost. `paymentAmount` is net of the Velstar, whether they are used or not. */
-export interface Quote {
-  orderAmount: number
-  /** reward of a distributor */
-  discount: number
-  starsToUse: number
-  paymentAmount: number
-  couponDiscount: number
-  /** "" for none */
-  userCouponId: Id
-  /** whether a coupon of the member's fits */
-  haveAvailableCoupon: boolean
-  /** why none does */
-  couponErrorMsg: string
-}
-
 /** What a pricing says; it leaves out what it doesn't change. */
-export type QuoteReply = { [Key in keyof Quote]: Quote[Key] | undefined }
-const toReply = record<QuoteReply>({
-  orderAmount: number, discount: number, starsToUse: number, paymentAmount: number, couponDiscount: count, userCouponId: id,
-  haveAvailableCoupon: (value: unknown) => (text(value) === '' ? undefined : saysYes(value)), couponErrorMsg: text,
+export type QuoteReply = ReturnType<typeof toReply>
+const toReply = record({
+  // orders never cost nothing before what is taken off
+  orderAmount: (value: unknown) => number(value) || undefined,
+  /** reward of a distributor */
+  discount: number,
+  starsToUse: number,
+  /** net of the Velstar, whether they are used or not */
+  paymentAmount: number,
+  couponDiscount: count,
+  /** "" for none */
+  userCouponId: id,
+  /** whether a coupon of the member's fits */
+  haveAvailableCoupon: (value: unknown) => (text(value) === '' ? undefined : saysYes(value)),
+  /** why none does */
+  couponErrorMsg: text,
 })
+/** What the orders cost. */
+export type Quote = { [Key in keyof QuoteReply]: Exclude<QuoteReply[Key], undefined> }
 
 /** Orders that belong together are paid together; whoever comes here has been asked about that. */
 const confirmations: Partial<Record<string, 'cheerfulConfirm' | 'cycleConfirm' | 'combinationConfirm'>> = {

@@ -1,4 +1,4 @@
-import { sum, yuan } from '@/core/values/money'
+import { sum, yuan, yuanText } from '@/core/values/money'
 import type { OrderPayment, PaidItem } from '@/orders'
 import { couponFits } from '@/coupons'
 import type { Choice, Placement, PricingRequest, Quote, QuoteReply } from './api'
@@ -71,7 +71,7 @@ export function placementOf({ item, orderNos, orderCount, goodsPieces, quote, ch
 export function couponLine({ quote, choice, isPriced }: Bill): { text: string; applied?: boolean; opens?: boolean } {
   if (!isPriced) return { text: '' }
   if (!couponFits(quote)) return { text: '无可用优惠券' }
-  if (yuan(quote.couponDiscount) > 0) return { text: `￥-${quote.couponDiscount}`, applied: true, opens: true }
+  if (yuan(quote.couponDiscount) > 0) return { text: yuanText(-quote.couponDiscount), applied: true, opens: true }
   return choice.userCouponId ? { text: '' } : { text: '未选择任何优惠券', opens: true }
 }
 

@@ -16,18 +16,14 @@ export const inMessenger = () => !bridge && isWX()
 /** the app in which the member paid last */
 export const payRadio = storedText('payRadio', 'login')
 
-/** What the member can pay with. */
-export function useMethods() {
+/** What the member can pay with. The wallet is never chosen beforehand. */
+export function useMethods(crossBorder: boolean) {
   const methods = shallowReactive({
-    chosen: '0' as Method,
+    chosen: (payRadio.get() === '1' && !crossBorder && !inMessenger() ? '1' : '0') as Method,
     hasWallet: false,
     /** yuan in the wallet that can be spent, once known */
     balance: undefined as number | undefined,
     phone: '',
-    /** the wallet is never chosen beforehand */
-    reset(crossBorder: boolean) {
-      methods.chosen = payRadio.get() === '1' && !crossBorder && !inMessenger() ? '1' : '0'
-    },
     load() {
       // what isn't known stays as it was
       void fetchWalletState().then((state) => {

@@ -34,53 +34,38 @@ const cashierFields: (keyof MiniProgramPayment)[] = [
 /** "确认支付": the roads that the money can take. */
 export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, payer: Payer) {
   const visible = useVisible()
-  const settlings = new Map<string, SettlePayment>()
-  /** Orders keep theirs: a payment that is still on its way is known also when they are chosen anew. */
-  function settlingOf(orderNos: string[]): SettlePayment {
-    const key = orderNos.join()
-    const settle = settlings.get(key) ?? useSettling<string[]>('payment', {
-      word: '付款',
-      isDone: async ([first]) => isOrderPaid(first!, String(readUser()?.peopleId)),
-      concerns: (paid) => paid.some((orderNo) => orderNos.includes(orderNo)),
-    })
-    settlings.set(key, settle)
-    return settle
-  }
+  const orderNos = bill.value ? orderNosOf(bill.value) : []
+  const settle = useSettling<string[]>('payment', {
+    word: '付款',
+    isDone: async ([first]) => isOrderPaid(first!, String(readUser()?.peopleId)),
+    concerns: (paid) => paid.some((orderNo) => orderNos.includes(orderNo)),
+  })
   const paying = shallowReactive({
     walletSheet: false,
     codeSheet: false,
-    /** paid or handed on to an app: nothing more can be done here until orders are chosen anew */
+    /** paid or handed on to an app: nothing more can be done here for now */
     done: false,
-    /** of the chosen orders */
-    settle: settlingOf([]),
   })
 
-  /** An answer may come when other orders are chosen already. */
-  function finish(settle: SettlePayment): boolean {
-    if (settle !== paying.settle) return false
+  function finish() {
+    tellChange('order')
     forgetPayer()
-    return (paying.done = true)
+    paying.done = true
   }
 
-  async function payOutside(paid: Promise<boolean>) {
-    const { settle } = paying
-    if (!(await paid)) return
-    tellChange('order')
-    finish(settle)
-  }
+  const payOutside = async (paid: Promise<boolean>) => void ((await paid) && finish())
 
-  async function succeed(settle: SettlePayment, query: { orderAmount: number; discount?: number }) {
-    tellChange('order')
-    if (finish(settle) && visible.value) await router.replace(stepTo({ name: 'paySuccess', query }))
+  async function succeed(query: { orderAmount: number; discount?: number }) {
+    finish()
+    if (visible.value) await router.replace(stepTo({ name: 'paySuccess', query }))
     else $tool.showMessage('支付成功')
   }
 
   /** A placed payment; nothing where there is none to go on with. */
   async function place<T extends { outTradeNo: string }>(send: () => Promise<T>): Promise<T | undefined> {
-    const { settle } = paying
     const orderAmount = due.value
-    const placed = await settle.prepare(orderNosOf(bill.value!), () => $tool.loading('请稍候...', send()))
-    if (!placed) return void (await succeed(settle, { orderAmount }))
+    const placed = await settle.prepare(orderNos, () => $tool.loading('请稍候...', send()))
+    if (!placed) return void (await succeed({ orderAmount }))
     if (visible.value) return placed
     // the member has left the screen meanwhile
     releasePayment(placed.outTradeNo)
@@ -89,10 +74,9 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
 
   async function payByMessenger(placement: AppPlacement) {
     if (inMessenger()) {
-      const { settle } = paying
       const orderAmount = due.value
       const placed = await place(() => placeForBrowser(placement))
-      if (placed && (await payInBrowser(placed, placed.outTradeNo))) await succeed(settle, { orderAmount })
+      if (placed && (await payInBrowser(placed, placed.outTradeNo))) await succeed({ orderAmount })
       return
     }
     if (readUser()?.level === 3) {
@@ -120,7 +104,7 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
   const submit = once(async () => {
     if (!bill.value) return
     // the server picks a coupon: nobody pays before they have seen what is left; what may be paid already has no price
-    if (!bill.value.isPriced && !paying.settle.isOpen() && !(await reprice().then(() => true, (error) => $tool.showFailure(error)))) return
+    if (!bill.value.isPriced && !settle.isOpen() && !(await reprice().then(() => true, (error) => $tool.showFailure(error)))) return
     if (due.value <= 0) {
       paying.codeSheet = true
       return methods.loadPhone()
@@ -136,18 +120,12 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
   })
 
   return {
-    paying, submit, succeed,
-    /** orders are chosen */
-    begin() {
-      paying.done = false
-      paying.settle = settlingOf(bill.value ? orderNosOf(bill.value) : [])
-    },
+    paying, settle, submit, succeed,
     /** Orders that cost nothing are paid by the code alone. */
     async confirmNothing(code: string) {
-      const { settle } = paying
       const paid = { orderAmount: due.value, discount: bill.value!.quote.discount }
-      await settle(orderNosOf(bill.value!), () => payNothing(placementOf(bill.value!), code))
-      await succeed(settle, paid)
+      await settle(orderNos, () => payNothing(placementOf(bill.value!), code))
+      await succeed(paid)
     },
   }
 }

@@ -4,11 +4,15 @@ import { latest } from '@/core/servers/requests'
 import { $tool } from '@/core/screens/tool'
 import { readPayment } from '@/orders'
 import { isAboutLinked, priceOrders, type Choice } from './api'
-import { amountDue, billOf, firstChoice, priced, pricingOf, type Bill } from './bill'
+import { amountDue, billOf, firstChoice, priced, pricingOf } from './bill'
 
-/** What the chosen orders cost. What is shown is what is paid: a choice that can't be priced is taken back. */
+/**
+ * What the chosen orders cost. What is shown is what is paid: a choice that can't be priced is taken back. The screen takes a
+ * copy of the orders when it opens, since what is ticked in the list goes on changing.
+ */
 export function usePricing() {
-  const bill = shallowRef<Bill>()
+  const payment = readPayment()
+  const bill = shallowRef(payment && billOf(payment))
   const choice = shallowRef<Choice>(firstChoice)
   const due = computed(() => (bill.value ? amountDue(bill.value, choice.value.deduction) : 0))
   const price = latest(priceOrders)
@@ -33,15 +37,9 @@ export function usePricing() {
 
   return {
     bill, choice, due, reprice,
+    /** who pays, where that is known already */
+    payer: { payName: payment?.payName ?? '', payIdNo: payment?.payIdNo ?? '' },
     isPricing: () => price.busy,
-    /** Takes a copy of the orders that were chosen, since what is ticked in the list goes on changing; tells who pays. */
-    take() {
-      price.drop()
-      const payment = readPayment()
-      bill.value = payment && billOf(payment)
-      choice.value = firstChoice
-      return { payName: payment?.payName ?? '', payIdNo: payment?.payIdNo ?? '' }
-    },
     /** what the member didn't ask for may fail without a word */
     async choose(change: Partial<Choice>, quiet = false) {
       choice.value = { ...choice.value, ...change }

@@ -1,6 +1,5 @@
 import { $http, tryAgain } from '@/core/servers/http'
 import { count, list, number, record, text } from '@/core/values/record'
-import type { ParcelKey } from '@/orders'
 
 export type Captcha = ReturnType<typeof toCaptcha>
 const toCaptcha = record({
@@ -40,19 +39,13 @@ export const exchangeCard = ({ cardCode, cardNo }: PickupCard, receivingInfo: Re
   $http.post('/exchange/order/save', { cardCode, cardNo, receivingInfo })
 
 /** A delivery for a card; its parcel has a number once it is sent. */
-export interface PickupOrder extends Required<ParcelKey> {
-  goodsImgUrl: string
-  goodsName: string
+export type PickupOrder = ReturnType<typeof toOrder>
+const toOrder = record({
+  goodsImgUrl: text, goodsName: text, receiverName: text, receiverPhone: text, address: text,
   /** when it was asked for */
-  createDate: string
+  createDate: text,
   /** 0 waiting, 1 sent */
-  sendStatus: number | undefined
-  receiverName: string
-  receiverPhone: string
-  address: string
-}
-const toOrder = record<PickupOrder>({
-  goodsImgUrl: text, goodsName: text, createDate: text, sendStatus: number, receiverName: text, receiverPhone: text, address: text,
+  sendStatus: number,
   trackingNo: text, expressCompanyName: text, businessCode: text,
 })
 export async function findOrders(page: { number: number; size: number }, { keyword }: { keyword: string }) {

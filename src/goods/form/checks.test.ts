@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { toGoodsRecord, type GoodsRecord } from '../api'
+import { toGoodsRecord, type GoodsRecord } from '../record'
 import { newGoods, newPeriodicGoods } from '../newGoods'
 import { goodsProblem, type Checked } from './checks'
 import { toSend } from './sent'

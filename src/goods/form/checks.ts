@@ -1,12 +1,12 @@
 import { checkNum } from '@/core/values/text'
-import type { GoodsRecord } from '../api'
+import type { GoodsRecord } from '../record'
 import { limitProblem } from './limits'
 
 /** What a check looks at: the goods as typed, and what the screen knows beside it. */
 export interface Checked {
   goods: GoodsRecord
-  /** the second-level category behind the typed name */
-  subCategoryId: string
+  /** the second-level category behind the typed name; unset where the first level has none */
+  subCategoryId?: string
   templateName: string
   isSortable: boolean
   /** the goods as it was when the form opened */
@@ -56,7 +56,7 @@ const checks: Check[] = [
   missing('goodsImageUrl', '请选择图片'),
   { says: '请填写商品名称', fails: ({ goodsName }) => !goodsName.trim() },
   missing('parentGoodsCategoryId', '请选择商品类别(一级)'),
-  { says: '请输入/选择正确的商品类别(二级)', fails: (_, { subCategoryId }) => !subCategoryId },
+  { says: '请输入/选择正确的商品类别(二级)', fails: (_, { subCategoryId }) => subCategoryId === '' },
   { kind: 'standard', says: '商品规格不能超过100个字', fails: ({ goodsSpecifications }) => goodsSpecifications.length > 100 },
   { kind: 'periodic', says: '商品规格不能超过40个字', fails: ({ goodsSpecifications }) => goodsSpecifications.length > 40 },
   missing('goodsExp', '请输入商品保质期'),

@@ -1,9 +1,9 @@
 import { computed, reactive, shallowRef, watch } from 'vue'
 import { listChoices } from '@/core/servers/dictionary'
-import type { Kind } from '@/core/screens/changes'
+import { followChanges, type Kind } from '@/core/screens/changes'
 import { latest, useRecord } from '@/core/servers/requests'
 import { $tool } from '@/core/screens/tool'
-import type { GoodsRecord } from '../api'
+import type { GoodsRecord } from '../record'
 import { listCategories, listLabels, listSuppliers, listTemplates, listTopics, type Choice } from './api'
 
 export type Categorized = Pick<GoodsRecord, 'parentGoodsCategoryId' | 'goodsCategoryId' | 'goodsCategoryName'>
@@ -35,6 +35,8 @@ function useSubCategories(goods: Categorized) {
   }
   let answer = Promise.resolve()
   watch(() => goods.parentGoodsCategoryId, () => (answer = load()), { immediate: true })
+  // one may have been added for this goods
+  followChanges('category', () => (answer = load()))
   return reactive({
     all: computed(() => known.value ?? []),
     isKnown: computed(() => Boolean(known.value)),
@@ -61,13 +63,17 @@ export const useGoodsChoices = (goods: GoodsRecord) => ({
 })
 export type GoodsChoices = ReturnType<typeof useGoodsChoices>
 
-const bare = (name: string) => name.replace(/\s/g, '')
 /** Blanks don't count, neither in what is typed nor in the names. */
+export const bare = (name: string) => name.replace(/\s/g, '')
 export const named = <C extends { label: string }>(all: C[], typed: string) => all.filter(({ label }) => bare(label).includes(bare(typed)))
 
-/** The id behind a typed or picked name; "" where there is none. While the list isn't known, the stored one stands. */
+/**
+ * The id behind a typed or picked name; "" where there is none. While the list isn't known, the stored one stands. Unset below a
+ * category that has no second level: then the first is all that there is to say.
+ */
 export function subCategoryId({ goodsCategoryId, goodsCategoryName }: Categorized, { all, isKnown }: ReturnType<typeof useSubCategories>) {
   if (!isKnown) return goodsCategoryId
+  if (!all.length) return undefined
   const same = all.filter(({ label }) => bare(label) === bare(goodsCategoryName))
   return (same.find(({ value }) => value === goodsCategoryId) ?? same.at(-1))?.value ?? ''
 }

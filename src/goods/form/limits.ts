@@ -1,4 +1,4 @@
-import type { GoodsRecord, LimitRow } from '../api'
+import type { GoodsRecord, LimitRow } from '../record'
 
 const wholeNumber = /^\+?[1-9]\d*$/
 

@@ -1,5 +1,5 @@
 import type { LocalFile } from '@/core/phone/bridge'
-import type { GoodsRecord } from '../api'
+import type { GoodsRecord } from '../record'
 import type { GoodsScreen } from './rows'
 
 type Single = 'goodsImageUrl' | 'videoUrl' | 'vlShareImage' | 'goodsExplosivesImageUrl' | 'mainFigureImage'

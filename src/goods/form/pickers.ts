@@ -1,7 +1,7 @@
 import { router } from '@/core/screens/router'
 import { onShown } from '@/core/screens/screen'
 import { text } from '@/core/values/record'
-import type { GoodsRecord } from '../api'
+import type { GoodsRecord } from '../record'
 import { lastFreight } from '../freight/lastFreight'
 import { openRelated, useGoodsPicks } from '../handover'
 import { templateLabel } from './api'

@@ -1,4 +1,4 @@
-import type { SubGoods } from '../api'
+import type { SubGoods } from '../record'
 
 const ratioRows = 20
 

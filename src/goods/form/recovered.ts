@@ -1,4 +1,4 @@
-import type { GoodsRecord } from '../api'
+import type { GoodsRecord } from '../record'
 
 type Stock = Pick<GoodsRecord, 'stock' | 'recoverStock'>
 

@@ -1,4 +1,4 @@
-import type { GoodsRecord } from '../api'
+import type { GoodsRecord } from '../record'
 
 /** The screens that show a goods row by row, named as their routes. */
 export type GoodsScreen = 'publish' | 'publishPeriodic' | 'preview' | 'previewPeriodic'

@@ -1,6 +1,7 @@
 import type { Id } from '@/core/values/record'
 import { useSettling } from '@/core/servers/settling'
-import { findGoods, readGoods, saveGoods, type GoodsRecord } from '../api'
+import { findGoods, readGoods, saveGoods } from '../api'
+import type { GoodsRecord } from '../record'
 import { useSavingNew } from '@/core/servers/savingNew'
 
 export type Sent = Pick<GoodsRecord, 'id' | 'goodsName'> & Partial<Pick<GoodsRecord, 'recoverNum' | 'recoverStock'>>

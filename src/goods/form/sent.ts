@@ -1,4 +1,4 @@
-import { isPlusSign, type GoodsRecord } from '../api'
+import { isPlusSign, type GoodsRecord } from '../record'
 import { asItCame } from '@/core/values/asItCame'
 import type { Checked } from './checks'
 import { filledLimits } from './limits'
@@ -29,7 +29,7 @@ export function toSend(checked: Sent) {
     goodsType: 1,
     wuhanShippingFlag: 0,
     vlShareImage: unlessPlusSign(kept.vlShareImage),
-    goodsCategoryId: subCategoryId,
+    goodsCategoryId: subCategoryId ?? kept.goodsCategoryId,
     goodsProportion: ratioState(goods),
     shippingTemplateName: templateName,
     // a copy keeps the place of its original; others that can't have one lose it

@@ -1,6 +1,6 @@
 import { computed, inject, provide, reactive, type ComputedRef, type InjectionKey } from 'vue'
 import { useQuery } from '@/core/screens/screen'
-import type { GoodsRecord } from '../api'
+import type { GoodsRecord } from '../record'
 import { copyOf } from '@/core/values/asItCame'
 import { useGoodsChoices, type GoodsChoices } from './choices'
 import type { GoodsScreen } from './rows'

@@ -1,5 +1,5 @@
 import { sameId, type Id } from '@/core/values/record'
-import type { GoodsRecord } from '../api'
+import type { GoodsRecord } from '../record'
 import { templateLabel, type Choice, type Tick } from './api'
 import type { GoodsChoices } from './choices'
 import { limitRules, type GoodsRow, type TicksKey } from './rows'

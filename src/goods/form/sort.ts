@@ -1,4 +1,4 @@
-import type { GoodsRecord } from '../api'
+import type { GoodsRecord } from '../record'
 
 export interface SortRule {
   /** why nothing can be typed, or what to type */

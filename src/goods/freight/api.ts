@@ -4,30 +4,20 @@ import { toScope, type Scope } from '@/import'
 import { stored } from '../api'
 import { forForm } from '@/core/values/asItCame'
 
-/** So much up to the first pieces, and so much for each further step of pieces. As typed. */
-type Rate<Of extends 'default' | 'region'> = Record<`${Of}${'BasePieces' | 'BaseCost' | 'AddPieces' | 'AddCost'}`, string>
-
 /** A rate of its own for some regions: their names and codes, each joined by ",". */
-export interface RegionRate extends Rate<'region'> {
-  specialRegion: string
-  specialRegionCode: string
-}
+export type RegionRate = ReturnType<typeof toRegionRate>
+const toRegionRate = record({
+  specialRegion: text, specialRegionCode: text,
+  /** so much up to the first pieces, and so much for each further step of pieces; as typed */
+  regionBasePieces: text, regionBaseCost: text, regionAddPieces: text, regionAddCost: text,
+})
 
 /** Freight by pieces, which goods name by its id. */
-export interface ShippingTemplate extends Rate<'default'> {
-  id: Id
-  templateName: string
-  unreachableRegion: string
-  unreachableRegionCode: string
-  shippingTemplateRegions: RegionRate[]
+export type ShippingTemplate = ReturnType<typeof toTemplate> & {
   /** what the region picker was opened for: 0 the regions without delivery, else the row, from 1 */
   templIndex?: number
 }
-
-const toRegionRate = record<RegionRate>({
-  specialRegion: text, specialRegionCode: text, regionBasePieces: text, regionBaseCost: text, regionAddPieces: text, regionAddCost: text,
-})
-const toTemplate = forForm(record<Omit<ShippingTemplate, 'templIndex'>>({
+const toTemplate = forForm(record({
   id, templateName: text, unreachableRegion: text, unreachableRegionCode: text,
   defaultBasePieces: text, defaultBaseCost: text, defaultAddPieces: text, defaultAddCost: text,
   shippingTemplateRegions: (rows: RegionRate[] | null) => list(rows, toRegionRate),
@@ -40,21 +30,18 @@ export const newShippingTemplate = (): ShippingTemplate => ({ ...toTemplate({} a
 export type Band = ReturnType<typeof toBand>
 /** What a piece costs in some provinces, the more pieces the less. */
 export type ProvinceGroup = ReturnType<typeof toGroup>
-export interface LogisticsTemplate {
-  id: Id
-  logisticsName: string
-  /** the least number of pieces that is delivered */
-  minPieces: string
-  logisticsTemplateRegions: ProvinceGroup[]
-}
+export type LogisticsTemplate = ReturnType<typeof toLogisticsTemplate>
 
 const toBand = record({ begPieces: count, endPieces: count, perCost: text })
 const toGroup = record({
   logisticsSpecialRegion: text, logisticsSpecialRegionCode: text,
   logisticsTemplateCosts: (bands: Band[] | null) => list(bands, toBand),
 })
-const toLogisticsTemplate = forForm(record<LogisticsTemplate>({
-  id, logisticsName: text, minPieces: text, logisticsTemplateRegions: (groups: ProvinceGroup[] | null) => list(groups, toGroup),
+const toLogisticsTemplate = forForm(record({
+  id, logisticsName: text,
+  /** the least number of pieces that is delivered */
+  minPieces: text,
+  logisticsTemplateRegions: (groups: ProvinceGroup[] | null) => list(groups, toGroup),
 }))
 
 /** Each resolves to what the server says about it. */
@@ -80,43 +67,23 @@ export const saveLogisticsTemplate = (template: object) => save('/api/logisticsT
 export const deleteLogisticsTemplate = (id: Id) => remove('/api/logisticsTemplate/delete', id)
 
 /** Regions where a piece costs more: whole paths to read, all names in them, and codes, each joined by ",". */
-export interface Surcharge {
-  specialRegion: string
-  specialRegionDetail: string
-  specialRegionCode: string
-  regionAddCost: string
-  regionBaseCost: string
-  regionBasePieces: string
-  regionAddPieces: string
-  regionRemarks: string
+export type Surcharge = ReturnType<typeof toSurcharge> & {
   /** the server's own; gone once other regions are chosen */
   postageSubsidiesList?: unknown[]
 }
-/** Freight rules of one goods, kept like a template. */
-export interface GoodsFreight {
-  id: Id
-  goodsId: Id
-  templateName: string
-  /** the rules in words */
-  serviceScope: string
-  unreachableRegion: string
-  unreachableRegionDetail: string
-  unreachableRegionCode: string
-  unRemarks: string
-  setUpdateDate: string
-  shippingTemplateRegions: Surcharge[]
-  notSendArea?: unknown[]
-  /** as in a template */
-  templIndex?: number
-}
-
-const toSurcharge = record<Omit<Surcharge, 'postageSubsidiesList'>>({
+const toSurcharge = record({
   specialRegion: text, specialRegionDetail: text, specialRegionCode: text, regionAddCost: text, regionBaseCost: text,
   regionBasePieces: text, regionAddPieces: text, regionRemarks: text,
 })
-const toGoodsFreight: (sent: GoodsFreight) => GoodsFreight = record<Omit<GoodsFreight, 'notSendArea' | 'templIndex'>>({
-  id, goodsId: id, templateName: text, serviceScope: text, unreachableRegion: text, unreachableRegionDetail: text, unreachableRegionCode: text,
-  unRemarks: text, setUpdateDate: () => '', shippingTemplateRegions: (rows: Surcharge[] | null) => list(rows, toSurcharge),
+
+/** Freight rules of one goods, kept like a template. */
+export type GoodsFreight = ReturnType<typeof toGoodsFreight> & Pick<ShippingTemplate, 'templIndex'> & { notSendArea?: unknown[] }
+const toGoodsFreight = record({
+  id, goodsId: id, templateName: text,
+  /** the rules in words */
+  serviceScope: text,
+  unreachableRegion: text, unreachableRegionDetail: text, unreachableRegionCode: text,
+  unRemarks: text, setUpdateDate: () => '', shippingTemplateRegions: (rows: Surcharge[] | null): Surcharge[] => list(rows, toSurcharge),
 })
 export const newSurcharge = (): Surcharge => toSurcharge({ regionBasePieces: '1', regionAddPieces: '1' } as Surcharge)
 export const newGoodsFreight = (): GoodsFreight => toGoodsFreight({

@@ -1,6 +1,6 @@
 import { $http } from '@/core/servers/http'
 import { id, list, record, text, type Id } from '@/core/values/record'
-import type { RelatedGoods } from '../api'
+import type { RelatedGoods } from '../record'
 import type { Choice } from '../form/api'
 
 /** Every goods on sale, by its name. */

@@ -1,8 +1,7 @@
 import { sameId } from '@/core/values/record'
-import type { RelatedGoods } from '../api'
+import type { RelatedGoods } from '../record'
 import type { Choice } from '../form/api'
-
-const bare = (name: string) => name.replace(/\s/g, '')
+import { bare } from '../form/choices'
 
 /**
  * A row as it stands once it is left: the goods that bears the typed name, or nothing. Copies share their names, so a goods

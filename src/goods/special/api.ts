@@ -1,6 +1,7 @@
 import { $http } from '@/core/servers/http'
 import { id, list, text, type Id } from '@/core/values/record'
-import { stored, toGoodsRecord, type GoodsRecord } from '../api'
+import { stored } from '../api'
+import { toGoodsRecord, type GoodsRecord } from '../record'
 import { forForm } from '@/core/values/asItCame'
 import { memberLabel, newMember, type Member } from './members'
 

@@ -1,4 +1,4 @@
-import { isPlusSign } from '../api'
+import { isPlusSign } from '../record'
 import { asItCame } from '@/core/values/asItCame'
 import type { SpecialGoods, SpecialKind } from './api'
 import { membersProblem, membersToSend } from './members'
@@ -8,8 +8,8 @@ interface Checked {
   goods: SpecialGoods
   /** the goods as it was when the form opened */
   loaded: SpecialGoods
-  /** the second-level category behind the typed name */
-  subCategoryId: string
+  /** the second-level category behind the typed name; unset where the first level has none */
+  subCategoryId?: string
   isSortable: boolean
 }
 
@@ -18,7 +18,7 @@ export function specialProblem({ kind, goods, subCategoryId, isSortable }: Omit<
   if (!goods.goodsImageUrl) return '请选择图片'
   if (!goods.goodsName.trim()) return '请填写商品名称'
   if (!goods.parentGoodsCategoryId) return '请选择商品类别(一级)'
-  if (!subCategoryId) return '请输入/选择正确的商品类别(二级)'
+  if (subCategoryId === '') return '请输入/选择正确的商品类别(二级)'
   if (isSortable && !/^\+?\d+$/.test(goods.goodsSort)) return '商品排序必须是大于等于0的正整数'
   return membersProblem(kind, goods.members)
 }
@@ -35,7 +35,7 @@ export function specialToSend({ kind, goods, loaded, subCategoryId, isSortable, 
     goodsType: kind === 'multi' ? 2 : '4',
     // the server keeps its own where the list didn't come
     ...(categoryName ? { parentGoodsCategoryName: categoryName } : {}),
-    goodsCategoryId: subCategoryId,
+    goodsCategoryId: subCategoryId ?? record.goodsCategoryId,
     goodsSort: goodsSort !== '' ? goodsSort : (kind === 'multi' || goods.saleFlag ? '0' : ''),
     innerGoods: membersToSend(kind, members, loaded.members),
   }

@@ -1,4 +1,4 @@
-import { $http } from '@/core/servers/http'
+import { $http, Failure } from '@/core/servers/http'
 import { flag, list, record, text, type Id } from '@/core/values/record'
 import { toPriceRecord, type GoodsPriceRecord } from '../goods/api'
 
@@ -43,7 +43,8 @@ export interface ShopGoods extends GoodsPriceRecord {
   description: Paragraph[]
 }
 
-export async function getShopGoods(params: { id: Id; goodsType?: Id; app?: 'APP' }): Promise<ShopGoods | undefined> {
+export async function getShopGoods(params: { id: Id; goodsType?: Id; app?: 'APP' }): Promise<ShopGoods> {
   const { data } = await $http.get<SentGoods | null>('/api/goods/getPrice2', { params })
-  return data?.id ? { ...toPriceRecord(data), slides: slidesOf(data), description: descriptionOf(data) } : undefined
+  if (!data?.id) throw new Failure({ message: '当前商品不可售' })
+  return { ...toPriceRecord(data), slides: slidesOf(data), description: descriptionOf(data) }
 }

@@ -72,21 +72,6 @@ export async function getSpecs(path: string, goods: Id) {
 }
 export const getGoodsSpec = (goods: Id) => getSpecs('api/goods/getGoodsSpec', goods)
 
-/** Some lists come wrapped once more. */
-type Wrapped<T> = T[] | { data?: T[] | null } | null
-const unwrap = <T>(sent: Wrapped<T>) => (Array.isArray(sent) ? sent : sent?.data)
-
-/** Days on which the first delivery may come, "2025-06-20", for a weekday. */
-export const firstSendTime = async (goodsId: Id, weekDay: number) =>
-  list(unwrap((await $http.get<Wrapped<string>>('/api/goods/firstSendTime', { params: { goodsId, weekDay } })).data))
-
-type SendDay = ReturnType<typeof toSendDay>
-const toSendDay = record({ dateStr: text, weekDay: count })
-
-/** The deliveries after the first. */
-export const allSendTime = async (goodsId: Id, firstSendTime: string) =>
-  list(unwrap((await $http.get<Wrapped<SendDay>>('/api/goods/allSendTime', { params: { goodsId, firstSendTime } })).data), toSendDay)
-
 const reminders = { saleNotice: 1, replenishmentNotice: 2 }
 export type Notice = keyof typeof reminders
 

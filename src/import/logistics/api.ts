@@ -42,22 +42,15 @@ const toRow = record({ id, goodsImageUrl: text, goodsName: text, status: count, 
 export const listApplications = async ({ number: pageNo }: Page<ApplicationRow>) =>
   list((await $http.get<ApplicationRow[] | null>('/api/logisticsApply/list', { params: { pageNo } })).data, toRow)
 
-export interface ApplicationDetail extends Omit<ApplicationRow, 'id' | 'applyTime'> {
-  remarks: string
-  receiverName: string
-  receiverPhone: string
-  address: string
-  goodsId: Id
-  retailPrice: number | undefined
-  /** what the delivery costs more */
-  freight: number
-  /** 0 nothing to order, 1 until `expireTime`, 2 too late */
-  commitFlag: number
-  expireTime: string
-}
-const toDetail = record<ApplicationDetail>({
+export type ApplicationDetail = ReturnType<typeof toDetail>
+const toDetail = record({
   goodsImageUrl: text, goodsName: text, status: count, goodsPieces: count, remarks: text, receiverName: text, receiverPhone: text,
-  address: text, goodsId: id, retailPrice: number, freight: count, commitFlag: count, expireTime: text,
+  address: text, goodsId: id, retailPrice: number,
+  /** what the delivery costs more */
+  freight: count,
+  /** 0 nothing to order, 1 until `expireTime`, 2 too late */
+  commitFlag: count,
+  expireTime: text,
 })
 export const getApplication = async (application?: Id) =>
   toDetail((await $http.get<ApplicationDetail>('api/logisticsApply/get', { params: { id: application } })).data)

@@ -16,12 +16,10 @@ export async function findCategories(page: Page<Category>, { category, name }: {
   return { rows: list(data?.data, toCategory), count: count(data?.total) }
 }
 
-export interface CategoryEntry {
-  pid: string
-  name: string
-}
+export type CategoryEntry = ReturnType<typeof toEntry>
+const toEntry = record({ pid: text, name: text })
 export const readCategory = async (categoryId: Id) =>
-  record<CategoryEntry>({ pid: text, name: text })((await $http.get<CategoryEntry>('/api/goods/goodsCategory', { params: { id: categoryId } })).data)
+  toEntry((await $http.get<CategoryEntry>('/api/goods/goodsCategory', { params: { id: categoryId } })).data)
 
 export const addCategory = ({ pid, name }: CategoryEntry) => $http.post('/api/goods/addGoodsCategory', { pid, name })
 export const changeCategory = (categoryId: Id, { pid, name }: CategoryEntry) =>
