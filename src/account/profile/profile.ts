@@ -39,8 +39,8 @@ export function useProfile() {
 
   /** One after the other, as each is sent with what the others have become. */
   let last: Promise<unknown> = Promise.resolve()
-  /** The new value shows at once; a refusal brings the old one back. */
-  async function change(field: keyof Profile, value: string) {
+  /** The new value shows at once; a refusal brings the old one back. Resolves to whether it was taken. */
+  async function change(field: keyof Profile, value: string): Promise<boolean> {
     wished[field] = value
     const sent = last.then(() => send(field, value))
     last = sent.catch(() => undefined)
@@ -48,8 +48,10 @@ export function useProfile() {
       await sent
       noteChange({ [field]: value })
       $tool.showMessage('修改成功')
+      return true
     } catch (error) {
       $tool.showFailure(error)
+      return false
     } finally {
       if (wished[field] === value) delete wished[field]
     }
@@ -58,13 +60,13 @@ export function useProfile() {
   return {
     profile,
     load,
-    async changeName(name: string) {
-      if (name.trim()) await change('nickName', name)
-    },
+    // an emptied field changes nothing, and has no words to keep
+    changeName: async (name: string) => !name.trim() || change('nickName', name),
     async changeWeixinNo(typed: string) {
       const number = typed.replace(/\s/g, '')
-      if (number.length < 6) $tool.showMessage(number ? '请输入正确的微信号' : '请输入微信号')
-      else await change('weixinNo', number)
+      if (number.length >= 6) return change('weixinNo', number)
+      $tool.showMessage(number ? '请输入正确的微信号' : '请输入微信号')
+      return !number
     },
     async changePicture() {
       const [picture] = await upload('peopleImage', await chooseImage())
