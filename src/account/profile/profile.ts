@@ -1,5 +1,6 @@
 import { computed, shallowReactive } from 'vue'
 import { Failure, tryAgain } from '@/core/servers/http'
+import { orDone } from '@/core/servers/orDone'
 import { readUser, type User } from '@/core/servers/session'
 import { $tool } from '@/core/screens/tool'
 import { chooseImage, upload } from '@/core/servers/uploader'
@@ -28,13 +29,10 @@ export function useProfile() {
     if ((isUnsure || !readUser()) && !(await fetchUser())) throw new Failure({ message: tryAgain })
     isUnsure = false
     const { nickName, headImageUrl } = profile.value
-    try {
-      await (field === 'weixinNo' ? updateWeixinNo(value) : updateProfile({ nickName, headImageUrl }))
-    } catch (error) {
-      isUnsure = error instanceof Failure && error.noReply
-      // often the answer is all that was lost
-      if (!isUnsure || fieldsOf(await fetchUser().catch(() => undefined))[field] !== value) throw error
-    }
+    await orDone(field === 'weixinNo' ? updateWeixinNo(value) : updateProfile({ nickName, headImageUrl }), async () => {
+      isUnsure = true
+      return fieldsOf(await fetchUser())[field] === value
+    })
   }
 
   /** One after the other, as each is sent with what the others have become. */
