@@ -1,3 +1,4 @@
+import type { Sent } from '../../src/core/values/record'
 import type { ZoneRankingRecord } from '../../src/zones/theme/ranking'
 import { dayFrom, dayOf, stamp } from '../world/calendar'
 import { goods, goodsRow, type Goods } from '../world/goods'
@@ -25,10 +26,10 @@ export const zoneCalls: Answers = {
     const { month, sales } = rankings(world)
     const me = people(world).get(peopleId)
     const own = (rows: ReturnType<typeof sales>) =>
-      rows.find((one) => one.peopleId === peopleId) ?? { nickName: me.nickName, headImageUrl: me.headImageUrl, score: 0 }
+      rows.find((one) => one.peopleId === peopleId) ?? { rank: null, nickName: me.nickName, headImageUrl: me.headImageUrl, score: 0 }
     const alone = sales({ ...month(), goodsIds })
     const teams = sales({ ...month(), goodsIds, teams: true })
-    return new Bare({ saleSelfRankMy: own(alone), saleSelfRankList: alone.slice(0, 50), saleTeamRankMy: own(teams), saleTeamRankList: teams.slice(0, 50) } satisfies ZoneRankingRecord)
+    return new Bare({ saleSelfRankMy: own(alone), saleSelfRankList: alone.slice(0, 50), saleTeamRankMy: own(teams), saleTeamRankList: teams.slice(0, 50) } satisfies Sent<ZoneRankingRecord>)
   },
 
   /** what sold best in the last two weeks */

@@ -1,4 +1,5 @@
 import type { TopTab } from '../../src/home/page/api'
+import type { Sent } from '../../src/core/values/record'
 import type { YearCard } from '../../src/home/popups/api'
 import { room, type World } from '.'
 import { goods } from './goods'
@@ -41,7 +42,7 @@ export const shopfront = room((world) => ({
 const piecesToPass = 300
 
 /** How far an intern's year card has come; nothing for anybody else. */
-export function yearCardOf(world: World, peopleId: number): YearCard {
+export function yearCardOf(world: World, peopleId: number): Partial<Sent<YearCard>> {
   const { memberDeadline } = people(world).get(peopleId)
   if (!memberDeadline) return { businessType: null }
   const sold = orders(world).all().filter((one) => one.chain[0] === peopleId && one.payment)

@@ -8,7 +8,7 @@ export { hasPoppedUpToday, notePopUp, usePopUps } from './banners/popUps'
 export { checkIdentity, offerCertification } from './identity'
 export { isLevelPriceShown, showLevelPrice } from './levelPrice'
 export { assessmentOf, fetchUser, isSubDistributor, knowMember, memberTitle, replenishUser } from './member'
-export { followPendingSteps } from './pendingSteps'
+export { followPendingSteps, pendingSteps } from './pendingSteps'
 export { fetchWallet, updateWeixinNo } from './profile/api'
 export { openWallet } from './profile/wallet'
 

@@ -1,5 +1,5 @@
-import { getUrlParams, launchMiniProgram, openUrl } from '@/core/phone/links'
-import { router } from '@/core/screens/router'
+import { getUrlParams } from '@/core/phone/links'
+import { siteLink } from '@/ui/share/api'
 import type { Advert, Notice } from './api'
 
 /** The agreement behind a notice. */
@@ -12,18 +12,8 @@ export function agreementOf({ noticeType, typeId }: Notice): string | undefined 
   ][typeId - 1]
 }
 
-/** Where an advert leads: to one of two screens, a page of the mini program or a web page. */
-export function destinationOf({ jumpAddressUrl: target }: Advert): { screen?: string; path?: string } {
-  if (!target) return {}
+/** Where an advert leads, for `<BannerLink>`: two screens are named by addresses of elsewhere, too. */
+export function linkOf({ jumpAddressUrl: target }: Advert): { target: string; path?: string } {
   const screen = target.includes('http') ? ['qrc', 'themeCenter'].find((name) => target.includes(name)) : undefined
-  return screen ? { screen } : { path: target.includes('pages') ? target : undefined }
-}
-
-export async function openAdvert(advert: Advert) {
-  const { jumpAddressUrl } = advert
-  if (!jumpAddressUrl) return
-  const { screen, path } = destinationOf(advert)
-  if (screen) await router.push({ name: screen, query: getUrlParams(jumpAddressUrl) })
-  else if (path) await launchMiniProgram(path)
-  else await openUrl(jumpAddressUrl)
+  return screen ? { target: siteLink(`/${screen}`, getUrlParams(target)) } : { target, path: target.includes('pages') ? target : '' }
 }

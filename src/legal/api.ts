@@ -1,4 +1,5 @@
 import { $http, tryAgain } from '@/core/servers/http'
+import { orDone } from '@/core/servers/orDone'
 import { flag, number, record } from '@/core/values/record'
 import { readUser, type User } from '@/core/servers/session'
 
@@ -8,12 +9,14 @@ import { readUser, type User } from '@/core/servers/session'
  */
 type Code = 1 | 2 | 3 | 4 | 8 | 10 | 11 | 12 | 13 | 14
 
-/** Records that the member has signed an agreement; resolves to what the server says about it. Signing again does no harm. */
-export const signAgreement = async (agreementType: Code) =>
-  (await $http.post('/api/agreement/sign', { agreementType }, { form: true, unanswered: tryAgain })).message ?? ''
-
 export const isSigned = async (agreementType: Code) =>
   flag((await $http.get<boolean>('/api/agreement/isSign', { params: { agreementType } })).data)
+
+/** Records that the member has signed an agreement; resolves to what the server says about it. Signing again does no harm. */
+export async function signAgreement(agreementType: Code) {
+  const sent = $http.post('/api/agreement/sign', { agreementType }, { form: true, unanswered: tryAgain })
+  return (await orDone(sent, () => isSigned(agreementType)))?.message ?? ''
+}
 
 /** Who signs; an address opened by itself may come before the first look at the member's record. */
 const ownId = async () =>

@@ -1,5 +1,6 @@
 import { computed, shallowReactive } from 'vue'
 import { Failure, tryAgain } from '@/core/servers/http'
+import { orDone } from '@/core/servers/orDone'
 import { readUser, type User } from '@/core/servers/session'
 import { $tool } from '@/core/screens/tool'
 import { chooseImage, upload } from '@/core/servers/uploader'
@@ -28,19 +29,16 @@ export function useProfile() {
     if ((isUnsure || !readUser()) && !(await fetchUser())) throw new Failure({ message: tryAgain })
     isUnsure = false
     const { nickName, headImageUrl } = profile.value
-    try {
-      await (field === 'weixinNo' ? updateWeixinNo(value) : updateProfile({ nickName, headImageUrl }))
-    } catch (error) {
-      isUnsure = error instanceof Failure && error.noReply
-      // often the answer is all that was lost
-      if (!isUnsure || fieldsOf(await fetchUser().catch(() => undefined))[field] !== value) throw error
-    }
+    await orDone(field === 'weixinNo' ? updateWeixinNo(value) : updateProfile({ nickName, headImageUrl }), async () => {
+      isUnsure = true
+      return fieldsOf(await fetchUser())[field] === value
+    })
   }
 
   /** One after the other, as each is sent with what the others have become. */
   let last: Promise<unknown> = Promise.resolve()
-  /** The new value shows at once; a refusal brings the old one back. */
-  async function change(field: keyof Profile, value: string) {
+  /** The new value shows at once; a refusal brings the old one back. Resolves to whether it was taken. */
+  async function change(field: keyof Profile, value: string): Promise<boolean> {
     wished[field] = value
     const sent = last.then(() => send(field, value))
     last = sent.catch(() => undefined)
@@ -48,8 +46,10 @@ export function useProfile() {
       await sent
       noteChange({ [field]: value })
       $tool.showMessage('修改成功')
+      return true
     } catch (error) {
       $tool.showFailure(error)
+      return false
     } finally {
       if (wished[field] === value) delete wished[field]
     }
@@ -58,13 +58,13 @@ export function useProfile() {
   return {
     profile,
     load,
-    async changeName(name: string) {
-      if (name.trim()) await change('nickName', name)
-    },
+    // an emptied field changes nothing, and has no words to keep
+    changeName: async (name: string) => !name.trim() || change('nickName', name),
     async changeWeixinNo(typed: string) {
       const number = typed.replace(/\s/g, '')
-      if (number.length < 6) $tool.showMessage(number ? '请输入正确的微信号' : '请输入微信号')
-      else await change('weixinNo', number)
+      if (number.length >= 6) return change('weixinNo', number)
+      $tool.showMessage(number ? '请输入正确的微信号' : '请输入微信号')
+      return !number
     },
     async changePicture() {
       const [picture] = await upload('peopleImage', await chooseImage())

@@ -102,9 +102,6 @@ export async function openPage(address: string) {
 /** The page of the mini program that a banner or a pop-up points to; "" for a web address. */
 export const miniProgramPath = (target: string) => (target.includes('http') ? '' : target)
 
-/** Opens what a banner or a pop-up points to. In the messenger's browser `LaunchCover` lies over it, too. */
-export const openBanner = (target: string) => (miniProgramPath(target) ? launchMiniProgram(target) : openUrl(target))
-
 /**
  * Opens what a push or a message points to. Kinds: 1 a screen of the app, 2 a web page, 3 a page of the mini
  * program, 4 pictures, their addresses separated by ",". Without a target that is the home page.

@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { Failure } from '@/core/servers/http'
 import { latest } from '@/core/servers/requests'
 import { readUser } from '@/core/servers/session'
 import { $tool } from '@/core/screens/tool'
@@ -19,7 +20,8 @@ export function useBrowse() {
     /** of the category; none where it isn't divided */
     sections: [] as Section[],
     section: 0,
-    failed: false,
+    /** why there is nothing to choose from */
+    failure: undefined as Failure | undefined,
   })
 
   /** Sections that couldn't be loaded with their goods come with the next try. */
@@ -87,15 +89,15 @@ export function useBrowse() {
     /** Starts again with all categories. A keyword holds in each of them. */
     async load(keyword = '') {
       state.keyword = keyword
-      state.failed = false
+      state.failure = undefined
       try {
         const categories = await loadCategories()
         if (!categories) return
         state.categories = [all, ...categories]
         choose(0)
       } catch (error) {
-        state.failed = !state.categories.length
-        $tool.showFailure(error)
+        if (state.categories.length) $tool.showFailure(error)
+        else state.failure = error instanceof Failure ? error : new Failure({})
       }
     },
   }

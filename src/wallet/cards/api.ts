@@ -1,7 +1,7 @@
 import { $http, tryAgain } from '@/core/servers/http'
 import { id, record, sameId, text, type Id } from '@/core/values/record'
 import { cardList } from '../api'
-import { orDone } from '../orDone'
+import { orDone } from '@/core/servers/orDone'
 import { hasQuickPay, type CardBank } from './cards'
 
 /** Who the bank knows the member as; a text is "" where it doesn't. */

@@ -2,7 +2,7 @@ import { $http, tryAgain } from '@/core/servers/http'
 import { text } from '@/core/values/record'
 import { fetchWalletHolder } from '../api'
 import { bareNumber } from '../cards/cards'
-import { orDone } from '../orDone'
+import { orDone } from '@/core/servers/orDone'
 
 /** These calls carry everything in their address, and may be sent twice. */
 const post = async (path: string, params: Record<string, string> = {}) =>

@@ -6,15 +6,9 @@ type Spec = ReturnType<typeof toSpec>
 type SpecGroup = ReturnType<typeof toSpecGroup>
 export type BestSeller = ReturnType<typeof toBestSeller>
 type RelatedGoods = ReturnType<typeof toRelated>
+type RelatedGroup = ReturnType<typeof toRelatedGroup>
 /** The goods that the platform pushes on one day. */
-export interface BestSellers {
-  /** the server's own poster, for who can't make one */
-  posterUrl: string
-  /** "2024年05月01日" */
-  pushDay: string
-  goodsList: BestSeller[]
-  relatedGoodsList: { categoryName: string; goodsList: RelatedGoods[] }[]
-}
+export type BestSellers = ReturnType<typeof toBestSellers>
 
 const safe = (address: unknown) => secured(text(address))
 const toSpec = record({
@@ -29,12 +23,14 @@ const toBestSeller = record({
   specGroupList: (sent: SpecGroup[]) => list(sent, toSpecGroup),
 })
 const toRelated = record({ explosivesImageUrl: safe, goodsName: text, instructions: text })
-const toBestSellers = record<BestSellers>({
+const toRelatedGroup = record({ categoryName: text, goodsList: (sent: RelatedGoods[]) => list(sent, toRelated) })
+const toBestSellers = record({
+  /** the server's own poster, for who can't make one */
   posterUrl: text,
+  /** "2024年05月01日" */
   pushDay: (day: unknown) => text(day).replace(/(\d{4})-(\d\d)-(\d\d)/, '$1年$2月$3日'),
   goodsList: (sent: BestSeller[]) => list(sent, toBestSeller),
-  relatedGoodsList: (sent: BestSellers['relatedGoodsList']) =>
-    list(sent, ({ categoryName, goodsList }) => ({ categoryName: text(categoryName), goodsList: list(goodsList, toRelated) })),
+  relatedGoodsList: (sent: RelatedGroup[]) => list(sent, toRelatedGroup),
 })
 
 export async function fetchBestSellers(id?: string) {
