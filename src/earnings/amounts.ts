@@ -1,10 +1,10 @@
 import { moneyInFull } from '@/core/values/money'
 import type { Amount } from './api'
 
-/** An amount with its sign and colour: ok green, bad red, wait amber. Unknown, it is only the sign. */
+/** An amount with its sign and colour: ok green, bad red, wait amber, dim where the server names none. */
 export interface Signed {
   text: string
-  tone: 'ok' | 'bad' | 'wait'
+  tone: 'ok' | 'bad' | 'wait' | 'dim'
 }
 /** One amount of a day; with `opens`, a tap leads to that screen. */
 export interface Figure extends Signed {
@@ -14,8 +14,11 @@ export interface Figure extends Signed {
 
 export const inFull = (amount: Amount | undefined) => (amount === null || amount === undefined ? '' : moneyInFull(amount))
 
-export const income = (amount: Amount | undefined): Signed => ({ text: `+${inFull(amount)}`, tone: 'ok' })
-export const refund = (amount: Amount | undefined): Signed => ({ text: `-${inFull(amount)}`, tone: 'bad' })
+/** A sign alone would look like an amount that is cut off. Nothing stands there until the server has answered. */
+const signed = (amount: Amount | undefined, sign: string, tone: Signed['tone']): Signed =>
+  amount === null || amount === undefined ? { text: amount === null ? '--' : '', tone: 'dim' } : { text: `${sign}${inFull(amount)}`, tone }
+export const income = (amount: Amount | undefined) => signed(amount, '+', 'ok')
+export const refund = (amount: Amount | undefined) => signed(amount, '-', 'bad')
 /** What is left in the end: green above nothing, otherwise as told. */
 export const net = (amount: Amount | undefined, otherwise: Signed['tone'] = 'bad'): Signed =>
-  (amount ?? 0) > 0 ? income(amount) : { text: inFull(amount), tone: otherwise }
+  signed(amount, (amount ?? 0) > 0 ? '+' : '', (amount ?? 0) > 0 ? 'ok' : otherwise)
