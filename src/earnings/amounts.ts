@@ -12,13 +12,13 @@ export interface Figure extends Signed {
   opens?: string
 }
 
-export const inFull = (amount: Amount | undefined) => (amount === null || amount === undefined ? '' : moneyInFull(amount))
+export const inFull = (amount: Amount) => (amount === null ? '' : moneyInFull(amount))
 
-/** A sign alone would look like an amount that is cut off. Nothing stands there until the server has answered. */
-const signed = (amount: Amount | undefined, sign: string, tone: Signed['tone']): Signed =>
-  amount === null || amount === undefined ? { text: amount === null ? '--' : '', tone: 'dim' } : { text: `${sign}${inFull(amount)}`, tone }
-export const income = (amount: Amount | undefined) => signed(amount, '+', 'ok')
-export const refund = (amount: Amount | undefined) => signed(amount, '-', 'bad')
+/** A sign alone would look like an amount that is cut off. */
+const signed = (amount: Amount, sign: string, tone: Signed['tone']): Signed =>
+  amount === null ? { text: '--', tone: 'dim' } : { text: `${sign}${inFull(amount)}`, tone }
+export const income = (amount: Amount) => signed(amount, '+', 'ok')
+export const refund = (amount: Amount) => signed(amount, '-', 'bad')
 /** What is left in the end: green above nothing, otherwise as told. */
-export const net = (amount: Amount | undefined, otherwise: Signed['tone'] = 'bad'): Signed =>
-  signed(amount, (amount ?? 0) > 0 ? '+' : '', (amount ?? 0) > 0 ? 'ok' : otherwise)
+export const net = (amount: Amount, otherwise: Signed['tone'] = 'bad') =>
+  (amount ?? 0) > 0 ? income(amount) : signed(amount, '', otherwise)
