@@ -1,10 +1,10 @@
 import { moneyInFull } from '@/core/values/money'
 import type { Amount } from './api'
 
-/** An amount with its sign and colour: ok green, bad red, wait amber. Unknown, it is only the sign. */
+/** An amount with its sign and colour: ok green, bad red, wait amber, dim where the server names none. */
 export interface Signed {
   text: string
-  tone: 'ok' | 'bad' | 'wait'
+  tone: 'ok' | 'bad' | 'wait' | 'dim'
 }
 /** One amount of a day; with `opens`, a tap leads to that screen. */
 export interface Figure extends Signed {
@@ -12,10 +12,13 @@ export interface Figure extends Signed {
   opens?: string
 }
 
-export const inFull = (amount: Amount | undefined) => (amount === null || amount === undefined ? '' : moneyInFull(amount))
+export const inFull = (amount: Amount) => (amount === null ? '' : moneyInFull(amount))
 
-export const income = (amount: Amount | undefined): Signed => ({ text: `+${inFull(amount)}`, tone: 'ok' })
-export const refund = (amount: Amount | undefined): Signed => ({ text: `-${inFull(amount)}`, tone: 'bad' })
+/** A sign alone would look like an amount that is cut off. */
+const signed = (amount: Amount, sign: string, tone: Signed['tone']): Signed =>
+  amount === null ? { text: '--', tone: 'dim' } : { text: `${sign}${inFull(amount)}`, tone }
+export const income = (amount: Amount) => signed(amount, '+', 'ok')
+export const refund = (amount: Amount) => signed(amount, '-', 'bad')
 /** What is left in the end: green above nothing, otherwise as told. */
-export const net = (amount: Amount | undefined, otherwise: Signed['tone'] = 'bad'): Signed =>
-  (amount ?? 0) > 0 ? income(amount) : { text: inFull(amount), tone: otherwise }
+export const net = (amount: Amount, otherwise: Signed['tone'] = 'bad') =>
+  (amount ?? 0) > 0 ? income(amount) : signed(amount, '', otherwise)

@@ -9,6 +9,9 @@ export const monthSoFar = (day: Date): Range => ({ timeFrom: formatDate(day, 'yy
 
 /** A range holds at most so many days. */
 export const mostDays = 90
+/** As far back as a range may reach: what a sum is made of may be older than this month. */
+export const longest = (day: Date): Range =>
+  ({ timeFrom: formatDate(new Date(day.getFullYear(), day.getMonth(), day.getDate() - mostDays + 1), 'yyyy-MM-dd'), timeTo: formatDate(day, 'yyyy-MM-dd') })
 
 /**
  * The days that a screen shows. They start anew when the member comes back to it, except from where only more was told of

@@ -5,17 +5,17 @@ import { followToday } from '@/ui/form/followToday'
 import { firstDay, inUnit } from './dates'
 import { plainFilter, resetFilter, usualDates, type Analysis, type AnalysisFilter } from './filter'
 
-/** Figures and the filter that they follow. Nothing of one filter stands under another: `found` is empty until the answer is there. */
+/** Figures and the filter that they follow. Nothing of one filter stands under another: `from` is empty until the answer is there. */
 export function useAnalysis<T>(analysis: Analysis, ask: (filter: AnalysisFilter) => Promise<T>, start: Partial<AnalysisFilter> = {}) {
   const filter = reactive({ ...plainFilter(analysis, today()), ...start })
-  /** what `found` answers */
+  /** what `from` answers */
   const asked = shallowRef({ ...filter })
-  const { record: found, failure, load } = useRecord(() => ask(asked.value))
+  const from = useRecord(() => ask(asked.value))
 
   function loadAnew() {
     asked.value = { ...filter }
-    found.value = undefined
-    void load()
+    from.record.value = undefined
+    void from.load()
   }
   function change(patch: Partial<AnalysisFilter>) {
     Object.assign(filter, patch)
@@ -30,5 +30,5 @@ export function useAnalysis<T>(analysis: Analysis, ask: (filter: AnalysisFilter)
   }
   followToday(filter, (day) => usualDates(analysis, filter, day), loadAnew)
 
-  return { filter, asked, found, failure, load, change, reset }
+  return { filter, asked, from, change, reset }
 }

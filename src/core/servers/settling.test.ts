@@ -55,6 +55,13 @@ test.each<[string, status: number, after: number | undefined, result: string | u
   expect(withdrawal().isOpen()).toBe(false)
 })
 
+test('without any network nothing is sent, and nobody has to wonder what became of it', async () => {
+  const offline = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  expect(await run(told(withdrawal()(100, send(200))))).toBe('网络不稳定，请稍候再试')
+  expect([sent, withdrawal().isOpen(), answered.mock.calls]).toEqual([[], false, []])
+  offline.mockRestore()
+})
+
 test('what became of it is found out before anything else is sent, also after the login has ended, but only by the same member', async () => {
   answered.mockResolvedValue(false)
   expect(await run(told(withdrawal()(100, send(504, 120))))).toBe('')

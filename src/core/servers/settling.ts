@@ -1,6 +1,6 @@
 import { shallowRef, watch } from 'vue'
 import { awaited } from '../screens/answers'
-import { Failure, sendingWhile } from './http'
+import { Failure, sendingWhile, tryAgain } from './http'
 import { loginNumber } from './session'
 import { stored } from '../phone/stored'
 import { $tool } from '../screens/tool'
@@ -164,6 +164,8 @@ export function useSettling<Sent>(kind: string, { word, isDone, find, isDoubtful
   }
 
   async function send<R>(what: Sent, request: (what: Sent) => Promise<R>, filled: unknown): Promise<R | undefined> {
+    // nothing can leave the phone: nobody has to wonder afterwards
+    if (!navigator.onLine) throw new Failure({ message: tryAgain })
     if (await isDoneAlready(filled)) return undefined
     const login = loginNumber.value
     const before = (await find?.(what, Date.now()))?.map(({ id }) => text(id))

@@ -25,6 +25,8 @@ export const cutToFen = (amount: Amount) => Math.trunc(count(amount) / 1e4) / 10
 export const money = (amount: Amount) => String(cutToFen(amount))
 /** "12.50" */
 export const moneyInFull = (amount: Amount) => cutToFen(amount).toFixed(2)
+/** "￥12.50": a sum in a text */
+export const yuanInFull = (amount: Amount) => `￥${moneyInFull(amount)}`
 
 const thousands = /(^|\D)([1-9]\d{0,2}(?:,\d{3})+)(?!\d)/g
 

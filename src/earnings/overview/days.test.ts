@@ -9,6 +9,8 @@ test.each([
   [{ refundFee: 3.5, balance: -19, balanceYesterday: -15.5 }, ' | 订单退款 -3.50 bad> | 小计 -19.00 bad | 昨日结余 -15.50 bad'],
   [{ balance: 8, balanceYesterday: 8, arrearsPaid: 2 }, ' |  | 小计 +8.00 ok | 昨日结余 8.00 bad | 支付欠款 +2.00 ok>'],
   [{ balanceYesterday: null }, ' |  | 小计 0.00 bad | 昨日结余  bad'],
+  // a sign alone would look like an amount cut off
+  [{ balance: null }, ' |  | 小计 -- dim'],
 ])('a day of %j shows %s', (day, shown) => {
   const figures = teamFigures({ ...quiet, ...day }).map((one) => (one ? `${one.name} ${one.text} ${one.tone}${one.opens ? '>' : ''}` : ''))
   expect(figures.join(' | ')).toBe(shown)

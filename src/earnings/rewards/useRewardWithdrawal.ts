@@ -1,9 +1,9 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, ref } from 'vue'
 import { back } from '@/core/screens/back'
 import { tellChange } from '@/core/screens/changes'
 import { readUser } from '@/core/servers/session'
 import { count } from '@/core/values/record'
-import { once } from '@/core/servers/requests'
+import { once, useRecord } from '@/core/servers/requests'
 import { router } from '@/core/screens/router'
 import { useQuery, useVisible } from '@/core/screens/screen'
 import { stepTo } from '@/core/screens/steps'
@@ -23,7 +23,13 @@ interface Withdrawal {
 /** Takes tutoring rewards out to the member's change account in the messenger. */
 export function useRewardWithdrawal() {
   const query = useQuery()
-  const account = reactive({ accountFee: count(query.accountFee), withdrawFee: count(query.withdrawFee) })
+  /** the screen before has just read them; a link names no sums */
+  let told = query.accountFee ? { accountFee: count(query.accountFee), withdrawFee: count(query.withdrawFee) } : undefined
+  const from = useRecord(async () => {
+    const sums = told ?? (await fetchRewardAccount())
+    told = undefined
+    return sums
+  }, { of: 'earning' })
   const viewer = computed(readUser)
   const visible = useVisible()
   const amount = ref('')
@@ -42,28 +48,23 @@ export function useRewardWithdrawal() {
     isDoubtful: async ({ amount: sent, accountFee }) => minus(accountFee, (await fetchRewardAccount()).accountFee, sent) === 0,
   })
 
-  const renew = async () => Object.assign(account, await fetchRewardAccount())
-  // a link names no sums
-  if (!query.accountFee) renew().catch($tool.showFailure)
-
   const submit = once(async () => {
-    const problem = rewardProblem(viewer.value, amount.value, account.accountFee)
+    const problem = rewardProblem(viewer.value, amount.value, from.record.value!.accountFee)
     if (problem) return $tool.showMessage(problem)
     if (!(await $tool.showConfirm('确认提现吗？'))) return
     const wanted = amount.value.replace(/\.$/, '')
     try {
-      const { accountFee } = await renew()
+      const { accountFee } = await fetchRewardAccount()
       const answer = await settle({ amount: wanted, accountFee }, () => withdrawReward(wanted), wanted)
       const payStatus = answer === undefined ? (isPaid ? '1' : '2') : payStatusOf(answer)
       if (visible.value) return void (await router.push(stepTo({ name: 'withdrawalPrompt', query: { payStatus } })))
       $tool.showMessage(resultTexts[payStatus])
       if (payStatus === '3') return
     } finally {
-      void renew().catch(() => undefined)
       tellChange('earning')
     }
     // the form may lie behind the records: it isn't to send the same again
     await back()
   })
-  return { account, viewer, amount, submit }
+  return { from, viewer, amount, submit }
 }

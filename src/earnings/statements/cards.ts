@@ -4,7 +4,7 @@ import { openOrder } from '@/orders'
 import { income, refund, type Signed } from '../amounts'
 import type { Income, Refund, Trade } from './api'
 
-type Tone = Signed['tone'] | 'dim'
+type Tone = Signed['tone']
 interface Word {
   text: string
   tone: Tone
