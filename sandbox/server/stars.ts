@@ -39,7 +39,7 @@ export const starCalls: Answers = {
     const wanted = ask.query.flowTypeList?.split(',')
     const rows = changes(ask).filter((one) => !wanted || wanted.includes(String(one.flowType)))
     const total = (some: typeof rows) => some.reduce((sum, one) => sum + Math.abs(one.changeNum), 0)
-    return { income: total(rows.filter((one) => one.changeNum > 0)), spend: total(rows.filter((one) => one.changeNum < 0)), flowList: page(rows, ask.query) }
+    return { income: total(rows.filter((one) => one.changeNum > 0)), spend: total(rows.filter((one) => one.changeNum < 0)), flowList: page(rows, ask.query).map(({ id: _, ...row }) => row) }
   },
   'GET /api/stars/pkList'({ world, query }) {
     const { contest, sales } = rankings(world)
