@@ -31,6 +31,21 @@ export function visitor(answer: Answer): Answer {
 }
 export const answersVisitors = (answer: Answer) => forVisitors.has(answer)
 
+/** Numbers as text, and times to the minute. */
+function terse(value: unknown): unknown {
+  if (typeof value === 'number') return String(value)
+  if (typeof value === 'string') return value.replace(/^(\d{4}-\d\d-\d\d \d\d:\d\d):\d\d$/, '$1')
+  if (Array.isArray(value)) return value.map(terse)
+  if (!value || Object.getPrototypeOf(value) !== Object.prototype) return value
+  return Object.fromEntries(Object.entries(value).map(([key, one]) => [key, terse(one)]))
+}
+
+/** Answers in the form that suits the app least: nobody knows which one the real server takes. */
+export const inconvenient = (answers: Answers): Answers => Object.fromEntries(Object.entries(answers).map(([call, answer]) => {
+  const found: Answer = async (ask) => terse(await answer(ask))
+  return [call, answersVisitors(answer) ? visitor(found) : found]
+}))
+
 /** The server says no: `throw new Refusal('E003', '库存不足')`. */
 export class Refusal extends Error {
   constructor(readonly code: string, message: string, readonly data: unknown = null) {

@@ -14,7 +14,7 @@ import { portrait } from '../world/pictures'
 import { promotion } from '../world/promotion'
 import { regions } from '../world/regions'
 import { uploads } from '../world/uploads'
-import { Refusal, said, type Answers, type Ask } from './answer'
+import { inconvenient, Refusal, said, type Ask } from './answer'
 import { browserFields } from './paymentFields'
 
 /** What the forms send. */
@@ -82,7 +82,7 @@ function decided(ask: Ask, flag: keyof ReturnType<typeof mayDecide>) {
   return one
 }
 
-export const applicationCalls: Answers = {
+export const applicationCalls = inconvenient({
   /** the messenger tells who somebody is, once for each code */
   'POST /wx/refreshInfo'({ world, peopleId, body }) {
     const { code } = body as { code?: string }
@@ -187,4 +187,4 @@ export const applicationCalls: Answers = {
     promotion(world).apply(peopleId)
     return said('提交成功，请等待平台审核')
   },
-}
+})

@@ -6,7 +6,7 @@ import { goods } from '../world/goods'
 import { groupsBy, piecesOf } from '../world/orders/groups'
 import { people } from '../world/people'
 import { nextDay, salesLines, type SalesLine } from '../world/sales'
-import { page, Refusal, type Answers } from './answer'
+import { inconvenient, page, Refusal } from './answer'
 
 /** what a piece counts: between 10 and 40 */
 const valueOf = (goodsId: number) => 10 + (goodsId % 7) * 5
@@ -35,7 +35,7 @@ function sums(world: World, lines: SalesLine[]): Sent<HealthSums> {
   return { orderCount, healthValue, teamCount: teams.length, goodsRank: goodsRank(world, lines).slice(0, 5), teamRank: teams.slice(0, 5) }
 }
 
-export const healthCalls: Answers = {
+export const healthCalls = inconvenient({
   'GET /api/healthCenter': ({ world, query }) => sums(world, linesOf(world, query)),
   'GET /api/healthCenter/historicalMonth'({ world }) {
     const months = [nextDay(`${dayOf(world.now()).slice(0, 8)}01`, -1).slice(0, 7)]
@@ -51,4 +51,4 @@ export const healthCalls: Answers = {
     data: page(goods(world).listed({ keyword: query.keyword }), query).map(({ id, goodsImageUrl, goodsName, retailPrice, specialAgentPrice, exclusiveAgentPrice, saleFlag }) =>
       ({ goodsImageUrl, goodsName, retailPrice, specialAgentPrice, exclusiveAgentPrice, saleFlag, healthValue: valueOf(id) })),
   }),
-}
+})

@@ -6,7 +6,7 @@ import { people } from '../world/people'
 import { standing } from '../world/people/standing'
 import { userRecord } from '../world/people/userRecord'
 import { uploads } from '../world/uploads'
-import { page, Refusal, said, type Answers, type Ask } from './answer'
+import { inconvenient, page, Refusal, said, type Ask } from './answer'
 
 const isIn = ({ level }: { level: number | null }) => level !== null
 /** The application of somebody whom the one who asks has recommended. */
@@ -18,7 +18,7 @@ function application({ world, peopleId }: Ask, id: unknown) {
 /** as referrers see a year card: 0 they have to look at it, 1 the platform does, 2 passed, 4 refused, 5 too late */
 const audits: Partial<Record<string, number>> = { filed: 0, vouched: 1, passed: 2, refused: 4, late: 5 }
 
-export const invitations: Answers = {
+export const invitations = inconvenient({
   'GET /api/peopleApply/isPromoteApply': ({ world, peopleId }) => people(world).get(peopleId).isPromoteApply,
   // no right is 0; which other number it is says nothing
   'GET /api/user/getEmployeesAuthorization': ({ world, query }) => (people(world).get(query.peopleId).subId ? 0 : 2),
@@ -52,4 +52,4 @@ export const invitations: Answers = {
     applications(ask.world).vouch(wish, pictures)
     return said('提交成功')
   },
-}
+})

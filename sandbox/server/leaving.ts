@@ -9,7 +9,7 @@ import { people } from '../world/people'
 import { standing } from '../world/people/standing'
 import { yearCardOf } from '../world/shopfront'
 import { prizeAccounts, transfers } from '../world/transfers'
-import { Refusal, said, type Answers } from './answer'
+import { inconvenient, Refusal, said } from './answer'
 
 function profileOf(world: World, viewerId: number, peopleId: unknown): Sent<Profile> {
   const one = people(world).get(peopleId as number)
@@ -26,7 +26,7 @@ function profileOf(world: World, viewerId: number, peopleId: unknown): Sent<Prof
 const targets = { new: [10, 388], old: [15, 0] } as const
 
 /** Members who leave, what they get back and where it is paid to; interns on their way. */
-export const leavingCalls: Answers = {
+export const leavingCalls = inconvenient({
   'GET /api/user/getPeopleInfo': ({ world, peopleId, query }) => profileOf(world, peopleId, query.peopleId),
   'GET /api/user/getPeopleRefundApply'({ world, peopleId, query }): Sent<Exit> {
     const exit = exits(world).get(query.id)
@@ -70,4 +70,4 @@ export const leavingCalls: Answers = {
     prizeAccounts(world).set(peopleId, body as { accountName: string; accountNo: string; accountBank: string })
     return said('绑定成功')
   },
-}
+})

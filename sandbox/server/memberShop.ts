@@ -1,9 +1,9 @@
 import { goods } from '../world/goods'
 import { hostOf, inviteesOf, priceShopOrder, saveShopOrder, sealId, shopGoods, type ShopRequest } from '../world/memberShop'
-import { page, visitor, type Answers } from './answer'
+import { inconvenient, page, visitor } from './answer'
 
 /** The shop of those who were invited: nobody needs an account to order there. */
-export const memberShop: Answers = {
+export const memberShop = inconvenient({
   'GET /api/cheerful/goods/list': visitor(({ world }) => shopGoods(world)),
   'GET /api/cheerful/agent/info': visitor(({ world, query }) => hostOf(world, query.peopleIdEncryption)),
   'POST /api/cheerful/order/list': visitor(({ world, body }) => priceShopOrder(world, body as ShopRequest)),
@@ -18,4 +18,4 @@ export const memberShop: Answers = {
     const all = inviteesOf(world, peopleId)
     return { total: all.length, data: page(all, query) }
   },
-}
+})

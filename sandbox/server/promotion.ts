@@ -10,7 +10,7 @@ import { picture } from '../world/pictures'
 import { courses, promotionCourses } from '../world/courses'
 import { examSeconds, promotion, targets } from '../world/promotion'
 import { uploads } from '../world/uploads'
-import { Refusal, said, type Answers, type Ask } from './answer'
+import { inconvenient, Refusal, said, type Ask } from './answer'
 
 /** Whose road is asked for: the member's own, or one below them by any of its names. */
 function wanted({ world, peopleId, query: { assessmentId, peopleApplyId, peopleId: other } }: Ask): number {
@@ -64,7 +64,7 @@ const orders: Record<string, (one: Standing) => number | string> = {
   6: ({ member }) => member.applyTime,
 }
 
-export const promotions: Answers = {
+export const promotions = inconvenient({
   'GET /api/assessment/taskProgressDetail': progress,
   'GET /api/assessment/get': progress,
   'GET /api/assessment/taskProgress': ({ world, peopleId }) => ({ progress: promotion(world).standings([peopleId])[0]!.percent }),
@@ -138,4 +138,4 @@ export const promotions: Answers = {
     internships(world).set(peopleId, { groupImage, weiXinImage, goodsImage, entryAuditStatus: 1, reason: '' })
     return said('提交成功')
   },
-}
+})

@@ -1,7 +1,7 @@
 import type { Member } from '../world/people'
 import { people } from '../world/people'
 import { rankings } from '../world/rankings'
-import { page, Refusal, type Answers, type Ask } from './answer'
+import { inconvenient, page, Refusal, type Ask } from './answer'
 
 /** The member's team, themselves included. */
 function ownTeam({ world, peopleId }: Ask) {
@@ -10,7 +10,7 @@ function ownTeam({ world, peopleId }: Ask) {
   return (one: Member) => one.peopleId === peopleId || one.parentId === peopleId
 }
 
-export const rankingCalls: Answers = {
+export const rankingCalls = inconvenient({
   'GET /api/user/rankingPKList'({ world }) {
     const { contest, month, sales } = rankings(world)
     if (!contest) return { pkGoodsName: '', saleSelfRankList: null, saleTeamRankList: null }
@@ -52,4 +52,4 @@ export const rankingCalls: Answers = {
     if (!key) throw new Refusal('E001', '参数异常')
     return { [key]: sales({ ...days(), cityCode, teams: scopeType === '1' }), cityName }
   },
-}
+})

@@ -6,7 +6,7 @@ import { people } from '../world/people'
 import { rankings } from '../world/rankings'
 import { nextDay } from '../world/sales'
 import { kinds, velstar } from '../world/velstar'
-import { page, Refusal, said, type Answers, type Ask } from './answer'
+import { inconvenient, page, Refusal, said, type Ask } from './answer'
 
 /** A member's changes in a month "2025-06" (1) or on the days "2025-06-01至2025-06-18" (2). */
 function changes({ world, peopleId, query: { dateType, dateStr = '' } }: Ask) {
@@ -15,7 +15,7 @@ function changes({ world, peopleId, query: { dateType, dateStr = '' } }: Ask) {
   return velstar(world).changes(peopleId).filter(({ createDate }) => createDate.slice(0, from.length) >= from && createDate.slice(0, to.length) <= to)
 }
 
-export const starCalls: Answers = {
+export const starCalls = inconvenient({
   'GET /api/stars/home': ({ world, peopleId }): Sent<StarSums> => velstar(world).sums(peopleId),
   'GET /api/stars/recentlyExpired': ({ world, peopleId }) => velstar(world).expiring(peopleId),
   'GET /api/stars/pop'({ world, peopleId, query }) {
@@ -39,7 +39,7 @@ export const starCalls: Answers = {
     const wanted = ask.query.flowTypeList?.split(',')
     const rows = changes(ask).filter((one) => !wanted || wanted.includes(String(one.flowType)))
     const total = (some: typeof rows) => some.reduce((sum, one) => sum + Math.abs(one.changeNum), 0)
-    return { income: total(rows.filter((one) => one.changeNum > 0)), spend: total(rows.filter((one) => one.changeNum < 0)), flowList: page(rows, ask.query) }
+    return { income: total(rows.filter((one) => one.changeNum > 0)), spend: total(rows.filter((one) => one.changeNum < 0)), flowList: page(rows, ask.query).map((row) => ({ ...row, id: undefined })) }
   },
   'GET /api/stars/pkList'({ world, query }) {
     const { contest, sales } = rankings(world)
@@ -58,4 +58,4 @@ export const starCalls: Answers = {
     codes(world).use('stars', phone, smsCode)
     return said('转账成功')
   },
-}
+})

@@ -4,7 +4,7 @@ import { applications } from '../world/applications'
 import { roleOf } from '../world/orders/order'
 import { people, type Member } from '../world/people'
 import { standing } from '../world/people/standing'
-import { page, Refusal, said, type Answer, type Answers, type Ask } from './answer'
+import { inconvenient, page, Refusal, said, type Answer, type Ask } from './answer'
 
 type Standing = ReturnType<ReturnType<typeof standing>['of']>[number]
 const desc = (key: (one: Standing) => number | string) => (one: Standing, other: Standing) => (key(one) < key(other) ? 1 : key(one) > key(other) ? -1 : 0)
@@ -65,7 +65,7 @@ const neighbour = ({ peopleId, nickName, headImageUrl, phone, level, applyTime }
   peopleId, nickName, headImageUrl, phone, applyTime: applyTime || null, specialEmployedTime: level ? applyTime : null, applyStatus: level ? 1 : 0, disabledFlag: 0, applyFlag: null,
 })
 
-export const teamCalls: Answers = {
+export const teamCalls = inconvenient({
   'GET /api/user/myLowerList': lower(false),
   'GET /api/user/myYearCardLowerList': lower(true),
   'POST /api/user/disableLower': see(false),
@@ -100,4 +100,4 @@ export const teamCalls: Answers = {
     standing(world).exits.delete(peopleId)
     return said('已撤销退出')
   },
-}
+})

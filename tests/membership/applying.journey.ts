@@ -165,6 +165,10 @@ test('who is free of the fee shows why; the distributor refuses, and the reason 
   await me.taps('提交')
   await me.sees('请上传残疾人证')
   await addsPhotos(me)
+  // the phone forgets the page while its owner reads the SMS
+  await me.page.reload()
+  await me.sees('查看第1张')
+  await provesPhone(me)
   await me.taps('我已阅读并同意', '提交')
   await me.sees('您的申请正在审核中')
   expect(sent(sandbox, '/api/peopleApply/addImage')).toMatchObject([{ nickName: '小冯', transferImageUrl: expect.stringContaining('/transferImage/') }])

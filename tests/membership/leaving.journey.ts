@@ -27,7 +27,7 @@ test('a shopkeeper leaves with the fees going to another card, and thinks better
   await me.taps('确认')
   await me.sees(/^江湖路远，一路保重/, '撤销退出')
   expect(json(sandbox.received('POST /api/user/refundApply'))).toEqual([{
-    id: '', refundReason: '2', refundReasonDesc: '没有时间经营', refundType: 2, telephone: '13800138000',
+    id: '', refundReason: '2', refundReasonDesc: '没有时间经营', refundType: '2', telephone: '13800138000',
     accountName: '周建平', accountNo: '6217001540000022115', accountBank: '中国建设银行', accountBankNo: '',
   }])
   await me.taps('确认', '撤销退出', '确认')

@@ -53,14 +53,13 @@ test('a member shares the own shop, and a visitor orders there', async ({ open, 
   await guest.sees(/请向林记鲜果确认，再决定是否重新提交/)
   await guest.taps('确认')
 
-  // whoever begins anew is still told that the order may be there already
+  // whoever begins anew is still told that the order may be there already, and types no address again
   await visitor.reload()
   await guest.taps('去选购')
   // the "+" stands where "去选购" did: sooner, it would be a second tap
   await visitor.waitForTimeout(400)
   await more(/^云南香蕉/).tap()
   await guest.taps('选好了')
-  await fillsInAddress()
   await guest.sees('王芳 13900000001')
   await guest.taps('提交订单')
   await guest.sees(/请先向林记鲜果确认没有收到订单/)

@@ -5,7 +5,7 @@ test('a distributor hides a shopkeeper, narrows the list down and takes an inter
   const me = new Person(await open('/home/ucenter', { as: 10000002 }))
   await me.taps('关闭', '我的团队')
   const row = me.page.getByRole('article').first()
-  const id = Number((await row.getByText(/^ID:/).innerText()).slice(3))
+  const id = (await row.getByText(/^ID:/).innerText()).slice(3)
   await row.getByText('设置不可见').click()
   await me.taps('确认')
   await me.sees('设置成功')
@@ -20,7 +20,7 @@ test('a distributor hides a shopkeeper, narrows the list down and takes an inter
   await me.taps('胡春梅', '撤销退出', '确认')
   await me.sees('撤销退出成功', '实习掌柜')
   for (const call of ['quitPlatform', 'quitPlatform/revoke'])
-    expect(sandbox.received(`POST /api/user/${call}`).map(({ body }) => JSON.parse(body))).toEqual([{ peopleId: 10000122 }])
+    expect(sandbox.received(`POST /api/user/${call}`).map(({ body }) => JSON.parse(body))).toEqual([{ peopleId: '10000122' }])
 
   // a city that answers late has no place under another province
   const release = sandbox.hold('GET /region/cityList')

@@ -15,7 +15,7 @@ export interface Profile {
 const profileFields = { peopleId: id, nickName: text, weixinNo: text, phone: text, referenceNickName: text, referenceId: id, specialEmployedTime: text }
 const toProfile = record<Profile>(profileFields)
 
-export const referrerOf = ({ referenceNickName, referenceId }: Profile) => `${referenceNickName}\u00a0(ID:${referenceId})`
+export const referrerOf = ({ referenceNickName, referenceId }: Profile) => referenceId && `${referenceNickName}\u00a0(ID:${referenceId})`
 
 export const fetchProfile = async (peopleId = '') =>
   toProfile((await $http.get<Profile | null>('/api/user/getPeopleInfo', { params: { peopleId } })).data ?? ({} as Profile))
@@ -38,6 +38,8 @@ const toExit = record<Exit>({
   ...profileFields, refundReason: text, refundReasonDesc: text, telephone: text, applyTime: text, exclusiveEmployedTime: text, agentLeaveTime: text,
 })
 export async function fetchExit(exitId: Id) {
+  // a link may name none
+  if (!exitId) return toExit({} as Exit)
   const { data } = await $http.get<Exit | null>('/api/user/getPeopleRefundApply', { params: { id: exitId } })
   if (!data) throw new Failure({ message: '没有找到这份退出申请' })
   return toExit(data)

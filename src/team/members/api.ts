@@ -61,9 +61,10 @@ export const listLower = async (kind: LowerKind, query: LowerQuery, pageNo: numb
 export const listBelow = async (parentId: string, keyword: string, lastId: Id, pageNo: number) =>
   list((await $http.get<LowerMember[] | null>(lowerPaths.formal, { params: { lastId, keyword, parentId, pageNo } })).data, toLowerMember)
 
-export const fetchLower = async (peopleApplyId: string) => {
-  const { data } = await $http.get<LowerMember | null>('/api/yearCard/lowerDetail', { params: { peopleApplyId } })
-  return data ? toLowerMember(data) : undefined
+/** Nothing where there is no such application, or a link names none. */
+export async function fetchLower(peopleApplyId: string) {
+  const { data } = peopleApplyId ? await $http.get<LowerMember | null>('/api/yearCard/lowerDetail', { params: { peopleApplyId } }) : {}
+  return data ? toLowerMember(data) : null
 }
 
 /** Whether a member below sees the goods. */

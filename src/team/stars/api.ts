@@ -42,7 +42,6 @@ export async function listStarGoods({ number: pageNo, size }: Page<StarGoods>) {
 /** One change of the balance. A text is "" where there is none. */
 export type StarChange = ReturnType<typeof toChange>
 const toChange = record({
-  id,
   /** 0 spent on an order, 1 back from a refund, 5 won in a contest; the server has more */
   flowType: count,
   flowTypeName: text,

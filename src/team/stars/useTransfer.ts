@@ -18,13 +18,15 @@ async function findTransfers({ transferNum }: Transfer, at: number) {
   const day = (date: Date) => formatDate(date, 'yyyy-MM-dd')
   const days = { dateType: 2 as const, dateStr: `${day(sentSince(at))}至${day(serverNow())}`, kinds: [] }
   const found: StarChange[] = []
-  for (let number = 1; ; number++) {
+  // how many rows a page has is up to the server, and some answer behind their last one with that one again
+  for (let number = 1, before = ''; ; number++) {
     const { rows } = await listStarChanges({ number, size: 20 }, days)
+    if (!rows.length || JSON.stringify(rows) === before) break
+    before = JSON.stringify(rows)
     found.push(...rows)
-    if (rows.length < 20) break
   }
-  // what was spent on an order tells its number
-  return found.filter(({ changeNum, orderNo }) => changeNum === -transferNum && !orderNo).map(({ id, createDate }) => ({ id, time: createDate }))
+  // what was spent on an order tells its number; the others have no name but what they say
+  return found.filter(({ changeNum, orderNo }) => changeNum === -transferNum && !orderNo).map(({ createDate, flowContent }) => ({ id: createDate + flowContent, time: createDate }))
 }
 
 /** Gives points to another distributor, once. `unanswered` runs where it turned out that nothing was given. */

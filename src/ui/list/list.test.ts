@@ -64,6 +64,20 @@ test('rows that move while somebody reads are shown once, and reading goes on un
   expect(list.rows).toEqual(rows(1, 4))
 })
 
+test('a server that answers behind its last page with that page again has no more', async () => {
+  const stored = rows(1, 6)
+  const asked: number[] = []
+  const list = useList(async ({ number, size }: Page<Row>) => {
+    asked.push(number)
+    const page = Math.min(number, stored.length / size)
+    return stored.slice((page - 1) * size, page * size)
+  }, { size: 3 })
+  await list.refresh()
+  while (!list.complete && asked.length < 20) await list.more()
+  expect(list.rows).toEqual(stored)
+  expect(asked).toEqual([1, 2, 3, 4])
+})
+
 test('a change is followed where the row stands; one that nobody can place makes the list load again', async () => {
   const stored = new Map(rows(1, 6).map(({ id }) => [id, { id, name: 'old' }]))
   const asked: number[] = []
@@ -135,4 +149,12 @@ test('after a failure the rows stay and the same page is asked for again', async
   void list.restart()
   expect(list.rows).toEqual([])
   expect(calls[3]!.page).toEqual({ number: 1, size: 2 })
+})
+
+test('rows without a name are all shown', async () => {
+  const stored = Array.from({ length: 5 }, (_, i) => ({ id: '', name: i }))
+  const list = useList(async ({ number, size }: Page<unknown>) => stored.slice((number - 1) * size, number * size), { size: 2 })
+  await list.refresh()
+  while (!list.complete) await list.more()
+  expect(list.rows).toEqual(stored)
 })

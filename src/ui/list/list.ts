@@ -95,8 +95,14 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
   /** rows that have left the list since a page arrived: on a server that counts pages, others have moved up to read ones */
   let gone = 0
   let latestPage: Page<T> | undefined
+  /** the rows received last, and how often they have come again: some servers answer behind their last page with that one */
+  let [written, repeats] = ['', 0]
 
-  const idOf = (row: unknown) => (row as Record<string, PropertyKey | undefined>)[id ?? 'id']
+  /** one that the server leaves out reads as "", and names nothing */
+  const idOf = (row: unknown) => {
+    const found = (row as Record<string, PropertyKey | undefined>)[id ?? 'id']
+    return found === '' ? undefined : found
+  }
   /** ids that are shown, each with the number of its page */
   let seen = new Map<unknown, number>()
   const repeated = new WeakMap<object, string>()
@@ -218,6 +224,7 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
   function take(page: Page<T>, reply: R) {
     const rows = rowsOf(reply)
     if (page.number === 1) {
+      written = ''
       seen = new Map()
       list.rows = reactive([]) as T[]
     }
@@ -226,9 +233,17 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
     latestPage = page
     gone = 0
     list.reply = reply
-    list.complete = whole || rows.length < size
+    list.complete = whole || rows.length < size || isRepeated(rows)
     list.loaded = true
     list.loading = 0
+  }
+
+  /** Once may be chance: as many rows may have come in above. */
+  function isRepeated(rows: T[]) {
+    const now = JSON.stringify(rows)
+    repeats = now === written ? repeats + 1 : 0
+    written = now
+    return repeats > 1
   }
 
   async function follow({ id: changed, now }: Change) {

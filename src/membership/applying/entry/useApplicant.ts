@@ -63,15 +63,16 @@ export function useApplicant({ asks, completedBy, home, named }: Channel) {
   const handover = useTyped()
   const draft = applicationDraft.get() ?? {}
   handover.typed = { ...typedEarlier(draft), ...handover.typed }
+  handover.proof ||= draft.proof ?? ''
   const goOn = () => void Object.assign(form, own(handover.typed))
   goOn()
   fill(own(knownOf(draft)))
   const isVisible = useVisible()
-  const stopKeeping = watch(form, () => {
+  const stopKeeping = watch([form, () => handover.proof], () => {
     // a late reply to a form that was left for another says nothing about that one
     if (!isVisible.value) return
     for (const key of Object.keys(form) as (keyof Applicant)[]) if (isTyped(key) || key in handover.typed) Object.assign(handover.typed, { [key]: form[key] })
-    applicationDraft.set({ ...flat(form), typed: Object.keys(handover.typed).join() })
+    applicationDraft.set({ ...flat(form), typed: Object.keys(handover.typed).join(), proof: handover.proof })
   })
 
   const query = useQuery()

@@ -15,6 +15,8 @@ const toApplication = record({
   payFlag: flag, refuseFlag: flag,
 })
 
+export const nameWithId = (nickName: string, peopleId: Id) => nickName + (peopleId && `(ID:${peopleId})`)
+
 export async function fetchApplication(applyId: string) {
   const { data } = await $http.get<Application | null>('/api/peopleApply/get', { params: { id: applyId } })
   if (!data) throw new Failure({ message: '没有找到该申请，可能已被撤销' })
