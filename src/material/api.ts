@@ -55,7 +55,9 @@ export const toMaterial = record({
   /** why it was rejected */
   approveRemarks: text,
   /** "1" published at once, "2" at `publishTime` */
-  publishType: text, publishTime: text,
+  publishType: text,
+  /** servers that leave its seconds out want them back */
+  publishTime: (time: unknown) => text(time).replace(/ \d\d:\d\d$/, '$&:00'),
 })
 
 /** Notes that a material was shared; nobody waits for that. */
