@@ -144,8 +144,8 @@ export function secured(address?: string | null): string {
 }
 
 /**
- * A picture no larger than it is shown, `width` in CSS pixels, and upright, as cameras only note how they were held. Only the image server can do that, and an address that
- * already asks it for something stays as it is.
+ * A picture no larger than it is shown, `width` in CSS pixels, and upright: cameras only note how they were held. Only the
+ * image server can do that, and an address that already asks it for something stays as it is.
  */
 export function sized(address: string | null | undefined, width: number): string {
   // many records ask for half of the original, which may be a camera's
