@@ -79,8 +79,8 @@ function list(ask: Ask): Sent<Person>[] {
     .map((one) => {
       const lines = linesOf(one)
       return {
-        id: one.id, ciIcon: one.headImageUrl, ciNickname: one.nickname, ciPhone: one.phone, ciIdentity: identityOf(one), focus: one.focus,
-        lastOrderGoodsName: lines.at(-1)?.goodsName, lastOrderTime: last(one), goodsPieces: piecesOf(lines.filter((line) => line.commitTime >= monthAgo)),
+        id: one.id, ciIcon: one.headImageUrl, ciNickname: one.nickname, ciPhone: one.phone, ciIdentity: identityOf(one), focus: Number(one.focus),
+        lastOrderGoodsName: lines.at(-1)?.goodsName, lastOrderTime: last(one).slice(0, 16), goodsPieces: `${piecesOf(lines.filter((line) => line.commitTime >= monthAgo))}`,
       }
     })
 }

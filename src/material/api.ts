@@ -14,69 +14,50 @@ export async function askPage<T extends object>(path: string, { number, size }: 
 }
 
 export type MaterialFile = ReturnType<typeof toFile>
-export type Label = ReturnType<typeof toLabel>
-/** The materials of one or more goods. */
-export type MaterialGroup = ReturnType<typeof toGroup>
-
-/** Who made something: a member, or one of the official accounts that staff run. */
-export interface Made {
-  /** 1 by a member, 0 by an official account */
-  foundType: number
-  foundPeopleId: Id
-  foundPeopleNickname: string
-  foundPeopleIcon: string
-  vestId: Id
-  vestName: string
-  vestHeadimgUrl: string
-  /** a member's title; "" for none */
-  whiteListTitleName: string
-}
-
-/** "0" draft, "1" waits for approval, "2" rejected, "3" published */
-export type MaterialStatus = '0' | '1' | '2' | '3'
-
-/** A text with up to nine pictures or one video, to advertise goods with. */
-export interface MaterialRecord extends Made {
-  id: Id
-  content: string
-  fileList: MaterialFile[]
-  labelList: Label[]
-  detailGroupList: MaterialGroup[]
-  materialStatus: MaterialStatus
-  /** 1: pinned in the library, in its group */
-  topFlag: number
-  groupTopFlag: number
-  /** 1: the member who asks has collected it */
-  collectFlag: number
-  shareTotal: number
-  submitTime: string
-  /** why it was rejected */
-  approveRemarks: string
-  /** "1" published at once, "2" at `publishTime` */
-  publishType: string
-  publishTime: string
-}
-
 const toFile = record({
   fileUrl: text,
   /** 0 picture, 1 video */
   materialType: count,
 })
+export type Label = ReturnType<typeof toLabel>
 export const toLabel = record({ labelId: id, labelName: text })
+/** The materials of one or more goods. */
+export type MaterialGroup = ReturnType<typeof toGroup>
 export const toGroup = record({ materialGroupId: id, materialGroupName: text })
+
+/** Who made something: a member, or one of the official accounts that staff run. */
+export type Made = ReturnType<typeof toMade>
 const made = {
-  foundType: count, foundPeopleId: id, foundPeopleNickname: text, foundPeopleIcon: text,
-  vestId: id, vestName: text, vestHeadimgUrl: text, whiteListTitleName: text,
+  /** 1 by a member, 0 by an official account */
+  foundType: count,
+  foundPeopleId: id, foundPeopleNickname: text, foundPeopleIcon: text, vestId: id, vestName: text, vestHeadimgUrl: text,
+  /** a member's title; "" for none */
+  whiteListTitleName: text,
 }
-export const toMade = record<Made>(made)
-export const toMaterial = record<MaterialRecord>({
+export const toMade = record(made)
+
+/** "0" draft, "1" waits for approval, "2" rejected, "3" published */
+export type MaterialStatus = '0' | '1' | '2' | '3'
+
+/** A text with up to nine pictures or one video, to advertise goods with. */
+export type MaterialRecord = ReturnType<typeof toMaterial>
+export const toMaterial = record({
   ...made, id, content: text,
   fileList: (files: MaterialFile[]) => list(files, toFile),
   labelList: (labels: Label[]) => list(labels, toLabel),
   detailGroupList: (groups: MaterialGroup[]) => list(groups, toGroup),
   materialStatus: (status: unknown) => text(status) as MaterialStatus,
-  topFlag: count, groupTopFlag: count, collectFlag: count, shareTotal: count, submitTime: text,
-  approveRemarks: text, publishType: text, publishTime: text,
+  /** 1: pinned in the library, in its group */
+  topFlag: count, groupTopFlag: count,
+  /** 1: the member who asks has collected it */
+  collectFlag: count,
+  shareTotal: count, submitTime: text,
+  /** why it was rejected */
+  approveRemarks: text,
+  /** "1" published at once, "2" at `publishTime` */
+  publishType: text,
+  /** servers that leave its seconds out want them back */
+  publishTime: (time: unknown) => text(time).replace(/ \d\d:\d\d$/, '$&:00'),
 })
 
 /** Notes that a material was shared; nobody waits for that. */

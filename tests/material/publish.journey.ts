@@ -5,11 +5,15 @@ import { Person } from '../person'
 const staff = 10000001
 const bodies = (got: { body: string }[]) => got.map(({ body }) => JSON.parse(body) as Record<string, unknown>)
 
-async function addPhotos(page: Page, me: Person, ...names: string[]) {
-  await me.taps('添加图片或视频', '图片')
+async function pickPhotos(page: Page, me: Person, ...names: string[]) {
+  const isFirst = !(await page.getByLabel('查看第1张', { exact: true }).count())
+  await me.taps('添加图片或视频', ...(isFirst ? ['图片'] : []))
   const chooser = page.waitForEvent('filechooser')
   await me.taps('从相册中选取')
   await (await chooser).setFiles(names.map((name) => ({ name, mimeType: 'image/jpeg', buffer: Buffer.from(name) })))
+}
+async function addPhotos(page: Page, me: Person, ...names: string[]) {
+  await pickPhotos(page, me, ...names)
   await me.sees(`查看第${names.length}张`)
 }
 
@@ -103,6 +107,43 @@ test('what is left unfinished becomes a draft, and a draft never a second materi
   const [updated] = bodies(sandbox.received('POST content/material/mainPart/update'))
   expect(updated).toMatchObject({ id: expect.any(Number) as unknown, content: '周末水果清单：桃子、葡萄', detailGroupList: [709], labelList: [311] })
   expect(sandbox.received('POST content/material/mainPart/save')).toHaveLength(2)
+})
+
+test('picked photos outlive a lost network, a push and a login that ended', async ({ open, page, phone, sandbox }) => {
+  sandbox.stores.materials.signed.add(10000002)
+  const lin = new Person(await open('/myMaterialLibrary', { as: 10000002 }))
+  await lin.taps('上传素材')
+  await phone.connect('none')
+  await pickPhotos(page, lin, 'a.jpg', 'b.jpg')
+  await lin.sees('2个文件没有传上去')
+  await phone.connect('4g')
+  await lin.taps('重新上传')
+  await lin.sees('查看第2张')
+
+  const release = sandbox.hold('POST upload/')
+  await pickPhotos(page, lin, 'c.jpg', 'd.jpg')
+  await lin.sees('正在上传 1/2')
+  await phone.push({ title: '端午活动', urlType: 1, linkUrl: '/myCollection' })
+  await lin.taps('端午活动')
+  await expect(page).toHaveURL(/myCollection/)
+  // this leaves the screen in front, not the photos
+  await phone.pressBack()
+  await lin.sees('正在上传 1/2')
+  release()
+  await lin.sees('查看第4张')
+
+  sandbox.expireLogins(true)
+  await pickPhotos(page, lin, 'e.jpg')
+  await lin.taps('手机号登录')
+  await lin.types('请输入手机号', '13810000002')
+  await lin.taps('获取验证码')
+  await lin.sees('验证码发送成功')
+  await lin.types('请输入验证码', '123456')
+  await page.getByRole('checkbox').tap()
+  await lin.taps('登录')
+  await lin.sees('1个文件没有传上去')
+  await lin.taps('重新上传')
+  await lin.sees('查看第5张')
 })
 
 test('closing the question goes on writing, and the own library stands once in the history', async ({ open, page, phone, sandbox }) => {

@@ -13,14 +13,15 @@ export function makerOf(world: World, peopleId: number, official: boolean) {
 
 export const groupRow = ({ id, groupName }: { id: number; groupName: string }) => ({ materialGroupId: id, materialGroupName: groupName })
 
-/** A material as this member sees it. */
+/** A material as this member sees it: flags as text, times down to the minute. */
 export function materialRow(world: World, one: Material, viewer: number) {
   const { labels, groups } = materials(world)
   const { id, content, fileList, materialStatus, topFlag, groupTopFlag, submitTime, publishType, publishTime, approveRemarks, shareTotal } = one
   return {
-    id, content, fileList, materialStatus, topFlag, groupTopFlag, submitTime, publishType, publishTime, approveRemarks, shareTotal,
+    id, content, fileList, materialStatus, topFlag: `${topFlag}`, groupTopFlag: `${groupTopFlag}`, submitTime: submitTime.slice(0, 16),
+    publishType: Number(publishType), publishTime: publishTime.slice(0, 16), approveRemarks, shareTotal: `${shareTotal}`,
     ...makerOf(world, one.peopleId, one.official),
-    collectFlag: Number(one.collectedBy.has(viewer)),
+    collectFlag: `${Number(one.collectedBy.has(viewer))}`,
     labelList: labels.filter(({ labelId }) => one.labelIds.includes(labelId)),
     detailGroupList: groups.filter((group) => one.groupIds.includes(group.id)).map(groupRow),
   }

@@ -1,5 +1,6 @@
 import { wasLeft } from '../screens/answers'
 import { bridge } from './bridge'
+import { copyText } from './clipboard'
 import { everyScreen, router } from '../screens/router'
 import { settings } from '../servers/settings'
 import { paintStatusBar } from './statusBar'
@@ -49,6 +50,13 @@ function ownRoute(address: string): string | undefined {
   if (hash.startsWith('#/')) return hash.slice(1)
   const route = pathname + search
   return router.resolve(route).name === 'unknown' ? undefined : route
+}
+
+/** Opens the phone's dialler; where there is none, the number can be pasted into another phone. */
+export async function callNumber(phone: string) {
+  const address = `tel:${phone.replace(/\s/g, '')}`
+  if (!bridge) return location.assign(address)
+  await bridge.openAddress(address).catch(() => copyText(phone))
 }
 
 /** Opens a web address: on one of the platform's own sites inside the app, any other outside. Nothing opens for a screen that was left. */

@@ -10,9 +10,9 @@ test.each([
 ])('%s is shared as %s', (address, shared) => expect(secured(address)).toBe(shared))
 
 test.each([
-  ['http://image.test/peach.jpg', 'http://image.test/peach.jpg?imageMogr2/thumbnail/240x'],
+  ['http://image.test/peach.jpg', 'http://image.test/peach.jpg?imageMogr2/auto-orient/thumbnail/240x'],
   ['http://image.test/peach.jpg!50p', 'http://image.test/peach.jpg!50p'],
-  ['http://image.test/peach.jpg?imageMogr2/thumbnail/!50p', 'http://image.test/peach.jpg?imageMogr2/thumbnail/240x'],
+  ['http://image.test/peach.jpg?imageMogr2/thumbnail/!50p', 'http://image.test/peach.jpg?imageMogr2/auto-orient/thumbnail/240x'],
   ['http://image.test/peach.jpg?v=2', 'http://image.test/peach.jpg?v=2'],
   ['http://elsewhere.test/peach.jpg', 'http://elsewhere.test/peach.jpg'],
   [undefined, ''],

@@ -144,8 +144,8 @@ export function secured(address?: string | null): string {
 }
 
 /**
- * A picture no larger than it is shown, `width` in CSS pixels. Only the image server can do that, and an address that
- * already asks it for something stays as it is.
+ * A picture no larger than it is shown, `width` in CSS pixels, and upright: cameras only note how they were held. Only the
+ * image server can do that, and an address that already asks it for something stays as it is.
  */
 export function sized(address: string | null | undefined, width: number): string {
   // many records ask for half of the original, which may be a camera's
@@ -153,5 +153,5 @@ export function sized(address: string | null | undefined, width: number): string
   if (!plain?.startsWith(settings.urlPrefix) || /[?!]/.test(plain)) return address ?? ''
   // in steps, so that phones of nearly one size share what the server has made
   const pixels = Math.ceil((width * Math.min(devicePixelRatio, 2)) / 120) * 120
-  return `${plain}?imageMogr2/thumbnail/${pixels}x`
+  return `${plain}?imageMogr2/auto-orient/thumbnail/${pixels}x`
 }

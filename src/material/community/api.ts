@@ -32,8 +32,14 @@ export type LoadMaterials<R> = (page: Page<unknown>, filter: MaterialFilter) => 
 export const ofSomebody = <R>(load: LoadMaterials<R>): LoadMaterials<R | { rows: never[]; total: number }> =>
   async (page, filter) =>
     filter.vestId || filter.foundPeopleId ? load(page, filter) : { rows: [], total: 0 }
+/** Somebody who publishes; official accounts have ids of their own. */
+type Maker = Made & { id: string }
+const toMaker = (sent: Maker): Maker => {
+  const made = toMade(sent)
+  return { ...made, id: `${made.foundType} ${made.foundType === 1 ? made.foundPeopleId : made.vestId}` }
+}
 export const searchMembers = (page: Page<unknown>, filter: MaterialFilter) =>
-  askPage<Made>('mainPart/searchUserPage', page, filter, toMade)
+  askPage<Maker>('mainPart/searchUserPage', page, filter, toMaker)
 
 export type LabelCategory = ReturnType<typeof toCategory>
 const toCategory = record({ labelCategoryId: id, labelCategoryName: text, labelList: (labels: Label[]) => list(labels, toLabel) })

@@ -3,22 +3,18 @@ import { id, list, record, text, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 import { ask, askPage, send, toMaterial, type MaterialFile, type MaterialRecord } from '../api'
 
+type Leaf = ReturnType<typeof toLeaf>
+const toLeaf = record({ labelId: id, text })
 /** Labels to choose from, by what they are about. */
-export interface LabelBranch {
-  text: string
-  children: { labelId: Id; text: string }[]
-}
-const toLeaf = record<LabelBranch['children'][number]>({ labelId: id, text })
-const toBranch = record<LabelBranch>({ text, children: (labels: LabelBranch['children']) => list(labels, toLeaf) })
+export type LabelBranch = ReturnType<typeof toBranch>
+const toBranch = record({ text, children: (labels: Leaf[]) => list(labels, toLeaf) })
 /** "0": with the labels that only official accounts give */
 export const listLabels = async (minLabel: '0' | '1') => list(await ask<LabelBranch[]>('relation/labelList', { minLabel }), toBranch)
 
-export interface GroupFound {
-  id: Id
-  groupName: string
-}
+export type GroupFound = ReturnType<typeof toGroupFound>
+const toGroupFound = record({ id, groupName: text })
 export const findGroups = async (materialGroupName: string) =>
-  list(await ask<GroupFound[]>('relation/groupList', { materialGroupName }), record<GroupFound>({ id, groupName: text }))
+  list(await ask<GroupFound[]>('relation/groupList', { materialGroupName }), toGroupFound)
 
 /** What the server objects to in a material. */
 export type Finding = ReturnType<typeof toFinding>
@@ -41,11 +37,10 @@ export async function getMaterial(materialId: Id) {
   return { stored, material: toMaterial(stored) }
 }
 
-export interface ModeratedGroup extends GroupFound {
-  groupImgsUrl: string
-}
+export type ModeratedGroup = ReturnType<typeof toModeratedGroup>
+const toModeratedGroup = record({ id, groupName: text, groupImgsUrl: text })
 export const listModeratedGroups = (page: Page<unknown>, query: { searchKey: string }) =>
-  askPage<ModeratedGroup>('mainPart/groupList', page, query, record<ModeratedGroup>({ id, groupName: text, groupImgsUrl: text }))
+  askPage<ModeratedGroup>('mainPart/groupList', page, query, toModeratedGroup)
 
 /** Materials of a group that wait ("1") or are published ("3"). */
 export const listForModeration = (page: Page<unknown>, query: { materialGroupId?: string; searchKey: string; materialStatus: '1' | '3' }) =>

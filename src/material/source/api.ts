@@ -11,13 +11,11 @@ export async function listSourceGoods({ number: pageNo }: Page<unknown>, query: 
   return { rows: list(data?.data, toGoods), total: count(data?.total) }
 }
 
-export interface Category {
-  goodsCategoryId: Id
-  goodsCategoryName: string
-}
+export type Category = ReturnType<typeof toCategory>
+const toCategory = record({ goodsCategoryId: id, goodsCategoryName: text })
 export async function listCategories() {
   const { data } = await $http.get<Category[] | null>('/api/source/goodsCategoryList', { params: { pid: 0 } })
-  return list(data, record<Category>({ goodsCategoryId: id, goodsCategoryName: text }))
+  return list(data, toCategory)
 }
 /** Categories to choose from in the form. */
 export async function listCategoryOptions() {
@@ -53,18 +51,10 @@ export async function listLinks({ number: pageNo }: Page<unknown>, query: Query)
 }
 
 /** The same as its form edits it. */
-export interface StoredLink {
-  id: Id | null
-  sourceTitle: string
-  sourceUrl: string
-  goodsCategoryId: Id
-  sourceGoodsId: Id
-  tagNames: string
-  tagIds: number[]
-  topFlag: string
-}
-const toStoredLink = record<StoredLink>({
-  id, sourceTitle: text, sourceUrl: text, goodsCategoryId: id, sourceGoodsId: id, tagNames: text,
+export type StoredLink = ReturnType<typeof toStoredLink>
+const toStoredLink = record({
+  id: (own: Id | null): Id | null => id(own),
+  sourceTitle: text, sourceUrl: text, goodsCategoryId: id, sourceGoodsId: id, tagNames: text,
   tagIds: (ids: unknown) => list(ids as unknown[], (one) => number(one, 0)), topFlag: topText,
 })
 export async function getLink(linkId: Id) {

@@ -23,16 +23,10 @@ const toGoods = record({ goodsId: id, goodsName: text, goodsImageUrl: text, good
 export type Scope = '1' | '2'
 export type SalesQuery = Period & { goodsRankType: Scope }
 
-export interface SalesFigures {
-  teamGoodsPieces: string
-  goodsPieces: string
-  teamSales: string
-  sales: string
-  /** absent where the server doesn't say */
-  goodsRanking?: GoodsSold[]
-}
-const toFigures = record<SalesFigures>({
+export type SalesFigures = ReturnType<typeof toFigures>
+const toFigures = record({
   teamGoodsPieces: text, goodsPieces: text, teamSales: text, sales: text,
+  /** absent where the server doesn't say */
   goodsRanking: (rows?: GoodsSold[] | null) => (rows ? list(rows, toGoods) : undefined),
 })
 export const fetchSales = async (query: SalesQuery) => toFigures((await ask<SalesFigures>('salesDataOverTime', { ...query })) ?? ({} as SalesFigures))

@@ -27,55 +27,29 @@ const toReceiving = record({
 })
 
 /** A customer as the member has them on record. What else the server sends goes back with it. */
-export interface CustomerRecord {
-  id: Id
+export type CustomerRecord = ReturnType<typeof toRecord>
+export const toRecord = record({
+  id,
   /** a customer who is a member, too */
-  ciType: string
-  specialId: Id
-  ciIcon: string
-  ciRealName: string
-  ciNickname: string
+  ciType: text, specialId: id,
+  ciIcon: text, ciRealName: text, ciNickname: text,
   /** "1" male, "2" female */
-  ciSex: string
-  ciWeixinNo: string
-  ciPhone: string
-  ciProvince: string
-  ciCity: string
-  ciArea: string
-  ciProvinceCode: string
-  ciCityCode: string
-  ciAreaCode: string
-  ciAddress: string
-  ciBirthday: string
-  /** place of the age bracket, from 1 */
-  ciAgeType?: number
-  ciAgeRegion: string
-  ciOccupationType: string
-  ciOccupation: string
-  ciEducationType: string
-  ciEducation: string
-  ciSource: string
-  ciFamily: string
-  ciTextureHobby: string
-  goodsList: GoodsPreference[]
-  addressList: Receiving[]
-  labels: Label[]
-  remarks: string
-  firstOrderTime: string
-  lastOrderTime: string
-  /** of the last 30 days */
-  goodsPieces: string
-  /** in percent */
-  visitRate: string
-}
-export const toRecord = record<CustomerRecord>({
-  id, ciType: text, specialId: id, ciIcon: text, ciRealName: text, ciNickname: text, ciSex: text, ciWeixinNo: text, ciPhone: text,
+  ciSex: text,
+  ciWeixinNo: text, ciPhone: text,
   ciProvince: text, ciCity: text, ciArea: text, ciProvinceCode: text, ciCityCode: text, ciAreaCode: text, ciAddress: text,
-  ciBirthday: text, ciAgeType: (value) => number(value), ciAgeRegion: text, ciOccupationType: text, ciOccupation: text,
-  ciEducationType: text, ciEducation: text, ciSource: text, ciFamily: text, ciTextureHobby: text,
-  goodsList: (rows: GoodsPreference[]) => list(rows, toPreference), addressList: (rows: Receiving[]) => list(rows, toReceiving),
-  labels: (rows: Label[]) => list(rows, toLabel), remarks: text,
-  firstOrderTime: text, lastOrderTime: text, goodsPieces: text, visitRate: text,
+  ciBirthday: text,
+  /** place of the age bracket, from 1 */
+  ciAgeType: (place: unknown) => number(place),
+  ciAgeRegion: text, ciOccupationType: text, ciOccupation: text, ciEducationType: text, ciEducation: text,
+  ciSource: text, ciFamily: text, ciTextureHobby: text,
+  goodsList: (rows: GoodsPreference[]) => list(rows, toPreference),
+  addressList: (rows: Receiving[]) => list(rows, toReceiving),
+  labels: (rows: Label[]) => list(rows, toLabel),
+  remarks: text, firstOrderTime: text, lastOrderTime: text,
+  /** of the last 30 days */
+  goodsPieces: text,
+  /** in percent */
+  visitRate: text,
 })
 export const isMember = ({ ciType }: CustomerRecord) => flag(ciType)
 
@@ -89,23 +63,17 @@ export async function readRecord(recordId: Id) {
 export const fetchRecord = async (recordId: Id) => toRecord(await readRecord(recordId))
 export const deleteRecord = (recordId: Id) => $http.post('/api/consumer/info/delete', { id: recordId }, { unanswered: tryAgain })
 
+type StatusSum = ReturnType<typeof toStatusSum>
+const toStatusSum = record({ orderStatus: text, orderStatusName: text, goodsPieces: count })
+type GoodsSum = ReturnType<typeof toGoodsSum>
+const toGoodsSum = record({ goodsId: id, goodsName: text, goodsPieces: count })
+
 /** What was bought in a time, summed up, and by what it can be narrowed down. */
-export interface Note {
+export type Note = ReturnType<typeof toNote>
+const toNote = record({
   /** days; where none were asked for, the server's own */
-  dateFrom: string
-  dateTo: string
-  orderCount: string
-  goodsPieces: string
-  goodsAmountRetail: string
-  goodsAmountCost: string
-  goodsAmountReceivable: string
-  profit: string
-  orderStatus: { orderStatus: string; orderStatusName: string; goodsPieces: number }[]
-  orderGoods: { goodsId: Id; goodsName: string; goodsPieces: number }[]
-}
-const toNote = record<Note>({
-  dateFrom: text, dateTo: text, orderCount: text, goodsPieces: text, goodsAmountRetail: text, goodsAmountCost: text, goodsAmountReceivable: text, profit: text,
-  orderStatus: (rows: Note['orderStatus']) => list(rows, record<Note['orderStatus'][0]>({ orderStatus: text, orderStatusName: text, goodsPieces: count })),
-  orderGoods: (rows: Note['orderGoods']) => list(rows, record<Note['orderGoods'][0]>({ goodsId: id, goodsName: text, goodsPieces: count })),
+  dateFrom: text, dateTo: text,
+  orderCount: text, goodsPieces: text, goodsAmountRetail: text, goodsAmountCost: text, goodsAmountReceivable: text, profit: text,
+  orderStatus: (rows: StatusSum[]) => list(rows, toStatusSum), orderGoods: (rows: GoodsSum[]) => list(rows, toGoodsSum),
 })
 export const fetchNote = async (query: Query) => toNote((await ask<Note>('consumerStaticsNote', query)) ?? ({} as Note))

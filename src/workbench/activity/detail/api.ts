@@ -27,27 +27,18 @@ export type Figures = Partial<Record<string, string>>
 export const fetchFigures = async (path: string, id: string): Promise<Figures> =>
   Object.fromEntries(Object.entries((await askConsumers<object>(path, { id })) ?? {}).map(([name, value]) => [name, text(value)]))
 
-interface Goods {
-  goodsImageUrl: string
-  goodsName: string
-  retailPrice: string
-  goodsPieces: string
-}
 const goods = { goodsImageUrl: text, goodsName: text, retailPrice: text, goodsPieces: text }
 
-export interface Purchase extends Goods {
-  commitTimeStr: string
-  orderNo: string
+export type Purchase = ReturnType<typeof toPurchase>
+const toPurchase = record({
+  ...goods, commitTimeStr: text, orderNo: text,
   /** 4: money went back before the parcels left */
-  refundStatus?: number
-}
-const toPurchase = record<Purchase>({ ...goods, commitTimeStr: text, orderNo: text, refundStatus: (value) => number(value) })
+  refundStatus: (status: unknown) => number(status),
+})
 export const fetchPurchases = async (id: string) => list(await askConsumers<Purchase[]>('goodsPurchasedInRecentMonth', { id }), toPurchase)
 
-export interface RankedGoods extends Goods {
-  proportion: string
-}
-const toRanked = record<RankedGoods>({ ...goods, proportion: text })
+export type RankedGoods = ReturnType<typeof toRanked>
+const toRanked = record({ ...goods, proportion: text })
 export const fetchRanking = async (id: string) => list(await askConsumers<RankedGoods[]>('goodsSalesRankingInRecentThreeMonth', { id }), toRanked)
 
 /** Saving the same once more does no harm. */

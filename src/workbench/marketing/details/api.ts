@@ -24,29 +24,23 @@ export async function fetchPerson(personId: string) {
 }
 
 /** Figures are shown as they come. */
-interface Figures {
+const figures = {
   /** whom a shopkeeper sold to */
-  customerNum: string
-  goodsPieces: string
-  sales: string
+  customerNum: text,
+  goodsPieces: text, sales: text,
   /** what a customer pays for an order, on average */
-  perCustomer: string
+  perCustomer: text,
 }
-const figures = { customerNum: text, goodsPieces: text, sales: text, perCustomer: text }
 
-export interface SalesSummary extends Figures {
-  lastOrderTime: string
-}
-const toSummary = record<SalesSummary>({ ...figures, lastOrderTime: text })
+export type SalesSummary = ReturnType<typeof toSummary>
+const toSummary = record({ ...figures, lastOrderTime: text })
 export const fetchSummary = async (personId: string) =>
   toSummary((await askStaff<SalesSummary>('salesSummary/lower', { id: personId })) ?? ({} as SalesSummary))
 
 export type GoodsOfPerson = ReturnType<typeof toGoods>
 const toGoods = record({ goodsImageUrl: text, goodsName: text, goodsPieces: text, lastOrderTime: text })
-export interface PeriodPage extends Figures {
-  goodsRanking: GoodsOfPerson[]
-}
-const toPage = record<PeriodPage>({ ...figures, goodsRanking: (rows: GoodsOfPerson[]) => list(rows, toGoods) })
+export type PeriodPage = ReturnType<typeof toPage>
+const toPage = record({ ...figures, goodsRanking: (rows: GoodsOfPerson[]) => list(rows, toGoods) })
 export async function fetchPeriodPage(query: Period & { id: string; pageNo: number; pageSize: number }) {
   const found = toPage((await askStaff<PeriodPage>('salesDataOverTime/lower', { ...query })) ?? ({} as PeriodPage))
   return { ...found, rows: found.goodsRanking }

@@ -1,6 +1,6 @@
-import { id, list, record, text, type Id } from '@/core/values/record'
+import { id, list, record, text } from '@/core/values/record'
 import type { Query } from '@/core/servers/http'
-import { toChoices, type Choice } from '@/core/servers/dictionary'
+import { toChoices } from '@/core/servers/dictionary'
 import { askRecords, toRecord, type CustomerRecord } from '../api'
 
 export interface RecordPage {
@@ -13,23 +13,19 @@ export async function listRecords(query: Query, pageNo: number) {
   return { count: text(found?.count), rows: list(found?.list, toRecord) }
 }
 
+type Region = ReturnType<typeof toRegion>
+const toRegion = record({ regionName: text })
+const toRegions = (rows: Region[]) => list(rows, toRegion)
+type Category = ReturnType<typeof toCategory>
+const toCategory = record({ id, categoryName: text })
+type OwnLabel = ReturnType<typeof toOwnLabel>
+const toOwnLabel = record({ id, labelName: text })
+
 /** By what the records can be narrowed down, as long as the filter stands as it does. */
-export interface Options {
-  ciTypes: Choice[]
-  provinces: { regionName: string }[]
-  cities: { regionName: string }[]
-  areas: { regionName: string }[]
-  ciAgeTypes: Choice[]
-  ciOccupationTypes: Choice[]
-  ciEducationTypes: Choice[]
-  categorys: { id: Id; categoryName: string }[]
-  labels: { id: Id; labelName: string }[]
-}
-const toRegions = (rows: Options['provinces']) => list(rows, record<{ regionName: string }>({ regionName: text }))
-const toOptions = record<Options>({
+export type Options = ReturnType<typeof toOptions>
+const toOptions = record({
   ciTypes: toChoices, provinces: toRegions, cities: toRegions, areas: toRegions,
   ciAgeTypes: toChoices, ciOccupationTypes: toChoices, ciEducationTypes: toChoices,
-  categorys: (rows: Options['categorys']) => list(rows, record<Options['categorys'][0]>({ id, categoryName: text })),
-  labels: (rows: Options['labels']) => list(rows, record<Options['labels'][0]>({ id, labelName: text })),
+  categorys: (rows: Category[]) => list(rows, toCategory), labels: (rows: OwnLabel[]) => list(rows, toOwnLabel),
 })
 export const fetchOptions = async (query: Query) => toOptions((await askRecords<Options>('getNote', query)) ?? ({} as Options))
