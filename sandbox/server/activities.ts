@@ -1,4 +1,5 @@
 import type { ActivityDetail } from '../../src/activity/api'
+import type { Sent } from '../../src/core/values/record'
 import type { World } from '../world'
 import { activities, activityBy, stageOf, type Activity } from '../world/activities'
 import { applications } from '../world/applications'
@@ -10,7 +11,7 @@ import { people, type Member } from '../world/people'
 import { picture } from '../world/pictures'
 import { promotionOn } from '../world/promotionDays'
 import { winnings } from '../world/winnings'
-import { page, Refusal, visitor, type Answers, type Ask, type Sent } from './answer'
+import { page, Refusal, visitor, type Answers, type Ask } from './answer'
 
 const isDraw = ({ activityType }: Activity) => activityType !== 6
 
@@ -25,7 +26,7 @@ function activityFor(world: World, peopleId: number, one: Activity): Sent<Activi
       .map((won) => ({ nickname: people(world).get(won.peopleId).nickName, prizeName: won.prizeName })),
     remainingLotteryNumber: isDraw(one) ? winnings(world).left(peopleId, one) : 0,
     isMax: Boolean(one.ladder && winnings(world).progress(peopleId, one) >= one.ladder.tiers.at(-1)!.condition),
-    shareFlag: true,
+    shareFlag: '2',
     shareTitle: activityName, shareContent: '快来和我一起抽奖吧', shareIconUrl: picture('solo/礼盒.png'),
     backgroundImageUrl: picture('feast-ground.png'), backgroundMusic: activityType === 2 ? picture('quiz.mp3') : '',
   }
@@ -41,13 +42,13 @@ function incentiveFor(world: World, peopleId: number, one: Activity) {
   if (!level || (one.levels && !one.levels.includes(level))) throw new Refusal('E001', '该活动仅限特定身份参与')
   return {
     ...styleOf(one), activityDesc: `${one.endTime.slice(5, 10).replace('-', '月')}日前的每一份都算数。`, coefficientUnit: '件', taskEndTime: one.endTime,
-    taskList: incentives(world).tasksFor(peopleId, one.id), shareTitle: one.activityName, shareContent: '一起拿奖品', shareIconUrl: picture('solo/奖杯.png'), shareImageUrl: one.shareImageUrl,
-    placeOrderFlag: one.dimension === 2 ? 1 : null, customerCount: people(world).referredBy(peopleId).filter((each) => each.level === null).length, notPlaceOrderAgentCount: incentives(world).recruitsSince(one.startTime).waiting(peopleId).length,
+    taskList: incentives(world).tasksFor(peopleId, one.id).sort((a, b) => a.taskType - b.taskType || b.examineTarget - a.examineTarget), shareTitle: one.activityName, shareContent: '一起拿奖品', shareIconUrl: picture('solo/奖杯.png'), shareImageUrl: one.shareImageUrl,
+    placeOrderFlag: one.dimension === 2 ? 2 : null, customerCount: people(world).referredBy(peopleId).filter((each) => each.level === null).length, notPlaceOrderAgentCount: incentives(world).recruitsSince(one.startTime).waiting(peopleId).length,
   }
 }
 const recruitRows = (world: World, recruits: Member[]) =>
   recruits.map(({ headImageUrl, nickName, peopleId: id, applyTime }) => ({
-    headImageUrl, nickname: nickName, peopleId: id, entryType: applications(world).of(id)?.entryType ?? 1, auditStatus: 1, activeStatus: 1, refundStatus: 0, entryTime: applyTime,
+    headImageUrl, nickname: nickName, peopleId: id, entryType: applications(world).of(id)?.entryType ?? 1, auditStatus: 1, activeStatus: 1, refundStatus: null, entryTime: applyTime.slice(0, 16),
   }))
 
 function ladderFor({ world, peopleId, query }: Ask) {
@@ -77,7 +78,8 @@ export const activityCalls: Answers = {
     page(activities(world).filter((one) => (stageOf(world, one) === 2) === (query.status === '2')), query)
       .map((one) => {
         const { id, activityName, activityType, activityStyle, dimension, startTime, endTime, listImageUrl } = one
-        return { id, activityName, activityType, activityStyle, dimension: dimension ?? null, startTime, endTime, listImageUrl, activityStatus: stageOf(world, one) }
+        // in lists, days are joined by dots
+        return { id, activityName, activityType: String(activityType), activityStyle, dimension: dimension ?? null, startTime: startTime.replaceAll('-', '.'), endTime, listImageUrl, activityStatus: String(stageOf(world, one)) }
       }),
 
   'GET /api/lotteryActivity'({ world, peopleId, query }) {

@@ -14,7 +14,7 @@ const row = ({ world, peopleId }: Ask) => (one: Course): Sent<CourseRow> => {
   const { status, isCollected, isOnTop } = courses(world).study(peopleId, one.bcCourseId)
   const { bcCourseId, courseTitle, coverImageUrl, teacherName, createDate, limitScore, courseScope, courseUrl } = one
   return {
-    bcCourseId, courseTitle, coverImageUrl, teacherName, createDate, limitScore, courseScope, courseUrl, studyStatus: status,
+    bcCourseId, courseTitle, coverImageUrl, teacherName, createDate: iso(createDate), limitScore, courseScope, courseUrl, studyStatus: String(status),
     hasAuth: courses(world).isFor(peopleId, one), collectTopFlag: isOnTop ? 1 : 0, collectStatus: isCollected ? 1 : 2,
   }
 }
@@ -61,7 +61,7 @@ export const courseCalls: Answers = {
   'POST content/bc/courseBrowseRecord/save'(ask) {
     studyOf(ask).openedAt = ask.world.now().getTime()
   },
-  'GET content/bc/trainingCamp': ({ world }): Sent<Camp>[] => courses(world).camps.map(({ id, campName, subtitle, listImageUrl, startTime, endTime }) => ({ id, campName, subtitle, listImageUrl, startTime, endTime })),
+  'GET content/bc/trainingCamp': ({ world }): Sent<Camp>[] => courses(world).camps.map(({ id, campName, subtitle, listImageUrl, startTime, endTime }) => ({ id, campName, subtitle, listImageUrl, startTime: iso(startTime), endTime: iso(endTime) })),
   'GET content/bc/trainingCamp/get'({ world, query }) {
     const found = courses(world).camps.find(({ id }) => id === Number(query.id))
     if (!found) throw new Refusal('1000', '训练营不存在')
@@ -80,7 +80,7 @@ export const courseCalls: Answers = {
       courseType: one.courseType, videoSeconds: isVideo ? one.seconds : 0, textSeconds: isVideo ? 0 : one.seconds, studySeconds: seconds, studyStatus: status,
       videoUrl: isVideo ? picture(`lessons/${one.seconds}.wav`) : '', coverImageUrl: one.coverImageUrl, textContentHtml: isVideo ? '' : picture(`lessons/${one.bcCourseId}.html`),
       courseTitle: one.courseTitle, createDate: iso(one.createDate), bcUserNum: 128 + one.bcCourseId, clickNum: 390 + one.bcCourseId, teacherName: one.teacherName,
-      praiseStatus: isPraised ? 1 : 2, collectStatus: isCollected ? 1 : 2, shareTitle: '', shareCopywriting: '', shareImageUrl: one.coverImageUrl,
+      praiseStatus: isPraised ? '1' : '2', collectStatus: isCollected ? '1' : null, shareTitle: '', shareCopywriting: '', shareImageUrl: one.coverImageUrl,
     }
   },
   'POST content/bc/user/updateStudySeconds'(ask) {
@@ -116,7 +116,7 @@ export const courseCalls: Answers = {
 
   'GET content/bc/userScoreRecord'({ world, peopleId, query }) {
     const rows = courses(world).scores.filter((one) => one.peopleId === peopleId)
-    const records = page(rows, query).map(({ description, sourceType, scoreNum, createDate }): Sent<ScoreRecord> => ({ description, sourceType, scoreNum, createDate }))
+    const records = page(rows, query).map(({ description, sourceType, scoreNum, createDate }): Sent<ScoreRecord> => ({ description, sourceType: String(sourceType), scoreNum, createDate: iso(createDate) }))
     return new Bare({ code: 200, msg: '', totalScore: courses(world).scoreOf(peopleId), data: { records, total: rows.length } })
   },
   'GET content/bc/userScoreRecord/ranking'({ world, peopleId, query }) {

@@ -31,7 +31,7 @@ export const promotionCalls: Answers = {
   'GET /api/promotion/taskTodoNum'({ world, peopleId }) {
     const month = dayOf(dayFrom(world, -world.now().getDate())).slice(0, 7)
     const { reached, tasks } = promotionTasks(world)
-    return tasks(peopleId, month, reached(peopleId, month)).filter((one) => [1, 3, 5].includes(one.taskStatus)).length
+    return tasks(peopleId, month, reached(peopleId, month)).filter((one) => [1, 3, 5].includes(one.taskStatus)).length.toString()
   },
   'GET /api/promotion/level'({ world, peopleId, query: { month = '' } }) {
     const { growth, reached, gears, accounts } = promotionTasks(world)

@@ -19,7 +19,7 @@ function ownRanking({ world, peopleId, query }: Ask): Sent<OwnRanking> {
   const place = quiz(world).ranking(activityId).findIndex((one) => one.peopleId === peopleId)
   return {
     totalNum: papers.length, finishNum: papers.filter(({ state }) => state === 'passed').length,
-    usedTime: quiz(world).best(peopleId, activityId)?.usedTime, province: place < 0 ? null : province, ranking: place < 0 ? null : place + 1,
+    usedTime: quiz(world).best(peopleId, activityId)?.usedTime.toString(), province: place < 0 ? null : province, ranking: place < 0 ? null : place + 1,
   }
 }
 
@@ -60,7 +60,7 @@ export const quizCalls: Answers = {
   'GET /api/lotteryActivity/answerRankingQuery': ({ world, query }): Sent<RankedPlayer>[] =>
     quiz(world).ranking(Number(query.activityId)).slice(0, Number(query.row)).map(({ peopleId, usedTime }, i) => {
       const { nickName, headImageUrl } = people(world).get(peopleId)
-      return { peopleId, nickName, headImageUrl, usedTime, ranking: i + 1 }
+      return { peopleId: String(peopleId), nickName, headImageUrl, usedTime: String(usedTime), ranking: String(i + 1) }
     }),
   'GET /api/lotteryActivity/continueAnswerFlag': ({ world, peopleId, query }) => (quiz(world).running(peopleId, Number(query.activityId)) ? 1 : 0),
   'GET /api/lotteryActivity/getUserFruitCardNum': ({ world, peopleId }) => Math.min(fruits.length, quiz(world).of(peopleId, 55).filter(({ state }) => state === 'passed').length),

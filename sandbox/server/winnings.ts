@@ -15,7 +15,10 @@ interface Claim {
 }
 
 /** As the lists show it: what belongs to the claim is asked for apart. */
-const row = (one: Winning) => ({ ...one, line: undefined, cash: undefined, realName: undefined })
+const row = (one: Winning) => ({
+  ...one, line: undefined, cash: undefined, realName: undefined, exceedReceiveEndTimeFlag: one.exceedReceiveEndTimeFlag ? 2 : null, auditStatus: one.auditStatus && String(one.auditStatus),
+  receiveTime: one.receiveTime.slice(0, 16) || null, sendTime: one.sendTime.slice(0, 16) || null,
+})
 
 const groups: Partial<Record<string, (one: Winning) => boolean>> = {
   1: (one) => one.receiveStatus <= 0 && !one.receiveTime && one.auditStatus !== 2,

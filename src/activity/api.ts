@@ -11,45 +11,35 @@ export const stages = { soon: 0, running: 1, ended: 2 } as const
 export const prizeKinds = { goods: 1, later: 2, none: 3, cash: 4, honour: 5 } as const
 
 export type ActivityPrize = ReturnType<typeof toPrize>
+const toPrize = record({ prizeName: text, prizeImageUrl: text, prizeType: count })
+type Winner = ReturnType<typeof toWinner>
+const toWinner = record({ nickname: text, prizeName: text })
 
 /** A draw, a quiz or an incentive, as the member who asks sees it. Incentives have more, which `fetchActivity` leaves beside it. */
-export interface ActivityDetail {
-  activityName: string
-  activityType: number
+export type ActivityDetail = ReturnType<typeof toActivity>
+const toActivity = record({
+  activityName: text, activityType: count,
   /** of a draw, 5: on a grid */
-  activityStyle: number
-  activityStatus: number
+  activityStyle: count,
+  activityStatus: count,
   /** ready to be read */
-  startTime: string
-  endTime: string
-  prizeList: ActivityPrize[]
-  /** who has won lately */
-  recordList: { nickname: string; prizeName: string }[]
-  /** draws left */
-  remainingLotteryNumber: number
-  /** no more draws can be earned */
-  isMax: boolean
-  /** may be shared */
-  shareFlag: boolean
-  shareTitle: string
-  shareContent: string
-  shareIconUrl: string
-  /** top of the poster */
-  shareImageUrl: string
-  backgroundImageUrl: string
-  /** the title as a picture */
-  backgroundWords: string
-  backgroundMusic: string
-}
-
-const toPrize = record({ prizeName: text, prizeImageUrl: text, prizeType: count })
-const toWinner = record<ActivityDetail['recordList'][number]>({ nickname: text, prizeName: text })
-export const toActivity = record<ActivityDetail>({
-  activityName: text, activityType: count, activityStyle: count, activityStatus: count, startTime: text, endTime: text,
+  startTime: text, endTime: text,
   prizeList: (prizes: ActivityPrize[] | null) => list(prizes, toPrize),
-  recordList: (winners: ActivityDetail['recordList'] | null) => list(winners, toWinner),
-  remainingLotteryNumber: count, isMax: flag, shareFlag: (sent) => text(sent) !== '0', shareTitle: text, shareContent: text,
-  shareIconUrl: text, shareImageUrl: text, backgroundImageUrl: text, backgroundWords: text, backgroundMusic: text,
+  /** who has won lately */
+  recordList: (winners: Winner[] | null) => list(winners, toWinner),
+  /** draws left */
+  remainingLotteryNumber: count,
+  /** no more draws can be earned */
+  isMax: flag,
+  /** may be shared: only 0 says no */
+  shareFlag: (sent: unknown) => text(sent) !== '0',
+  shareTitle: text, shareContent: text, shareIconUrl: text,
+  /** top of the poster */
+  shareImageUrl: text,
+  backgroundImageUrl: text,
+  /** the title as a picture */
+  backgroundWords: text,
+  backgroundMusic: text,
 })
 
 export const fetchActivity = async (activityId?: Id) =>

@@ -69,6 +69,35 @@ test('a claim answered late leaves the form of the next prize as it is, and isn�
   await lin.card('现金5元').sees('待领取')
 })
 
+test('who has to sign in again while claiming money finds what they have typed', async ({ open, page, sandbox }) => {
+  const lin = new Person(await open('/winningRecord?activityId=57', { as: 10000002 }))
+  await lin.card('现金88元').taps('立即领取')
+  await lin.types('银行卡号', '6228480402564890018')
+  await lin.types('开户银行全称', '中国农业银行')
+  await lin.types('预留手机号', '13810000002')
+  sandbox.expireLogins(true)
+  await lin.types('验证码', '123456')
+  await lin.taps('提交', '手机号登录')
+  await lin.types('请输入手机号', '13810000002')
+  await lin.taps('获取验证码')
+  await lin.sees('验证码发送成功')
+  await lin.types('请输入验证码', '123456')
+  await page.getByRole('checkbox').tap()
+  await lin.taps('登录')
+  await lin.card('现金88元').taps('立即领取')
+  await expect(page.getByLabel('银行卡号')).toHaveValue('6228480402564890018')
+  await expect(page.getByLabel('开户银行全称')).toHaveValue('中国农业银行')
+})
+
+test('on the smallest phone the way to further draws is a scroll away', async ({ open, page }) => {
+  await page.setViewportSize({ width: 320, height: 568 })
+  const lin = new Person(await open('/luckyGridDraw?id=52', { as: 10000002 }))
+  await lin.sees('剩余1次')
+  await page.mouse.move(160, 400)
+  await page.mouse.wheel(0, 600)
+  await expect(page.getByText('活动截止至')).toBeInViewport({ ratio: 1 })
+})
+
 test('who leaves while the wheel turns is told what it gave, and stays where they are', async ({ open, sandbox }) => {
   sandbox.stores.winnings.next('水蜜桃1箱')
   const lin = new Person(await open('/activityCenter', { as: 10000002 }))

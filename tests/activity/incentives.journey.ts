@@ -7,6 +7,7 @@ test('a member reads the rules once, sees how far the next prize is, and is told
   expect(sandbox.received('GET /api/lotteryActivity/saleAwards/pop')).toHaveLength(0)
   await page.getByRole('button', { name: '关闭' }).first().tap()
   await expect(page.getByText(/^您已销售/).first()).toBeVisible()
+  await expect.poll(() => sandbox.received('GET /api/lotteryActivity/saleAwards/pop').length).toBe(1)
 
   // ten boxes of the goods that count are sold and paid meanwhile
   const { winnings, incentives } = sandbox.stores

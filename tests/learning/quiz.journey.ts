@@ -147,4 +147,8 @@ test('neither a link nor a tap gives up a paper that is under way unless the mem
   await me.taps('取消', '继续答题 >')
   await me.sees('第2题')
   expect(sandbox.received('GET /api/lotteryActivity/startAnswer')).toHaveLength(1)
+  // nor does one thank somebody who has answered nothing
+  await me.page.evaluate(() => void (location.hash = '#/helpAnswerCustoms?activityId=55'))
+  await me.sees('继续答题 >')
+  await expect(me.page.getByText('回答正确！')).toHaveCount(0)
 })

@@ -13,18 +13,21 @@ export async function fetchMonth(year: number, month: number): Promise<Partial<R
   return Object.fromEntries(list(data).flatMap(Object.entries).map(([day, theme]: [string, DayTheme | null]) => [day, toTheme(theme ?? ({} as DayTheme))]))
 }
 
+type PlanNode = ReturnType<typeof toNode>
+const toNode = record({
+  nodeTime: text, nodeContent: text,
+  /** look of its card, 0 to 5 */
+  backgroundNo: count,
+})
 /** What is promoted at which time of a day. */
-export interface DayPlan {
+export type DayPlan = ReturnType<typeof toPlan>
+const toPlan = record({
   /** the date */
-  activityDay: string
-  nodes: { nodeTime: string; nodeContent: string; /** look of its card, 0 to 5 */ backgroundNo: number }[]
-  bannerImageUrl: string
+  activityDay: text,
+  nodes: (nodes: PlanNode[] | null) => list(nodes, toNode),
+  bannerImageUrl: text,
   /** a web address, or a page of the mini program */
-  jumpAddress: string
-}
-const toPlan = record<DayPlan>({
-  activityDay: text, bannerImageUrl: text, jumpAddress: text,
-  nodes: (nodes: DayPlan['nodes'] | null) => list(nodes, record<DayPlan['nodes'][number]>({ nodeTime: text, nodeContent: text, backgroundNo: count })),
+  jumpAddress: text,
 })
 /** Nothing for a day without one. */
 export async function fetchPlan(day: string): Promise<DayPlan | undefined> {

@@ -1,17 +1,13 @@
 import { $http } from '@/core/servers/http'
-import { count, id, list, number, record, text } from '@/core/values/record'
+import { count, id, list, record, text } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
-import type { ListedActivity } from '../open'
 
-export interface ActivityListItem extends Required<ListedActivity> {
-  activityStatus: number
+export type ActivityListItem = ReturnType<typeof toItem>
+const toItem = record({
+  // as `activityRoute` wants them
+  id, activityName: text, activityType: count, activityStyle: count, dimension: count,
+  activityStatus: count,
   /** ready to be read */
-  startTime: string
-  endTime: string
-  listImageUrl: string
-}
-const toItem = record<ActivityListItem>({
-  id, activityName: text, activityType: count, activityStyle: count, dimension: (sent) => number(sent, 0), activityStatus: count,
   startTime: text, endTime: text, listImageUrl: text,
 })
 

@@ -2,10 +2,29 @@ import { count, flag, list, record, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 import { toRecruit, type Recruit } from '../api'
 import { fetchActivityGoods, type ActivityGoods } from '../goods/api'
-import type { Ladder, Tier } from './ladder'
 
-type LadderReply = Omit<Ladder, 'isDaily'> & { assessmentPeriod: string; applyList: Recruit[] | null }
-const toTier = record<Tier>({ condition: count, lotteryNumber: count })
+export type Tier = ReturnType<typeof toTier>
+const toTier = record({
+  /** reached with so many pieces, yuan or people */
+  condition: count,
+  /** draws that reaching it gives */
+  lotteryNumber: count,
+})
+
+/** How a member earns further draws, and how far they are. */
+export type Ladder = ReturnType<typeof toLadder>
+const toLadder = record({
+  /** what is counted, 1 to 7 */
+  dimension: (sent: unknown) => count(sent) || 1,
+  /** 1 the same step again and again, 2 tiers */
+  incrWay: count,
+  concurrentValue: count, maxValue: count,
+  /** the highest tier reached, from 1; 0 for none */
+  level: count,
+  rulesDetails: (sent: Tier[] | null) => list(sent, toTier),
+  /** counted day by day */
+  assessmentPeriod: flag,
+})
 
 export interface Chances {
   ladder: Ladder
@@ -16,11 +35,8 @@ export interface Chances {
 
 /** The way to further draws, and one page of what counts towards them. */
 export async function fetchChances(page: Page<unknown>, { activityId }: { activityId?: string }): Promise<Chances> {
-  const { goodsStyle, goodsList, applyList, ...sent } = await fetchActivityGoods<LadderReply>(page, activityId)
-  const ladder = {
-    dimension: count(sent.dimension) || 1, incrWay: count(sent.incrWay), concurrentValue: count(sent.concurrentValue), maxValue: count(sent.maxValue),
-    level: count(sent.level), rulesDetails: list(sent.rulesDetails, toTier), isDaily: flag(sent.assessmentPeriod),
-  }
+  const { goodsStyle, goodsList, applyList, ...sent } = await fetchActivityGoods<Ladder & { applyList: Recruit[] | null }>(page, activityId)
+  const ladder = toLadder(sent)
   const recruits = list(applyList, toRecruit).map((one) => ({ ...one, id: one.peopleId }))
   return { ladder, isWide: goodsStyle !== 2, rows: ladder.dimension === 7 ? recruits : goodsList }
 }

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest'
-import { ladderView, type Ladder } from './ladder'
+import type { Ladder } from './api'
+import { ladderView } from './ladder'
 
 const tiers = (...conditions: number[]) => conditions.map((condition, i) => ({ condition, lotteryNumber: i + 1 }))
-const six = { dimension: 1, incrWay: 2, isDaily: false, maxValue: 60, rulesDetails: tiers(10, 20, 30, 40, 50, 60) }
+const six = { dimension: 1, incrWay: 2, assessmentPeriod: false, maxValue: 60, rulesDetails: tiers(10, 20, 30, 40, 50, 60) }
 
 const told = (ladder: Ladder) => {
   const { points, filled, hint, unit } = ladderView(ladder)

@@ -1,26 +1,5 @@
 import { minus, moneyInFull } from '@/core/values/money'
-
-export interface Tier {
-  /** reached with so many pieces, yuan or people */
-  condition: number
-  /** draws that reaching it gives */
-  lotteryNumber: number
-}
-
-/** How a member earns further draws, and how far they are. */
-export interface Ladder {
-  /** what is counted, 1 to 7 */
-  dimension: number
-  /** 1 the same step again and again, 2 tiers */
-  incrWay: number
-  concurrentValue: number
-  maxValue: number
-  /** the highest tier reached, from 1; 0 for none */
-  level: number
-  rulesDetails: Tier[]
-  /** counted day by day */
-  isDaily: boolean
-}
+import type { Ladder, Tier } from './api'
 
 const buying = (who: string, unit: string) => ({ unit, leads: [`${who}购买以下商品每达到`, `${who}购买以下商品达到`, `${who}再购买以下商品`], then: `${unit}，即可获得` })
 const people = (verb: string, whom: string) => ({ unit: '人', leads: [`每${verb}`, verb, `再${verb}`], then: `个${whom}，即可获得` })

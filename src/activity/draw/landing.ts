@@ -1,9 +1,4 @@
-import { parseDate } from '@/core/values/time'
-import { prizeKinds, stages, type ActivityDetail, type ActivityPrize } from '../api'
-
-/** It hadn't begun when it was loaded, and by now it has. */
-export const isDue = ({ activityStatus, startTime }: Pick<ActivityDetail, 'activityStatus' | 'startTime'>, now: Date) =>
-  activityStatus === stages.soon && (parseDate(startTime)?.getTime() ?? Infinity) <= now.getTime()
+import { prizeKinds, type ActivityPrize } from '../api'
 
 /** How long wheel and grid run before the result shows. */
 export const runTime = 6000

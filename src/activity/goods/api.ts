@@ -1,5 +1,5 @@
 import { $http } from '@/core/servers/http'
-import { count, flag, list, number, text, type Id } from '@/core/values/record'
+import { count, list, number, right, text, type Id } from '@/core/values/record'
 import { toGoods, type GoodsListItem } from '@/home'
 import type { Page } from '@/ui/list/list'
 
@@ -14,7 +14,7 @@ export interface ActivityGoods extends GoodsListItem {
 }
 const toRow = (sent: ActivityGoods): ActivityGoods => ({
   ...toGoods(sent),
-  preStock: number(sent.preStock), estimatedShelfTime: text(sent.estimatedShelfTime), sellOutFlag: text(sent.sellOutFlag) ? flag(sent.sellOutFlag) : undefined, labelName: text(sent.labelName),
+  preStock: number(sent.preStock), estimatedShelfTime: text(sent.estimatedShelfTime), sellOutFlag: text(sent.sellOutFlag) ? right(sent.sellOutFlag) : undefined, labelName: text(sent.labelName),
   // orders by the pallet count for no activity
   logisticsLeastPieces: 0,
 })

@@ -1,84 +1,71 @@
 import { $http } from '@/core/servers/http'
-import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
+import { count, id, list, number, record, right, text } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 import { toRecruit, type Recruit } from '../api'
 
 /** What an incentive counts: what was sold, or who was brought in. */
 export type Kind = 'sales' | 'recruits'
 
-export interface Tier {
-  /** reached with so much */
-  condition: number
-  /** its upper end, where tiers are ranges; 9999 and more is none */
-  conditionMax: number
-  /** places that win it, in a ranking */
-  startRanking: number
-  endRanking: number
-  prizeName: string
-  prizeImageUrl: string
-  /** prizes left; nothing without a limit */
-  balance?: number
-  /** the member has won it */
-  isWon: boolean
-}
-export interface Task {
-  id: Id
-  /** 1 prizes for what is reached, 2 prizes for the place */
-  taskType: number
-  /** 1 the member's own, 2 their team's */
-  examineTarget: number
-  /** 1 a prize with each step, 2 one with each tier, 3 one for the highest tier, 4 the same for ranges */
-  incrWay: number
-  /** most prizes for steps; nothing without a limit */
-  cycleNumber?: number
-  /** what a place must have reached to win */
-  thresholdIndex: number
-  reached: number
-  /** condition of the next tier; nothing once all are reached */
-  next?: number
-  /** what is missing to the next range */
-  missing: number
-  prizeNum?: number
-  /** condition of the highest tier reached */
-  condition?: number
-  /** milestones of the steps */
-  conditions: number[]
-  ranking?: number
-  tiers: Tier[]
-}
-export type Incentive = ReturnType<typeof toIncentive>
-
 /** As the server sends it: where the member stands lies in a record of its own, under names that depend on what is counted. */
-interface SentTask extends Omit<Task, 'tiers'> {
-  taskDetailMap?: Record<string, unknown> & { taskRulesDetail?: (Tier & { lotteryWinningRecordId?: Id | null })[]; conditions?: unknown[] }
-}
-
+type Sent = Partial<Record<string, unknown>>
 const some = (value: unknown) => number(value) || undefined
-const toTier = (sent: Tier & { lotteryWinningRecordId?: Id | null }): Tier => ({
-  condition: count(sent.condition), conditionMax: count(sent.conditionMax), startRanking: count(sent.startRanking), endRanking: count(sent.endRanking),
+
+export type Tier = ReturnType<typeof toTier>
+const toTier = (sent: Sent) => ({
+  /** reached with so much */
+  condition: count(sent.condition),
+  /** its upper end, where tiers are ranges; 9999 and more is none */
+  conditionMax: count(sent.conditionMax),
+  /** places that win it, in a ranking */
+  startRanking: count(sent.startRanking), endRanking: count(sent.endRanking),
   prizeName: text(sent.prizeName), prizeImageUrl: text(sent.prizeImageUrl),
-  balance: count(sent.balance) < 0 ? undefined : number(sent.balance), isWon: text(sent.lotteryWinningRecordId) !== '',
+  /** prizes left; nothing without a limit */
+  balance: count(sent.balance) < 0 ? undefined : number(sent.balance),
+  /** the member has won it */
+  isWon: text(sent.lotteryWinningRecordId) !== '',
 })
-const toTask = (sent: SentTask): Task => {
-  const standing = sent.taskDetailMap ?? {}
+
+export type Task = ReturnType<typeof toTask>
+const toTask = (sent: Sent) => {
+  const standing = (sent.taskDetailMap ?? {}) as Sent
   return {
-    id: id(sent.id), taskType: count(sent.taskType), examineTarget: count(sent.examineTarget), incrWay: count(sent.incrWay), cycleNumber: some(sent.cycleNumber),
+    id: id(sent.id),
+    /** 1 prizes for what is reached, 2 prizes for the place */
+    taskType: count(sent.taskType),
+    /** 1 the member's own, 2 their team's */
+    examineTarget: count(sent.examineTarget),
+    /** 1 a prize with each step, 2 one with each tier, 3 one for the highest tier, 4 the same for ranges */
+    incrWay: count(sent.incrWay),
+    /** most prizes for steps; nothing without a limit */
+    cycleNumber: some(sent.cycleNumber),
+    /** what a place must have reached to win */
     thresholdIndex: count(sent.thresholdIndex),
-    reached: count(standing.sale ?? standing.attractInvestment), next: some(standing.nextSale ?? standing.nextAttractInvestment),
-    missing: count(standing.minAttractInvestment), prizeNum: number(standing.prizeNum), condition: some(standing.condition),
-    conditions: list(standing.conditions, count), ranking: some(standing.ranking), tiers: list(standing.taskRulesDetail, toTier),
+    reached: count(standing.sale ?? standing.attractInvestment),
+    /** condition of the next tier; nothing once all are reached */
+    next: some(standing.nextSale ?? standing.nextAttractInvestment),
+    /** what is missing to the next range */
+    missing: count(standing.minAttractInvestment),
+    prizeNum: number(standing.prizeNum),
+    /** condition of the highest tier reached */
+    condition: some(standing.condition),
+    /** milestones of the steps */
+    conditions: list(standing.conditions as unknown[], count),
+    ranking: some(standing.ranking),
+    tiers: list(standing.taskRulesDetail as Sent[], toTier),
   }
 }
+
+export type Incentive = ReturnType<typeof toIncentive>
 const toIncentive = record({
   activityName: text, activityMainImageUrl: text, activityBackgroundColor: text, activityDesc: text,
   /** unit of what is sold */
   coefficientUnit: text,
-  taskEndTime: text, taskList: (sent: SentTask[]) => list(sent, toTask), shareTitle: text, shareContent: text, shareIconUrl: text,
+  taskEndTime: text, taskList: (sent: Sent[]) => list(sent, toTask), shareTitle: text, shareContent: text, shareIconUrl: text,
   shareImageUrl: text,
   /** of one that isn't for this person: whether they are no member */
-  isConsumer: flag,
+  isConsumer: right,
   /** only shopkeepers who have ordered count */
-  placeOrderFlag: flag,
+  placeOrderFlag: right,
   customerCount: count, notPlaceOrderAgentCount: count,
 })
 
@@ -99,32 +86,21 @@ export async function fetchRecruits({ number: pageNo, size: pageSize }: Page<unk
   return list(data?.applyList, toRecruit)
 }
 
-export interface Ranked {
-  ranking: number
-  headImageUrl: string
-  nickname: string
-  score: number
-}
-export interface IncentiveRanking {
-  rows: Ranked[]
-  own?: Ranked
-  /** the last place that wins a prize; 0 for none */
-  lastRanking: number
-  thresholdIndex: number
-  coefficientUnit: string
-  updateTime: string
-}
-type SentRanked = Ranked & { goodsPieces?: number; attractInvestment?: number }
-const toRanked = (sent: SentRanked): Ranked => ({
-  ranking: count(sent.ranking), headImageUrl: text(sent.headImageUrl), nickname: text(sent.nickname), score: count(sent.goodsPieces ?? sent.attractInvestment),
+export type Ranked = ReturnType<typeof toRanked>
+const toRanked = (sent: Sent) => ({
+  ranking: count(sent.ranking), headImageUrl: text(sent.headImageUrl), nickname: text(sent.nickname),
+  score: count(sent.goodsPieces ?? sent.attractInvestment),
 })
-
-export async function fetchRanking(query: { activityId?: string; taskId?: string; rankType: 0 | 1 }): Promise<IncentiveRanking> {
-  const { data } = await $http.get<{ rankingList?: SentRanked[]; myRanking?: SentRanked | null } & Partial<IncentiveRanking> | null>('api/lotteryActivity/rankingList', {
-    params: { activityId: query.activityId, taskId: query.taskId, pageNo: 1, pageSize: 20, rankType: query.rankType },
-  })
+export type IncentiveRanking = ReturnType<typeof toRanking>
+const toRanking = (sent: Sent) => {
+  const own = toRanked((sent.myRanking ?? {}) as Sent)
   return {
-    rows: list(data?.rankingList, toRanked).filter(({ ranking }) => ranking > 0), own: data?.myRanking?.nickname ? toRanked(data.myRanking) : undefined,
-    lastRanking: count(data?.lastRanking), thresholdIndex: count(data?.thresholdIndex), coefficientUnit: text(data?.coefficientUnit), updateTime: text(data?.updateTime),
+    rows: list(sent.rankingList as Sent[], toRanked).filter(({ ranking }) => ranking > 0),
+    own: own.nickname ? own : undefined,
+    /** the last place that wins a prize; 0 for none */
+    lastRanking: count(sent.lastRanking),
+    thresholdIndex: count(sent.thresholdIndex), coefficientUnit: text(sent.coefficientUnit), updateTime: text(sent.updateTime),
   }
 }
+export const fetchRanking = async ({ activityId, taskId, rankType }: { activityId?: string; taskId?: string; rankType: 0 | 1 }) =>
+  toRanking((await $http.get<Sent | null>('api/lotteryActivity/rankingList', { params: { activityId, taskId, pageNo: 1, pageSize: 20, rankType } })).data ?? {})

@@ -1,22 +1,14 @@
 import { Failure, $http } from '@/core/servers/http'
-import { count, id, list, record, text, type Id } from '@/core/values/record'
+import { count, id, list, record, text } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 
 /** What a member did in one cycle to promote the goods, with a picture of it. */
 export type Process = ReturnType<typeof toProcess>
-export interface LedgerCycle {
-  cycleId: Id
-  promotionCycle: string
-  cycleStatus: string
-  commitTime: string
-  remarks: string
-  /** nothing until something was saved */
-  processList?: Process[]
-}
-
 const toProcess = record({ id, processDesc: text, processImgUrl: text })
-const toCycle = record<LedgerCycle>({
+type LedgerCycle = ReturnType<typeof toCycle>
+const toCycle = record({
   cycleId: id, promotionCycle: text, cycleStatus: text, commitTime: text, remarks: text,
+  /** nothing until something was saved */
   processList: (sent: Process[] | null | undefined) => (sent ? list(sent, toProcess) : undefined),
 })
 
@@ -45,18 +37,12 @@ export const cacheProcess = (cycleId: string | undefined, processList: Process[]
 export const saveProcess = (cycleId: string | undefined, processList: Process[]) => $http.post('/api/standingBook/saveProcess', { cycleId, processList })
 
 /** A month in which the member raised distributors, and the pictures that prove the help given. */
-export interface HelpMonth {
-  id: Id
-  helpMonth: string
+export type HelpMonth = ReturnType<typeof toMonth>
+const toMonth = record({
+  id, helpMonth: text,
   /** "" nothing submitted, 1 under review, 2 passed, 3 refused, 4 lapsed */
-  auditStatus: string
-  helpPeopleCount: number
-  updateTime: string
-  remarks: string
-  helpRecordImageList?: string[]
-}
-const toMonth = record<HelpMonth>({
-  id, helpMonth: text, auditStatus: text, helpPeopleCount: count, updateTime: text, remarks: text,
+  auditStatus: text,
+  helpPeopleCount: count, updateTime: text, remarks: text,
   helpRecordImageList: (sent: string[] | null | undefined) => (sent ? list(sent) : undefined),
 })
 

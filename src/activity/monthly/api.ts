@@ -1,5 +1,5 @@
 import { $http, tryAgain } from '@/core/servers/http'
-import { count, id, list, record, text, type Id } from '@/core/values/record'
+import { count, id, list, record, text } from '@/core/values/record'
 
 export type MonthlyPrize = ReturnType<typeof toMonthlyPrize>
 /** The draw of the month, as the member who asks stands in it. */
@@ -15,13 +15,10 @@ const toMonthlyDraw = record({
 export const fetchMonthlyDraw = async (activityId = '') =>
   toMonthlyDraw((await $http.get<MonthlyDraw>('/api/activity/get', { params: { id: activityId } })).data)
 
-export interface MonthlyWinner {
-  nickName: string
-  peopleId: Id
-  prizeDesc: string
-}
+type MonthlyWinner = ReturnType<typeof toWinner>
+const toWinner = record({ nickName: text, peopleId: id, prizeDesc: text })
 export const fetchMonthlyWinners = async (activityId = '') =>
-  list((await $http.get<MonthlyWinner[] | null>('/api/activity/userList', { params: { id: activityId } })).data, record<MonthlyWinner>({ nickName: text, peopleId: id, prizeDesc: text }))
+  list((await $http.get<MonthlyWinner[] | null>('/api/activity/userList', { params: { id: activityId } })).data, toWinner)
 
 export type MonthlyResult = ReturnType<typeof toResult>
 const toResult = record({
@@ -47,27 +44,23 @@ export const hasPayoutAccount = async () => {
   return Boolean(data?.accountBank && data.accountName && data.accountNo)
 }
 
-export interface SharePerson {
-  headImage: string
-  nickName: string
-}
+type SharePerson = ReturnType<typeof toSharePerson>
+const toSharePerson = record({ headImage: text, nickName: text })
 export const fetchSharePeople = async (activityId = '') =>
-  list((await $http.get<SharePerson[] | null>('/api/activity/getSharePeople', { params: { activityId } })).data, record<SharePerson>({ headImage: text, nickName: text }))
+  list((await $http.get<SharePerson[] | null>('/api/activity/getSharePeople', { params: { activityId } })).data, toSharePerson)
 
 /** What the server says about it. */
 export const saveSpeech = async (drawId: string | undefined, speech: string) => (await $http.post('/api/activity/saveSpeech', { id: drawId, speech }, { unanswered: tryAgain })).message
 
 /** A distributor's way to the month's free product. */
-export interface Welfare {
-  goodsPieces: number
+export type Welfare = ReturnType<typeof toWelfare>
+const toWelfare = record({
+  goodsPieces: (sent: unknown) => Math.max(0, count(sent)),
   /** the activity whose product is given; "" while there is none */
-  activityId: Id
+  activityId: id,
   /** the days that count */
-  assessmentTime: string
-}
+  assessmentTime: text,
+})
 /** so many pieces earn it */
 export const welfareGoal = 30
-export async function fetchWelfare(): Promise<Welfare> {
-  const { data } = await $http.get<Welfare | null>('/api/activity/welfareProgress')
-  return { goodsPieces: Math.max(0, count(data?.goodsPieces)), activityId: id(data?.activityId), assessmentTime: text(data?.assessmentTime) }
-}
+export const fetchWelfare = async () => toWelfare((await $http.get<Welfare | null>('/api/activity/welfareProgress')).data ?? ({} as Welfare))

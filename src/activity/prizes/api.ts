@@ -1,6 +1,6 @@
 import type { ImportOrderItem } from '@/import'
 import { $http } from '@/core/servers/http'
-import { count, flag, id, list, number, record, sameId, text, type Id } from '@/core/values/record'
+import { count, id, list, number, record, right, sameId, text, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 
 /** Something won, and how far it is on its way to the winner. Times are ready to be read. */
@@ -14,7 +14,7 @@ const toPrize = record({
   /** 3 the winner claims it, 1 it is given out at `provideTime`, else without being claimed */
   provideWay: count,
   winningTime: text, receiveStartTime: text, receiveEndTime: text, receiveTime: text, sendTime: text, updateDate: text,
-  provideTime: text, exceedReceiveEndTimeFlag: flag, refuseReason: text,
+  provideTime: text, exceedReceiveEndTimeFlag: right, refuseReason: text,
   /** through whose link the winner came */
   sharePeopleId: id,
   /** the friend who won it, among friends' prizes */
@@ -58,16 +58,10 @@ const toParcel = record({ trackingNo: text, expressCompanyName: text, receiverPh
 export const fetchParcels = async (winningRecordId: Id) =>
   list((await $http.get<PrizeParcel[] | null>('api/lotteryActivity/winning/trackingPackage', { params: { winningRecordId } })).data, toParcel)
 
-export interface ParcelStep {
-  opDesc: string
-  context: string
-  ftime: string
-}
+export type ParcelStep = ReturnType<typeof toStep>
+const toStep = record({ opDesc: text, context: text, ftime: text })
 export const fetchSteps = async ({ receiverPhone, expressCompanyName, trackingNo }: PrizeParcel) =>
-  list(
-    (await $http.get<ParcelStep[] | null>('api/lotteryActivity/winning/logisticsDetails', { params: { receiverPhone, expressCompanyName, trackingNo, wechat: 'true' } })).data,
-    record<ParcelStep>({ opDesc: text, context: text, ftime: text }),
-  )
+  list((await $http.get<ParcelStep[] | null>('api/lotteryActivity/winning/logisticsDetails', { params: { receiverPhone, expressCompanyName, trackingNo, wechat: 'true' } })).data, toStep)
 
 /** Where a prize goes. */
 export type PrizeAddress = ReturnType<typeof toAddress>
@@ -85,12 +79,9 @@ export async function fetchPrizeAddress(winningRecordId?: Id) {
 export const savePrizeAddress = (isChange: boolean, body: { winningRecordId?: Id; orders: ImportOrderItem[]; realName?: string }) =>
   $http.post(`api/lotteryActivity/${isChange ? 'updateReceiving' : 'receive'}`, body)
 
-export interface Contact {
-  headImageUrl: string
-  nickname: string
-  phone: string
-}
-export async function fetchSharerContact(peopleId: Id): Promise<Contact> {
-  const { data } = await $http.get<{ headImageUrl?: string; nickName?: string; phone?: string } | null>('/api/lotteryActivity/sharePeopleInfo', { params: { peopleId } })
-  return { headImageUrl: text(data?.headImageUrl), nickname: text(data?.nickName), phone: text(data?.phone) }
-}
+/** Whom to talk to about a prize. */
+export type Contact = ReturnType<typeof toContact>
+const toContact = (sent?: { headImageUrl?: string; nickName?: string; phone?: string } | null) =>
+  ({ headImageUrl: text(sent?.headImageUrl), nickname: text(sent?.nickName), phone: text(sent?.phone) })
+export const fetchSharerContact = async (peopleId: Id) =>
+  toContact((await $http.get<Parameters<typeof toContact>[0]>('/api/lotteryActivity/sharePeopleInfo', { params: { peopleId } })).data)

@@ -3,43 +3,36 @@ import { count, flag, id, list, record, text, type Id } from '@/core/values/reco
 
 /** A step of the month's programme, reached by growth. */
 export type Gear = ReturnType<typeof toGear>
-export type MonthGears = ReturnType<typeof toGears>
-export interface Task {
-  taskId: Id
-  /** the member's own piece of it; "" before it was begun */
-  peopleTaskListId: Id
-  /** 1 text and pictures, 2 pictures, 3 text */
-  taskType: number
-  /** see `rules.ts` */
-  taskStatus: number
-  taskName: string
-  taskDesc: string
-  taskBonus: string
-  beginDate: string
-  endDate: string
-  /** why it was refused */
-  remarks: string
-  /** when the platform added it afterwards */
-  collectionTime: string
-}
-export type GearTasks = ReturnType<typeof toTasks>
-
 const toGear = record({
   id, level: count, levelBonus: text,
   /** the growth that unlocks it */
   levelBegin: count,
 })
+export type MonthGears = ReturnType<typeof toGears>
 const toGears = record({
   growthValue: count,
   /** the gear that the member reached; 0 for none */
   level: count,
   cardNo: text, levelList: (sent: Gear[]) => list(sent, toGear),
 })
+
 const task = {
-  taskId: id, peopleTaskListId: id, taskType: count, taskStatus: count, taskName: text, taskDesc: text, taskBonus: text,
-  beginDate: text, endDate: text, remarks: text, collectionTime: text,
+  taskId: id,
+  /** the member's own piece of it; "" before it was begun */
+  peopleTaskListId: id,
+  /** 1 text and pictures, 2 pictures, 3 text */
+  taskType: count,
+  /** see `rules.ts` */
+  taskStatus: count,
+  taskName: text, taskDesc: text, taskBonus: text, beginDate: text, endDate: text,
+  /** why it was refused */
+  remarks: text,
+  /** when the platform added it afterwards */
+  collectionTime: text,
 }
-const toTask = record<Task>(task)
+export type Task = ReturnType<typeof toTask>
+const toTask = record(task)
+export type GearTasks = ReturnType<typeof toTasks>
 const toTasks = record({
   totalNum: count, todoNum: count, totalBonus: text, doneNum: count, bonus: (sent: unknown) => text(sent) || '0',
   taskList: (sent: Task[]) => list(sent, toTask),
@@ -55,13 +48,10 @@ export const fetchTasks = async (month: string, level: number) =>
 export const revoke = (peopleTaskListId: Id) => $http.post('api/promotion/taskRevoke', { peopleTaskListId }, { form: true })
 export const fetchRules = async () => text((await $http.get<string>('api/promotion/ruleDescription')).data)
 
-export type TaskPicture = ReturnType<typeof toPicture>
-export interface TaskDetail extends Task {
-  taskText: string
-  taskUrlList: TaskPicture[]
-}
+type TaskPicture = ReturnType<typeof toPicture>
 const toPicture = record({ filePath: text, id })
-const toDetail = record<TaskDetail>({ ...task, taskText: text, taskUrlList: (sent: TaskPicture[]) => list(sent, toPicture) })
+type TaskDetail = ReturnType<typeof toDetail>
+const toDetail = record({ ...task, taskText: text, taskUrlList: (sent: TaskPicture[]) => list(sent, toPicture) })
 
 export async function fetchTask(query: { month?: string; taskId?: Id; peopleTaskListId?: Id }) {
   const { data } = await $http.get<TaskDetail | null>('/api/promotion/taskDetails', { params: { month: query.month, taskId: query.taskId, peopleTaskListId: query.peopleTaskListId ?? '' } })

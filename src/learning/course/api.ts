@@ -143,7 +143,9 @@ const toScore = record({
 export async function listScores({ number: pageNo, size: pageSize }: Page<unknown>) {
   // the total stands beside the payload
   const reply = await get<Records<ScoreRecord> | null>('/bc/userScoreRecord', { pageNo, pageSize }) as { totalScore?: number; data: Records<ScoreRecord> | null }
-  return { rows: list(reply.data?.records, toScore), total: number(reply.data?.total), totalScore: count(reply.totalScore) }
+  // nothing names them, and several may come in one moment
+  const rows = list(reply.data?.records, toScore).map((row) => ({ ...row, id: [row.createDate, row.sourceType, row.description, row.scoreNum].join() }))
+  return { rows, total: number(reply.data?.total), totalScore: count(reply.totalScore) }
 }
 
 export type Ranked = ReturnType<typeof toRanked>

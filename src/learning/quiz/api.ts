@@ -11,28 +11,20 @@ export const sendPhoneCode = (phone: string) => $http.get(`${family}/verificatio
 export const bindPhone = (phone: string, verificationCode: string) => $http.post(`${family}/bindPhone`, { phone, verificationCode }, { unanswered: tryAgain })
 
 /** How the member has done in one quiz so far. What they haven't got yet is missing. */
-export interface OwnRanking {
+export type OwnRanking = ReturnType<typeof toOwnRanking>
+const toOwnRanking = record({
   /** papers begun, and passed */
-  totalNum: number
-  finishNum: number
+  totalNum: count, finishNum: count,
   /** the fastest, in seconds */
-  usedTime?: number
+  usedTime: number,
   /** players are ranked within it */
-  province: string
-  ranking?: number
-}
-const toOwnRanking = record<OwnRanking>({ totalNum: count, finishNum: count, usedTime: number, province: text, ranking: number })
+  province: text, ranking: number,
+})
 export const fetchOwnRanking = async (activityId: Id) =>
   toOwnRanking((await $http.get<OwnRanking | null>(`${family}/answerRankingMyQuery`, { params: { activityId } })).data ?? ({} as OwnRanking))
 
-export interface RankedPlayer {
-  peopleId: Id
-  ranking?: number
-  headImageUrl: string
-  nickName: string
-  usedTime: number
-}
-const toPlayer = record<RankedPlayer>({ peopleId: id, ranking: number, headImageUrl: text, nickName: text, usedTime: count })
+export type RankedPlayer = ReturnType<typeof toPlayer>
+const toPlayer = record({ peopleId: id, ranking: number, headImageUrl: text, nickName: text, usedTime: count })
 export const listRanking = async (activityId: Id) =>
   list((await $http.get<RankedPlayer[] | null>(`${family}/answerRankingQuery`, { params: { activityId, row: 10 } })).data, toPlayer)
 
@@ -76,22 +68,18 @@ export async function fetchHelpQuestion(id: Id): Promise<HelpQuestion> {
 }
 
 /** What came of an answer. */
-export interface CommitResult {
+export type CommitResult = ReturnType<typeof toResult>
+const toResult = record({
   /** "false" wrong, "next" the next question follows, "finish" the paper is complete */
-  status: string
+  status: text,
   /** no friend may be asked (again) */
-  forHelp: boolean
+  forHelp: flag,
   /** with "finish" */
-  totalScore: string
-  usedTime: number
+  totalScore: text, usedTime: count,
   /** the fruit card that the paper has unlocked; "" for none */
-  imageUrl: string
-  fruitCardName: string
+  imageUrl: text, fruitCardName: text,
   /** 0 another paper earns another draw, 1 no more are to be had that way */
-  rewardLotteryNumberLimit?: number
-}
-export const toResult = record<CommitResult>({
-  status: text, forHelp: flag, totalScore: text, usedTime: count, imageUrl: text, fruitCardName: text, rewardLotteryNumberLimit: number,
+  rewardLotteryNumberLimit: number,
 })
 
 /** `answers`: the letters of the chosen options. The question goes back as it came, with what was ticked. */
@@ -129,27 +117,25 @@ export const listRecords = async ({ number: pageNo, size: pageSize }: Page<QuizR
   list((await $http.get<QuizRecord[] | null>(`${family}/answerRecord/list`, { params: { pageNo, pageSize, activityId } })).data, toRecord)
 export const shareRecord = (id: Id) => $http.get(`${family}/shareAnswerRecord`, { params: { id } })
 
-export interface PaperOption {
-  option_name: string
-  option_value: string
-}
-export type PaperQuestion = ReturnType<typeof toPaperQuestion>
-/** A paper that was answered. */
-export type TestPaper = ReturnType<typeof toPaper>
+type PaperOption = ReturnType<typeof toPaperOption>
+const toPaperOption = record({ option_name: text, option_value: text })
 /** options come as JSON in a text */
 function optionsIn(value: unknown): PaperOption[] {
   try {
-    return list(typeof value === 'string' ? (JSON.parse(value) as PaperOption[]) : (value as PaperOption[]), record<PaperOption>({ option_name: text, option_value: text }))
+    return list(typeof value === 'string' ? (JSON.parse(value) as PaperOption[]) : (value as PaperOption[]), toPaperOption)
   } catch {
     return []
   }
 }
+export type PaperQuestion = ReturnType<typeof toPaperQuestion>
 const toPaperQuestion = record({
   id, questionNo: text, questionName: text, score: text, questionOptions: optionsIn,
   /** letters, joined by "," */
   answers: text,
   rightAnswers: text,
 })
+/** A paper that was answered. */
+export type TestPaper = ReturnType<typeof toPaper>
 const toPaper = record({ score: text, list: (questions: PaperQuestion[] | null) => list(questions, toPaperQuestion) })
 export const fetchPaper = async (lotteryAnswerRecordId: Id) =>
   toPaper((await $http.get<TestPaper>(`${family}/answerRecordDetails/List`, { params: { lotteryAnswerRecordId } })).data)

@@ -121,14 +121,14 @@ function boardRow({ player, place, own }: PosterRow): PosterLayer[] {
 }
 
 /** What a member's own time and place are boasted with; what they haven't got is left out. */
-function boasts({ usedTime, province, ranking }: OwnRanking): PosterLayer[] {
+function boasts({ usedTime, province, ranking }: Partial<OwnRanking>): PosterLayer[] {
   const time = usedTime === undefined ? '' : `我通关只用了${formatSeconds(usedTime)}，`
   const place = province && ranking ? `排名${province}第${ranking}名，` : ''
   return [headline(time, [middle(time, 38), 78], 44), headline(place, [middle(place, 30), 126], 36, '#fff')]
 }
 
 /** The fastest players and the member among them. */
-export const rankingPoster = async (players: RankedPlayer[], own: OwnRanking, memberId: Id | undefined, activityId: Id, period: Period) =>
+export const rankingPoster = async (players: RankedPlayer[], own: Partial<OwnRanking>, memberId: Id | undefined, activityId: Id, period: Period) =>
   activityPoster({
     code: await codeOf(activityId), period: inWords(period), colors: gold, fonts,
     above: [

@@ -26,7 +26,7 @@ export const activityPoster = ({ code, period, colors: [left, right], call = '�
     { box: [270, 48], at: [50, 988], radius: 10, fill: [[0, left], [270, right]] },
     { words: call, at: [185, 1012], font: '20px 黑体, sans-serif', color: '#fff', centred: true },
     ...above,
-    // whole: a code that the edge cuts can't be read
-    { picture: code, at: [430, 877], size: [180, 180] },
+    // whole: a code that the edge cuts can't be read, and a poster without one leads nobody anywhere
+    { picture: code, at: [430, 877], size: [180, 180], needed: true },
   ],
 })
