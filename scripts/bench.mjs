@@ -2,6 +2,7 @@
 //   npm run bench -- scrolling filter    only these figures, by their names below
 //   npm run bench -- wallet              only from a tap to the finished screen, each screen whose name, path or folder holds this
 //   npm run bench -- scrolling --beside ../before/dist    the same for another build, in turns
+//   npm run bench -- scrolling --built   as dist/ is, without building it anew
 // Everything cold, medians of several runs. Figures are worth comparing within one run only: what else this machine does
 // changes them several times over. They are for people; only the size fails a build.
 import { chromium } from '@playwright/test'
@@ -18,7 +19,7 @@ const distributor = 10000002
 
 const given = process.argv.slice(2)
 const beside = given.includes('--beside') ? given[given.indexOf('--beside') + 1] : undefined
-const words = given.filter((word) => word !== '--beside' && word !== beside)
+const words = given.filter((word) => !word.startsWith('--') && word !== beside)
 
 /** As it ships: loading the played servers has told this process that it is for developing. */
 function build(more) {
@@ -26,7 +27,7 @@ function build(more) {
   return vite.build({ logLevel: 'error', ...more })
 }
 
-await build()
+if (!given.includes('--built')) await build()
 const browser = await chromium.launch(launchOptions)
 const apps = []
 for (const dist of ['dist', beside].filter(Boolean)) apps.push({ dist, ...(await serve(browser, dist)) })
@@ -136,7 +137,7 @@ const comeHome = (one) =>
     return until(page, '#/home/homePage', 'main article')
   })
 
-/** From a tap on the home page to the finished list of orders, whose scripts the phone has never had. */
+/** From a tap on the home page, once that is quiet, to the finished list of orders, on a phone that has never had the app. */
 const firstOrders = (one) =>
   withPhone(browser, signedIn(one, { network: slow4G }), async (page) => {
     await page.goto(one.url)

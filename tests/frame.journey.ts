@@ -72,10 +72,15 @@ test('without a network a screen that was never opened says so; it opens once th
   await expect(heading('个人信息')).toBeVisible()
 })
 
-test('a screen that a newer version of the app has replaced opens after loading anew, over the one that led there', async ({ open, page }) => {
+const replaced = {
+  'is gone': { status: 404 },
+  'is refused': { status: 403 },
+  'is the start page': { status: 200, contentType: 'text/html', body: '<!doctype html>' },
+}
+for (const [says, reply] of Object.entries(replaced)) test(`a screen that a newer version of the app has replaced opens after loading anew, over the one that led there, where its file ${says}`, async ({ open, page }) => {
   const me = new Person(await open('/userInfo', { as: 10000002 }))
   await me.sees('账号与安全')
-  await page.route(/assets\/Security/, (route) => route.fulfill({ status: 404 }))
+  await page.route(/assets\/Security/, (route) => route.fulfill(reply))
   await me.taps('账号与安全')
   await me.sees(/^页面没能打开/)
   await page.unroute(/assets\/Security/)

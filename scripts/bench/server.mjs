@@ -27,7 +27,7 @@ let photos
 /** What a browser needs to speak HTTP/2; nothing where this machine can't make it. */
 export function certificate() {
   try {
-    const words = 'req -x509 -newkey rsa:2048 -nodes -days 2 -subj /CN=127.0.0.1 -keyout /dev/stdout -out /dev/stdout'
+    const words = 'req -x509 -newkey rsa:2048 -nodes -days 2 -subj /CN=127.0.0.1 -keyout - -out -'
     const text = execFileSync('openssl', words.split(' '), { stdio: ['ignore', 'pipe', 'ignore'] }).toString()
     return { key: /-----BEGIN P[^]*?KEY-----[^]*?KEY-----/.exec(text)[0], cert: /-----BEGIN CERT[^]*/.exec(text)[0] }
   } catch {

@@ -7,11 +7,21 @@
   const { instantiate, resolve } = loading
   const folder = new URL('./assets/', document.baseURI)
 
-  /** A file that got lost on its way is asked for again until it arrives; one that a newer version has replaced is given up. */
+  /**
+   * Whether asking again is in vain: a newer version has replaced the file, which some servers refuse, while others answer
+   * with the start page; or it has arrived and can't be read; or the phone's own files lack it.
+   */
+  const isGone = async (url, error) => {
+    if (error instanceof SyntaxError || folder.protocol === 'file:') return true
+    const reply = await fetch(url, { method: 'HEAD' }).catch(() => {})
+    if (!reply || reply.status === 429 || reply.status > 499) return false
+    return !reply.ok || /html/.test(reply.headers.get('Content-Type'))
+  }
+
+  /** A file that got lost on its way is asked for again until it arrives. */
   loading.instantiate = function (url, ...rest) {
     const load = () => instantiate.call(this, url, ...rest).catch(async (error) => {
-      const isGone = await fetch(url, { method: 'HEAD' }).then((reply) => reply.status === 404, () => false)
-      if (isGone) throw error
+      if (await isGone(url, error)) throw error
       dispatchEvent(new CustomEvent('filelost', { detail: url }))
       await new Promise((again) => setTimeout(again, 1000))
       return load()
