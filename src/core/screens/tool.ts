@@ -1,5 +1,5 @@
 import type { DialogOptions } from 'vant/es/dialog'
-import { nextTick, shallowReactive, shallowRef } from 'vue'
+import { nextTick, shallowReactive, shallowRef, watch } from 'vue'
 import { awaited, front, ownScreen, wasLeft } from './answers'
 import { answerBack } from './back'
 import { keepFocus } from './focus'
@@ -152,10 +152,15 @@ export const $tool = {
   /** Covers the screen until `end()`, and goes out of sight with it. The text may change meanwhile. */
   layer(text: string, { stop, everywhere, passable }: LayerOptions = {}) {
     const screen = ownScreen()
-    const unanswer = stop && answerBack(() => {
-      stop()
-      return true
-    })
+    // whoever looks at another screen meanwhile goes back there
+    let unanswer = () => {}
+    const unwatch = stop && watch(front, (seen) => {
+      unanswer()
+      unanswer = everywhere || seen === screen ? answerBack(() => {
+        stop()
+        return true
+      }) : () => {}
+    }, { immediate: true, flush: 'sync' })
     const layer = shallowReactive({
       text,
       stop,
@@ -163,7 +168,8 @@ export const $tool = {
       passable,
       screen,
       end() {
-        unanswer?.()
+        unwatch?.()
+        unanswer()
         layers.splice(layers.indexOf(layer), 1)
       },
     })

@@ -1,7 +1,7 @@
 import { createCipheriv, createHash } from 'node:crypto'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { decrypt } from '../phone/aes'
-import { shownLayer } from '../screens/tool'
+import { $tool, shownLayer } from '../screens/tool'
 import { objectKey, upload } from './uploader'
 
 const encrypt = (text: string) => {
@@ -10,6 +10,8 @@ const encrypt = (text: string) => {
   return cipher.update(text, 'utf8', 'hex') + cipher.final('hex')
 }
 
+/** Files called "lost" that arrive all the same */
+let found = 0
 /** The object store: takes a form with the token "open", unless the file is called "lost". */
 class Store {
   upload = {}
@@ -20,7 +22,7 @@ class Store {
   abort() {}
   send(form: FormData) {
     const file = form.get('file') as File
-    this.status = form.get('token') === 'open' && !file.name.startsWith('lost') ? 200 : 400
+    this.status = form.get('token') === 'open' && (!file.name.startsWith('lost') || found-- > 0) ? 200 : 400
     this.responseText = JSON.stringify({ key: `${form.get('key')}`.replace(/\w+\./, `${file.name}.`) })
     setTimeout(() => this.onload())
   }
@@ -30,14 +32,26 @@ beforeEach(() => {
   vi.stubGlobal('XMLHttpRequest', Store)
   vi.stubGlobal('fetch', async () => new Response(JSON.stringify({ code: '200', data: { token: encrypt('open') } })))
 })
-afterEach(() => vi.unstubAllGlobals())
+afterEach(() => {
+  vi.unstubAllGlobals()
+  vi.restoreAllMocks()
+  found = 0
+})
 
 const picked = (name: string, size = 3) => ({ path: '', name, size, blob: new File(['x'.repeat(size)], name) })
 
-test('files arrive in the order of the pick; one that is refused or too large leaves the others alone', async () => {
+test.each([
+  { again: false, names: ['a.jpg', 'b.jpg'] },
+  { again: true, names: ['a.jpg', 'lost.jpg', 'b.jpg'] },
+])('files arrive in the order of the pick; one that was lost is sent again if wanted, one that is too large never ($again)', async ({ again, names }) => {
+  const question = vi.spyOn($tool, 'showConfirm').mockImplementation(async () => {
+    found = 1
+    return again
+  })
   const pick = [picked('a.jpg'), picked('lost.jpg'), picked('big.jpg', 2000), picked('b.jpg')]
   const arrived = await upload('goodsImage', pick, { maxSize: 1000 })
-  expect(arrived.map(({ url }) => /\w\.jpg/.exec(url)?.[0])).toEqual(['a.jpg', 'b.jpg'])
+  expect(question).toHaveBeenCalledOnce()
+  expect(arrived.map(({ url }) => /\w+\.jpg/.exec(url)?.[0])).toEqual(names)
   expect(arrived[0]!.url).toMatch(/^http:\/\/image\.test\/goodsImage\/\d{4}\//)
   expect(shownLayer()).toBeUndefined()
 })

@@ -1,8 +1,10 @@
+import { watch } from 'vue'
 import { albumAllowed, cameraAllowed, explained, offerSettings } from '../phone/album'
 import { bridge, type LocalFile } from '../phone/bridge'
 import { pick, post } from '../phone/fileInput'
 import { Failure, $http, tryAgain } from './http'
-import { router } from '../screens/router'
+import { awaited, untilInFront, wasLeft } from '../screens/answers'
+import { inFront, places } from '../screens/places'
 import { settings } from './settings'
 import { $tool } from '../screens/tool'
 
@@ -39,36 +41,63 @@ async function allowed(permission: typeof albumAllowed, pick: () => Promise<Loca
   return files
 }
 
+interface Way {
+  folder: string
+  /** what they are all stored as; their own unless given */
+  extension?: string
+}
+
 /**
  * Sends files to a folder of the object store, one after another in the order given, with a layer that tells how far
- * it is and can stop it; so does leaving the screen. Resolves to those that arrived; why others didn't has been shown.
- * With `extension` they are all stored as that, whatever they are.
+ * it is and can stop it. It goes on while another screen is in front, and ends with its own. What didn't arrive can be sent
+ * again without picking it anew. Resolves to those that arrived.
  * `const [photo] = await upload('peopleImage', await chooseImage())`
  */
 export async function upload(folder: string, files: LocalFile[], { maxSize = Infinity, extension }: { maxSize?: number; extension?: string } = {}): Promise<Uploaded[]> {
   const fitting = files.filter(({ size }) => size <= maxSize)
   if (fitting.length < files.length) $tool.showMessage(`超出上传${maxSize / 1048576}M限制，已取消上传`)
-  if (!fitting.length) return []
 
-  const arrived: Uploaded[] = []
+  const arrived = new Map<LocalFile, Uploaded>()
+  for (let left = fitting; left.length;) {
+    const problem = await sendAll(left, arrived, { folder, extension })
+    left = fitting.filter((file) => !arrived.has(file))
+    if (!problem || !(await isWantedAgain(problem, left.length))) break
+  }
+  return fitting.flatMap((file) => arrived.get(file) ?? [])
+}
+
+/** Whoever looks at another screen instead of answering is asked once they are back. */
+async function isWantedAgain(problem: string, count: number): Promise<boolean> {
+  while (await untilInFront()) {
+    const isWanted = await $tool.showConfirm(problem, { title: `${count}个文件没有传上去`, confirm: '重新上传', cancel: '不传了' })
+    if (isWanted || !wasLeft()) return isWanted
+  }
+  return false
+}
+
+/** Resolves to why some didn't arrive; "" where all did, or the member has stopped it. */
+async function sendAll(files: LocalFile[], arrived: Map<LocalFile, Uploaded>, { folder, extension }: Way): Promise<string> {
   const stopping = new AbortController()
+  const { signal } = stopping
   const stop = () => stopping.abort()
-  const leave = router.afterEach((_to, _from, failure) => void (failure || stop()))
+  const screen = inFront.value
+  const unwatch = watch(places, (all) => screen && !all.includes(screen) && stop())
   const layer = $tool.layer('正在上传', { stop })
 
-  for (const [i, file] of fitting.entries()) {
-    if (stopping.signal.aborted) break
-    const text = (layer.text = fitting.length > 1 ? `正在上传 ${i + 1}/${fitting.length}` : '正在上传')
+  let problem = ''
+  for (const [i, file] of files.entries()) {
+    if (signal.aborted) break
+    const text = (layer.text = files.length > 1 ? `正在上传 ${i + 1}/${files.length}` : '正在上传')
     const progress = (part: number) => (layer.text = file.size > 3e6 ? `${text} ${Math.floor(part * 100)}%` : text)
     try {
-      arrived.push(await send(folder, extension ? { ...file, name: `file.${extension}` } : file, { signal: stopping.signal, progress }))
+      arrived.set(file, await awaited(send(folder, extension ? { ...file, name: `file.${extension}` } : file, { signal, progress })))
     } catch (error) {
-      if (!stopping.signal.aborted) $tool.showMessage(error instanceof Error && error.message || '上传失败，请重试')
+      problem = (error instanceof Error && error.message) || '上传失败，请重试'
     }
   }
   layer.end()
-  leave()
-  return stopping.signal.aborted ? [] : arrived
+  unwatch()
+  return signal.aborted ? '' : problem
 }
 
 async function send(folder: string, file: LocalFile, options: { signal: AbortSignal; progress: (part: number) => void }) {

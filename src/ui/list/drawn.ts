@@ -1,24 +1,34 @@
-import { computed, onScopeDispose, shallowRef, watch, watchPostEffect, type Ref } from 'vue'
+import { computed, nextTick, ref, useTemplateRef, watch } from 'vue'
 
-/** a screenful and more */
-export const step = 60
+/** about two screens of short rows */
+const many = 60
 
 /**
- * Old phones take seconds to draw thousands of rows: these are drawn as the member comes near them. `foot` stands right below
- * the last one, with `drawn.length` as its key. Other rows begin at their top, unless they are the same ones, read again.
+ * Some members have thousands of customers, tags and goods: of a list that comes whole, what is scrolled to is drawn, and
+ * what `isFirst` in any case. Behind the rows stands the mark that draws more once it is reached:
+ *   const { drawn, isMore } = useDrawn(() => rows) →  <i v-if="isMore" ref="end" />
  */
-export function useDrawn<T>(rows: () => T[], foot: Ref<HTMLElement | null>, { again = false } = {}) {
-  const most = shallowRef(step)
-  watch(rows, () => again || (most.value = step))
-  let watching: IntersectionObserver | undefined
-  watchPostEffect(() => {
-    watching?.disconnect()
-    if (!foot.value) return
-    watching = new IntersectionObserver((seen) => {
-      if (seen.some(({ isIntersecting }) => isIntersecting) && most.value < rows().length) most.value += step
-    }, { root: foot.value.closest('.rows, .area, .content, [role=listbox]'), rootMargin: '100%' })
-    watching.observe(foot.value)
+export function useDrawn<T>(rows: () => T[], isFirst: (row: T) => boolean = () => false) {
+  const most = ref(many)
+  const end = useTemplateRef<HTMLElement>('end')
+  watch(end, (mark, _before, onCleanup) => {
+    if (!mark) return
+    const watcher = new IntersectionObserver(([entry]) => {
+      if (!entry?.isIntersecting) return
+      most.value += many
+      // it may be in sight still
+      void nextTick(() => {
+        watcher.unobserve(mark)
+        watcher.observe(mark)
+      })
+    }, { rootMargin: '200px' })
+    watcher.observe(mark)
+    onCleanup(() => watcher.disconnect())
   })
-  onScopeDispose(() => watching?.disconnect())
-  return computed(() => rows().slice(0, most.value))
+  return {
+    drawn: computed(() => [...rows().slice(most.value).filter(isFirst), ...rows().slice(0, most.value)]),
+    isMore: computed(() => most.value < rows().length),
+  }
 }
+/** Whether a list is so long that it would push aside what stands below it. */
+export const isLongList = (rows: unknown[]) => rows.length > many
