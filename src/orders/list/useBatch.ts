@@ -4,7 +4,7 @@ import { latest } from '@/core/servers/requests'
 import { $tool } from '@/core/screens/tool'
 import { sendBatch } from '../actions/actions'
 import type { useActions } from '../actions/useActions'
-import { previewCoupon, type CouponPreview } from '../api'
+import { previewCoupon, type CouponPreview, type OrderRecord } from '../api'
 import { payOrders } from '../payment'
 import { batchFor, tickedIn, tickProblem, toldFilters } from './batch'
 import { countTap } from './usage'
@@ -17,7 +17,13 @@ export function useBatch({ list, filter, tab, level, note }: OrderList, run: Ret
 
   /** numbers of the ticked orders */
   const ticked = ref<string[]>([])
-  watch(rows, (now, before) => (ticked.value = tickedIn(now, before, ticked.value)))
+  /** when they were last there: who turns back from paying finds a list that has come anew */
+  let before: OrderRecord[] = []
+  watch(rows, (now) => {
+    if (tab.value !== 'pending' || !now.length) return
+    ticked.value = tickedIn(now, before, ticked.value)
+    before = now
+  })
   const chosen = computed(() => (step.value === 'pay' ? rows.value.filter((row) => ticked.value.includes(row.orderNo)) : []))
   const orderNos = computed(() => chosen.value.map((row) => row.orderNo))
 

@@ -10,8 +10,8 @@ import { getNote, listOrders, type OrderNote } from '../api'
 import { useOrdersHandover } from '../handover'
 import { fits, plainFilter, tabsFor, type Occasion, type OrderFilter } from './filter'
 
-/** Coming back from these, the member finds the list as they left it: who thinks better of paying has still left out the same orders. */
-const returning = ['orderDetailView', 'orderpayView', 'import', 'wtj', 'lpj', 'wtjDetail', 'lpjDetail', 'qiyuContact']
+/** Coming back from these, the member finds the list as they left it. */
+const returning = ['orderDetailView', 'import', 'wtj', 'lpj', 'wtjDetail', 'lpjDetail', 'qiyuContact']
 
 /** The member's orders by status: what filters them, and when they load. */
 export function useOrderList() {
