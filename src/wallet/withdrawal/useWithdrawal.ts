@@ -7,6 +7,7 @@ import { router } from '@/core/screens/router'
 import { onShown, useVisible } from '@/core/screens/screen'
 import { stepTo } from '@/core/screens/steps'
 import { useSettling } from '@/core/servers/settling'
+import { minus } from '@/core/values/money'
 import { formatDate, sentSince, serverNow } from '@/core/values/time'
 import { $tool } from '@/core/screens/tool'
 import { fetchBalance, walletCards, type BankCard } from '../api'
@@ -15,15 +16,21 @@ import { useSelectCard } from '../handover'
 import { listMovements } from '../statement/api'
 import { accountSums } from '../sums'
 import { applyForWithdrawal, confirmWithdrawal } from './api'
-import { amountProblem, hasLeft, isPayoutOf, sentAmount, type Withdrawal } from './withdrawal'
+import { amountProblem, hasLeft, isPayoutOf, sentAmount, type Standing, type Withdrawal } from './withdrawal'
 
 export const payoutName = (card: BankCard) => `${bankNameOf(card)}${card.bankCardType}(${lastDigits(card)})`
 
-const fetchAvailable = async () => accountSums(await fetchBalance()).available
+const day = (date: Date) => formatDate(date, 'yyyy-MM-dd')
+
+async function fetchStanding(since = day(serverNow())): Promise<Standing> {
+  const [balance, { sums }] = await Promise.all([
+    fetchBalance(), listMovements({ number: 1, size: 20 }, { dateStart: since, dateEnd: day(serverNow()), detailTypes: '' }),
+  ])
+  return { available: accountSums(balance).available, since, moved: minus(sums.totalIncome, Math.abs(Number(sums.totalDisburse))) }
+}
 
 /** What the statement has that looks like a withdrawal. */
 async function findPayouts({ amount }: Withdrawal, at: number) {
-  const day = (date: Date) => formatDate(date, 'yyyy-MM-dd')
   const range = { dateStart: day(sentSince(at)), dateEnd: day(serverNow()) }
   const { rows } = await listMovements({ number: 1, size: 20 }, { ...range, detailTypes: 0 })
   return rows.filter((one) => isPayoutOf(amount, one)).map(({ id, dealTime: time }) => ({ id, time }))
@@ -37,7 +44,7 @@ export function useWithdrawal() {
   const settle = useSettling<Withdrawal>('withdrawal', {
     word: '提现',
     find: findPayouts,
-    isDoubtful: async (sent) => hasLeft(sent, await fetchAvailable()),
+    isDoubtful: async ({ amount: sent, before }) => Boolean(before) && hasLeft(sent, before!, await fetchStanding(before!.since)),
   })
 
   const wallet = useRecord(async () => {
@@ -60,7 +67,7 @@ export function useWithdrawal() {
   const code = ref('')
   const asking = ref(false)
   /** What the newest code is for, whatever the form says by now. */
-  const applied = shallowRef<{ amount: string; card: BankCard; bizOrderNo: string }>()
+  const applied = shallowRef<{ amount: string; card: BankCard; /** read while the code is on its way */ before: Promise<Standing | undefined>; bizOrderNo: string }>()
 
   async function finish(done: { amount: string; card: BankCard }) {
     asking.value = false
@@ -76,13 +83,13 @@ export function useWithdrawal() {
 
   /** False where an earlier attempt turned out to have done it. One at a time: the newest code is for the newest application. */
   const apply = once(async (wanted: { amount: string; card: BankCard }) => {
-    const bizOrderNo = await settle.prepare({ amount: wanted.amount, available: account.value!.available }, () =>
+    const bizOrderNo = await settle.prepare({ amount: wanted.amount }, () =>
       applyForWithdrawal({ amount: sentAmount(wanted.amount), bankCardNo: wanted.card.bankNo }), triedAgain(wanted))
     if (bizOrderNo === undefined) {
       await finish(wanted)
       return false
     }
-    applied.value = { ...wanted, bizOrderNo }
+    applied.value = { ...wanted, before: fetchStanding().catch(() => undefined), bizOrderNo }
     return true
   })
 
@@ -110,9 +117,9 @@ export function useWithdrawal() {
 
   const confirm = once(async () => {
     if (code.value && code.value.length !== 6) return $tool.showMessage('请输入正确的短信验证码')
-    const { bizOrderNo, ...wanted } = applied.value!
-    const available = await fetchAvailable()
-    await orRenew(settle({ amount: wanted.amount, available }, () => send(bizOrderNo), triedAgain(wanted)))
+    const { bizOrderNo, before, ...wanted } = applied.value!
+    const known = (await before) ?? (await fetchStanding())
+    await orRenew(settle({ amount: wanted.amount, before: known }, () => send(bizOrderNo), triedAgain(wanted)))
     await finish(wanted)
   })
 

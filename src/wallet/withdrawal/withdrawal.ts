@@ -1,12 +1,20 @@
-import { minus, yuan } from '@/core/values/money'
+import { minus, sum, yuan } from '@/core/values/money'
 import type { Movement } from '../statement/api'
 
 /** What is taken out of the wallet, as it is kept until it is known what became of it. */
 export interface Withdrawal {
   /** as it was typed */
   amount: string
-  /** what could be taken out by then */
+  /** how the wallet stood before it was sent */
+  before?: Standing
+}
+/** What is in the wallet, and what the statement tells of that since a day. */
+export interface Standing {
   available: string
+  /** "yyyy-MM-dd" */
+  since: string
+  /** what came in since, less what went out */
+  moved: number
 }
 
 /** As the server wants it: whole yuan as a number, others as text. What was typed may end in a lonely point. */
@@ -27,5 +35,9 @@ export function isPayoutOf(amount: string, { detailType, amount: moved }: Pick<M
   return detailType === 0 && (missing === 0 || missing === fee)
 }
 
-/** Whether the wallet has lost just what a withdrawal takes, though the statement may not tell of it yet. */
-export const hasLeft = ({ amount, available }: Withdrawal, now: string) => [0, fee].includes(minus(available, now, amount))
+/**
+ * Whether the wallet has lost just what a withdrawal takes, though the statement doesn't tell of it yet: all else that has
+ * moved the balance in the meantime stands there.
+ */
+export const hasLeft = (amount: string, before: Standing, now: Standing) =>
+  [0, fee].includes(minus(sum(before.available, now.moved), before.moved, now.available, amount))
