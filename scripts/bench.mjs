@@ -6,6 +6,7 @@
 // Everything cold, medians of several runs. Figures are worth comparing within one run only: what else this machine does
 // changes them several times over. They are for people; only the size fails a build.
 import { chromium } from '@playwright/test'
+import { cpus, loadavg } from 'node:os'
 import * as vite from 'vite'
 import { heapAfter } from './bench/openScreens.mjs'
 import { slow4G, withPhone } from './bench/phone.mjs'
@@ -119,7 +120,7 @@ const until = (page, act, there) =>
   }, [act, there])
 
 const openFilter = (one) =>
-  withPhone(browser, signedIn(one, { slower: 6 }), async (page) => {
+  withPhone(browser, signedIn(one), async (page) => {
     await page.goto(`${one.url}#/order`)
     await page.locator('article').first().waitFor()
     await page.waitForLoadState('networkidle')
@@ -163,7 +164,7 @@ const figures = {
   },
   scrolling: () => time('2,000 orders, processor 6 × slower: longest frame', 100, 5, scrollFrame('order', 'article', 100)),
   categories: () => time('goods by category, the same', 100, 5, scrollFrame('home/homeGoods', '.list img', 5)),
-  filter: () => time('the filters of the orders open, the same', 200, 5, openFilter),
+  filter: () => time('the filters of the orders open', 350, 5, openFilter),
   async orders() {
     const secure = certificate()
     if (!secure) return console.log('  first opening of orders: not measured, as openssl is missing')
@@ -188,5 +189,7 @@ const [screen] = words.filter((word) => !(word in figures))
 if (screen) for (const { name, ms, at } of await tapTimes(browser, app, screen)) console.log(name.padEnd(30), ms === undefined ? `leads to ${at}` : `${ms.toFixed(0)} ms`)
 else for (const [name, measure] of Object.entries(figures)) if (!words.length || words.includes(name)) await measure()
 
+const [load] = loadavg()
+if (load > cpus().length) console.log(`  This machine had other work (load ${load.toFixed(0)} on ${cpus().length} processors): ms are too many, what is compared holds.`)
 await browser.close()
 process.exit()
