@@ -1,23 +1,23 @@
 import { $http } from '@/core/servers/http'
-import { count, list, number, right, text, type Id } from '@/core/values/record'
+import { count, list, number, record, right, text, type Id } from '@/core/values/record'
 import { toGoods, type GoodsListItem } from '@/home'
 import type { Page } from '@/ui/list/list'
 
 /** A goods that counts towards an activity. */
-export interface ActivityGoods extends GoodsListItem {
+export type ActivityGoods = GoodsListItem & ReturnType<typeof toMore>
+const toMore = record({
   /** what may be ordered ahead; unknown without a limit */
-  preStock: number | undefined
-  estimatedShelfTime: string
-  /** of several specs: whether none of them is left */
-  sellOutFlag: boolean | undefined
-  labelName: string
-}
-const toRow = (sent: ActivityGoods): ActivityGoods => ({
-  ...toGoods(sent),
-  preStock: number(sent.preStock), estimatedShelfTime: text(sent.estimatedShelfTime), sellOutFlag: text(sent.sellOutFlag) ? right(sent.sellOutFlag) : undefined, labelName: text(sent.labelName),
-  // orders by the pallet count for no activity
-  logisticsLeastPieces: 0,
+  preStock: number,
+  estimatedShelfTime: text,
+  /** of several specs: whether none of them is left; not always told */
+  sellOutFlag: (sent: unknown) => (text(sent) ? right(sent) : undefined),
+  labelName: text,
 })
+function toRow(sent: ActivityGoods): ActivityGoods {
+  const row = { ...sent, ...toMore(sent) }
+  // orders by the pallet count for no activity
+  return { ...row, ...toGoods(row), logisticsLeastPieces: 0 }
+}
 
 export interface GoodsReply {
   /** 1 one wide card in a row, 2 two columns */
