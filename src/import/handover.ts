@@ -19,7 +19,7 @@ export interface WaitingEntry {
 /** The goods that an import was opened for, in any of its specs. */
 export const goodsOf = ({ mainGoodsId, id }: ImportQuery) => mainGoodsId ?? id ?? ''
 
-/** What other screens hand to order import, to prize addresses and to deliveries by the pallet; whoever takes it empties it. */
+/** What other screens hand to order import and to deliveries by the pallet; whoever takes it empties it. */
 export const useImportHandover = defineStore('importHandover', {
   state: () => ({
     /** addresses picked on the address history, each "address，receiver，phone" */
@@ -28,7 +28,5 @@ export const useImportHandover = defineStore('importHandover', {
     selectGuige: '' as string | number,
     /** by the goods whose import shows it again */
     waiting: {} as Partial<Record<string, WaitingEntry>>,
-    /** by the activity: addresses for its prize that were refused after their member had left */
-    refusedPrize: {} as Partial<Record<string, Pick<WaitingEntry, 'text' | 'errorText'>>>,
   }),
 })

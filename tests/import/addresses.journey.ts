@@ -59,8 +59,10 @@ test('addresses of a prize that are refused after their member has left stand th
   await expect(page).toHaveURL(/ucenter$/)
   sandbox.slow(0)
   await expect(page.getByText('该地区暂不配送')).toBeVisible()
-  await openPrize()
-  await expect(box(page)).toHaveValue(`${typed}\n`)
+  await tap(page, '继续填写')
+  await expect(page.getByText('您获得的奖励件数')).toBeVisible()
+  // the refused line stands by itself, to be mended
+  expect(await Promise.all((await page.locator('textarea').all()).map((one) => one.inputValue()))).toEqual([`${chen}\n`, expect.stringContaining('王建国')])
 })
 
 test('a delivery by the pallet is applied for, approved and ordered', async ({ open, sandbox }) => {
