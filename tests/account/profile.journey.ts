@@ -134,6 +134,18 @@ test('signing out works with a login that has run out, and on a phone without pu
   expect(await page.evaluate(() => localStorage.token as string | undefined)).toBeUndefined()
 })
 
+test('who signs out again, as the answer was lost, is signed out', async ({ open, sandbox, page }) => {
+  const me = new Person(await open('/userInfo', { as: 10000002 }))
+  sandbox.lose('POST /api/app/loginOut')
+  await me.taps('退出登录')
+  await me.sees('网络不稳定，请稍候再试')
+  await me.taps('退出登录')
+  await me.sees('退出登录成功')
+  expect(await page.evaluate(() => localStorage.user as string | undefined)).toBeUndefined()
+  await me.taps('返回')
+  await me.sees('今日爆品')
+})
+
 test('a new avatar doesn\'t take back a name whose answer was lost, and isn\'t sent before that name is known', async ({ open, page, sandbox }) => {
   const me = new Person(await open('/userInfo', { as: 10000002 }))
   await me.sees('138****0002')
