@@ -66,7 +66,8 @@ export const account: Answers = {
 
   'GET /api/notice/list': ({ world }) => messages(world).notices,
   'GET /api/zoneBanner/fixedCopyList': ({ world }) => messages(world).noticeBar,
-  'GET /api/activity/list': () => [],
+  // the monthly gift; who has won it is told on its page
+  'GET /api/activity/list': ({ world, peopleId }) => (people(world).get(peopleId).level === 2 ? [{ id: 602, category: 2, isLottery: null }] : []),
   'GET /api/user/getPopImageUrl': () => [],
   'GET /api/user/getCarouselImageUrl': () => [],
   'GET /api/zoneBanner/pop': ({ world, query }) => banners(world).at(Number(query.showPosition)),

@@ -8,17 +8,15 @@ export const unreadLists: Record<string, string> = {
   '/informationCenter': '/api/notification/cleanUnread',
 }
 
-/** True when everything is marked as read. */
-export async function clearUnread(path: string): Promise<boolean> {
+/** Asks, and marks everything as read; the list takes its marks away where it stands. */
+export async function clearUnread(path: string) {
   const call = unreadLists[path]
-  if (!call || !(await $tool.showConfirm('确定将所有未读消息标记为已读？', { title: '' }))) return false
+  if (!call || !(await $tool.showConfirm('确定将所有未读消息标记为已读？', { title: '' }))) return
   try {
     await cleanUnread(call)
   } catch (error) {
-    $tool.showFailure(error)
-    return false
+    return $tool.showFailure(error)
   }
   emit('unreadCleared')
   $tool.showMessage('清除成功')
-  return true
 }

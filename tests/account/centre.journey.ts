@@ -52,6 +52,13 @@ test('what is still to be signed comes first; a review lets nobody through', asy
   await expect(page).toHaveURL(/ucenter$/)
 })
 
+test('who still has to apply finds the way to it', async ({ open, page }) => {
+  await open('/home/ucenter', { as: 10000013 })
+  await page.getByRole('button', { name: '关闭' }).tap()
+  await page.getByText('继续申请').tap()
+  await expect(page).toHaveURL(/applySubmit/)
+})
+
 test('a login that has run out is renewed, and the figures are there without a pull', async ({ open, sandbox, page }) => {
   await open('/home/ucenter', { as: 10000002 })
   await page.getByRole('button', { name: '关闭' }).tap()

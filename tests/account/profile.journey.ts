@@ -6,17 +6,17 @@ test('a change that the server did not take is never shown as done', async ({ op
   const number = page.locator('.van-cell', { hasText: '微信号' })
   await expect(number).toContainText('linji_fruit')
 
-  const change = async () => {
-    await number.tap()
-    await page.getByPlaceholder('请输入微信号').fill('linji_2025')
-    await page.getByRole('button', { name: '确认' }).tap()
-  }
   sandbox.refuse('POST /api/user/updateWeixinNo', 'E001', '该微信号已被使用')
-  await change()
+  await number.tap()
+  await page.getByPlaceholder('请输入微信号').fill('linji_2025')
+  await page.getByRole('button', { name: '确认' }).tap()
   await expect(page.getByText('该微信号已被使用')).toBeVisible()
   await expect(number).toContainText('linji_fruit')
   await expect(page.getByText('修改成功')).toBeHidden()
-  await change()
+  // what was typed is there again
+  await number.tap()
+  await expect(page.getByPlaceholder('请输入微信号')).toHaveValue('linji_2025')
+  await page.getByRole('button', { name: '确认' }).tap()
   await expect(page.getByText('修改成功')).toBeVisible()
   await expect(number).toContainText('linji_2025')
   expect(sandbox.received('POST /api/user/updateWeixinNo').map((one) => one.body)).toEqual(['weixinNo=linji_2025', 'weixinNo=linji_2025'])
@@ -113,11 +113,12 @@ test('a new phone number replaces the old one on the profile', async ({ open, sa
   expect(JSON.parse(sandbox.received('POST /api/user/bindPhone')[0]!.body)).toEqual({ phone: '13900001234', verificationCode: '123456' })
 })
 
-test('an account that asks to belong to the own is accepted', async ({ open, page }) => {
+test('an account that asks to belong to the own is accepted, also where the answer is lost', async ({ open, page, sandbox }) => {
   await open('/account', { as: 10000002 })
   const row = page.locator('.card', { hasText: '小林' })
   await row.getByRole('button', { name: '同意' }).tap()
   await expect(page.getByText('确认要同意账号小林的申请吗？')).toBeVisible()
+  sandbox.lose('POST /api/user/agreeSub')
   await page.getByRole('button', { name: '确认' }).tap()
   await expect(page.getByText('已同意小林的申请')).toBeVisible()
   await expect(row.getByRole('button')).toHaveText(['删除'])
@@ -131,6 +132,18 @@ test('signing out works with a login that has run out, and on a phone without pu
   await page.getByText('退出登录').tap()
   await expect(page).toHaveURL(/homePage$/)
   expect(await page.evaluate(() => localStorage.token as string | undefined)).toBeUndefined()
+})
+
+test('who signs out again, as the answer was lost, is signed out', async ({ open, sandbox, page }) => {
+  const me = new Person(await open('/userInfo', { as: 10000002 }))
+  sandbox.lose('POST /api/app/loginOut')
+  await me.taps('退出登录')
+  await me.sees('网络不稳定，请稍候再试')
+  await me.taps('退出登录')
+  await me.sees('退出登录成功')
+  expect(await page.evaluate(() => localStorage.user as string | undefined)).toBeUndefined()
+  await me.taps('返回')
+  await me.sees('今日爆品')
 })
 
 test('a new avatar doesn\'t take back a name whose answer was lost, and isn\'t sent before that name is known', async ({ open, page, sandbox }) => {

@@ -55,4 +55,6 @@ test('an announcement is found by a word, read as its page, and deleted by staff
   await staff.sees('删除成功')
   await expect(row).toHaveCount(0)
   expect(JSON.parse(sandbox.received('POST /api/announcement/delete')[0]!.body)).toEqual({ id: 305, anncTitle: '平台规则更新' })
+  await lin.page.evaluate(() => void (location.hash = '/anncView?id=305'))
+  await lin.sees('公告已删除')
 })

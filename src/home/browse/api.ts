@@ -3,12 +3,8 @@ import { id, list, record, text, type Id } from '@/core/values/record'
 import { toGoods, type GoodsListItem } from '../goods/api'
 
 /** What a category is divided into: sub-categories, and tags that cut across them. */
-export interface Section {
-  id: Id
-  name: string
-  isTag?: boolean
-}
-const toSection = record<Omit<Section, 'isTag'>>({ id, name: text })
+export type Section = ReturnType<typeof toSection> & { isTag?: boolean }
+const toSection = record({ id, name: text })
 
 interface Sections {
   tagCategoryList: Section[] | null
