@@ -11,13 +11,12 @@ import { useSettling } from '@/core/servers/settling'
 import { minus } from '@/core/values/money'
 import { formatDate, sentSince, serverNow } from '@/core/values/time'
 import { $tool } from '@/core/screens/tool'
-import { fetchRewardAccount, listPayouts, withdrawReward } from './api'
+import { fetchRewardAccount, listPayouts, withdrawReward, type RewardAccount } from './api'
 import { isPayoutOf, payStatusOf, resultTexts, rewardProblem } from './withdrawal'
 
-/** A reward that is withdrawn, and what could be by then. */
-interface Withdrawal {
+/** A reward that is withdrawn, and how the account stood before. */
+interface Withdrawal extends Pick<RewardAccount, 'accountFee' | 'withdrawFee'> {
   amount: string
-  accountFee: number
 }
 
 /** Takes tutoring rewards out to the member's change account in the messenger. */
@@ -45,7 +44,11 @@ export function useRewardWithdrawal() {
       isPaid = found.length > 0 && found.every(({ status }) => status === 2)
       return found.map(({ withdrawNo: id, createDate: time }) => ({ id, time }))
     },
-    isDoubtful: async ({ amount: sent, accountFee }) => minus(accountFee, (await fetchRewardAccount()).accountFee, sent) === 0,
+    // rewards that are settled in the meantime fill the account again
+    async isDoubtful({ amount: sent, accountFee, withdrawFee }) {
+      const now = await fetchRewardAccount()
+      return minus(accountFee, now.accountFee, sent) === 0 || minus(now.withdrawFee, withdrawFee, sent) === 0
+    },
   })
 
   const submit = once(async () => {
@@ -54,8 +57,8 @@ export function useRewardWithdrawal() {
     if (!(await $tool.showConfirm('确认提现吗？'))) return
     const wanted = amount.value.replace(/\.$/, '')
     try {
-      const { accountFee } = await fetchRewardAccount()
-      const answer = await settle({ amount: wanted, accountFee }, () => withdrawReward(wanted), wanted)
+      const { accountFee, withdrawFee } = await fetchRewardAccount()
+      const answer = await settle({ amount: wanted, accountFee, withdrawFee }, () => withdrawReward(wanted), wanted)
       const payStatus = answer === undefined ? (isPaid ? '1' : '2') : payStatusOf(answer)
       if (visible.value) return void (await router.push(stepTo({ name: 'withdrawalPrompt', query: { payStatus } })))
       $tool.showMessage(resultTexts[payStatus])
