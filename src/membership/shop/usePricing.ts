@@ -28,6 +28,8 @@ export function usePricing(basket: Basket, order: () => Pick<ShopOrder, 'receivi
   /** Resolves to whether the totals are right now; why not has been said. */
   async function price(corrected = false): Promise<boolean> {
     outdate()
+    isWaiting.value = basket.goods.length > 0
+    if (!isWaiting.value) return false
     try {
       const priced = await ask(request())
       // what was on its way from an earlier visit may have been ordered meanwhile
