@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
 import { Failure } from '@/core/servers/http'
+import { listen } from '@/core/screens/events'
 import { latest } from '@/core/servers/requests'
 import { useLater } from '@/core/screens/screen'
 import { $tool } from '@/core/screens/tool'
@@ -41,12 +42,15 @@ export function usePricing(basket: Basket, order: () => Pick<ShopOrder, 'receivi
       if (!corrected && basket.goods.some(({ pieces }, i) => pieces !== priced.goodsList[i]!.pieces)) return price(true)
       isCurrent.value = true
     } catch (error) {
-      if (error instanceof Failure && error.code === 'E001') totals.value = { totalPrice: 0, totalFreight: 0, totalPieces: 0 }
+      // the sums of other pieces are none of these
+      totals.value = error instanceof Failure && error.code === 'E001' ? { totalPrice: 0, totalFreight: 0, totalPieces: 0 } : undefined
       $tool.showFailure(error)
     }
     isWaiting.value = false
     return isCurrent.value
   }
+
+  listen('connected', () => void (isCurrent.value || isWaiting.value || price()))
 
   return {
     totals,
