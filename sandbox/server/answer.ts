@@ -31,9 +31,9 @@ export function visitor(answer: Answer): Answer {
 }
 export const answersVisitors = (answer: Answer) => forVisitors.has(answer)
 
-/** Numbers as text, and times to the minute. */
+/** Numbers as text, yes and no among them, and times to the minute. */
 function terse(value: unknown): unknown {
-  if (typeof value === 'number') return String(value)
+  if (typeof value === 'number' || typeof value === 'boolean') return String(Number(value))
   if (typeof value === 'string') return value.replace(/^(\d{4}-\d\d-\d\d \d\d:\d\d):\d\d$/, '$1')
   if (Array.isArray(value)) return value.map(terse)
   if (!value || Object.getPrototypeOf(value) !== Object.prototype) return value

@@ -31,6 +31,25 @@ test('points are given once though the answer is lost, and never more than there
   expect(sandbox.stores.money.balance(Number(JSON.parse(sent!.body).transferTo), 'stars')).toBe(126)
 })
 
+test('the second of two equal gifts is found, too, when its answer gets lost', async ({ open, sandbox }) => {
+  const me = new Person(await open('/salesReward', { as: distributor }))
+  for (const isLost of [false, true]) {
+    await me.page.locator('.rank', { hasText: '徽果鲜生' }).getByText('送Velstar').click()
+    await me.types('转Velstar(个)', '10')
+    if (isLost) sandbox.lose('POST /api/stars/transfer')
+    await me.taps('转Velstar')
+    await me.sees('138****0002')
+    await me.types('验证码', '123456')
+    await me.sees('转账成功')
+    await me.taps('返回')
+    await me.sees('我可能认识的经销商')
+    // the first one was given in the morning
+    for (const entry of sandbox.stores.money.of(distributor, 'stars')) if (entry.amount === -10 && !isLost) entry.time = '2025-06-18 08:00:00'
+  }
+  expect(sandbox.received('POST /api/stars/transfer')).toHaveLength(2)
+  expect(sandbox.stores.money.balance(distributor, 'stars')).toBe(106)
+})
+
 test('a ranking shows what belongs to its name: late answers and failures leave no figures of another', async ({ open, sandbox }) => {
   const me = new Person(await open('/rank', { as: distributor }))
   await me.taps('区域排行')

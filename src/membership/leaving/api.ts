@@ -2,18 +2,13 @@ import { $http, Failure, tryAgain } from '@/core/servers/http'
 import { count, flag, id, number, record, text, type Id } from '@/core/values/record'
 
 /** Somebody as those who deal with them read it; a text is "" where the server has none. */
-export interface Profile {
-  peopleId: Id
-  nickName: string
-  weixinNo: string
-  phone: string
-  referenceNickName: string
-  referenceId: Id
+const profile = {
+  peopleId: id, nickName: text, weixinNo: text, phone: text, referenceNickName: text, referenceId: id,
   /** when they joined */
-  specialEmployedTime: string
+  specialEmployedTime: text,
 }
-const profileFields = { peopleId: id, nickName: text, weixinNo: text, phone: text, referenceNickName: text, referenceId: id, specialEmployedTime: text }
-const toProfile = record<Profile>(profileFields)
+export type Profile = ReturnType<typeof toProfile>
+const toProfile = record(profile)
 
 export const referrerOf = ({ referenceNickName, referenceId }: Profile) => referenceId && `${referenceNickName}\u00a0(ID:${referenceId})`
 
@@ -21,21 +16,19 @@ export const fetchProfile = async (peopleId = '') =>
   toProfile((await $http.get<Profile | null>('/api/user/getPeopleInfo', { params: { peopleId } })).data ?? ({} as Profile))
 
 /** What a member who wants to leave the platform fills in. */
-export interface ExitForm {
+const exitForm = {
   /** key of the reason; "99" for another one, in their own words */
-  refundReason: string
-  refundReasonDesc: string
-  telephone: string
+  refundReason: text,
+  refundReasonDesc: text, telephone: text,
 }
+export type ExitForm = Record<keyof typeof exitForm, string>
 
-export interface Exit extends ExitForm, Profile {
-  applyTime: string
+export type Exit = ReturnType<typeof toExit>
+const toExit = record({
+  ...profile, ...exitForm, applyTime: text,
   /** when they became a distributor, and when they left */
-  exclusiveEmployedTime: string
-  agentLeaveTime: string
-}
-const toExit = record<Exit>({
-  ...profileFields, refundReason: text, refundReasonDesc: text, telephone: text, applyTime: text, exclusiveEmployedTime: text, agentLeaveTime: text,
+  exclusiveEmployedTime: text,
+  agentLeaveTime: text,
 })
 export async function fetchExit(exitId: Id) {
   // a link may name none

@@ -2,25 +2,21 @@ import { $http, Failure, tryAgain } from '@/core/servers/http'
 import { count, id, list, number, record, text, type Id } from '@/core/values/record'
 
 /** A goods of the members' shop. What else the server knows of it goes back with the order. */
-export interface ShopGoods {
-  id: Id
+const goods = {
+  id,
   /** 0 gift box, told by one picture; 2 comes in several specs, 4 group of other goods */
-  goodsType: number | undefined
-  goodsName: string
-  goodsImgUrl: string
-  retailPrice: Id
+  goodsType: number,
+  goodsName: text, goodsImgUrl: text, retailPrice: id,
   /** the price before; "" for none */
-  linePrice: Id
-  /** undefined: without limit */
-  stock: number | undefined
+  linePrice: id,
+  /** nothing: without limit */
+  stock: number,
   /** most pieces of one order */
-  limitPieces: number | undefined
-  detailImageUrl: string
+  limitPieces: number,
+  detailImageUrl: text,
 }
-const goodsFields = {
-  id, goodsType: number, goodsName: text, goodsImgUrl: text, retailPrice: id, linePrice: id, stock: number, limitPieces: number, detailImageUrl: text,
-}
-const toGoods = record<ShopGoods>(goodsFields)
+export type ShopGoods = ReturnType<typeof toGoods>
+const toGoods = record(goods)
 
 export interface Shop {
   /** gift boxes, of which one can be had */
@@ -56,7 +52,7 @@ export interface OrderedGoods extends ShopGoods {
   /** yuan, once it is priced */
   freight?: number
 }
-const toOrdered = record<OrderedGoods>({ ...goodsFields, pieces: count, freight: count })
+const toOrdered = record<OrderedGoods>({ ...goods, pieces: count, freight: count })
 
 export interface Totals {
   totalPrice: number

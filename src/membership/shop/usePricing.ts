@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
 import { Failure } from '@/core/servers/http'
+import { listen } from '@/core/screens/events'
 import { latest } from '@/core/servers/requests'
 import { useLater } from '@/core/screens/screen'
 import { $tool } from '@/core/screens/tool'
@@ -28,6 +29,8 @@ export function usePricing(basket: Basket, order: () => Pick<ShopOrder, 'receivi
   /** Resolves to whether the totals are right now; why not has been said. */
   async function price(corrected = false): Promise<boolean> {
     outdate()
+    isWaiting.value = basket.goods.length > 0
+    if (!isWaiting.value) return false
     try {
       const priced = await ask(request())
       // what was on its way from an earlier visit may have been ordered meanwhile
@@ -39,12 +42,15 @@ export function usePricing(basket: Basket, order: () => Pick<ShopOrder, 'receivi
       if (!corrected && basket.goods.some(({ pieces }, i) => pieces !== priced.goodsList[i]!.pieces)) return price(true)
       isCurrent.value = true
     } catch (error) {
-      if (error instanceof Failure && error.code === 'E001') totals.value = { totalPrice: 0, totalFreight: 0, totalPieces: 0 }
+      // the sums of other pieces are none of these
+      totals.value = error instanceof Failure && error.code === 'E001' ? { totalPrice: 0, totalFreight: 0, totalPieces: 0 } : undefined
       $tool.showFailure(error)
     }
     isWaiting.value = false
     return isCurrent.value
   }
+
+  listen('connected', () => void (isCurrent.value || isWaiting.value || price()))
 
   return {
     totals,

@@ -13,32 +13,22 @@ const toCounts = record({ inProgressCount: count, succeedCount: count })
 export const fetchReferredCounts = async () =>
   toCounts((await $http.get<ReferredCounts | null>('/api/user/referenceByMeCount')).data ?? ({} as ReferredCounts))
 
-/** Somebody whom the member recommended as a shopkeeper. */
-export interface Recommended {
-  peopleApplyId: Id
-  peopleId: Id
-  headImageUrl: string
-  nickName: string
-  entryType: number
-  /** as it is shown, and as it is copied */
-  codePhone: string
-  phone: string
-  remarks: string
-  /** 0 while the application isn't finished */
-  applyStatus?: number
-  /** of a year card, absent before it begins */
-  auditStatus?: number
-  /** of a deposit entry: 0 still to be submitted, 1 submitted */
-  commitStatus?: number
-  applyTime: string
-  commitTime: string
-  specialEmployedTime: string
-  remainingDays: number
-}
 const known = (value: unknown) => number(value)
-const toRecommended = record<Recommended>({
-  peopleApplyId: id, peopleId: id, headImageUrl: text, nickName: text, entryType: count, codePhone: text, phone: text, remarks: text,
-  applyStatus: known, auditStatus: known, commitStatus: known, applyTime: text, commitTime: text, specialEmployedTime: text, remainingDays: count,
+
+/** Somebody whom the member recommended as a shopkeeper. */
+export type Recommended = ReturnType<typeof toRecommended>
+const toRecommended = record({
+  peopleApplyId: id, peopleId: id, headImageUrl: text, nickName: text, entryType: count,
+  /** as it is shown, and as it is copied */
+  codePhone: text,
+  phone: text, remarks: text,
+  /** 0 while the application isn't finished */
+  applyStatus: known,
+  /** of a year card, nothing before it begins */
+  auditStatus: known,
+  /** of a deposit entry: 0 still to be submitted, 1 submitted */
+  commitStatus: known,
+  applyTime: text, commitTime: text, specialEmployedTime: text, remainingDays: count,
 })
 /** Those on their way in (0) or those who have joined (1), by how they come in; "" for all. */
 export const listRecommended = async (status: number, entryType: number | '', pageNo: number) =>

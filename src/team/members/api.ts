@@ -2,53 +2,37 @@ import { $http, Failure, tryAgain } from '@/core/servers/http'
 import { count, flag, id, list, number, record, sameId, text, type Id } from '@/core/values/record'
 import { lowerQuery, plainFilter, type LowerQuery } from './lowerFilter'
 
+const known = (value: unknown) => number(value)
+
 /** A member below the one who asks, as the lists of shopkeepers know them. */
-export interface LowerMember {
-  peopleId: Id
-  nickName: string
-  headImageUrl: string
-  /** days since they last did anything, 0 for active; absent when nobody knows */
-  activeDays?: number
+export type LowerMember = ReturnType<typeof toLowerMember>
+const toLowerMember = record({
+  peopleId: id, nickName: text, headImageUrl: text,
+  /** days since they last did anything, 0 for active; nothing when nobody knows */
+  activeDays: known,
   /** sees the goods of whoever stands above */
-  useFlag: boolean
+  useFlag: flag,
   /** how they came in: 8 year card, 10 deposit */
-  entryType: number
+  entryType: count,
   /** 0 while the deposit is still to be earned */
-  checkStatus?: number
+  checkStatus: known,
   /** yuan earned towards it */
-  checkQualifyAmount: number
+  checkQualifyAmount: count,
   /** days left of an intern's time */
-  remainingDays: number
-  activeTime: string
+  remainingDays: count,
+  activeTime: text,
   /** until when a lapsed card may be renewed */
-  failureTime: string
-  applyTime: string
-  newRule: boolean
+  failureTime: text,
+  applyTime: text, newRule: flag,
   /** pieces ordered so far */
-  sales: number
+  sales: count,
 
   /** their customers */
-  count: number
-  weixinNo: string
-  phone: string
-  specialEmployedTime: string
-  exclusiveEmployedTime: string
-  referrerNickName: string
-  referrerId: Id
-  province: string
-  city: string
-  area: string
-  address: string
-  expireTime: string
+  count,
+  weixinNo: text, phone: text, specialEmployedTime: text, exclusiveEmployedTime: text, referrerNickName: text, referrerId: id,
+  province: text, city: text, area: text, address: text, expireTime: text,
   /** 1 may be taken off the platform, 2 is about to leave it */
-  applyFlag?: number
-}
-const known = (value: unknown) => number(value)
-const toLowerMember = record<LowerMember>({
-  peopleId: id, nickName: text, headImageUrl: text, activeDays: known, useFlag: flag, entryType: count, checkStatus: known, checkQualifyAmount: count,
-  remainingDays: count, activeTime: text, failureTime: text, applyTime: text, newRule: flag, sales: count,
-  count, weixinNo: text, phone: text, specialEmployedTime: text, exclusiveEmployedTime: text, referrerNickName: text, referrerId: id,
-  province: text, city: text, area: text, address: text, expireTime: text, applyFlag: known,
+  applyFlag: known,
 })
 
 const lowerPaths = { formal: 'api/user/myLowerList', intern: '/api/user/myYearCardLowerList' }
@@ -82,21 +66,15 @@ export const quitPlatform = (peopleId: Id) => say($http.post('/api/user/quitPlat
 export const revokeQuit = (peopleId: Id) => say($http.post('/api/user/quitPlatform/revoke', { peopleId }))
 
 /** Somebody around the member: who supplies them, who brought them in, whom they brought in. */
-export interface Neighbour {
-  peopleId: Id
-  nickName: string
-  headImageUrl: string
-  phone: string
+export type Neighbour = ReturnType<typeof toNeighbour>
+const toNeighbour = record({
+  peopleId: id, nickName: text, headImageUrl: text, phone: text,
   /** of the supplier, how the member stands towards them: 1 may leave, 2 has asked to, 3 is being refunded */
-  applyFlag?: number
-  disabledFlag: boolean
+  applyFlag: known,
+  disabledFlag: flag,
   /** 0 while the application runs */
-  applyStatus?: number
-  applyTime: string
-  specialEmployedTime: string
-}
-const toNeighbour = record<Neighbour>({
-  peopleId: id, nickName: text, headImageUrl: text, phone: text, applyFlag: known, disabledFlag: flag, applyStatus: known, applyTime: text, specialEmployedTime: text,
+  applyStatus: known,
+  applyTime: text, specialEmployedTime: text,
 })
 
 export async function listSuppliers(pageNo: number) {

@@ -9,56 +9,40 @@ const toReferred = record({
   sendAmount: count,
 })
 
-/** The sales of the last 45 days, beside what each task asks for. What isn't known stays open. */
-export interface TaskFigures {
-  userSentAmount?: number
-  userSentAmountLimit?: number
-  referenceOrderAmount?: number
-  referenceOrderAmountLimit?: number
-  userSentRation1?: number
-  userSentRation2?: number
-  userSentRation3?: number
-  referenceSentRation1?: number
-  referenceSentRation2?: number
-  referenceSentRation3?: number
-}
-
-/** A member's road from shopkeeper to distributor. */
-export interface TaskProgress extends TaskFigures {
-  /** "" while no task is met */
-  assessmentId: Id
-  /** −1 not applied, 0 applied, 1 study and exam are open, 2 exam passed, 3 materials submitted, 4 approved */
-  assessmentStatus: number
-  /** the task that was met: 1, 2 or 3 */
-  completeTaskNo?: number
-  /** how the server puts it while none is met */
-  applyStatusText: string
-  /** absent where there is none to show */
-  referenceList?: Referred[]
-  /** below 0 or absent before the first exam */
-  maxScore?: number
-  /** the materials are still to be submitted */
-  commitInfoFlag: boolean
-  refuseReason: string
-  assessmentApplyTime: string
-  examEndTime: string
-  applyUserTime: string
-  /** messenger code of the platform's contact */
-  bossCodeUrl: string
-  /** the member's record in the workbench */
-  customerId: Id
-  headImageUrl: string
-  nickName: string
-}
 const figure = (value: unknown) => number(value)
-const toTaskProgress = record<TaskProgress>({
+
+/** The sales of the last 45 days, beside what each task asks for. What isn't known stays open. */
+const figures = {
   userSentAmount: figure, userSentAmountLimit: figure, referenceOrderAmount: figure, referenceOrderAmountLimit: figure,
   userSentRation1: figure, userSentRation2: figure, userSentRation3: figure,
   referenceSentRation1: figure, referenceSentRation2: figure, referenceSentRation3: figure,
-  assessmentId: id, assessmentStatus: (value) => number(value, -1), completeTaskNo: figure, applyStatusText: text,
+}
+export type TaskFigures = Partial<Record<keyof typeof figures, number>>
+
+/** A member's road from shopkeeper to distributor. */
+export type TaskProgress = ReturnType<typeof toTaskProgress>
+const toTaskProgress = record({
+  ...figures,
+  /** "" while no task is met */
+  assessmentId: id,
+  /** −1 not applied, 0 applied, 1 study and exam are open, 2 exam passed, 3 materials submitted, 4 approved */
+  assessmentStatus: (value) => number(value, -1),
+  /** the task that was met: 1, 2 or 3 */
+  completeTaskNo: figure,
+  /** how the server puts it while none is met */
+  applyStatusText: text,
+  /** nothing where there is none to show */
   referenceList: (value: Referred[] | null | undefined) => (value ? list(value, toReferred) : undefined),
-  maxScore: figure, commitInfoFlag: flag, refuseReason: text,
-  assessmentApplyTime: text, examEndTime: text, applyUserTime: text, bossCodeUrl: text, customerId: id, headImageUrl: text, nickName: text,
+  /** below 0 or nothing before the first exam */
+  maxScore: figure,
+  /** the materials are still to be submitted */
+  commitInfoFlag: flag,
+  refuseReason: text, assessmentApplyTime: text, examEndTime: text, applyUserTime: text,
+  /** messenger code of the platform's contact */
+  bossCodeUrl: text,
+  /** the member's record in the workbench */
+  customerId: id,
+  headImageUrl: text, nickName: text,
 })
 
 /** Whose road it is: the first of these that is known counts. */
@@ -89,19 +73,15 @@ const toCourse = record({
   studyStatus: count,
 })
 
-export interface StudyStatus {
-  promotionCourseList: Course[]
-  /** minutes */
-  examTime?: number
-  questionNumber?: number
-  /** of three a day */
-  remainExamCount?: number
-  maxScore?: number
-  canExam: boolean
-}
-const toStudyStatus = record<StudyStatus>({
+export type StudyStatus = ReturnType<typeof toStudyStatus>
+const toStudyStatus = record({
   promotionCourseList: (value: Course[] | null) => list(value, toCourse),
-  examTime: figure, questionNumber: figure, remainExamCount: figure, maxScore: figure, canExam: flag,
+  /** minutes */
+  examTime: figure,
+  questionNumber: figure,
+  /** of three a day */
+  remainExamCount: figure,
+  maxScore: figure, canExam: flag,
 })
 export const fetchStudyStatus = async () =>
   toStudyStatus((await $http.get<StudyStatus | null>('/api/assessment/studyStatus')).data ?? ({} as StudyStatus))

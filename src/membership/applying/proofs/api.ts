@@ -1,23 +1,18 @@
 import { $http, Failure, tryAgain } from '@/core/servers/http'
 import { count, flag, id, list, record, text, type Id } from '@/core/values/record'
 
-/** Screenshots that show how a trial member spreads the word. */
-export interface PromoteImages {
-  friendPromoteImageUrl: string[]
-  buildGroupImageUrl: string[]
-  groupPromoteImageUrl: string[]
-}
-export interface TrialApplication extends PromoteImages {
-  id: Id
-  peopleId: Id
-  /** 3: refused */
-  auditStatus: number
-  refuseReason: string
-}
 const images = (value: string[] | null) => list(value, text)
-const toTrialApplication = record<TrialApplication>({
-  id, peopleId: id, auditStatus: count, refuseReason: text,
-  friendPromoteImageUrl: images, buildGroupImageUrl: images, groupPromoteImageUrl: images,
+
+/** Screenshots that show how a trial member spreads the word. */
+const promoteImages = { friendPromoteImageUrl: images, buildGroupImageUrl: images, groupPromoteImageUrl: images }
+export type PromoteImages = Record<keyof typeof promoteImages, string[]>
+
+export type TrialApplication = ReturnType<typeof toTrialApplication>
+const toTrialApplication = record({
+  id, peopleId: id,
+  /** 3: refused */
+  auditStatus: count,
+  refuseReason: text, ...promoteImages,
 })
 export async function fetchTrialApplication() {
   const { data } = await $http.get<TrialApplication | null>('/api/peopleApply/queryForPromote')

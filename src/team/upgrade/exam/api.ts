@@ -1,18 +1,20 @@
 import { $http } from '@/core/servers/http'
 import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
 
-export interface Question {
-  questionContent: string
-  /** 3: several answers; 1 and 2: one */
-  questionType: number
-  /** `key` is a single character */
-  questionOption: { key: string; value: string }[]
-}
-export type ExamPaper = ReturnType<typeof toPaper>
-const toOption = record<Question['questionOption'][number]>({ key: text, value: text })
-const toQuestion = record<Question>({
-  questionContent: text, questionType: count, questionOption: (value: Question['questionOption'] | null) => list(value, toOption),
+type Option = ReturnType<typeof toOption>
+const toOption = record({
+  /** a single character */
+  key: text,
+  value: text,
 })
+export type Question = ReturnType<typeof toQuestion>
+const toQuestion = record({
+  questionContent: text,
+  /** 3: several answers; 1 and 2: one */
+  questionType: count,
+  questionOption: (value: Option[] | null) => list(value, toOption),
+})
+export type ExamPaper = ReturnType<typeof toPaper>
 const toPaper = record({
   /** "" where the server gave no paper */
   examId: id,
@@ -33,25 +35,19 @@ export const commitExam = async (examId: Id, examAnswersCommit: string[], versio
   (await $http.post('/api/assessment/commit', { examId, examAnswersCommit, ...(version && { version: 1 }) })).message
 
 export type WrongAnswer = ReturnType<typeof toWrongAnswer>
-export interface ScoreSheet {
-  examScore?: number
-  passCount?: number
-  allCount?: number
-  /** 1 passed, 2 failed */
-  examStatus: number
-  isOvertime: boolean
-  error: WrongAnswer[]
-  /** of the member's road, after this paper; −1 where it isn't told */
-  assessmentStatus: number
-  /** attempts left today */
-  remainExamCount: number
-}
 const toWrongAnswer = record({ questionContent: text, commitAnswer: text, rightAnswer: text })
 const figure = (value: unknown) => number(value)
-const toScoreSheet = record<ScoreSheet>({
-  examScore: figure, passCount: figure, allCount: figure, examStatus: count, isOvertime: flag,
+export type ScoreSheet = ReturnType<typeof toScoreSheet>
+const toScoreSheet = record({
+  examScore: figure, passCount: figure, allCount: figure,
+  /** 1 passed, 2 failed */
+  examStatus: count,
+  isOvertime: flag,
   error: (value: WrongAnswer[] | null) => list(value, toWrongAnswer),
-  assessmentStatus: (value) => number(value, -1), remainExamCount: count,
+  /** of the member's road, after this paper; −1 where it isn't told */
+  assessmentStatus: (value) => number(value, -1),
+  /** attempts left today */
+  remainExamCount: count,
 })
 /** Refused as long as the paper isn't handed in. */
 export const fetchScore = async (examId: Id) =>

@@ -2,20 +2,16 @@ import { $http } from '@/core/servers/http'
 import { count, record, text } from '@/core/values/record'
 
 /** Addresses of what an intern shopkeeper shows to become a regular one. */
-export interface ProofImages {
-  groupImage: string
-  weiXinImage: string
-  goodsImage: string
-}
-export interface Internship extends ProofImages {
-  remainingDays: number
+const images = { groupImage: text, weiXinImage: text, goodsImage: text }
+export type ProofImages = Record<keyof typeof images, string>
+
+export type Internship = ReturnType<typeof toInternship>
+const toInternship = record({
+  ...images, remainingDays: count,
   /** of the application: 0 not sent, 1 under review, 2 passed, 3 refused */
-  entryAuditStatus: number
+  entryAuditStatus: count,
   /** why it was refused */
-  reason: string
-}
-const toInternship = record<Internship>({
-  groupImage: text, weiXinImage: text, goodsImage: text, remainingDays: count, entryAuditStatus: count, reason: text,
+  reason: text,
 })
 export const fetchInternship = async () =>
   toInternship((await $http.get<Internship | null>('/api/assessment/yearCard/data')).data ?? ({} as Internship))
