@@ -24,7 +24,10 @@ if (missing.length) {
     router.addRoute({ path: '/gallery', name: 'gallery', component: () => import('./gallery/Gallery.vue'), meta: { title: '组件', keepAlive: true } })
   app.use(router).mount(root)
   // there before the first thing to say, which may be that the network is gone; then what most members go on to
-  setTimeout(() => import('./core/screens/dialogs').then(() => token.get() && import('./orders/list/OrderList.vue')), 3000)
+  setTimeout(async () => {
+    await import('./core/screens/dialogs')
+    if (token.get()) await import('./orders/list/OrderList.vue')
+  }, 3000)
   // members can read agreements without a network, too; in the shell they lie on the phone
   if (location.protocol !== 'file:') setTimeout(() => token.get() && Promise.all([import('./legal/ReadText.vue'), import('./legal/texts')]), 10_000)
 }
