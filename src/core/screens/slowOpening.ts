@@ -36,7 +36,7 @@ export function tellOfOpening() {
   addEventListener('click', () => (tappedAt = Date.now()), true)
 
   const lostFiles = new Set<unknown>()
-  // from the loader in `vite.config.ts`, which goes on asking for the file
+  // from `scripts/build/loader.js`, which goes on asking for the file
   addEventListener('filelost', (event) => {
     isLost = true
     const { detail: file } = event as CustomEvent
