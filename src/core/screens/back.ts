@@ -78,7 +78,7 @@ export const isKept = async (way: BackWay = 'arrow') => Boolean(await (handlers.
 /** The member goes, not the form that was sent: it is held until its answer is there. */
 function leave(steps = 1) {
   const place = inFront.value
-  if (place?.sending && !place.hasDraft && holdsEntries(place)) place.isHeld = true
+  if (place?.sending && !place.hasDraft && !place.keepsRefused && holdsEntries(place)) place.isHeld = true
   return back(steps)
 }
 

@@ -30,6 +30,9 @@ export function useEntries(picked?: () => unknown) {
 /** What is filled in on this screen stays by itself, or the screen asks about it in its own way. */
 export const keepsDraft = () => void (usePlace().hasDraft = true)
 
+/** The screen itself keeps what was refused after the member has left: no need to hold it for its answer. */
+export const keepsRefused = () => void (usePlace().keepsRefused = true)
+
 function join(entry: Entry) {
   const { entries } = usePlace()
   entries.add(entry)

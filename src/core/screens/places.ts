@@ -22,6 +22,8 @@ export interface Place {
   readonly entries: Set<Entry>
   /** what is filled in stays by itself, as a draft */
   hasDraft?: boolean
+  /** what was refused after the member has left waits for them in its own way */
+  keepsRefused?: boolean
   /** it was left with something filled in */
   isFilledIn?: boolean
   /** how many of its buttons are sending something: see `unsent.ts` */

@@ -1,4 +1,5 @@
 import { onScopeDispose, watch } from 'vue'
+import { keepsRefused } from '@/core/screens/entries'
 import { useVisible } from '@/core/screens/screen'
 import { $tool } from '@/core/screens/tool'
 import { Failure, isSending } from '@/core/servers/http'
@@ -21,6 +22,7 @@ function reasonOf(failure: Failure): string {
  * again, with the reason; also after a new start of the app, for as long as nobody knows what became of it.
  */
 export function useWaiting({ query, goodsId }: ImportGoods, entry: Entry, settle: Settle<SentOrders>) {
+  keepsRefused()
   const handover = useImportHandover()
   const visible = useVisible()
   const goods = goodsOf(query)
