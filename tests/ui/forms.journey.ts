@@ -1,5 +1,7 @@
 import { expect, test } from '../gallery'
 
+test.use(moving)
+
 test.describe.configure({ mode: 'default' })
 
 test('a picker opens on what is chosen, a refused date leaves the old one, and a preview is the same form', async ({ gallery }) => {

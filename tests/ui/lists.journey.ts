@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test'
 import { drag, expect, test } from '../gallery'
 
+test.use(moving)
+
 test.describe.configure({ mode: 'default' })
 
 const rows = (page: Page) => page.getByRole('article')
