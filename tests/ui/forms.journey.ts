@@ -1,4 +1,5 @@
 import { expect, test } from '../gallery'
+import { moving } from '../journey'
 
 test.use(moving)
 

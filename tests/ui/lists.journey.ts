@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { drag, expect, test } from '../gallery'
+import { moving } from '../journey'
 
 test.use(moving)
 
