@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './journey'
+import { Person } from './person'
 
 /** Phones enlarge each text and its lines, and leave boxes as they are; so does this. */
 async function enlarge(page: Page, percent: number) {
@@ -34,3 +35,13 @@ for (const [path, word] of screens)
     await expect.poll(size).toBeGreaterThan(before * 1.5)
     expect(await outside(page)).toEqual([])
   })
+
+test('with the largest letters on the smallest phone, the whole amount is read before it is paid', async ({ open, page }) => {
+  await page.setViewportSize({ width: 320, height: 568 })
+  const me = new Person(await open('/order', { as: 10000002 }))
+  await enlarge(page, 160)
+  await me.taps(/^待处理/, '支付', '确认')
+  const amount = page.locator('.van-cell', { hasText: '订单应付金额' }).locator('.van-cell__value')
+  await expect(amount).toHaveText(/\d{4}\.\d/)
+  expect(await amount.evaluate((cell) => cell.scrollWidth - cell.clientWidth)).toBe(0)
+})

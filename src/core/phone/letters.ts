@@ -22,5 +22,7 @@ export function followLetters() {
   addEventListener('resize', measure)
 }
 
+/** Whether few letters fit on a line. */
+export const fewFit = () => isNarrow.value
 /** Whether two goods fit beside each other. */
-export const roomForTwo = () => !isNarrow.value
+export const roomForTwo = () => !fewFit()

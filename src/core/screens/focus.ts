@@ -31,7 +31,13 @@ export function startAtFirstWords(within: Element) {
     waiting.disconnect()
     const target = words?.closest<HTMLElement>('button, a, [role=button], h1') ?? words
     if (target && within.contains(target) && !target.hasAttribute('tabindex') && target.tabIndex < 0) target.tabIndex = -1
-    target?.focus({ preventScroll: true })
+    if (!target) return
+    // before anybody has touched the app, a frame around the words would only puzzle
+    if (navigator.userActivation?.hasBeenActive === false) {
+      target.style.outline = '0'
+      target.addEventListener('blur', () => target.style.removeProperty('outline'), { once: true })
+    }
+    target.focus({ preventScroll: true })
   }
   waiting.observe(within, { childList: true, subtree: true, characterData: true })
   start()
