@@ -29,6 +29,12 @@ const iconFont: Plugin = {
   },
 }
 
+/** A wheel is a heap of numbers to whoever can't see it: they get the phone's own choice in its place. */
+const heardWheel = `_createVNode("select", {
+  "aria-label": props.options[0]?.column ?? "选项",
+  "disabled": isReadonly(),
+  "onChange": ({ target }) => { stopMomentum(); updateValueByIndex(target.selectedIndex); }
+}, props.options.map((option) => _createVNode("option", { "selected": option[props.fields.value] === props.value, "disabled": option.disabled, "label": option[props.fields.text] }))), `
 const pickerGroup = "Symbol.for('van-picker-group')"
 /** What the kit does otherwise than the app needs it, by its files. */
 const kitChanges: Record<string, [from: string | RegExp, to: string][]> = {
@@ -41,6 +47,13 @@ const kitChanges: Record<string, [from: string | RegExp, to: string][]> = {
   // pickers know their group by a key in its file, which would bring tabs and swipes to every date and option
   'picker/Picker.mjs': [[/import \{ PICKER_GROUP_KEY \} from [^;]+;/, `const PICKER_GROUP_KEY = ${pickerGroup};`]],
   'picker-group/PickerGroup.mjs': [['PICKER_GROUP_KEY = Symbol(name)', `PICKER_GROUP_KEY = ${pickerGroup}`]],
+  'picker/PickerColumn.mjs': [
+    ['[_createVNode("ul", {', `[${heardWheel}_createVNode("ul", { "aria-hidden": true,`],
+    ['role: "button",', ''],
+    ['tabindex: disabled ? -1 : 0,', 'tabindex: -1,'],
+  ],
+  'date-picker/utils.mjs': [['text: value,', 'column: { year: "年", month: "月", day: "日", hour: "时", minute: "分", second: "秒" }[type], text: value,']],
+  'loading/Loading.mjs': [['_createVNode("svg", {', '_createVNode("svg", { "aria-hidden": true,']],
   // signs of a font, which would be read out among the words beside them
   'icon/Icon.mjs': [['"tag": tag,', '"tag": tag, "aria-hidden": badge || dot ? void 0 : true,']],
   // whoever can't see a sheet or dialog open hears it: see core/screens/modal.ts. A tap beside it is a button with a name

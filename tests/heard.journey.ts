@@ -22,6 +22,10 @@ class Listener {
   async hears(text: string | RegExp) {
     await expect(this.page.getByRole('alert').or(this.page.getByRole('status')).filter({ hasText: text }).first()).toBeAttached()
   }
+  /** where reading goes on after a sheet, or on a screen that was there before */
+  async isBackAt(name: string | RegExp) {
+    await expect(this.find('button', name)).toBeFocused()
+  }
   /** where reading goes on: a new screen's title, or a sheet */
   async isAt(name: string | RegExp) {
     await expect(this.page.getByRole('heading', { name }).or(this.page.getByRole('dialog', { name })).and(this.page.locator(':focus'))).toBeAttached()
@@ -87,4 +91,25 @@ test('somebody who sees nothing signs in, orders, pays, claims and withdraws', a
   await me.types('验证码', '123456')
   await me.presses('确认提现')
   await expect(me.page.getByText('提现申请成功，等待银行处理')).toBeVisible()
+})
+
+test('what lies under a date is out of reach, the date is a choice, and reading goes on where it was', async ({ open }) => {
+  const me = new Listener(await open('/order', { as: 10000002 }))
+  await me.presses('筛选', /^起始时间/)
+  await me.isAt('起始时间')
+  await expect(me.page.locator('[role=dialog]:not([inert])').filter({ visible: true })).toHaveCount(1)
+  await me.page.getByRole('combobox', { name: '月' }).selectOption('04')
+  await me.presses('确认')
+  await me.isBackAt(/^起始时间 2025-04-/)
+  await me.presses('搜索')
+  await me.isBackAt('筛选')
+
+  // a sheet may lead to a question
+  await me.presses('已发货')
+  await me.presses('申请售后', '理赔件售后(已收到货)', '知道了')
+  await me.isBackAt('申请售后')
+  await me.presses(/^云南高原蓝莓/)
+  await me.isAt('订单详情')
+  await me.presses('返回')
+  await me.isBackAt(/^云南高原蓝莓/)
 })

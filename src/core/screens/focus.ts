@@ -1,11 +1,31 @@
 /**
- * Whoever goes by what is read out is led back to where they were once a layer closes: `const back = keepFocus()` before it
- * opens, `back()` after. A field would bring up the keyboard again.
+ * Whoever goes by what is read out is led back to where they were: after a layer, and on a screen that they return to. So the
+ * app and each layer over it know what was last pressed or reached in them; some phones give no focus to what is pressed.
  */
+const spots = new WeakMap<Element, HTMLElement>()
+const areaOf = (one: Element) => one.closest('[aria-modal=true]') ?? document.querySelector('#app-box')
+function remember({ target }: Event) {
+  const one = target instanceof Element ? target.closest<HTMLElement>('button, a, input, textarea, [tabindex]') : undefined
+  const area = one && areaOf(one)
+  if (one && area && one !== area) spots.set(area, one)
+}
+addEventListener('focusin', remember, true)
+addEventListener('click', remember, true)
+
+export const spotIn = (area: Element) => spots.get(area)
+
+/** Whether reading goes on there. A field would bring up the keyboard again. */
+export function returnTo(spot?: HTMLElement) {
+  if (!spot?.getClientRects().length || spot.matches('input, textarea')) return false
+  spot.focus({ preventScroll: true })
+  return document.activeElement === spot
+}
+
+/** For layers within a screen: `const back = keepFocus()` before one opens, `back()` after. */
 export function keepFocus() {
   const before = document.activeElement
   return () => {
-    if (before instanceof HTMLElement && before.isConnected && !before.matches('body, input, textarea')) before.focus({ preventScroll: true })
+    if (before instanceof HTMLElement && before !== document.body) returnTo(before)
   }
 }
 

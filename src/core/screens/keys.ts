@@ -10,7 +10,7 @@ export function pressByKey() {
     const { target, key } = event
     if (key === 'Escape') return void wishBack()
     if (!['Enter', ' '].includes(key) || event.defaultPrevented || !(target instanceof HTMLElement)) return
-    if (!target.matches('[role=button], [role=tab], [role=checkbox], [role=radio], [role=switch]') || target.matches('button, input, a[href]')) return
+    if (!target.matches('[role=button], [role=tab], [role=checkbox], [role=radio], [role=switch], [role=menuitemradio]') || target.matches('button, input, a[href]')) return
     event.preventDefault()
     target.click()
   })

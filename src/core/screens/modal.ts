@@ -1,23 +1,37 @@
+import { returnTo, spotIn, startAtFirstWords } from './focus'
+
 /**
- * What a sheet, drawer or dialog is to whoever can't see it: it has a name, takes the focus, and hides what lies below. The
- * kit puts them beside the app; this watches them come and go, whoever opens them. `keepFocus` gives the focus back.
+ * What a sheet, drawer or dialog is to whoever can't see it: it has a name, takes the focus, hides what lies below, and gives
+ * the focus back. The kit puts them beside the app; this watches them come and go, whoever opens them.
  */
 const isOpen = (one: HTMLElement) => one.style.display !== 'none' && !/-leave-/.test(one.className)
 
 function nameOf(layer: Element) {
-  const heading = layer.querySelector('h1, h2, h3, .van-picker__title, .van-action-sheet__header')?.textContent?.trim()
-  return heading || layer.querySelector('img[alt]:not([alt=""])')?.getAttribute('alt') || (layer.textContent ?? '').trim().slice(0, 30)
+  const heading = layer.querySelector('h1, h2, h3, .van-picker__title, .van-action-sheet__header, .van-dialog__header')?.textContent?.trim()
+  if (heading) return heading
+  if (layer.matches('.van-action-sheet')) return '请选择'
+  return layer.querySelector('img[alt]:not([alt=""])')?.getAttribute('alt') || (layer.textContent ?? '').trim().slice(0, 30)
 }
 
 export function watchLayers(app: HTMLElement) {
   let open: HTMLElement[] = []
   function look() {
     const before = open
-    open = [...document.querySelectorAll<HTMLElement>('[aria-modal=true]')].filter((one) => isOpen(one) && !app.contains(one))
-    app.inert = open.length > 0
-    for (const layer of open.filter((one) => !before.includes(one))) {
-      if (!layer.hasAttribute('aria-label')) layer.title = nameOf(layer)
-      if (!layer.contains(document.activeElement)) layer.focus({ preventScroll: true })
+    const now = [...document.querySelectorAll<HTMLElement>('[aria-modal=true]')].filter((one) => isOpen(one) && !app.contains(one))
+    const added = now.filter((one) => !before.includes(one))
+    open = [...before.filter((one) => now.includes(one)), ...added]
+    const top = open.at(-1) ?? app
+    for (const one of [app, ...open]) {
+      one.inert = !one.contains(top)
+      const ground = one.previousElementSibling
+      if (ground instanceof HTMLElement && ground.matches('.van-overlay')) ground.inert = one.inert
+    }
+    for (const layer of added) if (!layer.hasAttribute('aria-label')) layer.title = nameOf(layer)
+    if (top.contains(document.activeElement)) return
+    if (added.length) top.focus({ preventScroll: true })
+    else if (open.length < before.length && !returnTo(spotIn(top))) {
+      if (top === app) startAtFirstWords(app)
+      else top.focus({ preventScroll: true })
     }
   }
   const each = new MutationObserver(look)

@@ -1,8 +1,7 @@
 import type { DialogOptions } from 'vant/es/dialog'
-import { nextTick, shallowReactive, shallowRef, watch } from 'vue'
+import { shallowReactive, shallowRef, watch } from 'vue'
 import { awaited, front, heldAsker, ownScreen, wasLeft } from './answers'
 import { answerBack } from './back'
-import { keepFocus } from './focus'
 import { Failure, tryAgain } from '../servers/http'
 import { loadPart } from './loadPart'
 import { router } from './router'
@@ -78,13 +77,11 @@ async function open(options: Asked): Promise<boolean> {
   const { showDialog, closeDialog } = loaded
   dismiss()
   isAsking.value = true
-  const refocus = keepFocus()
   return new Promise((resolve) => {
     const settle = (yes: boolean) => {
       ends.forEach((end) => end())
       isAsking.value = false
       dismiss = () => {}
-      void nextTick(refocus)
       resolve(yes)
     }
     dismiss = () => {
