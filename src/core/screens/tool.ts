@@ -51,7 +51,7 @@ function sayPlainly(text: string, duration: number) {
 
 let dismiss = () => {}
 
-const usualTitles = ['请注意', '请确认']
+const usualTitles = ['请注意', '请确认', '请稍候', '温馨提示']
 
 /**
  * True for the confirming button. Going back, another screen or another dialog closes it and means no. What comes too
@@ -63,7 +63,10 @@ function ask(options: Asked): Promise<boolean> {
 type Asked = DialogOptions & { title: string; message: string }
 
 function onlySay({ title, message }: Asked): false {
-  $tool.showMessage([usualTitles.includes(title) ? '' : title, message].filter(Boolean).join('\n'))
+  const text = [usualTitles.includes(title) ? '' : title, message].filter(Boolean).join('\n')
+  const held = heldAsker()
+  if (held) held.asked = text
+  else $tool.showMessage(text)
   return false
 }
 
@@ -126,7 +129,7 @@ export const $tool = {
   showFailure(error: unknown) {
     if (!(error instanceof Failure)) throw error
     const held = heldAsker()
-    if (held) held.refusal = error.message
+    if (held) held.refusal = error
     else $tool.showMessage(error.message)
   },
 
