@@ -45,7 +45,7 @@ export const heldAsker = () => places.value.find(({ id, isHeld }) => isHeld && a
 export function letAskerGo(): boolean {
   const held = heldAsker()
   if (held) letGo(held)
-  $tool.showMessage(held?.asked)
+  $tool.showMessage(held?.said)
   return Boolean(held)
 }
 

@@ -31,8 +31,8 @@ export interface Place {
   isHeld?: boolean
   /** why what was sent from there failed; to be said with the question what is to become of it */
   refusal?: Failure
-  /** what it would have asked meanwhile, such as whether to go on all the same */
-  asked?: string
+  /** what it has to say or to ask itself, such as whether to go on all the same; to be said with that question, too */
+  said?: string
 }
 
 /** One thing that a member can fill in. */

@@ -63,10 +63,7 @@ function ask(options: Asked): Promise<boolean> {
 type Asked = DialogOptions & { title: string; message: string }
 
 function onlySay({ title, message }: Asked): false {
-  const text = [usualTitles.includes(title) ? '' : title, message].filter(Boolean).join('\n')
-  const held = heldAsker()
-  if (held) held.asked = text
-  else $tool.showMessage(text)
+  $tool.showMessage([usualTitles.includes(title) ? '' : title, message].filter(Boolean).join('\n'))
   return false
 }
 
@@ -111,6 +108,8 @@ export const $tool = {
   /** A short toast. An empty text, or one built from a missing value, shows nothing. */
   showMessage(text?: string | null, duration = 3000) {
     if (!text || text.includes('undefined')) return
+    const held = heldAsker()
+    if (held?.sending) return void (held.said = text)
     void kit(1000).then((loaded) => {
       hidePlain()
       // as a dialog, which the kit takes it for, nobody would hear it

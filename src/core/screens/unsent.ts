@@ -33,10 +33,10 @@ function fateOf({ refusal }: Place) {
 }
 
 async function offer(place: Place) {
-  const said = () => place.refusal?.message || place.asked
+  const said = () => place.refusal?.message || place.said
   if (!holdsEntries(place)) {
-    $tool.showMessage(said())
-    return letGo(place)
+    letGo(place)
+    return $tool.showMessage(said())
   }
   const isHeld = () => places.value.includes(place)
   const isFree = () => place.login === loginNumber.value && !isAsking.value && !router.currentRoute.value.meta.signIn
@@ -54,7 +54,7 @@ async function offer(place: Place) {
     if (screen === front.value && !isAsking.value) break
   }
   const { path, query } = place.route
-  Object.assign(place, { isHeld: false, refusal: undefined, asked: undefined, position: position() + 1 })
+  Object.assign(place, { isHeld: false, refusal: undefined, said: undefined, position: position() + 1 })
   await router.push({ path, query, force: true })
 }
 
