@@ -111,3 +111,49 @@ test('a browser\'s own back button is answered like any other, each time anew', 
   await me.sees('待提现奖励')
   await expect(page).toHaveURL(/tutoringReward$/)
 })
+
+test('a form whose answer comes after its member has left says what has become of it, and outlives other questions and other screens', async ({ open, page, phone, sandbox }) => {
+  const save = 'POST /api/consumer/info/save'
+  sandbox.stores.contacts.add(10000405, { nickname: '老林', phone: '13700001111' })
+  const me = new Person(await open('/home/ucenter', { as: 10000405 }))
+  await page.evaluate(() => void (location.hash = '/consumerList'))
+  const name = page.getByLabel('微信昵称').filter({ visible: true })
+  const write = async (nickname: string) => {
+    await me.taps('新建顾客')
+    await me.types('微信昵称', nickname)
+    await me.types('手机号', '13700001111')
+  }
+  /** sends it and goes; what is returned lets the answer through */
+  const sendAndGo = async (refused?: string) => {
+    const before = sandbox.received(save).length
+    await me.taps('提交')
+    const answer = sandbox.hold(save, refused)
+    await me.taps('确认')
+    await expect.poll(() => sandbox.received(save).length).toBe(before + 1)
+    await phone.pressBack()
+    await me.sees('顾客列表')
+    return answer
+  }
+  await write('小林')
+  await me.taps(/^省\/市\/区/, '广东省', '东莞市')
+
+  // the server only wants to know whether to go on
+  const asked = await sendAndGo()
+  asked()
+  await me.sees('还没有提交', '该手机号已有顾客信息，确认继续保存吗？')
+  await me.taps('继续填写')
+
+  // refused while the next customer is given up, and asked about again where another screen has closed the question
+  const refused = await sendAndGo('昵称有误')
+  await write('小周')
+  await phone.pressBack()
+  await me.sees('确认离开吗？')
+  refused()
+  await me.taps('离开')
+  await me.sees('没有提交成功', '昵称有误')
+  await page.evaluate(() => void (location.hash = '/setNotice'))
+  await expect(page).toHaveURL(/setNotice/)
+  await me.sees('没有提交成功', '昵称有误')
+  await me.taps('继续填写')
+  await expect(name).toHaveValue('小林')
+})

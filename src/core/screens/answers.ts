@@ -1,6 +1,7 @@
 import { computed, watch } from 'vue'
 import { inFront, letGo, places } from './places'
 import { router } from './router'
+import { $tool } from './tool'
 
 /**
  * What follows an answer belongs to the screen that asked. A screen writes what it wants and does nothing else for it:
@@ -44,6 +45,7 @@ export const heldAsker = () => places.value.find(({ id, isHeld }) => isHeld && a
 export function letAskerGo(): boolean {
   const held = heldAsker()
   if (held) letGo(held)
+  $tool.showMessage(held?.said)
   return Boolean(held)
 }
 

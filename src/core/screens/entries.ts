@@ -1,6 +1,5 @@
 import { getCurrentInstance, inject, onScopeDispose, provide, type InjectionKey } from 'vue'
-import { isSending } from '../servers/http'
-import { answerAtLast } from './back'
+import { answerAtLast, isOnItsWay } from './back'
 import { holdsEntries, inFront, usePlace, type Entry } from './places'
 import { $tool } from './tool'
 
@@ -69,6 +68,6 @@ export function useField(value: () => unknown, { isShort = false, counts = () =>
 answerAtLast(async () => {
   const place = inFront.value
   // what is on its way waits for its answer, see `unsent.ts`
-  if (!place || place.hasDraft || (place.sending && isSending()) || !holdsEntries(place)) return false
+  if (!place || place.hasDraft || isOnItsWay(place) || !holdsEntries(place)) return false
   return !(await $tool.showConfirm('离开后，填写的内容不会保留', { title: '确认离开吗？', confirm: '离开', cancel: '继续填写' }))
 })

@@ -4,7 +4,7 @@ import { answerBack } from './back'
 import { keepFocus } from './focus'
 import { router } from './router'
 import { useVisible } from './screen'
-import { isAsking } from './tool'
+import { isAsking, $tool } from './tool'
 
 /**
  * For sheets, pop-ups and other layers over a screen: what the kit shows goes by the returned model.
@@ -49,6 +49,7 @@ export function useLayer(shown: Ref<boolean>) {
  *   const found = await fetchPopUps(10)
  *   await inSight()
  *   show(found)
+ * Whoever is on another screen by then hears the words it is given, as they may never come back.
  */
 export function useInSight() {
   const visible = useVisible()
@@ -62,8 +63,9 @@ export function useInSight() {
     },
     { flush: 'sync' },
   )
-  return () => new Promise<void>((goOn) => {
+  return (said?: string) => new Promise<void>((goOn) => {
     if (visible.value) return goOn()
+    $tool.showMessage(said)
     waiting.add(goOn)
     letAskerGo()
   })

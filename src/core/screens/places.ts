@@ -1,6 +1,7 @@
 import { hasInjectionContext, inject, provide, shallowReactive, shallowRef, type InjectionKey } from 'vue'
 import type { RouteLocationNormalizedLoaded } from 'vue-router'
 import { router } from './router'
+import type { Failure } from '../servers/http'
 import { asleep, loginNumber } from '../servers/session'
 
 /**
@@ -26,12 +27,14 @@ export interface Place {
   keepsRefused?: boolean
   /** it was left with something filled in */
   isFilledIn?: boolean
-  /** how many of its buttons are sending something: see `unsent.ts` */
+  /** how many of its buttons are sending what was filled in: see `unsent.ts` */
   sending: number
   /** the member has gone back while it was sending; it is kept out of the history until the answer is there */
   isHeld?: boolean
   /** why what was sent from there failed; to be said with the question what is to become of it */
-  refusal?: string
+  refusal?: Failure
+  /** what it has to say or to ask itself, such as whether to go on all the same; to be said with that question, too */
+  said?: string
 }
 
 /** One thing that a member can fill in. */

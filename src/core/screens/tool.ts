@@ -50,7 +50,7 @@ function sayPlainly(text: string, duration: number) {
 
 let dismiss = () => {}
 
-const usualTitles = ['请注意', '请确认']
+const usualTitles = ['请注意', '请确认', '请稍候', '温馨提示']
 
 /**
  * True for the confirming button. Going back, another screen or another dialog closes it and means no. What comes too
@@ -105,6 +105,8 @@ export const $tool = {
   /** A short toast. An empty text, or one built from a missing value, shows nothing. */
   showMessage(text?: string | null, duration = 3000) {
     if (!text || text.includes('undefined')) return
+    const held = heldAsker()
+    if (held?.sending) return void (held.said = text)
     void kit(1000).then((loaded) => {
       hidePlain()
       // as a dialog, which the kit takes it for, nobody would hear it
@@ -123,7 +125,7 @@ export const $tool = {
   showFailure(error: unknown) {
     if (!(error instanceof Failure)) throw error
     const held = heldAsker()
-    if (held) held.refusal = error.message
+    if (held) held.refusal = error
     else $tool.showMessage(error.message)
   },
 

@@ -113,14 +113,17 @@ export function useRecord<T>(get: () => Promise<T | undefined>, { of, id }: Foll
 /** What `useRecord` returns. */
 export type Loaded<T> = ReturnType<typeof useRecord<T>>
 
-/** One at a time: a call while another runs does nothing. The control is free again on every outcome. */
-export function once<A extends unknown[], R>(work: (...args: A) => Promise<R>) {
+/**
+ * One at a time: a call while another runs does nothing. The control is free again on every outcome.
+ * `aside`: it is something small beside the form, such as a code or a photo, and what is filled in isn't sent with it.
+ */
+export function once<A extends unknown[], R>(work: (...args: A) => Promise<R>, { aside = false } = {}) {
   const busy = shallowRef(false)
   const run = async (...args: A) => {
     if (busy.value) return undefined
     busy.value = true
     try {
-      return await sendingFor(() => work(...args))
+      return await (aside ? work(...args) : sendingFor(() => work(...args)))
     } finally {
       busy.value = false
     }

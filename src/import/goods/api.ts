@@ -1,5 +1,5 @@
 import { askContent } from '@/core/servers/content'
-import { $http } from '@/core/servers/http'
+import { $http, tryAgain } from '@/core/servers/http'
 import { count, id, list, number, record, text, type Id } from '@/core/values/record'
 import { toCoupon, type CouponRecord } from '@/coupons'
 
@@ -77,7 +77,7 @@ export type Notice = keyof typeof reminders
 
 /** Asks to be told when the sale of a goods begins, or when it is back in stock. */
 export const remind = ({ id: goodsId, goodsType }: GoodsPriceRecord, notice: Notice) =>
-  $http.post('/api/goods/noticeAgent', { goodsType, noticeType: reminders[notice], goodsId })
+  $http.post('/api/goods/noticeAgent', { goodsType, noticeType: reminders[notice], goodsId }, { unanswered: tryAgain })
 
 export type GoodsImages = ReturnType<typeof toImages>
 const toImages = record({ videoUrl: text, goodsImageUrl: text, goodsImageSubUrls: (pictures: string[] | null) => list(pictures) })

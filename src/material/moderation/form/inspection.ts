@@ -33,6 +33,6 @@ export function sendInspected<M extends Inspected>(material: M, sendMaterial: (m
 
 /** The content server gives its reasons in `msg`. */
 export function showReason(error: unknown) {
-  if (!(error instanceof Failure)) throw error
-  $tool.showMessage(error.msg || error.message)
+  if (error instanceof Failure) error.message = error.msg || error.message
+  $tool.showFailure(error)
 }
