@@ -15,7 +15,7 @@ export const tabs: RouteRecordRaw = {
     {
       path: '/home/ucenter', name: 'ucenter', component: () => import('./centre/Ucenter.vue'), meta: { keepAlive: true, hideNav: true, bcolor: '#f5ebf1', isDated: true },
       // with a code, the messenger leads back here who applies for a membership
-      beforeEnter: async ({ query: { code } }) => typeof code !== 'string' || (await import('./membership/applying/messengerName')).takeMessengerCode(code),
+      beforeEnter: async ({ query: { code, state } }) => typeof code !== 'string' || (await import('./membership/applying/messengerName')).takeMessengerCode(code, state),
     },
   ],
 }

@@ -36,7 +36,7 @@ test('a push opens a goods over another one; going back finds each screen as it 
 
 test('the second of two quick taps hits nothing that has just appeared', async ({ open, page, sandbox }) => {
   const finger = await page.context().newCDPSession(page)
-  /** Taps twice on one spot, a quarter of a second apart by the phone's clock, once `appeared` shows; returns what taps there again. */
+  /** Taps twice on one spot, a quarter of a second apart by the phone's clock, once `appeared` shows; returns what taps there again, so many seconds after the first. */
   async function twice(target: Locator, appeared: Locator) {
     const { x, y, width, height } = (await target.boundingBox())!
     const begin = Date.now() / 1000
@@ -48,7 +48,7 @@ test('the second of two quick taps hits nothing that has just appeared', async (
     await tap(0)
     await expect(appeared).toBeVisible()
     await tap(0.25)
-    return () => tap(2)
+    return tap
   }
 
   await open('/import?id=1001&goodsType=1', { as: 10000002 })
@@ -60,10 +60,16 @@ test('the second of two quick taps hits nothing that has just appeared', async (
   await page.evaluate(() => void (location.hash = '/order'))
   const drawer = page.getByRole('dialog').filter({ visible: true })
   const chosen = drawer.locator('.chip.on')
+  const slow = await page.addStyleTag({ content: '.van-popup { transition-duration: 3s !important }' })
   const again = await twice(page.getByText('筛选', { exact: true }), drawer.getByText('提交时间'))
   const before = await chosen.count()
-  await again()
+  // what still slides in can't have been read
+  await again(1)
+  await drawer.evaluate((it) => Promise.all(it.getAnimations().map((slide) => slide.finished)))
+  await expect(chosen).toHaveCount(before)
+  await again(5)
   await expect(chosen).not.toHaveCount(before)
+  await slow.evaluate((it) => (it as HTMLElement).remove())
   expect(sandbox.received('POST /api/order/save')).toHaveLength(0)
 
   // rows that take the place of others count as new, too: one level down, not two
@@ -79,7 +85,7 @@ test('the second of two quick taps hits nothing that has just appeared', async (
   customer!.labels = ['爱吃桃子', '回头客', '送礼多']
   await page.evaluate((id) => void (location.hash = `/workbenchCuDetail?id=${id}&searchObject=1`), customer!.id)
   const third = await twice(page.getByLabel('删除爱吃桃子'), page.getByText('删除成功'))
-  await third()
+  await third(2)
   await expect.poll(() => customer!.labels).toEqual(['送礼多'])
 
   // also where all of them are called the same
@@ -89,7 +95,7 @@ test('the second of two quick taps hits nothing that has just appeared', async (
   const all = await places.count()
   await places.first().scrollIntoViewIfNeeded()
   const last = await twice(places.first(), page.getByText('添加收货地址'))
-  await last()
+  await last(2)
   await expect(places).toHaveCount(all - 2)
 })
 

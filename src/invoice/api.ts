@@ -1,7 +1,7 @@
 import { $http, tryAgain } from '@/core/servers/http'
 import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
+import { bare } from '@/core/values/text'
 import type { Page } from '@/ui/list/list'
-import { solid } from './checks'
 
 /** 1 electronic, sent by e-mail; 2 on paper for companies that deduct its tax, sent by courier */
 export type BillType = 1 | 2
@@ -30,7 +30,7 @@ export type Company = Record<keyof typeof companyFields, string>
 /** Whom an earlier invoice was made out to. */
 export type CompanyTitle = ReturnType<typeof toTitle>
 const toTitle = record({
-  ...companyFields, receiveEmail: (value: unknown) => solid(text(value)), receiveMobile: (value: unknown) => solid(text(value)),
+  ...companyFields, receiveEmail: (value: unknown) => bare(text(value)), receiveMobile: (value: unknown) => bare(text(value)),
   /** "1" company, "2" person; "" where nobody has said */
   companyTitleType: text,
 })

@@ -4,8 +4,6 @@ export type Check = [isWrong: boolean, message: string]
 /** What the first failed check says; "" where all pass. */
 export const firstProblem = (checks: Check[]) => checks.find(([isWrong]) => isWrong)?.[1] ?? ''
 
-/** For what never holds a blank: phones bring some along when a number is pasted. */
-export const solid = (text: string) => text.replace(/\s/g, '')
 export const isBlank = (text: string) => /^ +$/.test(text)
 /** no letter, digit or sign of a name or a number */
 export const hasSpecial = (text: string) => /[ !#$&'*,./:;<=>?@[\]^`{|}~‘“”…、。《》【】！，：；？￥]/.test(text)

@@ -1,4 +1,5 @@
 import { useAlbumHint } from '@/core/phone/album'
+import { forgetAsker } from '@/core/screens/answers'
 import { back, canGoBack, isKept, leaveScreen, wishBack } from '@/core/screens/back'
 import type { Bridge } from '@/core/phone/bridge'
 import { lookAtClock } from '@/core/screens/day'
@@ -17,11 +18,16 @@ const connections = ['ethernet', 'wifi', '2g', '3g', '4g', '5g']
 
 /** Answers what happens on the phone: networks, pushes, the back key, returning to the app. */
 export function listenToPhone(bridge: Bridge) {
-  bridge.on('network', (type) => {
+  // it follows from no answer, even if one has come at the same moment
+  const on: Bridge['on'] = (event, handler) => bridge.on(event, (given) => {
+    forgetAsker()
+    handler(given)
+  })
+  on('network', (type) => {
     if (connections.includes(type)) changeNetwork()
   })
 
-  bridge.on('resume', () => {
+  on('resume', () => {
     useAlbumHint().showToast = false
     bridge.setBadge(0)
     // an order is left for a payment app, too; screens that pay see to it themselves
@@ -33,12 +39,12 @@ export function listenToPhone(bridge: Bridge) {
     emit('fromApp', 1)
   })
 
-  bridge.on('newIntent', (address) => void takeAlipayCode(address))
-  bridge.on('pushClick', ({ urlType, linkUrl }) => void openLink(urlType, linkUrl))
-  bridge.on('pushReceive', (message) => bridge.notify(message))
+  on('newIntent', (address) => void takeAlipayCode(address))
+  on('pushClick', ({ urlType, linkUrl }) => void openLink(urlType, linkUrl))
+  on('pushReceive', (message) => bridge.notify(message))
 
   let pressed = 0
-  bridge.on('backKey', async () => {
+  on('backKey', async () => {
     if (bridge.closeWindow() || (await isKept('key'))) return
     if (canGoBack()) return void (onRootScreen() || leaveScreen())
     if (Date.now() - pressed < 1000) return bridge.os === 'Android' ? bridge.moveToBack() : bridge.quit()

@@ -1,5 +1,6 @@
+
 export { cardList, defaultCard, toCard, type BankCard } from './api'
-export { bareNumber, cardLabel, plainBankName, typedNumber, type CardEntry } from './cards/cards'
+export { cardLabel, plainBankName, typedNumber, type CardEntry } from './cards/cards'
 export { default as ChangeCard } from './cards/ChangeCard.vue'
 export { default as CardNumber } from './cards/CardNumber.vue'
 export { default as CardPicker } from './cards/CardPicker.vue'

@@ -110,13 +110,15 @@ test('what was read elsewhere counts no more, in the centre and on the tab', asy
   await expect.poll(badge).toBe(before - 1)
 })
 
-test('a push opens its screen, whatever tab is in front', async ({ open, page, phone }) => {
+test('a push opens its screen over the tab in front, to which going back leads', async ({ open, page, phone }) => {
   await open('/home/ucenter', { as: 10000002 })
   await page.getByRole('button', { name: '关闭' }).tap()
   await phone.push({ title: '银行卡有变更', urlType: 1, linkUrl: '/bankCard' })
   await page.getByRole('button', { name: '银行卡有变更' }).tap()
   await expect(page.getByRole('heading', { name: '银行卡' }).first()).toBeVisible()
   await expect(page).toHaveURL(/bankCard$/)
+  await phone.pressBack()
+  await expect(page).toHaveURL(/home\/ucenter$/)
 })
 
 test('large sales stay beside what stands next to them on the smallest phone', async ({ open, page }) => {

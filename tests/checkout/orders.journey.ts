@@ -127,6 +127,24 @@ test('a payment cancelled in the messenger is released; one that succeeds leaves
   expect(sandbox.received('POST /api/order/cancelPlace')).toHaveLength(2)
 })
 
+test('who has paid pays once, although the server hears of it later', async ({ open, phone, sandbox }) => {
+  const page = await open('/order', { as: 10000002 })
+  const hear = sandbox.late('POST sandbox/paid')
+  await choose(page, peach)
+  await tap(page, '确认支付')
+  await tap(page, '确认')
+  await heading(page, '我的订单')
+  expect(await phone.paid()).toHaveLength(1)
+
+  await choose(page, peach)
+  await tap(page, '确认支付')
+  await tap(page, '确认')
+  await expect(page.getByText('正在核对付款结果')).toBeVisible()
+  hear()
+  await heading(page, '支付成功')
+  expect(sandbox.received('POST /api/order/place')).toHaveLength(1)
+})
+
 test('the chosen order is paid without a coupon, although others were ticked while the app was away', async ({ open, page, phone, sandbox }) => {
   await open('/order', { as: 10000002 })
   await choose(page, peach)

@@ -94,10 +94,17 @@ test('the messenger is asked once for the name of somebody who has none', async 
   const me = new Person(await open('/', { as: 10000013, device: 'messenger' }))
   await me.sees('欢迎加入Velmora, 请填写资料')
   await expect.poll(() => phone.opened()).toEqual([expect.stringMatching(/appid=wx0+&redirect_uri=https%3A.+%2Fhome%2Fucenter&/)])
+  const [, state] = /&state=(\w+)#/.exec((await phone.opened())[0]!)!
   await me.types('详细地址', '文三路1号')
 
+  // a link with somebody else's code gives the applicant no other name
+  const home = `${me.page.url().replace(/#.*/, '')}home/ucenter`
+  await me.page.goto(`${home}?code=stranger&state=STATE`)
+  await me.sees('线上')
+  await expect(me.page.getByLabel('昵称')).toHaveValue('')
+
   // it leads back with a code, and the form goes on with the name
-  const back = `${me.page.url().replace(/#.*/, '')}home/ucenter?code=0a1b&state=STATE`
+  const back = `${home}?code=0a1b&state=${state}`
   for (const address of [back, back]) {
     await me.page.goto(address)
     await me.sees('线上')

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { checkMobile } from '@/core/values/text'
+import { bare, checkMobile } from '@/core/values/text'
 import { $tool } from '@/core/screens/tool'
 import { sendPhoneCode } from '../api'
 
@@ -40,7 +40,7 @@ export function usePhoneCode({
   /** Both ready to be sent; nothing when one is wrong, which the member is told. */
   function proof() {
     const { phone } = typed
-    const verificationCode = typed.verificationCode.replace(/\s/g, '')
+    const verificationCode = bare(typed.verificationCode)
     const wrong = problem(phone, false) ?? (verificationCode.length === 6 ? undefined : '请输入正确的验证码')
     if (!wrong) return { phone, verificationCode }
     $tool.showMessage(wrong)

@@ -5,6 +5,7 @@ import { readUser, type User } from '@/core/servers/session'
 import { $tool } from '@/core/screens/tool'
 import { chooseImage, upload } from '@/core/servers/uploader'
 import { fetchUser, noteChange } from '../member'
+import { bare } from '@/core/values/text'
 import { updateProfile, updateWeixinNo } from './api'
 
 const fieldsOf = (user?: User) => ({
@@ -61,7 +62,7 @@ export function useProfile() {
     // an emptied field changes nothing, and has no words to keep
     changeName: async (name: string) => !name.trim() || change('nickName', name),
     async changeWeixinNo(typed: string) {
-      const number = typed.replace(/\s/g, '')
+      const number = bare(typed)
       if (number.length >= 6) return change('weixinNo', number)
       $tool.showMessage(number ? '请输入正确的微信号' : '请输入微信号')
       return !number

@@ -1,4 +1,5 @@
 import { parseDate } from '@/core/values/time'
+import { bare } from '@/core/values/text'
 
 export interface Month {
   year: number
@@ -26,7 +27,7 @@ export function openingMonth(today: Date, selectDay = '', fullDay = ''): Month &
 
 /** A promotion in up to three lines of 13 characters. */
 export function contentLines(content: string): string[] {
-  const letters = [...content.replace(/\s/g, '')]
+  const letters = [...bare(content)]
   const part = (from: number, to: number) => letters.slice(from, to).join('')
   const third = letters.length > 39 ? `${part(26, 38)}...` : part(26, 39)
   return [part(0, 13), part(13, 26), third].filter(Boolean)

@@ -1,6 +1,6 @@
 import { fullAddress, regionText } from '@/address'
 import { checkLines, splitLines, type CustomerLine, type ImportOrderItem } from '@/import'
-import { typedMobile } from '@/core/values/text'
+import { bare, typedMobile } from '@/core/values/text'
 import type { PrizeAddress } from './api'
 
 type Judged = { order: ImportOrderItem; problem?: undefined } | { order?: undefined; problem: string; /** better set aside */ line?: CustomerLine }
@@ -16,14 +16,13 @@ export function prizeOrder(text: string): Judged {
   return { problem: fault.message.replace('订单信息', '收货地址').replace('收件地址', '收货地址'), line: fault.line }
 }
 
-const plain = (words: string) => words.replace(/\s/g, '')
 /**
  * Whether a prize goes where an order says. The server keeps whole names of regions, people leave out the province and write
  * "杭州" for "杭州市".
  */
 export function goesTo(known: PrizeAddress, { address, receiverName, receiverPhone }: ImportOrderItem): boolean {
-  const written = plain(address)
-  return plain(known.receiver) === plain(receiverName) && known.phone === receiverPhone && written.endsWith(plain(known.address))
+  const written = bare(address)
+  return bare(known.receiver) === bare(receiverName) && known.phone === receiverPhone && written.endsWith(bare(known.address))
     && [known.city, known.area].every((region) => written.includes(regionText(region).replace(/(.)[市区县]$/, '$1')))
 }
 

@@ -1,3 +1,5 @@
+import { bare } from '@/core/values/text'
+
 /** What is typed and photographed to certify who gets the rewards. */
 export interface Certification {
   realName: string
@@ -21,13 +23,13 @@ export const banks = [
 ].map((label, i) => ({ value: String(i), label }))
 
 export const unknownCard = '请输入正确的银行卡号'
-export const cardProblem = (number: string) => (/^[1-9]\d{14,21}$/.test(number.replace(/\s/g, '')) ? '' : unknownCard)
+export const cardProblem = (number: string) => (/^[1-9]\d{14,21}$/.test(bare(number)) ? '' : unknownCard)
 
 /** The first thing that is missing or wrong; "" when all is there. The names of the two photos are the platform's own. */
 export function certificationProblem(one: Certification): string {
   const checks: [boolean, string][] = [
     [!one.realName, '请输入姓名'],
-    [!/^1\d{10}$/.test(one.phone.replace(/\s/g, '')), '请输入正确手机号'],
+    [!/^1\d{10}$/.test(bare(one.phone)), '请输入正确手机号'],
     [!one.idNo, '请输入身份证号'],
     [!one.bank, '请选择银行'],
     [!one.accountNo, '请输入银行卡号'],

@@ -1,4 +1,5 @@
 import { formatDate } from '@/core/values/time'
+import { bare } from '@/core/values/text'
 import type { MonthGears, Task } from './api'
 
 /** The day of the month from which a task can't be taken back, a rejected one can't be done again, and the card can't be changed. */
@@ -58,4 +59,4 @@ export function dateText({ taskStatus, beginDate, endDate }: Task, isPast: boole
 export const paidIn = (month: string) => (month.endsWith('12') ? '01' : String(Number(month.slice(5)) + 1))
 
 /** Four digits, however the number is written. */
-export const cardEnding = (cardNo: string) => cardNo.replace(/\s/g, '').slice(-4)
+export const cardEnding = (cardNo: string) => bare(cardNo).slice(-4)

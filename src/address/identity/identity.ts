@@ -1,3 +1,5 @@
+import { bare } from '@/core/values/text'
+
 export const idTypes = [
   { value: '1', label: '身份证' },
   { value: '2', label: '港澳居民来往内地通行证' },
@@ -14,10 +16,9 @@ export interface Identity {
   idNo: string
 }
 
-const withoutBlanks = (text: string) => text.replace(/\s/g, '')
 
 export const cleanIdentity = ({ realName, idType, idNo }: Identity): Identity =>
-  ({ realName: withoutBlanks(realName), idType, idNo: withoutBlanks(idNo) })
+  ({ realName: bare(realName), idType, idNo: bare(idNo) })
 
 const date = '(0[1-9]|1[0-2])(0[1-9]|[12]\\d|3[01])'
 /** of the old form with 15 digits, or of today's with 18 */

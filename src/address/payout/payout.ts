@@ -1,4 +1,4 @@
-import { checkMobile } from '@/core/values/text'
+import { bare, checkMobile } from '@/core/values/text'
 import { cardLabel, type BankCard } from '@/wallet'
 
 /** The account that receives the payouts. */
@@ -47,7 +47,7 @@ interface Proof {
 /** What keeps the certification from being sent; "" for nothing. */
 export function payoutProblem({ realName, idNo, phone, account, front, reverse }: Proof): string {
   if (!realName || !idNo) return '没有查到您的姓名和身份证号，请先完成身份认证'
-  if (!checkMobile(phone.replace(/\s/g, ''))) return '请输入正确手机号'
+  if (!checkMobile(bare(phone))) return '请输入正确手机号'
   if (!account) return '请完善收款账户信息'
   if (!supportedBanks.has(account.accountBank)) return '该银行暂不支持，请重新选择'
   if (!front) return '请上传身份证正面照'

@@ -1,4 +1,4 @@
-import { checkMobile } from '@/core/values/text'
+import { bare, checkMobile } from '@/core/values/text'
 import { regionProblem, type FormRegion } from '../region/formRegion'
 
 export interface Receiver {
@@ -13,12 +13,11 @@ export interface ReceiverFields extends Receiver {
   region?: FormRegion
 }
 
-const withoutBlanks = (text: string) => text.replace(/\s/g, '')
-const clean = (text: string) => withoutBlanks(text.replace('%', ''))
+const clean = (text: string) => bare(text.replace('%', ''))
 
 /** The form as it is sent. */
 export const cleaned = ({ receiver, phone, address }: Receiver): Receiver =>
-  ({ receiver: clean(receiver), phone: withoutBlanks(phone), address: clean(address) })
+  ({ receiver: clean(receiver), phone: bare(phone), address: clean(address) })
 
 /** What keeps the form from being sent; "" for nothing. */
 export function receiverProblem(form: ReceiverFields): string {

@@ -6,16 +6,16 @@ import { router } from '@/core/screens/router'
 import { useVisible } from '@/core/screens/screen'
 import { stepTo } from '@/core/screens/steps'
 import { readUser } from '@/core/servers/session'
-import { useSettling, type Settle } from '@/core/servers/settling'
 import { $tool } from '@/core/screens/tool'
 import { forgetPayer } from '@/orders'
 import { openAlipayCashier, openMiniProgramCashier, type MiniProgramPayment } from '../payments/cashiers'
 import { payInApp, payInMessenger } from '../payments/phoneApp'
 import { releasePayment } from '../payments/release'
 import { payInBrowser } from '../web/payInBrowser'
-import { isOrderPaid, placeForAlipay, placeForBrowser, placeForMessenger, placeForMiniProgram, payNothing, type AppPlacement } from './api'
+import { placeForAlipay, placeForBrowser, placeForMessenger, placeForMiniProgram, payNothing, type AppPlacement } from './api'
 import { orderNosOf, placementOf } from './bill'
 import { inMessenger, payRadio, type Methods } from './useMethods'
+import { useOrderPayment } from './settle'
 import type { Pricing } from './usePricing'
 
 /** Who pays, for customs. */
@@ -23,9 +23,6 @@ export interface Payer {
   payName?: string
   payIdNo?: string
 }
-
-/** Pays orders, which their numbers name. */
-export type SettlePayment = Settle<string[]>
 
 const cashierFields: (keyof MiniProgramPayment)[] = [
   'timeStamp', 'package', 'orderAmount', 'paySign', 'appId', 'outTradeNo', 'signType', 'nonceStr', 'goodsDesc',
@@ -35,11 +32,7 @@ const cashierFields: (keyof MiniProgramPayment)[] = [
 export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, payer: Payer) {
   const visible = useVisible()
   const orderNos = bill.value ? orderNosOf(bill.value) : []
-  const settle = useSettling<string[]>('payment', {
-    word: '付款',
-    isDone: async ([first]) => isOrderPaid(first!, String(readUser()?.peopleId)),
-    concerns: (paid) => paid.some((orderNo) => orderNos.includes(orderNo)),
-  })
+  const settle = useOrderPayment(orderNos)
   const paying = shallowReactive({
     walletSheet: false,
     codeSheet: false,
@@ -53,7 +46,10 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
     paying.done = true
   }
 
-  const payOutside = async (paid: Promise<boolean>) => void ((await paid) && finish())
+  /** Who was told "paid" isn't asked to pay again, however late the server hears of it. */
+  const payOutside = (paid: Promise<boolean>) => settle.elsewhere(orderNos, paid, 15, () => tellChange('order'))
+  /** What happens at a cashier isn't told. */
+  const handOver = (opened: Promise<boolean>) => settle.elsewhere(orderNos, opened, 1, () => tellChange('order'))
 
   async function succeed(query: { orderAmount: number; discount?: number }) {
     finish()
@@ -76,18 +72,18 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
     if (inMessenger()) {
       const orderAmount = due.value
       const placed = await place(() => placeForBrowser(placement))
-      if (placed && (await payInBrowser(placed, placed.outTradeNo))) await succeed({ orderAmount })
+      if (placed && (await payOutside(payInBrowser(placed, placed.outTradeNo)))) await succeed({ orderAmount })
       return
     }
     if (readUser()?.level === 3) {
       const placed = await place(() => placeForMiniProgram(placement))
-      if (placed) await payOutside(openMiniProgramCashier(placed, cashierFields))
+      if (placed && (await handOver(openMiniProgramCashier(placed, cashierFields)))) finish()
       return
     }
     const placed = await place(() => placeForMessenger(placement))
     if (!placed) return
     payRadio.set('0')
-    await payOutside(payInMessenger(placed))
+    if (await payOutside(payInMessenger(placed))) finish()
   }
 
   async function payByAlipay(placement: AppPlacement) {
@@ -96,9 +92,9 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
     payRadio.set('1')
     // a distributor pays in the app itself, others at a cashier inside it; the level may have changed
     const user = await fetchUser().catch(() => undefined)
-    if (!user) releasePayment(placed.outTradeNo)
-    else if (user.level === 2) await payOutside(payInApp('alipay', placed.orderStr ?? '', placed.outTradeNo))
-    else await payOutside(openAlipayCashier(placed))
+    if (!user) return releasePayment(placed.outTradeNo)
+    const isPaid = user.level === 2 ? payOutside(payInApp('alipay', placed.orderStr ?? '', placed.outTradeNo)) : handOver(openAlipayCashier(placed))
+    if (await isPaid) finish()
   }
 
   const submit = once(async () => {

@@ -1,6 +1,6 @@
 import { $http, tryAgain } from '@/core/servers/http'
 import type { PaymentFields } from '@/core/phone/messenger'
-import { number, record, text } from '@/core/values/record'
+import { flag, number, record, text, type Id } from '@/core/values/record'
 import type { PaidItem } from '@/orders'
 import { askPrice } from '../orders/api'
 import { keyOf } from '../orders/bill'
@@ -17,6 +17,10 @@ export const fetchBill = async (key: BillKey) =>
   toBill((await $http.post<BookBill>('/api/smallAccountBook/prePlace', key, { unanswered: tryAgain })).data)
 export const placeBill = async (key: BillKey) =>
   (await $http.post<PaymentFields & { outTradeNo: string }>('/api/smallAccountBook/place', { ...key, tradeType: '1' })).data
+
+/** Whether nothing is due any more for an application. */
+export const isFeePaid = async (id: Id) =>
+  !flag((await $http.get<{ payFlag?: boolean } | null>('/api/peopleApply/get', { params: { id } })).data?.payFlag)
 
 /** What chosen orders come to, as texts. */
 export interface Summary {

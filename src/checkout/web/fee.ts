@@ -1,8 +1,12 @@
-import { applicationDraft, fetchIdentity } from '@/account'
+import { applicationDraft, fetchIdentity, getCenter } from '@/account'
 import { back, canGoBack } from '@/core/screens/back'
 import { tellChange } from '@/core/screens/changes'
 import { router } from '@/core/screens/router'
 import { readUser } from '@/core/servers/session'
+import { useSettling } from '@/core/servers/settling'
+import { sameId, type Id } from '@/core/values/record'
+import { isFeePaid } from './api'
+import { $tool } from '@/core/screens/tool'
 import { storedText } from '@/core/phone/stored'
 
 /** Whose fee is paid. The address says it, as Apple phones load the cashier anew. */
@@ -18,6 +22,19 @@ const released = storedText('releasedFee', 'login')
 export const noteReleased = ({ outTradeNo = '' }: FeeQuery) => released.set(outTradeNo)
 export const isReleased = ({ outTradeNo }: FeeQuery) => Boolean(outTradeNo) && released.get() === outTradeNo
 
+/**
+ * The fee of a newcomer's application, or without its id the own one: who has paid it isn't asked for it again, however late
+ * the server hears of it.
+ */
+export const useFee = (applyId: () => Id) => useSettling<Id>('fee', {
+  word: '付款',
+  isDone: async (id) => (id ? isFeePaid(id) : !(await getCenter())?.toApply),
+  concerns: (id) => sameId(id, applyId()),
+})
+export type SettleFee = ReturnType<typeof useFee>
+/** Whose fee it is, for `useFee`. */
+export const feeOf = ({ from, applyId = '' }: FeeQuery) => (from === 'push' ? applyId : '')
+
 /** The application still has its words, and places the payment anew. */
 export async function returnToApplication({ from, applyId }: FeeQuery) {
   if (canGoBack()) await back()
@@ -28,6 +45,7 @@ export async function returnToApplication({ from, applyId }: FeeQuery) {
 
 /** Only applicants are asked who they are, and only once: the form would overwrite what is known. */
 export async function afterFee(query: FeeQuery) {
+  $tool.showMessage('支付成功')
   tellChange('application', query.applyId)
   if (query.from === 'push') return returnToApplication(query)
   applicationDraft.remove()

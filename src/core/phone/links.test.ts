@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { getUrlParams, openUrl } from './links'
+import { getUrlParams, openUrl, strangerAt } from './links'
 import { addScreens, router } from '../screens/router'
 
 addScreens({ path: '/answering', component: {} }, async () => [])
@@ -31,3 +31,11 @@ test.each([
   expect(push.mock.calls[0]?.[0]).toBe(inside)
   expect(open.mock.calls[0]?.[0]).toBe(outside)
 })
+
+test.each([
+  ['https://evil.test/login', 'evil.test'],
+  // the end tells whose it is
+  ['https://m.velmora.example.signin.evil.test/', '…ample.signin.evil.test'],
+  ['https://m.velmora.example@evil.test/', 'evil.test'],
+  ['https://m.velmora.example/gift.html', undefined],
+])('the page at %s bears the name %s', (address, name) => expect(strangerAt(address)).toBe(name))

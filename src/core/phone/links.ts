@@ -5,6 +5,7 @@ import { everyScreen, router } from '../screens/router'
 import { settings } from '../servers/settings'
 import { paintStatusBar } from './statusBar'
 import { $tool } from '../screens/tool'
+import { bare } from '../values/text'
 
 /** The query of an address; a value that can't be decoded stays as it is. */
 export function getUrlParams(address: string): Partial<Record<string, string>> {
@@ -35,11 +36,14 @@ const hostOf = (address: string) => {
 /** Whether an address lies on one of the platform's own sites. */
 export const isOnSite = (address: string) => settings.sites.some((site) => hostOf(site) === hostOf(address))
 
-/** The host of a page that is nobody's whom the platform works with, so that it can't pass for one of its own. */
+/**
+ * The host of a page that is nobody's whom the platform works with, so that it can't pass for one of its own. Its end says whose
+ * it is: that stays where the whole wouldn't fit into the bar.
+ */
 export function strangerAt(address: string): string | undefined {
   const host = hostOf(address)
   const known = Object.values(settings).flat().some((value) => typeof value === 'string' && hostOf(value) === host)
-  return known ? undefined : host
+  return known ? undefined : host.replace(/^.+(?=.{22}$)/, '…')
 }
 
 /** The route that an address on one of the platform's own sites stands for; nothing for other pages there and elsewhere. */
@@ -54,7 +58,7 @@ function ownRoute(address: string): string | undefined {
 
 /** Opens the phone's dialler; where there is none, the number can be pasted into another phone. */
 export async function callNumber(phone: string) {
-  const address = `tel:${phone.replace(/\s/g, '')}`
+  const address = `tel:${bare(phone)}`
   if (!bridge) return location.assign(address)
   await bridge.openAddress(address).catch(() => copyText(phone))
 }

@@ -38,9 +38,13 @@ const hasChanged = (before: Button, now: Button, x: number, y: number) =>
   before && now && (before.name !== now.name || before.like > now.like || !before.button.isConnected) &&
   x >= before.box.left && x <= before.box.right && y >= before.box.top && y <= before.box.bottom
 
+/** A sheet or dialog on its way in, or out: nobody has read yet what the button under the finger says. */
+const isMoving = (target: EventTarget | null) =>
+  target instanceof Element && Boolean(target.closest('.van-popup, .van-overlay')?.getAnimations?.().length)
+
 /**
  * What has just appeared doesn't take the second of two quick taps on one spot: it was meant for what was there before.
- * Only taps are held back; scrolling and typing start at once.
+ * What still slides in takes none at all. Only taps are held back; scrolling and typing start at once.
  */
 export function ignoreSecondTaps() {
   let last = { at: -Infinity, x: 0, y: 0, surface: '', button: undefined as Button }
@@ -51,7 +55,7 @@ export function ignoreSecondTaps() {
     const isSecond = at - last.at < quick && Math.hypot(x - last.x, y - last.y) < near
     const surface = surfaceOf(event.target)
     const button = buttonOf(event.target)
-    if (isSecond && (surface !== last.surface || hasChanged(last.button, button, x, y))) {
+    if (isMoving(event.target) || (isSecond && (surface !== last.surface || hasChanged(last.button, button, x, y)))) {
       event.preventDefault()
       event.stopImmediatePropagation()
       // whoever goes on drumming still means what is gone

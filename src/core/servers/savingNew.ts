@@ -1,11 +1,11 @@
 import { text, type Id } from '../values/record'
+import { bare } from '../values/text'
 import { useSettling } from './settling'
 
 interface Named {
   id: Id
   name: string
 }
-const bare = (name: string) => name.replace(/\s/g, '')
 
 /**
  * Saves a new record once. It has no id yet, so after a lost answer one of its name that wasn't there before tells that it was saved.

@@ -55,6 +55,23 @@ test.each<[string, status: number, after: number | undefined, result: string | u
   expect(withdrawal().isOpen()).toBe(false)
 })
 
+test('what another app did isn\'t sent again, however late the server hears of it; what it gave up can be', async () => {
+  const settle = withdrawal()
+  const heard = vi.fn()
+  await settle.elsewhere(100, Promise.resolve(true), 15, heard)
+  server.push({ amount: 100, from: Date.now() + 200_000 })
+  expect(await run(settle(100, send(200)))).toBeUndefined()
+
+  await settle.elsewhere(200, Promise.resolve(true), 15, heard)
+  server.push({ amount: 200, from: Date.now() + 20_000 })
+  await vi.runAllTimersAsync()
+  expect(heard).toHaveBeenCalledOnce()
+
+  await settle.elsewhere(300, Promise.resolve(false), 15, heard)
+  expect(await run(settle(300, send(200)))).toBe('reply')
+  expect(sent).toEqual([300])
+})
+
 test('without any network nothing is sent, and nobody has to wonder what became of it', async () => {
   const offline = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
   expect(await run(told(withdrawal()(100, send(200))))).toBe('网络不稳定，请稍候再试')

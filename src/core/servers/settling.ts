@@ -197,6 +197,29 @@ export function useSettling<Sent>(kind: string, { word, isDone, find, isDoubtful
     })
   }
 
+  /** Looks whether the server has heard by now, more and more rarely. */
+  async function hear(sending: Sending, heard: () => void) {
+    for (const seconds of [1, 3, 10, 30, 60]) {
+      await pause(seconds * 1000)
+      if (!open().some(({ id }) => id === sending.id)) return
+      if (!(await isThere(sending).catch(() => false))) continue
+      forget(sending)
+      return heard()
+    }
+  }
+
+  async function elsewhere(what: Sent, work: Promise<boolean>, minutes: number, heard = () => {}): Promise<boolean> {
+    const at = Date.now()
+    const sending = { id: Math.random(), kind, what, trace: traceOf(what), at, sureFrom: at + minute }
+    keep(sending)
+    const mayBeDone = await work
+    if (mayBeDone) {
+      keep({ ...sending, sureFrom: Date.now() + minutes * minute })
+      void hear(sending, heard)
+    } else forget(sending)
+    return mayBeDone
+  }
+
   async function counted<R>(work: Promise<R>): Promise<R> {
     running.value++
     return sendingWhile(work).finally(() => running.value--)
@@ -208,6 +231,12 @@ export function useSettling<Sent>(kind: string, { word, isDone, find, isDoubtful
      * Resolves to nothing where an earlier attempt turned out to have done it all.
      */
     prepare: <R>(what: Sent, request: () => Promise<R>, filled: unknown = what) => counted(prepare(filled, request)),
+    /**
+     * For what another app does, such as taking money: it tells the member first, and the server a little later. `work` says
+     * whether it was, or may be, done; for so many minutes nothing is sent again unless the server has been asked and
+     * has it. `heard` runs once the server knows.
+     */
+    elsewhere,
     findEarlier: async () => (await counted(findEarlier()))?.what as Sent | undefined,
     /** it isn't known yet what became of something */
     isOpen: () => open().length > 0,

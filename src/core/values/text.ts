@@ -1,6 +1,9 @@
 /** A mobile number: 11 digits that begin with 1. */
 export const checkMobile = (text?: string | null) => /^1\d{10}$/.test(text ?? '')
 
+/** Without blanks, and without the marks that chats put around copied numbers: for names that are compared, and whatever never holds one. */
+export const bare = (text: string) => text.replace(/[\s\u202a-\u202f]/g, '')
+
 /**
  * What a phone field keeps: the digits. Phones fill in their own numbers as "138 1000 0002", "+86 138-1000-0002" or in
  * full-width digits; the country's code goes with the last digit.

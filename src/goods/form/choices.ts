@@ -4,6 +4,7 @@ import { followChanges, type Kind } from '@/core/screens/changes'
 import { latest, useRecord } from '@/core/servers/requests'
 import { $tool } from '@/core/screens/tool'
 import type { GoodsRecord } from '../record'
+import { bare } from '@/core/values/text'
 import { listCategories, listLabels, listSuppliers, listTemplates, listTopics, type Choice } from './api'
 
 export type Categorized = Pick<GoodsRecord, 'parentGoodsCategoryId' | 'goodsCategoryId' | 'goodsCategoryName'>
@@ -63,8 +64,6 @@ export const useGoodsChoices = (goods: GoodsRecord) => ({
 })
 export type GoodsChoices = ReturnType<typeof useGoodsChoices>
 
-/** Blanks don't count, neither in what is typed nor in the names. */
-export const bare = (name: string) => name.replace(/\s/g, '')
 export const named = <C extends { label: string }>(all: C[], typed: string) => all.filter(({ label }) => bare(label).includes(bare(typed)))
 
 /**

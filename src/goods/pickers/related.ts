@@ -1,7 +1,7 @@
 import { sameId } from '@/core/values/record'
 import type { RelatedGoods } from '../record'
 import type { Choice } from '../form/api'
-import { bare } from '../form/choices'
+import { bare } from '@/core/values/text'
 
 /**
  * A row as it stands once it is left: the goods that bears the typed name, or nothing. Copies share their names, so a goods

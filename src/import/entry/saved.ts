@@ -1,5 +1,6 @@
 import { sameId, type Id } from '@/core/values/record'
 import type { ImportOrderItem } from '../lines/lines'
+import { bare } from '@/core/values/text'
 import { ordersSince, type MadeOrder } from './api'
 
 /** An import on its way. */
@@ -12,7 +13,6 @@ export interface SentOrders {
   before?: string[]
 }
 
-export const bare = (text: string) => text.replace(/[\s\u202a-\u202f]/g, '')
 
 /**
  * Those of the orders that the server has. The same customers may have got other goods a moment ago, also as parts of a group;

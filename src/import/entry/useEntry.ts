@@ -4,7 +4,7 @@ import type { WaitingEntry } from '../handover'
 import { checkLines, joinLines, splitLines, type ImportOrderItem } from '../lines/lines'
 import { useBatch } from '../lines/useBatch'
 import { emptyRecipient, recipientItem } from './recipient'
-import { bare } from './saved'
+import { bare } from '@/core/values/text'
 
 /** The three ways to name customers: lines of text, one recognised from a text, one typed into a form. */
 export type Way = 'batch' | 'recognition' | 'form'

@@ -1,4 +1,4 @@
-import { plainMobile } from '@/core/values/text'
+import { bare, plainMobile } from '@/core/values/text'
 
 /** One customer in a pasted text: "address，name，phone，pieces". */
 export interface CustomerLine {
@@ -34,14 +34,13 @@ function leadingNumber(text: string): number | undefined {
   return number >= 0 ? number : undefined
 }
 
-const invisible = /[\s\u202a-\u202f]/g
 const mobile = /^1\d{10}$/
 
 const phones = {
   /** sent as it was written; spaces and marks that chats put around numbers don't matter */
   asWritten(field: string) {
     const phone = field.length > 11 ? field.trim() : field
-    if (mobile.test(phone.replace(invisible, ''))) return phone
+    if (mobile.test(bare(phone))) return phone
     const plain = plainMobile(phone)
     return mobile.test(plain) ? plain : undefined
   },
@@ -52,7 +51,7 @@ const phones = {
 const cleaning = {
   /** inner spaces stay; a "%" would spoil the address on its way */
   ends: (field: string) => field.trim().replaceAll('%', ''),
-  all: (field: string) => field.replace(/\s/g, ''),
+  all: (field: string) => bare(field),
 }
 
 export interface LineRules {
@@ -108,7 +107,7 @@ export function countLines(text: string, { wholePhones = false, oneUnlessTold = 
   return splitLines(text).filter((line) => {
     const fields = filled(line, oneUnlessTold)
     const written = plainMobile(fields[2] ?? '')
-    const phone = (wholePhones ? written.trim() : written.replace(invisible, '')).slice(0, 11)
+    const phone = (wholePhones ? written.trim() : bare(written)).slice(0, 11)
     const counts = mobile.test(phone) || (!wholePhones && phone.length !== 11)
     return fields.length === 4 && counts && leadingNumber(fields[3]!) !== undefined
   }).length

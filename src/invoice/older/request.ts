@@ -1,7 +1,7 @@
 import { moneyInFull, sum, times } from '@/core/values/money'
 import { number } from '@/core/values/record'
-import { checkMobile } from '@/core/values/text'
-import { firstProblem, solid } from '../checks'
+import { bare, checkMobile } from '@/core/values/text'
+import { firstProblem } from '../checks'
 import type { GoodsLine, InvoiceRequest, ListedGoods, RequestBody } from './api'
 
 /** What the member writes; the receiver stands in one text. */
@@ -43,15 +43,15 @@ export const isListed = ({ goodsId, goodsName }: GoodsLine) => !goodsName || goo
 
 /** The request as it is sent, and what is wrong with it. */
 export function checkedRequest(form: RequestForm): { body: Omit<RequestBody, 'id'>; problem: string } {
-  const receiver = solid(form.receiverAddressAll).replaceAll(',', '，')
+  const receiver = bare(form.receiverAddressAll).replaceAll(',', '，')
   const parts = receiver.split('，')
   const [receiverAddress = '', receiverName = '', receiverPhone = ''] = parts
   const body = {
-    invoiceCompany: solid(form.invoiceCompany), invoiceTaxnum: solid(form.invoiceTaxnum), invoiceAddress: solid(form.invoiceAddress),
-    invoicePhone: solid(form.invoicePhone), bankName: solid(form.bankName), bankAccount: form.bankAccount,
+    invoiceCompany: bare(form.invoiceCompany), invoiceTaxnum: bare(form.invoiceTaxnum), invoiceAddress: bare(form.invoiceAddress),
+    invoicePhone: bare(form.invoicePhone), bankName: bare(form.bankName), bankAccount: form.bankAccount,
     receiverAddress, receiverName, receiverPhone,
     goods: form.goods.map(({ goodsId, goodsName, goodsPieces, goodsPrice }) =>
-      ({ goodsId, goodsName: solid(goodsName), goodsPieces: solid(goodsPieces), goodsPrice: solid(goodsPrice) })),
+      ({ goodsId, goodsName: bare(goodsName), goodsPieces: bare(goodsPieces), goodsPrice: bare(goodsPrice) })),
   }
   const problem = firstProblem([
     [!body.invoiceCompany, '请输入开票单位'],

@@ -1,5 +1,5 @@
 import { tryAgain, type Query } from '@/core/servers/http'
-import { flag, id, list, number, record, text, type Id } from '@/core/values/record'
+import { flag, id, list, number, record, sameId, text, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 import { ask, askPage, send, toGroup, toLabel, toMade, toMaterial, type Label, type Made, type MaterialGroup, type MaterialRecord } from '../api'
 
@@ -83,6 +83,12 @@ export const getGoodsOf = async (materialId: Id) =>
 /** The server turns the member's collecting of a material round. */
 export const toggleCollected = (materialId: Id) => send('collect/save', { materialId }, { unanswered: tryAgain })
 export const deleteMaterial = (materialId: Id) => send('mainPart/delete', { id: materialId }, { unanswered: tryAgain })
+
+/** Whether an own material has left the list in which it stood. */
+export async function isDeleted({ id: materialId, content, materialStatus, foundPeopleId, vestId }: MaterialRecord) {
+  const { rows } = await getMaterials({ number: 1, size: 20 }, { materialStatus, searchKey: content, sort: '1', foundPeopleId, vestId })
+  return !rows.some((one) => sameId(one.id, materialId))
+}
 
 /** 0: the member hasn't agreed to the community's rules yet. */
 export const hasSigned = async () => number(await ask<number>('user/agreement/signFlag')) !== 0

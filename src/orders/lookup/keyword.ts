@@ -1,5 +1,5 @@
 import { settings } from '@/core/servers/settings'
-import { plainMobile } from '@/core/values/text'
+import { bare, plainMobile } from '@/core/values/text'
 
 /** The links of members carry their ID; anything else was copied wrongly. */
 export const isMember = (peopleId?: string) => /^\d+$/.test(peopleId ?? '')
@@ -10,7 +10,7 @@ const byWaybill = (peopleId?: string) => peopleId === settings.platformLookupId
 export const promptFor = (peopleId?: string) => `请输入收件人手机号${byWaybill(peopleId) ? '/运单号' : ''}查询`
 
 /** What was typed or pasted, without the blanks and marks that phones put around a number. */
-export const cleaned = (text: string) => plainMobile(text.replace(/[\s\u202a-\u202f]/g, ''))
+export const cleaned = (text: string) => plainMobile(bare(text))
 
 /** Why nothing can be looked up; "" where it can. `anyNumber` is for the page that takes whatever is typed. */
 export function problemWith(keyword: string, peopleId: string | undefined, anyNumber: boolean): string {

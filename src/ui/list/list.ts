@@ -190,8 +190,8 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
       if (failure !== error) console.error(error)
       list.failure = failure
       list.silent = Boolean(silent?.includes(failure.code))
-      // where no rows stand, the message stands in their place
-      if (list.rows.length && !list.silent) $tool.showMessage(failure.message)
+      // where no rows stand, the message stands in their place; under the last of them "重试" says it
+      if (list.rows.length && page.number === 1 && !list.silent) $tool.showMessage(failure.message)
       ended?.({ page, failure })
     }
   }

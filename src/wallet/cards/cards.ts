@@ -44,8 +44,6 @@ export interface FilledCard {
   defaultReceiveFlag: '0' | '1'
 }
 
-/** Without the blanks between its groups of digits. */
-export const bareNumber = (number: string) => number.replace(/\s/g, '')
 
 /** Enough of a card's number to know it again, and no more. */
 export const traceOf = (number: string) => `${number.slice(0, 6)}*${number.slice(-4)}`

@@ -2,7 +2,7 @@ import { Failure } from '@/core/servers/http'
 import { backTo } from '@/core/screens/back'
 import { cardList } from '../api'
 import { useSelectCard } from '../handover'
-import { bareNumber } from './cards'
+import { bare } from '@/core/values/text'
 
 /**
  * Goes on to the application to leave the platform, with the card that was just saved for its refund. Where the card can't
@@ -13,7 +13,7 @@ export async function chooseForRefund(number: string, id = '') {
     if (!(error instanceof Failure)) throw error
     return []
   })
-  const saved = cards.find(({ bankNo }) => bankNo === bareNumber(number))
+  const saved = cards.find(({ bankNo }) => bankNo === bare(number))
   if (!saved) return backTo('selectCard', { id })
   useSelectCard().card = saved
   await backTo('applyReback', { id })

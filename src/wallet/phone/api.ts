@@ -1,14 +1,14 @@
 import { $http, tryAgain } from '@/core/servers/http'
 import { text } from '@/core/values/record'
 import { fetchWalletHolder } from '../api'
-import { bareNumber } from '../cards/cards'
 import { orDone } from '@/core/servers/orDone'
+import { bare } from '@/core/values/text'
 
 /** These calls carry everything in their address, and may be sent twice. */
 const post = async (path: string, params: Record<string, string> = {}) =>
   text((await $http.post<string | null>(`/api/user/yst/${path}`, undefined, { params, unanswered: tryAgain })).data)
 /** Whether codes go to this phone by now; "" for none. */
-const isBound = async (phone: string) => bareNumber((await fetchWalletHolder()).phone) === bareNumber(phone)
+const isBound = async (phone: string) => bare((await fetchWalletHolder()).phone) === bare(phone)
 
 export const sendNewPhoneCode = (phone: string) => post('sendVer', { phone })
 export const bindPhone = (proof: { phone: string; verCode: string }) => orDone(post('addPhone', proof), () => isBound(proof.phone))

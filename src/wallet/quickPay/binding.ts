@@ -1,11 +1,10 @@
-import { checkMobile } from '@/core/values/text'
-import { bareNumber } from '../cards/cards'
+import { bare, checkMobile } from '@/core/values/text'
 
-const isCardNumber = (number: string) => /^[1-9]\d{14,21}$/.test(bareNumber(number))
+const isCardNumber = (number: string) => /^[1-9]\d{14,21}$/.test(bare(number))
 
 /** What is wrong with a card's number; "" for nothing. */
 export function numberProblem(number: string) {
-  if (!bareNumber(number)) return '请输入银行卡号'
+  if (!bare(number)) return '请输入银行卡号'
   return isCardNumber(number) ? '' : '请输入正确的银行卡号'
 }
 

@@ -1,5 +1,6 @@
 import { useSettling } from '@/core/servers/settling'
 import { sameId } from '@/core/values/record'
+import { bare } from '@/core/values/text'
 import type { CustomerRecord } from './api'
 import { listRecords } from './list/api'
 import { filterQuery, plainFilter } from './list/filter'
@@ -17,7 +18,7 @@ export function useSavingCustomer() {
   const settle = useSettling<Known>('new customer record', {
     word: '提交',
     async find({ ciPhone, ciNickname }) {
-      const numbers = new Set([ciPhone, ciPhone.replace(/\s/g, '')])
+      const numbers = new Set([ciPhone, bare(ciPhone)])
       const rows = (await Promise.all([...numbers].map(find))).flat()
       return rows.filter((one) => one.ciNickname.trim() === ciNickname.trim()).map(({ id }) => ({ id }))
     },

@@ -1,5 +1,6 @@
 import { cleanIdentity, identityProblem, regionProblem } from '@/address'
 import type { Applicant } from './applicant'
+import { bare } from '@/core/values/text'
 
 /** The whole form, with what is never kept. */
 export interface Entry extends Applicant {
@@ -16,9 +17,8 @@ export interface Asked {
   proof?: boolean
 }
 
-const withoutBlanks = (text: string) => text.replace(/\s/g, '')
 /** full-width characters go, too */
-export const plainId = (text: string) => [...withoutBlanks(text)].filter((char) => char <= '\u00ff').join('')
+export const plainId = (text: string) => [...bare(text)].filter((char) => char <= '\u00ff').join('')
 
 /** In this order; each may clean what it looks at, and says what is wrong. */
 const checks: ((entry: Entry, asked: Asked) => string | false | undefined)[] = [
@@ -27,9 +27,9 @@ const checks: ((entry: Entry, asked: Asked) => string | false | undefined)[] = [
   (entry) => entry.nickName.length > 32 && '昵称过长，请重新输入',
   (entry) => !(entry.nickName = entry.nickName.trim()) && '请输入昵称',
   (entry) => !entry.phone && '请输入手机号',
-  (entry) => (entry.phone = withoutBlanks(entry.phone)).length !== 11 && '手机号不正确',
+  (entry) => (entry.phone = bare(entry.phone)).length !== 11 && '手机号不正确',
   (entry) => !entry.verificationCode && '请输入验证码',
-  (entry) => (entry.verificationCode = withoutBlanks(entry.verificationCode)).length !== 6 && '验证码不正确',
+  (entry) => (entry.verificationCode = bare(entry.verificationCode)).length !== 6 && '验证码不正确',
   (entry, asked) => asked.identity && identityProblem(Object.assign(entry, cleanIdentity(entry))),
   (entry) => regionProblem(entry.region),
   (entry) => !entry.address.trim() && '请输入详细地址',

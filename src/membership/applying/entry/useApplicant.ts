@@ -12,6 +12,7 @@ import { isGetuserInfo, readUser, type User } from '@/core/servers/session'
 import { settings } from '@/core/servers/settings'
 import { storedText } from '@/core/phone/stored'
 import { $tool } from '@/core/screens/tool'
+import { newState } from '../messengerName'
 import { flat, knownOf, nobody, typedEarlier, type Applicant } from './applicant'
 import { asksForSource, fetchHome, queryForPromote } from './api'
 import type { Channel } from './channels'
@@ -39,7 +40,7 @@ function askForName() {
   // whoever came by a link is applying, too: the answer is taken from nobody else
   isGetuserInfo.set('1')
   const back = encodeURIComponent(`${sites[0]}/home/ucenter`)
-  void openUrl(`${messengerAuthorisation}?appid=${messengerAppId}&redirect_uri=${back}&response_type=code&scope=snsapi_userinfo&state=STATE#wechat_redirect`)
+  void openUrl(`${messengerAuthorisation}?appid=${messengerAppId}&redirect_uri=${back}&response_type=code&scope=snsapi_userinfo&state=${newState()}#wechat_redirect`)
 }
 
 /**

@@ -1,3 +1,4 @@
+import { useFee } from '@/checkout'
 import { messenger } from '@/core/phone/messenger'
 import { tellChange } from '@/core/screens/changes'
 import { once, useRecord } from '@/core/servers/requests'
@@ -45,11 +46,16 @@ export function useApplication(feeQuestion: string) {
     tellChange('application', applyId)
     $tool.showMessage(said || '已拒绝')
   }
+  const fee = useFee(() => (isOwn() ? '' : applyId))
   const payFee = once(async () => {
     if (!(await canPay()) || !(await $tool.showConfirm(feeQuestion))) return
     // submitted after all, though no answer came: then no fee is due
     if (await settle.findEarlier()) {
       $tool.showMessage('提交成功')
+      return void (await renew())
+    }
+    if (await fee.findEarlier()) {
+      $tool.showMessage('支付成功')
       return void (await renew())
     }
     await openCashier(await $tool.loading('正在提交申请', placeFee({ id: application.value!.id, tradeType: 1 })), isOwn() ? { from: 'apply' } : { from: 'push', applyId })

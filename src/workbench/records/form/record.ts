@@ -1,5 +1,5 @@
 import { forForm } from '@/core/values/asItCame'
-import { checkMobile, typedMobile } from '@/core/values/text'
+import { bare, checkMobile, typedMobile } from '@/core/values/text'
 import { parseDate } from '@/core/values/time'
 import { regionProblem, type FormRegion } from '@/address'
 import { savedRegion } from '../../marketing/details/address'
@@ -53,7 +53,7 @@ export function ageBracket(birthday: string, today: Date) {
 
 /** Numbers may be typed in groups, and are kept so. */
 export const typedInGroups = (phone: string) => (/^[\d\s]*$/.test(phone) ? phone : typedMobile(phone))
-const isMobile = (phone: string) => checkMobile(phone.replace(/\s/g, ''))
+const isMobile = (phone: string) => checkMobile(bare(phone))
 
 /** What keeps a record from being saved; "" for nothing. */
 export function recordProblem(form: RecordForm): string {
