@@ -9,6 +9,12 @@ export function keepFocus() {
   }
 }
 
+/** Browsers draw a ring around what is focused before anybody has touched the page: it would greet whoever opens the app. */
+function hideRing(target: HTMLElement) {
+  target.style.outline = 'none'
+  target.addEventListener('blur', () => (target.style.outline = ''), { once: true })
+}
+
 function firstWords(within: Element) {
   const texts = document.createTreeWalker(within, NodeFilter.SHOW_TEXT)
   while (texts.nextNode()) {
@@ -32,6 +38,7 @@ export function startAtFirstWords(within: Element) {
     const target = words?.closest<HTMLElement>('button, a, [role=button], h1') ?? words
     if (target && within.contains(target) && !target.hasAttribute('tabindex') && target.tabIndex < 0) target.tabIndex = -1
     target?.focus({ preventScroll: true })
+    if (target && !navigator.userActivation?.hasBeenActive) hideRing(target)
   }
   waiting.observe(within, { childList: true, subtree: true, characterData: true })
   start()
