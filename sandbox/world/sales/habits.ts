@@ -38,8 +38,7 @@ function habit(today: number, index: number, seed: number, every: number): Pick<
     const day = today - (quiet === 'new' ? int(0, 5) : int(20, 380))
     return { first: day, last: day, every: 1 }
   }
-  // whoever goes on ordering does so in their rhythm: their last day lies ahead
-  const last = quiet === 0 ? today + 1 + int(0, 9) : today - quiet - int(0, quiet === 90 ? 200 : 29)
+  const last = today - (quiet === 0 ? int(0, 9) : quiet + int(0, quiet === 90 ? 200 : 29))
   return { first: today - int(400, 1095), last, every }
 }
 
@@ -53,7 +52,7 @@ const customers = room((world) => {
   return people(world).all().filter((one) => one.level && one.level !== 1 && one.applyTime).flatMap((seller) =>
     buyers(world).of(seller.peopleId).map((buyer, i): Customer => {
       const own = seller.level === 2
-      const every = seller.peopleId === teamLeader ? 8 + (i % 9) : farIds.has(seller.peopleId) ? 8 : own ? 25 : seller.parentId === teamLeader ? 30 : 240
+      const every = seller.peopleId === teamLeader ? 8 + (i % 9) : farIds.has(seller.peopleId) ? 8 : own ? 25 : seller.parentId === teamLeader ? 110 : 240
       const { first, last: newest, every: rhythm } = habit(today, i, buyer.id, every)
       // every third customer of the far ones has ordered today, so that the day has its ranking, too
       const last = farIds.has(seller.peopleId) && i % 3 === 0 ? today : newest
