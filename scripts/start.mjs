@@ -1,6 +1,7 @@
 // Builds the app and opens it in the sandbox: the servers, the phone and a world of members, all on this machine.
 import { build, runnerImport } from 'vite'
 
+console.log('Building the app …')
 await build({ logLevel: 'warn' })
 const { module } = await runnerImport('/sandbox/serve.ts')
 /** the port that was asked for, or the next that is free */

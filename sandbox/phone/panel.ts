@@ -127,6 +127,13 @@ export function showDesk() {
   const frame = make('iframe', '')
   frame.src = location.href
   frame.title = 'Velmora'
+  // the browser has fetched the app's script for this window, too, and would complain that nothing here uses it
+  addEventListener('DOMContentLoaded', () => {
+    const fetched = document.querySelector('template')?.content.querySelector<HTMLLinkElement>('link[rel=preload]')
+    if (!fetched) return
+    Object.assign(window, { System: { register() {} } })
+    document.head.append(Object.assign(document.createElement('script'), { src: fetched.getAttribute('href') }))
+  })
   // so that loading the window anew shows the same screen
   setInterval(() => history.replaceState(null, '', frame.contentWindow?.location.hash || '#/'), 400)
   document.title = 'Velmora'

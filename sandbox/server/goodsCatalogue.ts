@@ -10,8 +10,10 @@ import { staffOnly } from './goodsForm'
 import type { Sent } from '../../src/core/values/record'
 import { page, Refusal, type Answer, type Answers, type Ask } from './answer'
 
+/** before the orders on record begin, of the goods that the world began with */
+const soldEarlier = (id: number) => (id < 5003 ? 8 + ((id * 37) % 190) : 0)
 const sold = (world: World, { id }: Goods) =>
-  orders(world).all().reduce((sum, one) => sum + (one.payment && (one.goodsId === id || one.combinationId === id) ? one.goodsPieces : 0), 0)
+  orders(world).all().reduce((sum, one) => sum + (one.payment && (one.goodsId === id || one.combinationId === id) ? one.goodsPieces : 0), soldEarlier(id))
 
 const managed = (world: World, one: Goods): Sent<ManagedGoods> => {
   const { id, goodsName, goodsImageUrl, goodsType, goodsTypeNew, showFlag, saleFlag, stock, goodsCategorySpecId } = one

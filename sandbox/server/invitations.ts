@@ -29,7 +29,6 @@ export const invitations = inconvenient({
   },
   'GET /api/user/referenceByMeListNew'({ world, peopleId, query }): Sent<Recommended>[] {
     const found = people(world).referredBy(peopleId).filter((one) => isIn(one) === (query.status === '1'))
-    const asked = stamp(dayFrom(world, -3, '10:20'))
     const rows = standing(world).of(found).map((row, i): Sent<Recommended> => {
       const { level } = found[i]!
       const wish = applications(world).open(row.peopleId)
@@ -38,7 +37,7 @@ export const invitations = inconvenient({
         peopleApplyId: `E${row.peopleId}`, peopleId: row.peopleId, headImageUrl: row.headImageUrl, nickName: row.nickName, entryType,
         codePhone: row.phone.replace(/^(\d{3})\d{4}/, '$1****'), phone: row.phone, remarks: wish?.remarks ?? null,
         applyStatus: level ? 1 : (userRecord(world, row.peopleId).applyStatus ?? 0), auditStatus: wish?.entryType === 8 ? audits[wish.state] : null, commitStatus: entryType === 10 ? 1 : null,
-        applyTime: row.applyTime || asked, commitTime: row.applyTime || null, specialEmployedTime: level ? row.applyTime : null, remainingDays: row.remainingDays,
+        applyTime: row.applyTime || stamp(dayFrom(world, -1 - (i % 4), `${9 + ((i * 5) % 11)}:${10 + ((i * 17) % 50)}`)), commitTime: row.applyTime || null, specialEmployedTime: level ? row.applyTime : null, remainingDays: row.remainingDays,
       }
     })
     return page(rows.filter((one) => !query.entryType || one.entryType === Number(query.entryType)), query)

@@ -74,7 +74,7 @@ export const activities = room((world): Activity[] => {
       goodsIds: [1001, 1002, 1006, 1008, 1009, 1011],
       ladder: { dimension: 1, incrWay: 2, goodsStyle: 2, tiers: [10, 20, 30, 40, 50, 60].map((condition, i) => ({ condition, lotteryNumber: 1 + (i >> 1) })) },
     }),
-    activity(51, '葡萄冲量赛', '奖杯+阳光玫瑰', '卖葡萄 拿奖品', '卖满100箱，再奖10箱', { activityType: 6, activityStyle: null, dimension: 1, goodsIds: [1008], endTime: time(12, '23:59:59'), shareImageUrl: drawn('feast-600x1000', '奖杯+阳光玫瑰', '卖葡萄 拿奖品', '卖满100箱，再奖10箱'), goodsDetailImageUrl: drawn('banner-361x84', '阳光玫瑰', '葡萄冲量赛', '卖满100箱，再奖10箱') }),
+    activity(51, '葡萄冲量赛', '奖杯+阳光玫瑰', '卖葡萄 拿奖品', '满10箱就有奖', { activityType: 6, activityStyle: null, dimension: 1, goodsIds: [1008], endTime: time(12, '23:59:59'), shareImageUrl: drawn('feast-600x1000', '奖杯+阳光玫瑰', '卖葡萄 拿奖品', '满10箱就有奖'), goodsDetailImageUrl: drawn('banner-361x84', '阳光玫瑰', '葡萄冲量赛', '满10箱就有奖') }),
     activity(52, '下单抽樱桃', '转盘+樱桃', '下单抽樱桃', '每满10箱抽一次', {
       activityStyle: 5, goodsIds: [1004, 1008], endTime: time(0, '23:59:59'), free: 1,
       goodsDetailImageUrl: drawn('banner-361x84', '樱桃', '下单抽樱桃', '每满10箱抽一次'),

@@ -28,7 +28,7 @@ export const banners = room((world) => {
   add(14, '当季水果课', 'banner-355x130/水蜜桃/当季水果课/产地、口感、保存一次讲清.png', `${site}/courseList?id=4`)
   add(17, '夏季开学季', 'poster-600x700/水蜜桃/夏季开学季/学完第一课得5积分.png', `${site}/courseView?id=101`, { popUpFrequency: 1 })
   add(12, '夏至礼盒', 'poster-600x700/水蜜桃/夏至礼盒/6月20日截止预订.png', `${site}/announcement`, { closePopup: 0, popUpFrequency: 1, until: '2025-06-20' })
-  add(10, '618鲜果节', 'poster-600x700/樱桃/618鲜果节/满200减25.png', `${site}/discountCoupon`, { closePopup: 0, popUpFrequency: 2, until: '2025-06-20' })
+  add(10, '618鲜果节', 'poster-600x700/樱桃/618鲜果节/满500减30.png', `${site}/discountCoupon`, { closePopup: 0, popUpFrequency: 2, until: '2025-06-20' })
 
   add(3, 'rozi', 'banner-361x84/礼盒+番茄/我的rozi小店/邀请好友，满388元送会员.png', '')
 

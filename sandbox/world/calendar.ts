@@ -18,6 +18,17 @@ export const toMinute = (time: string) => time.slice(0, 16)
 export const hoursAfter = (time: Date | string, hours: number) =>
   new Date(new Date(typeof time === 'string' ? time.replace(' ', 'T') : time).getTime() + hours * 3600_000)
 
+const hour = 3600_000
+/** People are up from seven to midnight: the same day and the same order of moments, without the night. Nothing passes the world's now. */
+export function byDay(world: World, date: Date): Date {
+  const midnight = new Date(date).setHours(0, 0, 0, 0)
+  const now = world.now().getTime()
+  const end = now - midnight < 24 * hour ? now : midnight + 24 * hour
+  const opening = midnight + 7 * hour
+  if (date.getTime() > end || end <= opening) return date
+  return new Date(opening + ((date.getTime() - midnight) * (end - opening)) / (end - midnight))
+}
+
 /** The moment so many days from today, at "hh:mm" or "hh:mm:ss"; without a time, at this time of the day. */
 export function dayFrom(world: World, days: number, time?: string): Date {
   const date = world.now()

@@ -1,6 +1,6 @@
 import { room } from '.'
 import { applications } from './applications'
-import { dayFrom, stamp } from './calendar'
+import { dayFrom, dayOf, stamp } from './calendar'
 import { feedback } from './feedback'
 import { matchingOrders } from './orders/list'
 import { roleOf } from './orders/order'
@@ -134,6 +134,8 @@ export const messages = room((world) => {
       { noticeTitle: '《Velmora用户协议》已更新', noticeType: '6', typeId: '7' },
       { noticeTitle: '投诉处理规则', noticeType: '1', typeId: '5' },
     ],
-    noticeBar: [{ advertisingSpaceCopywriting: '夏至礼盒开始预订，6月20日截止', jumpAddressUrl: '' }],
+    get noticeBar() {
+      return dayOf(world.now()) > '2025-06-20' ? [] : [{ advertisingSpaceCopywriting: '夏至礼盒开始预订，6月20日截止', jumpAddressUrl: '' }]
+    },
   }
 })

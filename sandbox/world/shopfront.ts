@@ -28,7 +28,7 @@ export const shopfront = room((world) => ({
     { tabType: 0, tabTitle: 'Velmo国际', jumpLink: 'pages/zone/zone?id=7' },
   ] as TopTab[],
   tiles: [
-    { cellName: '今日秒杀', cellSubtitle: '限量', stylePreset: 0, zoneId: 4, goods: [1301, 1302] },
+    { cellName: '今日尝鲜', cellSubtitle: '现摘', stylePreset: 0, zoneId: 4, goods: [1301, 1302] },
     { cellName: '早餐搭配', cellSubtitle: '现采', stylePreset: 3, zoneId: 2, goods: [1103, 1401] },
   ] as Tile[],
   /** goods of one part of the day; none are arranged until a test or a reader does */

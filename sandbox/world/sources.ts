@@ -1,6 +1,6 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
-import { hoursAfter, stamp } from './calendar'
+import { byDay, hoursAfter, stamp } from './calendar'
 import { firstLevels } from './goods'
 import { picture } from './pictures'
 
@@ -28,11 +28,11 @@ export interface SourceLink {
 const labelNames = [['果园实拍', '到货开箱', '切面特写'], ['海报', '朋友圈九宫格'], ['农残检测', '产地证书']]
 
 const goodsRows: [name: string, produce: string, category: number][] = [
-  ['阳山水蜜桃', '阳山水蜜桃', 1], ['大兴麒麟西瓜', '麒麟西瓜', 3], ['阳光玫瑰葡萄', '葡萄', 1], ['云南冰糖橙产地直发十斤家庭分享装', '橙', 1],
+  ['阳山水蜜桃', '阳山水蜜桃', 1], ['大兴麒麟西瓜', '麒麟西瓜', 3], ['阳光玫瑰葡萄', '阳光玫瑰', 1], ['云南冰糖橙产地直发十斤家庭分享装', '橙', 1],
   ['海南贵妃芒', '芒果', 2], ['五常稻花香', '大米', 4], ['散养土鸡蛋', '鸡蛋', 5], ['夏至鲜果礼盒', '礼盒', 6],
-  ['智利车厘子', '车厘子', 7], ['舟山带鱼', '带鱼', 8], ['丹东草莓', '草莓', 1], ['烟台苹果', '苹果', 1], ['徐香猕猴桃', '猕猴桃', 1],
-  ['红美人柑橘', '柑橘', 1], ['广西沃柑', '柑橘', 1], ['夏黑葡萄', '葡萄', 1], ['新疆哈密瓜', '哈密瓜', 3], ['山东黄金梨', '梨', 1],
-  ['妃子笑荔枝', '荔枝', 2], ['蓝莓', '蓝莓', 1], ['普罗旺斯番茄', '番茄', 4], ['赣南脐橙', '橙', 1],
+  ['美国车厘子', '车厘子', 7], ['舟山带鱼', '带鱼', 8], ['会泽夏草莓', '草莓', 1], ['烟台苹果', '苹果', 1], ['徐香猕猴桃', '猕猴桃', 1],
+  ['澳洲蜜柑', '柑橘', 1], ['秭归夏橙', '橙', 1], ['夏黑葡萄', '葡萄', 1], ['新疆哈密瓜', '哈密瓜', 3], ['山东黄金梨', '梨', 1],
+  ['妃子笑荔枝', '荔枝', 2], ['蓝莓', '蓝莓', 1], ['普罗旺斯番茄', '番茄', 4], ['伦晚脐橙', '橙', 1],
 ]
 const linkRows: [title: string, type: number, label: number, path: string][] = [
   ['凌晨四点的果园：采摘现场二十张', 0, 0, 'orchard'], ['到货开箱，每一箱都拆开看过', 0, 1, 'unboxing'], ['切面与果汁特写', 0, 2, 'close'],
@@ -43,7 +43,7 @@ const linkRows: [title: string, type: number, label: number, path: string][] = [
 export const sources = room((world) => {
   const categories = firstLevels(world)
   const labels = labelNames.flatMap((names, type) => names.map((label, i) => ({ value: 10 * (type + 1) + i, label, labelType: type + 1 })))
-  const ago = (hours: number) => stamp(hoursAfter(world.now(), -hours))
+  const ago = (hours: number) => stamp(byDay(world, hoursAfter(world.now(), -hours)))
 
   const goods = new Map<number, SourceGoods>(goodsRows.map(([goodsName, produce, goodsCategoryId], i) =>
     [601 + i, { id: 601 + i, goodsName, goodsCategoryId, goodsImageUrl: picture(`goods/${encodeURIComponent(produce)}-${i}.png`), topFlag: i ? 0 : 1, changed: ago(3 + 7 * i) }]))

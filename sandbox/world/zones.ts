@@ -31,7 +31,7 @@ export const zones = room((world) => {
     2: { name: '早餐水果', relatedZoneId: 902, layout: 'list', wide: true, fruit: '芒果', words: '一早上的甜', groups: { 早餐: [1103, 1101, 1104, 1401, 1006] } },
     3: { name: '礼盒专区', relatedZoneId: null, layout: 'tabs', fruit: '樱桃', words: '送人也体面', groups: { 当季: inCategory(1), 瓜类: inCategory(3), 预留: [] } },
     4: {
-      name: '今日秒杀', relatedZoneId: 904, layout: 'groups', wide: true, fruit: '葡萄', words: '抢完为止', groups: { 正在秒杀: [1301, 1302, 1201, 1008] },
+      name: '今日尝鲜', relatedZoneId: 904, layout: 'groups', wide: true, fruit: '葡萄', words: '清早采摘，当天发车', groups: { 今日在售: [1301, 1302, 1201, 1008] },
       own: {
         groupColorType: 1, zoneBackgroundColor: '#5b2a86', groupTextColor: '#ffe3a3', groupTextColorSelect: '#5b2a86', groupTextColorUnselect: '#ffffff',
         groupBackgroundColorInner: '#fff4d8', groupBackgroundColorOuter: '#ffd98a', rankingColor: '#5b2a86',

@@ -17,7 +17,8 @@ export const inFull = (amount: Amount) => (amount === null ? '' : moneyInFull(am
 /** A sign alone would look like an amount that is cut off. */
 const signed = (amount: Amount, sign: string, tone: Signed['tone']): Signed =>
   amount === null ? { text: '--', tone: 'dim' } : { text: `${sign}${inFull(amount)}`, tone }
-export const income = (amount: Amount) => signed(amount, '+', 'ok')
+/** A day on which more went back than came in has its own minus. */
+export const income = (amount: Amount) => (amount !== null && amount < 0 ? signed(amount, '', 'bad') : signed(amount, '+', 'ok'))
 export const refund = (amount: Amount) => signed(amount, '-', 'bad')
 /** What is left in the end: green above nothing, otherwise as told. */
 export const net = (amount: Amount, otherwise: Signed['tone'] = 'bad') =>

@@ -47,7 +47,7 @@ test('a material leads to its goods and to its maker; a star that the server ref
   await expect(page.getByRole('heading', { name: '夏日鲜果' })).toBeVisible()
   const card = zhang.card('一图看懂这周吃什么')
   await card.taps('导入订单')
-  const sheet = new Person(page, page.getByRole('dialog').filter({ hasText: '智利车厘子' }))
+  const sheet = new Person(page, page.getByRole('dialog').filter({ hasText: '美国西北车厘子' }))
   await sheet.sees('掌柜价', '库存326')
   await sheet.taps('自己下单')
   expect(await phone.launched()).toEqual(['/pages/goodsInfo/goodsInfo?id=5001&showCart=1'])

@@ -1,5 +1,5 @@
 import { dice, room, type World } from '..'
-import { hoursAfter, stamp } from '../calendar'
+import { byDay, hoursAfter, stamp } from '../calendar'
 import type { Order } from '../orders/order'
 import { orders } from '../orders/store'
 import { picture } from '../pictures'
@@ -26,18 +26,19 @@ export const afterSales = room((world) => {
 /** A few dozen cases of the last weeks, most of them over. */
 function pastCases(world: World): Case[] {
   const { int, pick } = dice(23)
+  const before = (hours: number) => stamp(byDay(world, hoursAfter(world.now(), -hours)))
   // long enough ago for a whole case, yet in the lists' first month
   const claimed = orders(world).past()
     // the far ones sell without a fault
     .filter((one) => !farDistributors.some(([id]) => id === one.chain[0]))
-    .filter((one) => one.stage === 'shipped' && hoursAfter(one.sendTime, 100) < world.now() && hoursAfter(one.sendTime, 600) > world.now())
+    .filter((one) => one.stage === 'shipped' && one.sendTime < before(100) && one.sendTime > before(600))
     .filter((_one, i) => i % 4 === 0)
     .reverse()
 
   return claimed.map((order, i) => {
     const afterSaleType = pick([1, 2, 2] as const)
     const filed = hoursAfter(order.sendTime, int(40, 70))
-    const time = (hours: number) => stamp(hoursAfter(filed, hours))
+    const time = (hours: number) => stamp(byDay(world, hoursAfter(filed, hours)))
     const top = order.chain.length - 1
     const fresh = i >= claimed.length - 9
     const state = fresh ? 'open' : pick(['done', 'done', 'done', 'refused', 'revoked'] as const)

@@ -35,7 +35,7 @@ export function allGoods(world: World): Goods[] {
         goodsLimitList: [{ consumerType: 0, timeLimit: 7, piecesLimit: 2 }, { consumerType: 2, timeLimit: 30, piecesLimit: 1 }],
       },
     }),
-    goods(1005, '丹东红颜草莓 3斤装', [75, 63, 55], 4, 1, { ...coldChain, subCategoryId: 12, deductionPercentage: 0.1 }),
+    goods(1005, '会泽夏草莓 3斤装', [75, 63, 55], 4, 1, { ...coldChain, subCategoryId: 12, deductionPercentage: 0.1 }),
     goods(1006, '砀山黄桃 脆甜多汁 5斤装', [45.9, 38.5, 33], 640, 1, { subCategoryId: 11, tagCategoryIds: fromTheFarm }),
     goods(1007, '新疆吊干杏 5斤装', [49.9, 41.8, 36], 275, 1, { subCategoryId: 11, form: { supplierIds: null, shippingTemplateId: null, shippingTemplateName: null } }),
     goods(1008, '云南阳光玫瑰葡萄 3斤装', [68, 57, 49.5], 152, 1, {
@@ -51,15 +51,15 @@ export function allGoods(world: World): Goods[] {
     goods(1014, '陕西嘎啦果 早熟 5斤装', [28.8, 24, 20.5], 333, 1, { subCategoryId: 14 }),
     goods(1015, '砀山酥梨 5斤装', [29.9, 25, 21.5], 720, 1, { subCategoryId: 14 }),
     goods(1016, '库尔勒香梨 6斤装', [58, 48.5, 42], 190, 1, { subCategoryId: 14 }),
-    goods(1017, '赣南脐橙 大果 10斤装', [55.8, 46.5, 40], null, 1, { subCategoryId: 15, tagCategoryIds: fromTheFarm }),
+    goods(1017, '秭归伦晚脐橙 大果 10斤装', [55.8, 46.5, 40], null, 1, { subCategoryId: 15, tagCategoryIds: fromTheFarm }),
     goods(1018, '涌泉蜜桔 5斤装', [48, 40, 34.5], 120, 1, { subCategoryId: 15, saleFlag: 0 }),
     goods(1019, '春见耙耙柑 5斤装', [39.8, 33.2, 28.6], 300, 1, {
       subCategoryId: 15, saleFlag: 0, estimatedShelfTime: moment(7, '10:00'),
     }),
-    goods(1020, '平和蜜柚 红肉 4个装', [46, 38.5, 33], 260, 1, { subCategoryId: 15 }),
+    goods(1020, '海南青柚 红肉 4个装', [46, 38.5, 33], 260, 1, { subCategoryId: 15 }),
     goods(1021, '安岳柠檬 12枚', [26.8, 22.5, 19], 480, 1, { subCategoryId: 15 }),
     goods(1022, '徐香猕猴桃 30枚装', [48, 40, 34], 205, 1, { subCategoryId: 11 }),
-    goods(1023, '象山红美人柑橘 5斤装', [88, 73.5, 64], 0, 1, {
+    goods(1023, '澳洲蜜柑 5斤装', [88, 73.5, 64], 0, 1, {
       subCategoryId: 15, estimatedShelfTime: moment(1, '10:00'), preStock: 300, hotDate: day(1),
       recommendedCopywriter: '入口即化，明早开售', cornerMarkCopywriter: '预售',
     }),
@@ -114,7 +114,7 @@ export function allGoods(world: World): Goods[] {
     }),
 
     // Velmo国际
-    goods(5001, '智利车厘子 JJ级 5斤装', [269, 225, 196], 40, 7, { vmInternationalGoodsFlag: true, countNum: 0 }),
+    goods(5001, '美国西北车厘子 JJ级 5斤装', [269, 225, 196], 40, 7, { vmInternationalGoodsFlag: true, countNum: 0 }),
     goods(5002, '新西兰金奇异果 12枚', [108, 90, 78], 75, 7, { vmInternationalGoodsFlag: true, countNum: 0 }),
   ]
 }

@@ -7,8 +7,9 @@ import type { Goods } from './record'
 
 const monthAndDay = (date: string) => `${Number(date.slice(5, 7))}月${Number(date.slice(8, 10))}日`
 
-/** What a goods of several specs has in stock is the sum of what can be had. */
+/** Until its sale begins, a goods has what may be ordered ahead; one of several specs, the sum of what can be had. */
 function stockOf(world: World, one: Goods): number | null {
+  if (goods(world).isPresale(one)) return one.preStock
   if (one.goodsType !== 2) return one.stock
   const specs = goods(world).specs(one.id).filter((spec) => spec.saleFlag)
   return specs.some((spec) => spec.stock === null) ? null : specs.reduce((sum, spec) => sum + (spec.stock ?? 0), 0)

@@ -1,6 +1,6 @@
 import { room, type World } from '..'
 import { Refusal } from '../../server/answer'
-import { hoursAfter, stamp } from '../calendar'
+import { byDay, hoursAfter, stamp } from '../calendar'
 import { people } from '../people'
 import { orders } from '../orders/store'
 import { picture } from '../pictures'
@@ -95,7 +95,7 @@ export const invoices = room((world) => {
       const lastSent = found.map(({ sendTime }) => sendTime).sort().at(-1)!
       const known = register[(peopleId + 2) % register.length]!
       issue(add({
-        peopleId, billType: 1, billStatus: 1, applyTime: stamp(hoursAfter(lastSent, 3)), taxamt: Number(taxamt.toFixed(2)), orderNos: covered,
+        peopleId, billType: 1, billStatus: 1, applyTime: stamp(byDay(world, hoursAfter(lastSent, 3))), taxamt: Number(taxamt.toFixed(2)), orderNos: covered,
         ...known, companyTitleType: '1', receiveEmail: `${peopleId}@mail.test`, receiveMobile: people(world).get(peopleId).phone,
       }))
     }

@@ -1,6 +1,6 @@
 import { room } from '..'
 import { Refusal } from '../../server/answer'
-import { hoursAfter, stamp } from '../calendar'
+import { byDay, hoursAfter, stamp } from '../calendar'
 import { goods } from '../goods'
 import { people } from '../people'
 import { picture, portrait } from '../pictures'
@@ -66,7 +66,7 @@ export const materials = room((world) => {
         ...blank, peopleId: official ? staff : 10000000 + Number(maker), official, content, fileList: filesOf(produce, 40 * i + round, pictures),
         labelIds: labels.filter(({ labelName }) => own.includes(labelName)).map(({ labelId }) => labelId), groupIds: groups.filter(({ id, groupName }) => id === 701 + i || groupName === alsoIn).map(({ id }) => id),
         materialStatus: '3', topFlag: i + round === 0 ? 1 : 0, groupTopFlag: round === 0 && official ? 1 : 0,
-        submitTime: stamp(hoursAfter(world.now(), -2 - 0.7 * i - 22 * round)), shareTotal: [326, 58, 0, 12345][(i + round) % 4]!,
+        submitTime: stamp(byDay(world, hoursAfter(world.now(), -2 - 0.7 * i - 22 * round))), shareTotal: [326, 58, 0, 12345][(i + round) % 4]!,
         collectedBy: new Set(i + round === 1 ? [10000002] : []),
       })
     })

@@ -51,8 +51,8 @@ export const groupRows: GroupRow[] = [
     ],
   },
   {
-    name: '红美人柑橘', produce: '柑橘', goodsIds: [1023], labels: ['当季鲜果'],
-    materials: [['v', 2, '象山红美人，入口即化，明早十点开售，提前占个位。']],
+    name: '澳洲蜜柑', produce: '柑橘', goodsIds: [1023], labels: ['当季鲜果'],
+    materials: [['v', 2, '澳洲蜜柑，入口即化，明早十点开售，提前占个位。']],
   },
   {
     name: '云南冰糖橙', produce: '橙', goodsIds: [2001], labels: ['当季鲜果', '回头客'],
@@ -69,7 +69,7 @@ export const groupRows: GroupRow[] = [
     ],
   },
   {
-    name: '智利车厘子', produce: '车厘子', goodsIds: [5001], labels: ['进口'],
+    name: '美国车厘子', produce: '车厘子', goodsIds: [5001], labels: ['进口'],
     materials: [['v', 3, 'JJ级车厘子，保税仓直发，清关凭证都在箱子里。']],
   },
   {

@@ -28,6 +28,19 @@ test('a customer order that was paid becomes the member’s own, and returns onl
   expect(() => returnConsumerOrder(world, distributor, plain!.orderNo)).toThrow('不能退回')
 })
 
+test('a customer who has not paid within a day has lost the order; one that was returned begins its day anew', () => {
+  const world = createWorld()
+  const open = () => matchingConsumerOrders(world, distributor, { orderStatus: '1' })
+  const plain = open().at(-1)!
+  confirmConsumerOrder(world, distributor, plain.orderNo)
+  world.setNow('2025-06-19 09:41:00')
+  returnConsumerOrder(world, distributor, plain.orderNo)
+  expect(open()).toEqual([plain])
+  world.setNow('2025-06-20 09:42:00')
+  expect(open()).toEqual([])
+  expect(consumerOrderRow(world, plain)).toMatchObject({ orderStatus: '已取消', cancelType: '超时未付款', cancelTime: '2025-06-20 09:41:00' })
+})
+
 test('the badge counts what is waiting until it was read', () => {
   const { unread, read, notificationsFor } = messages(createWorld())
   expect(unread(distributor)).toEqual({ applications: 2, announcements: 3, notifications: 8 })

@@ -1,7 +1,7 @@
 import { dice, room, type World } from '..'
 import { Refusal } from '../../server/answer'
 import { buyers, type Buyer } from '../buyers'
-import { hoursAfter, stamp } from '../calendar'
+import { byDay, hoursAfter, stamp } from '../calendar'
 import { freightTo, goods } from '../goods'
 import { sum, yuan } from '../money/amounts'
 import { mainDistributor } from '../people'
@@ -28,13 +28,15 @@ export interface ConsumerOrder {
   /** the customer pays in the mini program, not to the member */
   consumerCanPay: boolean
   commitTime: string
+  /** the day in which the customer may pay begins here */
+  openSince: string
   placeTime: string
   cancelTime: string
   /** the member's orders that came of it */
   made: string[]
 }
 
-export const consumerOrders = room((world) => {
+const placed = room((world) => {
   const { int, pick } = dice(31)
   const all: ConsumerOrder[] = []
   const shelf = [1001, 1002, 1006, 1008, 1103, 1201, 1302, 1401]
@@ -44,7 +46,7 @@ export const consumerOrders = room((world) => {
       const one = goods(world).get(i === 1 ? 4001 : i === 2 ? 3001 : pick(shelf))
       const goodsPieces = int(1, 3)
       const orderStatus = i < open ? 1 : i < open + paid ? 2 : 3
-      const time = (hours: number) => stamp(hoursAfter(world.now(), -hours))
+      const time = (hours: number) => stamp(byDay(world, hoursAfter(world.now(), -hours)))
       const hours = orderStatus === 1 ? 1 + i * 2 : 30 + i * 25
       all.push({
         id: 5001 + all.length, orderNo: `G${time(hours).slice(2, 10).replaceAll('-', '')}${5001 + all.length}`, sellerId, buyer,
@@ -52,12 +54,23 @@ export const consumerOrders = room((world) => {
         // one price has changed since
         retailPrice: i === 3 ? yuan(one.retailPrice - 2) : one.retailPrice,
         freight: yuan((freightTo(world, one.freight, regions(world).pathTo(buyer.regionCode)) ?? 0) * goodsPieces),
-        orderStatus, consumerCanPay: i % 4 === 0, commitTime: time(hours),
+        orderStatus, consumerCanPay: i % 4 === 0, commitTime: time(hours), openSince: time(hours),
         placeTime: orderStatus === 2 ? time(hours - 1) : '', cancelTime: orderStatus === 3 ? time(hours - 2) : '', made: [],
       })
     }
   return all
 })
+
+/** All of them by now: who hasn't paid within a day has lost the order. */
+export function consumerOrders(world: World): ConsumerOrder[] {
+  const all = placed(world)
+  const now = stamp(world.now())
+  for (const one of all) {
+    const end = one.orderStatus === 1 ? stamp(hoursAfter(one.openSince, 24)) : now
+    if (end < now) Object.assign(one, { orderStatus: 3, cancelTime: end })
+  }
+  return all
+}
 
 function own(world: World, peopleId: number, orderNo: unknown, status?: 1 | 2): ConsumerOrder {
   const one = consumerOrders(world).find((order) => order.orderNo === orderNo && order.sellerId === peopleId)
@@ -120,7 +133,7 @@ export function returnConsumerOrder(world: World, peopleId: number, orderNo: unk
     const order = orders(world).find(made)!
     if (!order.lapsed) orders(world).lapse(order, 'returned')
   }
-  Object.assign(one, { orderStatus: 1, placeTime: '', made: [] })
+  Object.assign(one, { orderStatus: 1, openSince: stamp(world.now()), placeTime: '', made: [] })
 }
 
 export type ConsumerFilter = Partial<Record<
@@ -148,6 +161,7 @@ export function consumerOrderRow(world: World, one: ConsumerOrder) {
   const { goodsImageUrl, goodsTypeNew, goodsType } = goods(world).get(goodsId)
   const { province, city, area } = regions(world).pathTo(buyer.regionCode)
   const { detail } = regions(world).locate(buyer.address)
+  const lapses = stamp(hoursAfter(one.openSince, 24))
   return {
     id, orderNo, goodsId, goodsName, goodsPieces, retailPrice, consumerCanPay, commitTime, placeTime, cancelTime, goodsImageUrl, goodsTypeNew,
     headimgurl: portrait(buyer.name, buyer.id),
@@ -160,8 +174,8 @@ export function consumerOrderRow(world: World, one: ConsumerOrder) {
     goodsAmountShipping: one.freight,
     goodsAmountReceivable: sum(retailPrice * goodsPieces, one.freight),
     orderStatus: ['', one.consumerCanPay ? '待付款' : '待收款', '已付款', '已取消'][one.orderStatus]!,
-    expirationTime: one.orderStatus === 1 ? stamp(hoursAfter(commitTime, 24)) : '',
-    cancelType: one.orderStatus === 3 ? '掌柜已取消订单' : '',
+    expirationTime: one.orderStatus === 1 ? lapses : '',
+    cancelType: one.orderStatus !== 3 ? '' : one.cancelTime === lapses ? '超时未付款' : '掌柜已取消订单',
     returnFlag: mayReturn(world, one) ? 1 : 0,
     refundStatus: '',
     afterSaleStatus: null,

@@ -1,6 +1,6 @@
 import type { dice, World } from '..'
 import { buyers, type Buyer } from '../buyers'
-import { dayOf, hoursAfter, stamp } from '../calendar'
+import { byDay, dayOf, hoursAfter, stamp } from '../calendar'
 import { goods } from '../goods'
 import { cut, sum } from '../money/amounts'
 import { people, root } from '../people'
@@ -30,7 +30,7 @@ export function soldTo(
   world: World, { int, next }: ReturnType<typeof dice>, buyer: Buyer, saved: Date, { sellerId, until, goodsId, goodsPieces }: Omit<Sale, 'hours'>,
 ): Draft {
   const one = goods(world).get(goodsId)
-  const later = (hours: number) => hoursAfter(saved, hours)
+  const later = (hours: number) => byDay(world, hoursAfter(saved, hours))
   const line = { address: buyer.address, receiverName: buyer.name, receiverPhone: buyer.phone, goodsPieces }
   const order = draft(world, one, line, regions(world).pathTo(buyer.regionCode), sellerId, later(0))
   const note = (operateType: string, hours: number, operatorName: string) =>
@@ -67,7 +67,8 @@ export function soldTo(
 
   order.sendTime = stamp(later(14))
   order.parcels = parcelsFor({ id: number, goodsPieces, expressRemarks: '' })
-  order.visited = next() < 0.6
+  const isKnown = next() < 0.6
+  order.visited = isKnown && hoursAfter(order.sendTime, 72) < world.now()
   if (one.goodsCategoryId === 5 && next() < 0.5) order.goodsManufactureData = dayOf(later(14))
   return order
 }

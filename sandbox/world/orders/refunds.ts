@@ -1,6 +1,6 @@
 import { room, type World } from '..'
 import { Refusal } from '../../server/answer'
-import { hoursAfter, stamp } from '../calendar'
+import { byDay, hoursAfter, stamp } from '../calendar'
 import { ledger } from '../money/ledger'
 import { people, root, teamLeader } from '../people'
 import { roleOf, type Order } from './order'
@@ -48,7 +48,7 @@ export const refunds = room((world) => {
 /** What had been asked for before today: some waits for the distributor, the rest is over. */
 function pastRefunds(world: World): Refund[] {
   const name = (peopleId: number) => people(world).get(peopleId).nickName
-  const later = (time: string, hours: number) => stamp(hoursAfter(time, hours))
+  const later = (time: string, hours: number) => stamp(byDay(world, hoursAfter(time, hours)))
   const candidates = orders(world).past().filter((one) => one.chain.length === 3 && one.payment)
   const waiting = candidates.filter((one) => one.stage === 'exported').slice(0, 4)
   const left = candidates.filter((one) => one.stage === 'shipped').slice(0, 2)

@@ -56,26 +56,26 @@ export const orders = room((world) => {
     order.sendTime = stamp(at)
     order.parcels = parcelsFor(order)
   }
-  /** Unpaid orders lapse; paid ones reach the warehouse after 20 hours and leave it after 30. */
+  /** Unpaid orders lapse; paid ones reach the warehouse after 20 hours and leave it after 28. */
   function letTimePass() {
     const now = stamp(world.now())
     for (const order of all.values()) {
       if (order.stage === 'open' && !order.lapsed && order.invalidDate < now) lapse(order, 'late')
       if (!order.payment || (order.stage !== 'paid' && order.stage !== 'exported')) continue
-      const [batch, departure] = [hoursAfter(order.payment.time, 20), hoursAfter(order.payment.time, 30)]
+      const [batch, departure] = [hoursAfter(order.payment.time, 20), hoursAfter(order.payment.time, 28)]
       if (order.stage === 'paid' && batch <= world.now()) toWarehouse(order, batch)
       if (order.stage === 'exported' && departure <= world.now()) ship(order, departure)
     }
   }
 
-  /** newest first */
+  /** the latest added first */
   function everything() {
     letTimePass()
     return [...all.values()].reverse()
   }
 
   return {
-    all: everything,
+    all: () => everything().sort((a, b) => (a.commitTime < b.commitTime ? 1 : a.commitTime > b.commitTime ? -1 : 0)),
     /** Those from before this world began: other things that happened by then are made up from them, whenever they are first looked at. */
     past: () => everything().filter((one) => one.id <= lastPast),
     add,

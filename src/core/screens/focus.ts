@@ -29,6 +29,12 @@ export function keepFocus() {
   }
 }
 
+/** Browsers draw a ring around what is focused before anybody has touched the page: it would greet whoever opens the app. */
+function hideRing(target: HTMLElement) {
+  target.style.outline = 'none'
+  target.addEventListener('blur', () => (target.style.outline = ''), { once: true })
+}
+
 function firstWords(within: Element) {
   const texts = document.createTreeWalker(within, NodeFilter.SHOW_TEXT)
   while (texts.nextNode()) {
@@ -51,13 +57,8 @@ export function startAtFirstWords(within: Element) {
     waiting.disconnect()
     const target = words?.closest<HTMLElement>('button, a, [role=button], h1') ?? words
     if (target && within.contains(target) && !target.hasAttribute('tabindex') && target.tabIndex < 0) target.tabIndex = -1
-    if (!target) return
-    // before anybody has touched the app, a frame around the words would only puzzle
-    if (navigator.userActivation?.hasBeenActive === false) {
-      target.style.outline = '0'
-      target.addEventListener('blur', () => target.style.removeProperty('outline'), { once: true })
-    }
-    target.focus({ preventScroll: true })
+    target?.focus({ preventScroll: true })
+    if (target && !navigator.userActivation?.hasBeenActive) hideRing(target)
   }
   waiting.observe(within, { childList: true, subtree: true, characterData: true })
   start()
