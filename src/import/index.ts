@@ -1,3 +1,4 @@
+export { ordersSince } from './entry/api'
 export { getGoodsSpec, getPriceNew, type GoodsPriceRecord, type SpecItem } from './goods/api'
 export { getInfo, toScope, type GoodsInfo, type ServiceScope as Scope } from './goods/info/api'
 export { default as ServiceScope } from './goods/info/ServiceScope.vue'

@@ -84,6 +84,27 @@ test('a distributor who has paid in the messenger sees the order; going back doe
   await expect(page).toHaveURL(/discountCoupon$/)
 })
 
+test('a cart that was paid isn\'t paid again, although the server hears of it later', async ({ open, phone, sandbox }) => {
+  const page = await open('/discountCoupon', { as: 10000002 })
+  await tap(page, '去使用')
+  await gather(page, '阳山水蜜桃 单果250克以上 12枚')
+  await gather(page, '阳山水蜜桃 单果250克以上 12枚')
+  const hear = sandbox.late('POST sandbox/paid')
+  const pay = async () => {
+    await page.getByRole('button', { name: '去支付' }).last().tap()
+    await tap(page, '在线支付')
+  }
+  await pay()
+  await expect(page.getByRole('heading', { name: '我的订单' })).toBeVisible()
+  await phone.pressBack()
+  await tap(page, '去使用')
+  await pay()
+  await expect(page.getByText('正在核对下单结果')).toBeVisible()
+  hear()
+  await expect(page.getByRole('heading', { name: '我的订单' })).toBeVisible()
+  expect(await phone.paid()).toHaveLength(1)
+})
+
 test('what costs nothing is ordered with a code, and once, although the answer was lost', async ({ open, sandbox }) => {
   const page = await open('/discountCoupon', { as: 10000004 })
   await page.getByText('老友立减25').locator('xpath=ancestor::*[contains(@class, "ticket")]').getByRole('button', { name: '去使用' }).tap()

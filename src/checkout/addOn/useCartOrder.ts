@@ -7,13 +7,16 @@ import { onLeft, useVisible } from '@/core/screens/screen'
 import { stepTo } from '@/core/screens/steps'
 import { readUser } from '@/core/servers/session'
 import { useSettling } from '@/core/servers/settling'
+import { bare } from '@/core/values/text'
 import { $tool } from '@/core/screens/tool'
+import { ordersSince } from '@/import'
 import { openOrders } from '@/orders'
 import { openMiniProgramCashier, type MiniProgramPayment } from '../payments/cashiers'
 import { fetchPhone } from '../payments/api'
 import { payInMessenger } from '../payments/phoneApp'
 import { releasePayment } from '../payments/release'
 import { useReturnFromPayment } from '../payments/returning'
+import { useOrderPayment } from '../orders/settle'
 import { inMessenger } from '../orders/useMethods'
 import { isPayable, payInBrowser } from '../web/payInBrowser'
 import { fetchCart, orderByMessenger, orderForNothing, orderInBrowser } from './api'
@@ -46,10 +49,20 @@ export function useCartOrder({ bill, order }: CartPricing, userCouponId: () => s
     tellChange('order')
     tellChange('coupon')
   }
+  /** What a server lists as unpaid until it has heard of the money isn't paid there once more. */
+  const paidNos: string[] = []
+  const payment = useOrderPayment(paidNos)
+  async function notePaid(since: number, minutes: number) {
+    const { receiverPhone } = order()
+    const made = await ordersSince(since)
+    paidNos.push(...made.filter((one) => bare(one.receiverPhone) === bare(receiverPhone)).map(({ orderNo }) => orderNo))
+    if (paidNos.length) await payment.elsewhere(paidNos, Promise.resolve(true), minutes, tellOrdered)
+  }
   const ordered = () => ({ coupon: userCouponId(), rows: order().couponCartIds })
 
   /** The messenger's own browser takes its own payments only; a server may not offer them for this cart. */
   async function payInPage() {
+    const since = Date.now()
     const placed = await settle(ordered(), () => $tool.loading('提交中...', orderInBrowser(order()))).catch((error) => {
       throw error instanceof Failure && error.code ? new Failure({ message: `${error.message}\n如果微信里无法支付，请在Velmora App中支付` }) : error
     })
@@ -59,22 +72,26 @@ export function useCartOrder({ bill, order }: CartPricing, userCouponId: () => s
       releasePayment(placed.outTradeNo)
       return $tool.showMessage('微信里不能支付这个购物车，请在Velmora App中支付')
     }
-    if (!(await payInBrowser(placed, placed.outTradeNo))) return
+    if (!(await settle.elsewhere(ordered(), payInBrowser(placed, placed.outTradeNo), 15, tellOrdered))) return
+    notePaid(since, 15).catch(() => {})
     tellOrdered()
     await openOrders(1)
   }
 
   async function payByMessenger() {
     if (inMessenger()) return payInPage()
+    const since = Date.now()
     const placed = await settle(ordered(), () => $tool.loading('提交中...', orderByMessenger(order())))
     // it was ordered, but the way to pay got lost: the order waits in the list
     if (!placed) return openOrders(1)
     if (!visible.value) return releasePayment(placed.outTradeNo)
     if (readUser()?.level === 3) {
-      handedOver.value = await openMiniProgramCashier(placed, cashierFields)
+      handedOver.value = await settle.elsewhere(ordered(), openMiniProgramCashier(placed, cashierFields), 1, tellOrdered)
+      if (handedOver.value) notePaid(since, 1).catch(() => {})
       return
     }
-    if (!(await payInMessenger(placed))) return
+    if (!(await settle.elsewhere(ordered(), payInMessenger(placed), 15, tellOrdered))) return
+    notePaid(since, 15).catch(() => {})
     tellOrdered()
     await leave()
     await openOrders(1)

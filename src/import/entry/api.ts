@@ -21,6 +21,7 @@ export const saveOrders = async (request: ImportSaveRequest) =>
 /** An order as the list shows it. */
 export interface MadeOrder {
   id: string
+  orderNo: string
   goodsId: string
   /** the group of goods that it is a part of */
   combinationName: string
@@ -34,6 +35,7 @@ export interface MadeOrder {
 type Row = Partial<Record<keyof MadeOrder, Id | null>>
 const toMade = (row: Row): MadeOrder => ({
   id: text(row.id),
+  orderNo: text(row.orderNo),
   goodsId: text(row.goodsId),
   combinationName: text(row.combinationName),
   receiverName: text(row.receiverName),

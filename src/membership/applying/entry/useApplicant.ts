@@ -40,7 +40,9 @@ function askForName() {
   // whoever came by a link is applying, too: the answer is taken from nobody else
   isGetuserInfo.set('1')
   const back = encodeURIComponent(`${sites[0]}/home/ucenter`)
-  void openUrl(`${messengerAuthorisation}?appid=${messengerAppId}&redirect_uri=${back}&response_type=code&scope=snsapi_userinfo&state=${newState()}#wechat_redirect`)
+  const address = `${messengerAuthorisation}?appid=${messengerAppId}&redirect_uri=${back}&response_type=code&scope=snsapi_userinfo&state=${newState()}#wechat_redirect`
+  // it follows from no answer to the screen before, which may arrive at this moment
+  setTimeout(() => void openUrl(address))
 }
 
 /**
