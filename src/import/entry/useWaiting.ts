@@ -1,4 +1,5 @@
 import { onScopeDispose, watch } from 'vue'
+import { usePlace } from '@/core/screens/places'
 import { useVisible } from '@/core/screens/screen'
 import { $tool } from '@/core/screens/tool'
 import { Failure, isSending } from '@/core/servers/http'
@@ -26,6 +27,8 @@ export function useWaiting({ query, goodsId }: ImportGoods, entry: Entry, settle
   const goods = goodsOf(query)
   let isLeft = false
   onScopeDispose(() => (isLeft = true))
+  const place = usePlace()
+  watch(settle.isBusy, (isBusy) => (place.hasDraft = isBusy), { flush: 'sync' })
 
   const sayOpen = () => $tool.showMessage('上次导入没有收到答复。再次导入会先核对，不会重复。')
   function putBack(left: WaitingEntry) {
