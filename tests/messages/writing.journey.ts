@@ -21,8 +21,7 @@ test('an answer in a feedback thread outlives a poor network', async ({ open, sa
 
   await lin.page.context().setOffline(true)
   await lin.taps('确认', '确认')
-  await lin.sees(/还不知道回复有没有成功/)
-  await lin.taps('稍后再说')
+  await lin.sees('网络不稳定，请稍候再试')
   await lin.page.context().setOffline(false)
   await expect(lin.page.getByPlaceholder('请输入回复内容')).toHaveValue('顾客今天收到了')
   // taken, but the reply gets lost on its way
