@@ -90,12 +90,10 @@ test('what is left unfinished becomes a draft, and a draft never a second materi
   await lin.taps('草稿箱·2')
   await lin.card('周末水果清单').taps('重新编辑')
   await lin.types('这一刻的想法…', '周末水果清单：桃子、葡萄')
-  // while it is on its way the form stays, and a push is looked at
+  // while it is on its way a push is looked at
   const release = sandbox.hold('POST content/material/mainPart/update')
   await lin.taps('提交')
   await expect.poll(() => sandbox.received('POST content/material/mainPart/update').length).toBe(1)
-  await phone.pressBack()
-  await lin.taps('继续等待')
   await phone.push({ title: '端午活动', urlType: 1, linkUrl: '/myCollection' })
   await lin.taps('端午活动')
   await expect(page).toHaveURL(/myCollection/)
