@@ -21,7 +21,5 @@ export default defineConfig({
     trace: 'on-first-retry',
     actionTimeout: 30_000,
     launchOptions,
-    // most journeys are about what happens, not about how it slides in, which costs a sixth of their time; `moving` has it
-    contextOptions: { reducedMotion: 'reduce' },
   },
 })

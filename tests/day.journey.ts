@@ -1,8 +1,6 @@
 import type { Sandbox } from '../sandbox/server'
-import { expect, moving, test } from './journey'
+import { expect, test } from './journey'
 import { Person } from './person'
-
-test.use(moving)
 
 const [distributor, staff] = [10000002, 10000001]
 const peach = '阳山水蜜桃'

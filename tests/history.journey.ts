@@ -1,9 +1,7 @@
 import type { Locator } from '@playwright/test'
-import { expect, moving, test } from './journey'
+import { expect, test } from './journey'
 import { box, chen } from './import/customers'
 import { Person } from './person'
-
-test.use(moving)
 
 test('a push opens a goods over another one; going back finds each screen as it was filled in, and leaving one ends it', async ({ open, page, phone }) => {
   const heading = (name: string) => page.locator('header').getByRole('heading', { name })

@@ -28,9 +28,6 @@ interface Journey {
 
 export { expect } from '@playwright/test'
 
-/** For journeys where it matters that sheets slide: `test.use(moving)` */
-export const moving = { contextOptions: { reducedMotion: 'no-preference' as const } }
-
 /**
  * Nobody taps a spot again before they have seen what the first tap did, and the app ignores whoever does: taps wait for
  * that, where they follow each other on one spot.

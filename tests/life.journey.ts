@@ -120,7 +120,7 @@ test('a poster brings somebody in, who learns, takes the first orders, and has a
 
   // one parcel arrives spoilt
   await comesBack(me, sandbox, '2023-01-08 10:30:00')
-  await me.sees('10我的顾客', '998销售额')
+  await me.sees('我的顾客10', '销售额998')
   await me.taps(/已发货$/)
   await me.card('蒋兰').taps('申请售后')
   await claims(me, '2', '1')

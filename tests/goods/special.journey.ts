@@ -12,7 +12,7 @@ test('standard goods become the specs of one goods', async ({ open, page, sandbo
   await me.sees('查看第1张')
   await me.types('商品名称', '热带水果 任选')
   await me.taps('商品类别(一级)')
-  await page.getByRole('button', { name: '热带水果' }).tap()
+  await me.taps('热带水果')
   await me.taps('确认')
   await me.types('商品类别(二级)', '芒果')
 
@@ -62,7 +62,7 @@ test('a group is changed: parts leave and come, each with its own facts', async 
   await me.taps('提交')
   await me.sees('请输入/选择正确的商品类别(二级)')
   await me.taps('商品类别(一级)')
-  await page.getByRole('button', { name: '热带水果' }).tap()
+  await me.taps('热带水果')
   await me.taps('确认')
   await me.types('商品类别(二级)', '芒果')
   await me.taps('提交', '确认提交', '确认')

@@ -1,7 +1,4 @@
 import { expect, test } from '../gallery'
-import { moving } from '../journey'
-
-test.use(moving)
 
 test.describe.configure({ mode: 'default' })
 

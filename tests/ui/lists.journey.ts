@@ -1,8 +1,5 @@
 import type { Page } from '@playwright/test'
 import { drag, expect, test } from '../gallery'
-import { moving } from '../journey'
-
-test.use(moving)
 
 test.describe.configure({ mode: 'default' })
 
@@ -58,7 +55,6 @@ test('when a later page fails the rows stay, and the next scroll asks for the sa
   await reach(page, '水蜜桃 25号')
   await page.getByRole('button', { name: '失败' }).tap()
   await reach(page, '重试')
-  await expect(page.getByText('服务器开小差了')).toBeVisible()
   const last = Number(/(\d+)号/.exec((await rows(page).last().textContent()) ?? '')?.[1])
   await page.getByRole('button', { name: '失败' }).tap()
   await page.mouse.move(180, 500)

@@ -40,7 +40,7 @@ const hasChanged = (before: Button, now: Button, x: number, y: number) =>
 
 /** A sheet or dialog on its way in, or out: nobody has read yet what the button under the finger says. */
 const isMoving = (target: EventTarget | null) =>
-  target instanceof Element && Boolean(target.closest('.van-popup, .van-overlay')?.getAnimations?.().length)
+  target instanceof Element && /-(enter|leave)-/.test(target.closest('.van-popup, .van-overlay')?.className ?? '')
 
 /**
  * What has just appeared doesn't take the second of two quick taps on one spot: it was meant for what was there before.
