@@ -44,7 +44,7 @@ const isMoving = (target: EventTarget | null) =>
 
 /**
  * What has just appeared doesn't take the second of two quick taps on one spot: it was meant for what was there before.
- * What still slides in takes none at all. Only taps are held back; scrolling and typing start at once.
+ * While that still slides in, it takes none there at all. Only taps are held back; scrolling and typing start at once.
  */
 export function ignoreSecondTaps() {
   let last = { at: -Infinity, x: 0, y: 0, surface: '', button: undefined as Button }
@@ -52,10 +52,10 @@ export function ignoreSecondTaps() {
     // no finger: a key, or what a label passes on
     if (!event.isTrusted || !event.detail) return
     const { timeStamp: at, clientX: x, clientY: y } = event
-    const isSecond = at - last.at < quick && Math.hypot(x - last.x, y - last.y) < near
+    const isSecond = Math.hypot(x - last.x, y - last.y) < near && (at - last.at < quick || isMoving(event.target))
     const surface = surfaceOf(event.target)
     const button = buttonOf(event.target)
-    if (isMoving(event.target) || (isSecond && (surface !== last.surface || hasChanged(last.button, button, x, y)))) {
+    if (isSecond && (surface !== last.surface || hasChanged(last.button, button, x, y))) {
       event.preventDefault()
       event.stopImmediatePropagation()
       // whoever goes on drumming still means what is gone
