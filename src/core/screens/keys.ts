@@ -2,8 +2,8 @@ import { wishBack } from './back'
 
 /**
  * Whatever says that it is a button answers the keys of one, too: phones with a keyboard, and switches for hands that can't
- * tap. Real buttons and fields do so by themselves. "Escape", which is also a
- * gesture of those who go by what is read out, goes back.
+ * tap. Real buttons and fields do so by themselves. "Escape", which is also a gesture of those who go by what is read out,
+ * goes back.
  */
 export function pressByKey() {
   document.addEventListener('keydown', (event) => {
