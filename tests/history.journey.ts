@@ -128,13 +128,13 @@ test('a form whose answer comes after its member has left says what has become o
     await me.types('手机号', '13700001111')
   }
   /** sends it and goes; what is returned lets the answer through */
-  const sendAndGo = async (refused?: string) => {
+  const sendAndGo = async (refused?: string, go: () => Promise<unknown> = () => phone.pressBack()) => {
     const before = sandbox.received(save).length
     await me.taps('提交')
     const answer = sandbox.hold(save, refused)
     await me.taps('确认')
     await expect.poll(() => sandbox.received(save).length).toBe(before + 1)
-    await phone.pressBack()
+    await go()
     await me.sees('顾客列表')
     return answer
   }
@@ -158,6 +158,17 @@ test('a form whose answer comes after its member has left says what has become o
   await page.evaluate(() => void (location.hash = '/setNotice'))
   await expect(page).toHaveURL(/setNotice/)
   await me.sees('没有提交成功', '昵称有误')
+  await me.taps('继续填写')
+  await expect(name).toHaveValue('小林')
+
+  // passed over by several steps back at once, from a screen that was opened meanwhile
+  const passedOver = await sendAndGo('昵称太短', async () => {
+    await page.evaluate(() => void (location.hash = '/rank'))
+    await me.sees('排行榜')
+    await page.evaluate(() => history.go(-3))
+  })
+  passedOver()
+  await me.sees('没有提交成功', '昵称太短')
   await me.taps('继续填写')
   await expect(name).toHaveValue('小林')
 })

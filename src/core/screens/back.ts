@@ -1,9 +1,8 @@
 import { onActivated, onDeactivated, onScopeDispose } from 'vue'
 import type { LocationQueryRaw } from 'vue-router'
 import { forgetAsker, untilInFront } from './answers'
-import { holdsEntries, inFront, position, type Place } from './places'
+import { holdsEntries, holdSent, inFront, position, type Place } from './places'
 import { everyScreen, router } from './router'
-import { isSending } from '../servers/http'
 import { token } from '../servers/session'
 
 /** How the wish to go back is told: by the phone's back key, or by an arrow, a button or a swipe. */
@@ -76,13 +75,10 @@ export const answerAtLast = (handler: BackHandler) => void (atLast = handler)
 /** Asks whoever answers the wish to go back; false when nobody keeps the member here. */
 export const isKept = async (way: BackWay = 'arrow') => Boolean(await (handlers.at(-1) ?? atLast)(way))
 
-/** What is filled in on a screen is on its way to the server. */
-export const isOnItsWay = ({ sending }: Place) => sending > 0 && isSending()
-
 /** The member goes, not the form that was sent: it is held until its answer is there. */
 function leave(steps = 1) {
   const place = inFront.value
-  if (place && isOnItsWay(place) && !place.hasDraft && !place.keepsRefused && holdsEntries(place)) place.isHeld = true
+  if (place) holdSent(place)
   return back(steps)
 }
 

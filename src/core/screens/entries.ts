@@ -1,6 +1,6 @@
 import { getCurrentInstance, inject, onScopeDispose, provide, type InjectionKey } from 'vue'
-import { answerAtLast, isOnItsWay } from './back'
-import { holdsEntries, inFront, usePlace, type Entry } from './places'
+import { answerAtLast } from './back'
+import { holdsEntries, inFront, isOnItsWay, usePlace, type Entry } from './places'
 import { $tool } from './tool'
 
 /**

@@ -1,7 +1,7 @@
 import { hasInjectionContext, inject, provide, shallowReactive, shallowRef, type InjectionKey } from 'vue'
 import type { RouteLocationNormalizedLoaded } from 'vue-router'
 import { router } from './router'
-import type { Failure } from '../servers/http'
+import { isSending, type Failure } from '../servers/http'
 import { asleep, loginNumber } from '../servers/session'
 
 /**
@@ -53,6 +53,14 @@ export function holdsEntries({ entries }: Place) {
   return open.length > 1 || open.some(({ isShort }) => !isShort)
 }
 
+/** What is filled in on a screen is on its way to the server. */
+export const isOnItsWay = ({ sending }: Place) => sending > 0 && isSending()
+
+/** The member goes, not the form that was sent: it is held until its answer is there. */
+export function holdSent(place: Place) {
+  if (isOnItsWay(place) && !place.hasDraft && !place.keepsRefused && holdsEntries(place)) place.isHeld = true
+}
+
 /** An old phone hasn't the memory for more screens behind the one in front; the earliest are built anew. */
 const mostBehind = 10
 
@@ -91,6 +99,8 @@ router.afterEach((route, _from, failure) => {
   const staysBehind = (place: Place) =>
     hasTabs(place) || (place.position < at && (place !== left || place.route.meta.keepAlive || place.isFilledIn))
 
+  // several steps back at once may pass over a form
+  places.value.filter((place) => place !== left && !hasTabs(place) && place.position > at).forEach(holdSent)
   const ofLogin = places.value.filter(({ login, isHeld }) => login === loginNumber.value && !isHeld)
   const known = ofLogin.find((place) => rootOf(place) === rootOf({ route }) && (hasTabs(place) || place.position === at))
   const behind = ofLogin.filter((place) => place !== known && staysBehind(place))
