@@ -83,6 +83,17 @@ test('an invitation asks for the identity; once it is proven, the home page show
     .toEqual({ realName: '田甜', idType: '1', idTypeName: '身份证', idNo: '11010119900307123X' })
 })
 
+test('what is typed of oneself outlives loading the page anew, but for the number of the identity card', async ({ open, page }) => {
+  await open('/perfectInfo', { as: 10000002 })
+  await page.getByLabel('真实姓名').fill('陈小满')
+  await page.getByLabel('证件号码').fill('11010119900307123X')
+  await page.getByLabel('详细地址').fill('幸福小区3栋501室')
+  await page.reload()
+  await expect(page.getByLabel('真实姓名')).toHaveValue('陈小满')
+  await expect(page.getByLabel('详细地址')).toHaveValue('幸福小区3栋501室')
+  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('11010119900307123X')
+})
+
 test('who still has to accept the user agreement checks name and home on the way', async ({ open, page, sandbox }) => {
   await open('/verifyinfoTedai', { as: 10000018 })
   await expect(page.getByLabel('真实姓名')).toHaveValue('彭娟')

@@ -47,14 +47,12 @@ const sources = {
   exportCount: source(() => orders(5), ordering),
   beenShippedCount: source(() => orders(6, 1), ordering, [2, 3, null]),
   todayCount: source(() => orders(6, 0), ordering, [1]),
-  announcementCount: source(() => getCount('/api/announcement/getCount'), ['announcement']),
   unusedCouponCount: source(() => getNumber('/api/coupon/unusedCount'), ordering),
 
   recordHelpBadge: source(() => getNumber('/api/help/record/todoCount'), undefined, [2]),
   dclCount: source(afterSales, [...ordering, 'afterSale'], members),
   orderCount: source(() => getNumber('/api/order/consumer/countUnpaid'), ['consumerOrder'], members),
   showStarsFlag: source(newStars, ['myStars'], members),
-  notificationCount: source(({ peopleId }) => getCount('/ums/message/getCount', { peopleId }, 'content'), ['informationCenter'], members),
   courseBadge: source(() => getNumber('/bc/course/getCount', undefined, 'content'), ['classificationView'], members),
   revenue: source(getRevenue, undefined, members),
   /** how far the member's wallet is: 3 open */

@@ -1,1 +1,1 @@
-export { recountAll, totalUnread } from './unread'
+export { recountUnread, totalUnread, unread } from './unread'

@@ -25,8 +25,4 @@ export async function recount(kind: Kind) {
   if (found !== undefined && login === loginNumber.value) unread[kind] = found
 }
 
-export async function recountAll() {
-  await Promise.allSettled([recount('applications'), recount('announcements')])
-  // at the first start after signing in, the member's record has only come meanwhile
-  await recount('notices').catch(() => undefined)
-}
+export const recountUnread = (kinds: Kind[] = ['applications', 'announcements', 'notices']) => Promise.allSettled(kinds.map(recount))

@@ -57,7 +57,8 @@ test('two bad pieces of ten, with a photo: the list shows the claim, and so does
 })
 
 test('a video shows its progress; going back calls it off and keeps the form', async ({ open, sandbox, phone }) => {
-  const page = await open(`/lpj?orderNo=${sold}`, { as: shopkeeper })
+  const page = await open('/order', { as: shopkeeper })
+  await page.evaluate((orderNo) => void (location.hash = `/lpj?orderNo=${orderNo}`), sold)
   await add(page, '添加视频', { name: '开箱.txt', mimeType: 'text/plain', buffer: Buffer.from('x') })
   await said(page, '请上传视频文件')
 
@@ -77,7 +78,16 @@ test('a video shows its progress; going back calls it off and keeps the form', a
   await phone.pressBack()
   await said(page, '确认离开吗？')
   await tap(page, '继续填写')
+
+  // a phone that is short of memory loads the page anew; who leaves has been told that nothing stays
+  await page.reload()
   await expect(page.getByRole('button', { name: '播放视频' })).toBeVisible()
+  await expect(page.getByLabel('共收到')).toHaveValue('10')
+  await phone.pressBack()
+  await tap(page, '离开')
+  await expect(page).not.toHaveURL(/lpj/)
+  await page.evaluate((orderNo) => void (location.hash = `/lpj?orderNo=${orderNo}`), sold)
+  await expect(page.getByLabel('共收到')).toHaveValue('')
 })
 
 test('a parcel without news: a clear case; a lost answer is looked up, not sent again', async ({ open, sandbox }) => {

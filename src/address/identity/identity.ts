@@ -16,7 +16,6 @@ export interface Identity {
   idNo: string
 }
 
-
 export const cleanIdentity = ({ realName, idType, idNo }: Identity): Identity =>
   ({ realName: bare(realName), idType, idNo: bare(idNo) })
 

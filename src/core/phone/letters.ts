@@ -22,7 +22,5 @@ export function followLetters() {
   addEventListener('resize', measure)
 }
 
-/** Whether few letters fit on a line. */
+/** Whether few letters fit on a line, and so no two goods beside each other. */
 export const fewFit = () => isNarrow.value
-/** Whether two goods fit beside each other. */
-export const roomForTwo = () => !fewFit()
