@@ -8,6 +8,8 @@ declare module 'vue-router' {
   interface RouteMeta {
     /** one of the screens by which members sign in */
     signIn?: true
+    /** it goes by who is signed in, and asks no server that would refuse a visitor: they sign in first */
+    forMembers?: true
   }
 }
 
@@ -37,6 +39,10 @@ async function openLogin() {
   forgetAsker()
   await router.push({ name: 'login', state: { sentFrom } })
 }
+
+router.afterEach((to, _from, failure) => {
+  if (!failure && to.meta.forMembers && !token.get()) void askToSignIn()
+})
 
 // It stands in the history, as some phones load the page anew while their owner reads an SMS.
 router.afterEach((to, from, failure) => {
