@@ -1,7 +1,7 @@
 import type { RouteRecordRaw } from 'vue-router'
 
 export const routes: RouteRecordRaw[] = [
-  { path: '/cubeCenter', name: 'cubeCenter', component: () => import('./pages/CubeCenter.vue'), meta: { title: '数据分析' } },
+  { path: '/cubeCenter', name: 'cubeCenter', component: () => import('./pages/CubeCenter.vue'), meta: { title: '数据分析', forMembers: true } },
   { path: '/salesAnalysis', name: 'salesAnalysis', component: () => import('./pages/SalesAnalysis.vue'), meta: { title: '销售分析' } },
   { path: '/clinetAnalysis', name: 'clinetAnalysis', component: () => import('./pages/ClinetAnalysis.vue'), meta: { title: '供应商分析' } },
   { path: '/agentAnalysis', name: 'agentAnalysis', component: () => import('./pages/AgentAnalysis.vue'), meta: {} },

@@ -1,14 +1,14 @@
 import type { RouteRecordRaw } from 'vue-router'
 
 export const routes: RouteRecordRaw[] = [
-  { path: '/team', name: 'team', component: () => import('./members/Team.vue'), meta: { title: '我的团队', keepAlive: true } },
+  { path: '/team', name: 'team', component: () => import('./members/Team.vue'), meta: { title: '我的团队', keepAlive: true, forMembers: true } },
   { path: '/subTeamView', name: 'subTeamView', component: () => import('./members/SubTeam.vue'), meta: { keepAlive: true } },
   { path: '/memberDetail', name: 'memberDetail', component: () => import('./members/MemberDetail.vue'), meta: {} },
   { path: '/memberDetailById', name: 'memberDetailById', component: () => import('./members/MemberDetailById.vue'), meta: {} },
   { path: '/qrc', name: 'qrc', component: () => import('./invite/Invite.vue'), meta: { title: '邀请入驻', bcolor: '#FFEFEF', isDated: true } },
   { path: '/myRecommendation', name: 'myRecommendation', component: () => import('./invite/MyRecommendation.vue'), meta: { title: '我的推荐' } },
   { path: '/myBusinRecruit', name: 'myBusinRecruit', component: () => import('./invite/Recruit.vue'), meta: { title: '我的招商', bcolor: '#FFD0C5' } },
-  { path: '/assess', name: 'assess', component: () => import('./upgrade/Assess.vue'), meta: { title: '团队升级', keepAlive: true } },
+  { path: '/assess', name: 'assess', component: () => import('./upgrade/Assess.vue'), meta: { title: '团队升级', keepAlive: true, forMembers: true } },
   { path: '/assessSearch', name: 'assessSearch', component: () => import('./upgrade/AssessSearch.vue'), meta: { title: '团队升级', keepAlive: true } },
   { path: '/onlineTest', name: 'onlineTest', component: () => import('./upgrade/exam/OnlineTest.vue'), meta: { title: '在线考试', keepAlive: true } },
   { path: '/testResult', name: 'testResult', component: () => import('./upgrade/exam/TestResult.vue'), meta: { title: '考核结果' } },

@@ -11,7 +11,7 @@ export const routes: RouteRecordRaw[] = [
   { path: '/consumerExpenseStatic', name: 'consumerExpenseStatic', component: () => import('./records/Expenses.vue'), meta: { title: '消费统计' } },
   { path: '/consumerStatement', name: 'consumerStatement', component: () => import('./records/statement/Statement.vue'), meta: { title: '消费明细', keepAlive: true } },
   { path: '/workbench', name: 'workbench', component: () => import('./activity/Workbench.vue'), meta: { title: '营销参谋', keepAlive: true } },
-  { path: '/newWorkbench', name: 'newWorkbench', component: () => import('./marketing/Workbench.vue'), meta: { title: '营销参谋', keepAlive: true, isDated: true } },
+  { path: '/newWorkbench', name: 'newWorkbench', component: () => import('./marketing/Workbench.vue'), meta: { title: '营销参谋', keepAlive: true, isDated: true, forMembers: true } },
   { path: '/memberList', name: 'memberList', component: people, props: { of: 'member' }, meta: { title: '会员列表', keepAlive: true, isDated: true } },
   { path: '/customerList', name: 'customerList', component: people, props: { of: 'customer' }, meta: { title: '顾客列表', keepAlive: true, isDated: true } },
   { path: '/memberDetailInfo', name: 'memberDetailInfo', component: person, props: { of: 'member' }, meta: { title: '会员信息' } },

@@ -56,6 +56,20 @@ test('a link that needs a login opens once there is one, also after the page was
   await expect(page).toHaveURL(/rank\?type=2&from=poster$/)
 })
 
+test('a link to what goes by the member asks visitors to sign in, lets them turn back, and shows it to members', async ({ open, page }) => {
+  const me = new Person(await open('/'))
+  const follow = () => page.evaluate(() => void (location.hash = '/team'))
+  await me.sees('今日爆品')
+  await follow()
+  await me.sees('手机号登录')
+  await page.goBack()
+  await me.sees('今日爆品')
+  await follow()
+  await signIn(me, 10000002)
+  await expect(page).toHaveURL(/team$/)
+  await me.sees('下属掌柜')
+})
+
 test('who goes back while the login is answered is signed in all the same, and where they wanted to be', async ({ open, page, sandbox }) => {
   const me = new Person(await open('/balanceWallet'))
   await fillIn(me, 10000002)

@@ -8,6 +8,8 @@ declare module 'vue-router' {
   interface RouteMeta {
     /** one of the screens by which members sign in */
     signIn?: true
+    /** it goes by who is signed in, and asks no server that would refuse a visitor: they sign in first */
+    forMembers?: true
   }
 }
 
@@ -31,12 +33,30 @@ export async function askToSignIn(): Promise<void> {
   await opening
 }
 async function openLogin() {
+  if (hasTurnedBack) {
+    forgetAsker()
+    // what a member has filled in there waits for their next login
+    return asleep.value?.member ? void (await router.push({ name: 'homePage' })) : back()
+  }
   const sentFrom = { position: position(), start, member: memberKey(readUser()) }
   // a visitor who thinks better of it is still one
   if (token.get()) suspendSession()
   forgetAsker()
   await router.push({ name: 'login', state: { sentFrom } })
 }
+
+/**
+ * A visitor has gone back from the login by the browser's own button. A screen that asks for a login by itself would send
+ * them there again and again: it is left, too, until they tap something that needs one.
+ */
+let hasTurnedBack = false
+addEventListener('click', () => (hasTurnedBack = false), true)
+
+router.afterEach((to, from, failure) => {
+  if (failure) return
+  hasTurnedBack = Boolean(from.meta.signIn) && !to.meta.signIn && !token.get()
+  if (to.meta.forMembers && !token.get()) void askToSignIn()
+})
 
 // It stands in the history, as some phones load the page anew while their owner reads an SMS.
 router.afterEach((to, from, failure) => {
