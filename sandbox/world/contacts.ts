@@ -161,9 +161,12 @@ export const contacts = room((world) => {
     return owners(peopleId).flatMap((id) => of(id, searchObject))
   }
 
-  /** What reached the member on these days and is still sold; three years unless told. */
-  const sales = (peopleId: number, from = nextDay(dayOf(world.now()), -1095), to = dayOf(world.now())) =>
-    salesLines(world, { from, to, peopleId: roleOf(people(world).get(peopleId)) }).filter((one) => !one.refunded)
+  /** What the member and their shopkeepers sold on these days, also those who pay the platform themselves; three years unless told. */
+  function sales(peopleId: number, from = nextDay(dayOf(world.now()), -1095), to = dayOf(world.now())) {
+    const role = roleOf(people(world).get(peopleId))
+    const team = new Set(people(world).below(role).filter((one) => one.level === 3).map((one) => one.peopleId))
+    return salesLines(world, { from, to }).filter(({ refunded, chain }) => !refunded && (chain.includes(role) || team.has(chain[0]!)))
+  }
 
   /** What each of them bought, or sold to their own customers. */
   function linesOf(lines: SalesLine[]) {
