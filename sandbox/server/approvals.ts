@@ -67,7 +67,7 @@ function ofClimber(world: World, road: Road): Case {
     row: {
       ...applicant(world, road.peopleId), id: road.peopleApplyId, applyTime: road.applyUserTime, updateDate: `${road.applyUserTime} ${road.status}`, level: 2, entryType: '6',
       auditStatus: isOpen ? 0 : road.status === 4 ? 1 : 3, showButton: isOpen, tryStatus: '1', lastDate: null, commitStatus: '2',
-      helpNewAgentImgList: [1, 2, 3].map((i) => picture(`wide/邀请截图-${i}.png`)), reasonLabel: '驳回理由', refuseReason: road.refuseReason,
+      helpNewAgentImgList: [1, 2, 3].map((i) => picture(`newIcon/assessExample${i}.png`)), reasonLabel: '驳回理由', refuseReason: road.refuseReason,
     },
     decide(kind, words) {
       if (!isOpen) throw new Refusal('E001', '该申请已处理')

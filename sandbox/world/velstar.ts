@@ -50,7 +50,7 @@ export const velstar = room((world) => {
       const other = one.fromId && people(world).get(one.fromId).nickName
       return {
         id: one.id, flowType, flowTypeName: kinds[flowType], changeNum: one.amount, createDate: one.time, revokeFlag: 0, remarks: one.remarks ?? null,
-        flowContent: flowType === 5 ? '上月PK榜奖励' : one.orderNo ? `订单号：${one.orderNo}` : other ? (one.amount > 0 ? `来自${other}` : `转给${other}`) : kinds[flowType],
+        flowContent: flowType === 5 ? '上月PK榜奖励' : flowType === 7 ? '自获得之日起一年内有效' : one.orderNo ? `订单号：${one.orderNo}` : other ? (one.amount > 0 ? `来自${other}` : `转给${other}`) : kinds[flowType],
         validDate: one.amount > 0 ? yearAfter(one.time) : null, orderNo: one.orderNo || null,
         refundType: flowType === 1 ? (claim ? claim.afterSaleType + 1 : 1) : null, businessNo: claim?.id ?? null,
         // a contest is rewarded in the month after it
