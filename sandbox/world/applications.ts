@@ -58,11 +58,11 @@ const known: [peopleId: number, presetEntryType: number, parentId: number, state
 export const applications = room((world) => {
   const all = new Map<number, Application>()
   for (const [i, [peopleId, presetEntryType, parentId, state, entryType = presetEntryType]] of known.entries()) {
-    const filed = stamp(dayFrom(world, state === 'joined' ? -20 : -1, state === 'joined' ? '09:20' : `${10 + i}:20`))
+    const filed = stamp(dayFrom(world, state === 'joined' ? -20 : -1, state === 'joined' ? '09:20' : `${10 + i}:${20 + ((i * 17) % 40)}`))
     all.set(peopleId, {
       id: `E${peopleId}`, peopleId, presetEntryType, entryType, parentId, state, vouchers: [], remarks: '',
       transferImageUrl: entryType === 5 ? picture('newIcon/disabilityImgExp.png') : '',
-      begunTime: stamp(hoursAfter(filed, -1.3 - 17 * (i % 4))), applyTime: state === 'begun' ? '' : filed, commitTime: '', updateDate: filed, isOverruled: false,
+      begunTime: stamp(hoursAfter(filed, -1.3 - 24 * (i % 4))), applyTime: state === 'begun' ? '' : filed, commitTime: '', updateDate: filed, isOverruled: false,
       trial: { friendPromoteImageUrl: [], buildGroupImageUrl: [], groupPromoteImageUrl: [], auditStatus: 0, refuseReason: '' },
     })
   }
