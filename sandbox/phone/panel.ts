@@ -79,8 +79,14 @@ function panel(app: () => Window) {
 
   const day = make('input', '')
   day.type = 'date'
-  day.value = new Date(window.sandboxNow + china).toISOString().slice(0, 10)
-  day.onchange = () => void tell('now', { now: `${day.value} 09:41:00` }).then(() => restart())
+  const today = new Date(window.sandboxNow + china).toISOString().slice(0, 10)
+  day.value = today
+  // a year that is typed passes by the years 2, 20 and 202, and the calendar can be cleared
+  day.min = '2022-01-01'
+  day.max = '2099-12-31'
+  const isDay = () => Boolean(day.value) && day.checkValidity()
+  day.onchange = () => isDay() && void tell('now', { now: `${day.value} 09:41:00` }).then(() => restart())
+  day.onblur = () => isDay() || (day.value = today)
 
   const replies = select<'full' | 'sparse'>({ full: 'in full', sparse: 'sparse, saves slow' }, 'full', (kind) =>
     void tell('sparse', { on: kind === 'sparse' }).then(() => restart()))
@@ -95,7 +101,7 @@ function panel(app: () => Window) {
     if (text === seen) return
     seen = text
     log.replaceChildren(...deeds.map(({ kind, deed }) =>
-      make('li', '', make('b', '', kind), ` ${typeof deed === 'string' ? deed : JSON.stringify(deed)}`)))
+      make('li', '', make('b', '', kind === 'paid' ? 'asked to pay' : kind), ` ${typeof deed === 'string' ? deed : JSON.stringify(deed)}`)))
   }, 400)
 
   return make('aside', 'panel',

@@ -2,7 +2,7 @@ import type { Sent } from '../../src/core/values/record'
 import type { Application as Row } from '../../src/messages/approvals/api'
 import type { World } from '../world'
 import { applications, type Application } from '../world/applications'
-import { dayFrom, dayOf } from '../world/calendar'
+import { dayOf, hoursAfter } from '../world/calendar'
 import { homes } from '../world/homes'
 import { roleOf } from '../world/orders/order'
 import { people } from '../world/people'
@@ -48,7 +48,7 @@ function ofNewcomer(world: World, one: Application): Case {
     row: {
       ...applicant(world, one.peopleId), id: one.id, applyTime: one.applyTime, updateDate: one.updateDate, level: 3, entryType: String(one.entryType),
       auditStatus: statusOf(one), showButton: isOpen || canVouchAgain, tryStatus: isUnderReview(one) ? '0' : '1',
-      lastDate: isOpen ? dayOf(dayFrom(world, 3, '00:00')) : null, commitStatus: one.state === 'filed' ? '1' : '2',
+      lastDate: isOpen ? dayOf(hoursAfter(one.applyTime, 4 * 24)) : null, commitStatus: one.state === 'filed' ? '1' : '2',
       transferImageUrl: one.transferImageUrl, friendPromoteImageUrl, buildGroupImageUrl, groupPromoteImageUrl, yearCardTransferImgList: one.vouchers,
       reasonLabel: one.isOverruled ? '驳回理由' : '拒绝理由', refuseReason: reason,
     },
@@ -67,7 +67,7 @@ function ofClimber(world: World, road: Road): Case {
     row: {
       ...applicant(world, road.peopleId), id: road.peopleApplyId, applyTime: road.applyUserTime, updateDate: `${road.applyUserTime} ${road.status}`, level: 2, entryType: '6',
       auditStatus: isOpen ? 0 : road.status === 4 ? 1 : 3, showButton: isOpen, tryStatus: '1', lastDate: null, commitStatus: '2',
-      helpNewAgentImgList: [1, 2, 3].map((i) => picture(`wide/邀请截图-${i}.png`)), reasonLabel: '驳回理由', refuseReason: road.refuseReason,
+      helpNewAgentImgList: [1, 2, 3].map((i) => picture(`newIcon/assessExample${i}.png`)), reasonLabel: '驳回理由', refuseReason: road.refuseReason,
     },
     decide(kind, words) {
       if (!isOpen) throw new Refusal('E001', '该申请已处理')

@@ -14,6 +14,10 @@ test('an earlier day begins the world anew, and whoever is signed in stays so', 
   const open = () => sandbox.stores.orders.all().filter((one) => !one.lapsed && !one.payment).length
   const atFirst = open()
 
+  // a calendar that was cleared leaves the day alone
+  await call('sandbox/now', token, { now: ' 09:41:00' })
+  expect(open()).toBe(atFirst)
+
   await call('sandbox/now', token, { now: '2025-06-21 09:41:00' })
   expect(open()).toBeLessThan(atFirst)
   await call('sandbox/now', token, { now: '2025-06-18 09:41:00' })

@@ -1,7 +1,7 @@
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
 import { Hono } from 'hono'
 import type { ServerResponse } from 'node:http'
-import { createWorld, type World } from '../world'
+import { createWorld, passTo, type World } from '../world'
 import { stamp } from '../world/calendar'
 import { logins } from '../world/logins'
 import { people } from '../world/people'
@@ -242,10 +242,12 @@ export function createSandbox() {
     /** Another day. What has happened can't be undone, so an earlier one begins the world anew, with the same members signed in. */
     'POST sandbox/now': visitor(({ body }) => {
       const { now } = body as { now: string }
-      if (now >= stamp(world.now())) return world.setNow(now)
+      if (!/^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/.test(now)) throw new Refusal('E001', '日期有误')
+      if (now >= stamp(world.now())) return passTo(world, now)
       const former = logins(world)
       world = createWorld()
-      world.setNow(now)
+      if (now >= stamp(world.now())) passTo(world, now)
+      else world.setNow(now)
       logins(world).takeOver(former, (peopleId) => Boolean(people(world).find(peopleId)))
     }),
     'GET sandbox/sparse': visitor(() => isSparse),

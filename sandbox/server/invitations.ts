@@ -1,7 +1,6 @@
 import type { Recommended, ReferredCounts } from '../../src/team/invite/api'
 import type { Sent } from '../../src/core/values/record'
 import { applications } from '../world/applications'
-import { dayFrom, stamp } from '../world/calendar'
 import { people } from '../world/people'
 import { standing } from '../world/people/standing'
 import { userRecord } from '../world/people/userRecord'
@@ -37,7 +36,7 @@ export const invitations = inconvenient({
         peopleApplyId: `E${row.peopleId}`, peopleId: row.peopleId, headImageUrl: row.headImageUrl, nickName: row.nickName, entryType,
         codePhone: row.phone.replace(/^(\d{3})\d{4}/, '$1****'), phone: row.phone, remarks: wish?.remarks ?? null,
         applyStatus: level ? 1 : (userRecord(world, row.peopleId).applyStatus ?? 0), auditStatus: wish?.entryType === 8 ? audits[wish.state] : null, commitStatus: entryType === 10 ? 1 : null,
-        applyTime: row.applyTime || stamp(dayFrom(world, -1 - (i % 4), `${9 + ((i * 5) % 11)}:${10 + ((i * 17) % 50)}`)), commitTime: row.applyTime || null, specialEmployedTime: level ? row.applyTime : null, remainingDays: row.remainingDays,
+        applyTime: row.applyTime || wish?.begunTime || null, commitTime: row.applyTime || wish?.applyTime || null, specialEmployedTime: level ? row.applyTime : null, remainingDays: row.remainingDays,
       }
     })
     return page(rows.filter((one) => !query.entryType || one.entryType === Number(query.entryType)), query)

@@ -14,9 +14,8 @@ export const lookup: Answers = {
   'GET /trackingImport/search': visitor(({ world, query }) => page(waybillsForBuyer(world, query), query)),
   'GET /order/getCu': visitor(({ world, query }) => buyerOrder(world, query.orderNo, query.peopleId)),
   'GET /order/listHR': visitor(({ world }): DayGoods[] =>
-    [...goods(world).hot(0), ...goods(world).hot(1)].map(({ id, goodsImageUrl, goodsName, retailPrice, hotDate }, i, all) => ({
-      id, goodsImageUrl, goodsName, retailPrice,
-      goodsLabel: hotDate === all[0]!.hotDate ? '今早现摘' : '',
+    [...goods(world).hot(0), ...goods(world).hot(1)].map(({ id, goodsImageUrl, goodsName, retailPrice, cornerMarkCopywriter: goodsLabel }, i) => ({
+      id, goodsImageUrl, goodsName, retailPrice, goodsLabel,
       liveUrl: i ? '' : 'https://live.velmora.example/orchard/1',
     }))),
 }

@@ -1,6 +1,6 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
-import { dayFrom, stamp } from './calendar'
+import { dayFrom, hoursAfter, stamp } from './calendar'
 import { roleOf } from './orders/order'
 import { mainDistributor, people, root, type Member } from './people'
 import { picture } from './pictures'
@@ -32,6 +32,9 @@ export interface Application {
   /** proves the right to a free entry */
   transferImageUrl: string
   remarks: string
+  /** when they were invited */
+  begunTime: string
+  /** when they sent the form; "" until then */
   applyTime: string
   commitTime: string
   /** when it last changed; who decides on an earlier version has to look again */
@@ -54,12 +57,12 @@ const known: [peopleId: number, presetEntryType: number, parentId: number, state
 
 export const applications = room((world) => {
   const all = new Map<number, Application>()
-  for (const [peopleId, presetEntryType, parentId, state, entryType = presetEntryType] of known) {
-    const filed = stamp(dayFrom(world, state === 'joined' ? -20 : -1, '10:20'))
+  for (const [i, [peopleId, presetEntryType, parentId, state, entryType = presetEntryType]] of known.entries()) {
+    const filed = stamp(dayFrom(world, state === 'joined' ? -20 : -1, state === 'joined' ? '09:20' : `${10 + i}:${20 + ((i * 17) % 40)}`))
     all.set(peopleId, {
       id: `E${peopleId}`, peopleId, presetEntryType, entryType, parentId, state, vouchers: [], remarks: '',
       transferImageUrl: entryType === 5 ? picture('newIcon/disabilityImgExp.png') : '',
-      applyTime: state === 'begun' ? '' : filed, commitTime: '', updateDate: filed, isOverruled: false,
+      begunTime: stamp(hoursAfter(filed, -1.3 - 24 * (i % 4))), applyTime: state === 'begun' ? '' : filed, commitTime: '', updateDate: filed, isOverruled: false,
       trial: { friendPromoteImageUrl: [], buildGroupImageUrl: [], groupPromoteImageUrl: [], auditStatus: 0, refuseReason: '' },
     })
   }
@@ -100,7 +103,7 @@ export const applications = room((world) => {
       all.set(peopleId, {
         // the deposit and the green channel begin with the form for everybody
         id: `E${peopleId}`, peopleId, presetEntryType: way === 8 ? 8 : 1, entryType: way, parentId: by.level === 3 ? by.parentId : roleOf(by), state: 'begun',
-        vouchers: [], remarks: '', transferImageUrl: '', applyTime: '', commitTime: '', updateDate: stamp(world.now()), isOverruled: false,
+        vouchers: [], remarks: '', transferImageUrl: '', begunTime: stamp(world.now()), applyTime: '', commitTime: '', updateDate: stamp(world.now()), isOverruled: false,
         trial: { friendPromoteImageUrl: [], buildGroupImageUrl: [], groupPromoteImageUrl: [], auditStatus: 0, refuseReason: '' },
       })
     },

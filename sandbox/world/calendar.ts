@@ -18,6 +18,9 @@ export const toMinute = (time: string) => time.slice(0, 16)
 export const hoursAfter = (time: Date | string, hours: number) =>
   new Date(new Date(typeof time === 'string' ? time.replace(' ', 'T') : time).getTime() + hours * 3600_000)
 
+/** The same day a year later. */
+export const yearAfter = (time: string) => `${Number(time.slice(0, 4)) + 1}${time.slice(4, 10)}`
+
 const hour = 3600_000
 /** People are up from seven to midnight: the same day and the same order of moments, without the night. Nothing passes the world's now. */
 export function byDay(world: World, date: Date): Date {

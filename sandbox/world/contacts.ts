@@ -3,7 +3,6 @@ import { Refusal } from '../server/answer'
 import { buyers } from './buyers'
 import { dayOf } from './calendar'
 import { groupsBy } from './orders/groups'
-import { roleOf } from './orders/order'
 import { orders } from './orders/store'
 import { people } from './people'
 import { portrait } from './pictures'
@@ -161,9 +160,11 @@ export const contacts = room((world) => {
     return owners(peopleId).flatMap((id) => of(id, searchObject))
   }
 
-  /** What reached the member on these days and is still sold; three years unless told. */
-  const sales = (peopleId: number, from = nextDay(dayOf(world.now()), -1095), to = dayOf(world.now())) =>
-    salesLines(world, { from, to, peopleId: roleOf(people(world).get(peopleId)) }).filter((one) => !one.refunded)
+  /** What the member and their shopkeepers sold on these days, also those who pay the platform themselves; three years unless told. */
+  function sales(peopleId: number, from = nextDay(dayOf(world.now()), -1095), to = dayOf(world.now())) {
+    const team = new Set(people(world).below(peopleId).filter((one) => one.level === 3).map((one) => one.peopleId))
+    return salesLines(world, { from, to, peopleId, team }).filter((one) => !one.refunded)
+  }
 
   /** What each of them bought, or sold to their own customers. */
   function linesOf(lines: SalesLine[]) {

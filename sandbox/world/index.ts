@@ -7,15 +7,24 @@ export interface World {
 }
 
 const rooms = new WeakMap<World, Map<unknown, unknown>>()
+const declared: ((world: World) => unknown)[] = []
 
 /** Declares a room: `export const goods = room((world) => …)`, then `goods(world)` anywhere. */
 export function room<T>(build: (world: World) => T): (world: World) => T {
-  return (world) => {
+  const enter = (world: World) => {
     const built = rooms.get(world) ?? new Map<unknown, unknown>()
     rooms.set(world, built)
     if (!built.has(build)) built.set(build, build(world))
     return built.get(build) as T
   }
+  declared.push(enter)
+  return enter
+}
+
+/** Another day, later than the world's. Everything exists before it: what is first looked at afterwards has still begun when the rest did. */
+export function passTo(world: World, now: string) {
+  for (const enter of declared) enter(world)
+  world.setNow(now)
 }
 
 const firstMoment = '2025-06-18 09:41:00'

@@ -55,9 +55,10 @@ export const ledgers = room((world) => {
 
   /** how many they brought in during a month */
   const raisedIn = (peopleId: number, month: string) => people(world).referredBy(peopleId).filter((one) => one.applyTime.startsWith(month)).length
+  const screenshots = [1, 2, 3, 1, 3].map((i) => picture(`newIcon/assessExample${i}.png`))
   helps.set(mainDistributor, [
-    { id: 2, helpMonth: '2025-03', auditStatus: 3, updateTime: '2025-04-02 08:30:00', remarks: '截图不足5张有效', pictures: ['草莓', '脐橙', '苹果', '樱桃', '葡萄'].map(shown) },
-    { id: 1, helpMonth: '2025-02', auditStatus: 2, updateTime: '2025-03-03 19:05:00', remarks: '', pictures: ['西瓜', '脐橙', '苹果', '樱桃', '葡萄'].map(shown) },
+    { id: 2, helpMonth: '2025-03', auditStatus: 3, updateTime: '2025-04-02 08:30:00', remarks: '截图不足5张有效', pictures: screenshots },
+    { id: 1, helpMonth: '2025-02', auditStatus: 2, updateTime: '2025-03-03 19:05:00', remarks: '', pictures: screenshots },
   ])
   const helpOf = (peopleId: number) => helps.get(peopleId) ?? []
   const lastMonths = (count: number) =>

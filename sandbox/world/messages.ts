@@ -33,6 +33,9 @@ export interface Notification {
 
 /** What reaches a member besides orders: announcements, notices, applications to decide. `unread` is the badge's total. */
 export const messages = room((world) => {
+  const began = world.now().getTime()
+  /** what happened so many days before the world began, whatever day it is by now */
+  const before = (days: number, time: string) => stamp(dayFrom({ ...world, now: () => new Date(began) }, days, time))
   const announcements: Announcement[] = ([
     [-1, '夏至礼盒6月20日截止预订', '礼盒限量，售完即止，请提前通知顾客。'],
     [-3, '高温天气发货调整', '最高气温超过35度的地区，改为傍晚发车。'],
@@ -40,7 +43,7 @@ export const messages = room((world) => {
     [-30, '端午假期发货安排', '5月31日至6月2日照常发货，客服9:00至18:00在线。'],
     [-62, '平台规则更新', '请在“平台规则”中查看新的下单规则。'],
   ] as const).map(([days, anncTitle, text], i) => ({
-    id: 301 + i, anncTitle, anncContent: `<p>${text}</p>`, anncType: i === 4 ? '2' : '1', receiver: '0', topFlag: i ? 0 : 1, releaseTime: stamp(dayFrom(world, days, '10:00')),
+    id: 301 + i, anncTitle, anncContent: `<p>${text}</p>`, anncType: i === 4 ? '2' : '1', receiver: '0', topFlag: i ? 0 : 1, releaseTime: before(days, '10:00'),
   }))
   const read = new Set<string>()
   const key = (peopleId: number, kind: 'announcement' | 'notification', id: number) => `${peopleId} ${kind} ${id}`
@@ -60,7 +63,7 @@ export const messages = room((world) => {
   function newsFor(peopleId: number): Notification[] {
     const news: [days: number, type: 2 | 3, title: string, summary: string, linkUrlType: Notification['linkUrlType'], linkUrl: string][] = [
       [-1, 3, '夏至礼盒开始预订', '6月20日截止，下单满500元减30元。', 2, 'https://m.velmora.example/import?id=1006&goodsType=1'],
-      [-2, 2, `${dayFrom(world, -world.now().getDate()).getMonth() + 1}月发票可以开了`, '上月的订单可以申请发票。', 1, '/bill'],
+      [-2, 2, `${Number(before(-new Date(began).getDate(), '00:00').slice(5, 7))}月发票可以开了`, '上月的订单可以申请发票。', 1, '/bill'],
       [-3, 2, '营销参谋有新建议', '有顾客超过30天未下单，去看看吧。', 1, '/workbench'],
       [-4, 3, '产地直播', '阳山桃园今早的采摘现场。', 3, 'pages/live/index'],
       [-5, 3, '高温天气打包示意', '请按图检查外箱。', 4, 'https://pictures.velmora.example/wide/水蜜桃-1.png,https://pictures.velmora.example/wide/樱桃-2.png'],
@@ -76,7 +79,7 @@ export const messages = room((world) => {
     const { level = null, applyTime = '' } = people(world).find(peopleId) ?? {}
     if (!level) return []
     const all = news.map(([days, type, title, summary, linkUrlType, linkUrl], i) => ({
-      id: 901 + i, type, title, summary, linkUrlType, linkUrl, createDate: stamp(dayFrom(world, days, '09:30')),
+      id: 901 + i, type, title, summary, linkUrlType, linkUrl, createDate: before(days, '09:30'),
     }))
     // each transfer tells where the money goes, or asks for it
     for (const { id, what, account, endTime } of transfers(world).of(peopleId))

@@ -1,17 +1,15 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
 import { afterSales } from './aftersale/store'
-import { stamp } from './calendar'
+import { dayOf, stamp, yearAfter } from './calendar'
 import { ledger, sum } from './money'
 import type { Entry } from './money/bookings'
 import { people } from './people'
 
-const yearAfter = (time: string) => `${Number(time.slice(0, 4)) + 1}${time.slice(4, 10)}`
-
 /** Kinds of change, by the server's number. */
-export const kinds = { 0: '订单抵扣', 1: '退款返还', 2: '系统赠送', 3: 'Velstar转赠', 5: 'PK奖励' } as const
+export const kinds = { 0: '订单抵扣', 1: '退款返还', 2: '系统赠送', 3: 'Velstar转赠', 5: 'PK奖励', 7: '到期' } as const
 const kindOf = ({ what }: Entry): keyof typeof kinds =>
-  what === 'pay' ? 0 : what === 'refund' ? 1 : what === 'transfer' ? 3 : what === 'reward' ? 5 : 2
+  what === 'pay' ? 0 : what === 'refund' ? 1 : what === 'transfer' ? 3 : what === 'reward' ? 5 : what === 'expiry' ? 7 : 2
 
 /** Points: what the ledger says about them, in the words of the server. */
 export const velstar = room((world) => {
@@ -41,7 +39,8 @@ export const velstar = room((world) => {
       const soon = new Date(world.now().getTime() + 30 * 864e5)
       const due = of(peopleId).filter((one) => one.amount > 0 && yearAfter(one.time) <= stamp(soon).slice(0, 10))
       const left = Math.min(total(due) + total(of(peopleId).filter((one) => one.amount < 0)), ledger(world).balance(peopleId, 'stars'))
-      return left > 0 ? `${left}个Velstar将于${yearAfter(due[0]!.time)}到期` : ''
+      const next = due.map((one) => yearAfter(one.time)).find((day) => day >= dayOf(world.now()))
+      return left > 0 && next ? `${left}个Velstar将于${next}到期` : ''
     },
 
     /** newest first */
@@ -51,7 +50,7 @@ export const velstar = room((world) => {
       const other = one.fromId && people(world).get(one.fromId).nickName
       return {
         id: one.id, flowType, flowTypeName: kinds[flowType], changeNum: one.amount, createDate: one.time, revokeFlag: 0, remarks: one.remarks ?? null,
-        flowContent: flowType === 5 ? '上月PK榜奖励' : one.orderNo ? `订单号：${one.orderNo}` : other ? (one.amount > 0 ? `来自${other}` : `转给${other}`) : kinds[flowType],
+        flowContent: flowType === 5 ? '上月PK榜奖励' : flowType === 7 ? '自获得之日起一年内有效' : one.orderNo ? `订单号：${one.orderNo}` : other ? (one.amount > 0 ? `来自${other}` : `转给${other}`) : kinds[flowType],
         validDate: one.amount > 0 ? yearAfter(one.time) : null, orderNo: one.orderNo || null,
         refundType: flowType === 1 ? (claim ? claim.afterSaleType + 1 : 1) : null, businessNo: claim?.id ?? null,
         // a contest is rewarded in the month after it

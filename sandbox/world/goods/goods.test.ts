@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { createWorld } from '..'
+import { createWorld, passTo } from '..'
 import { regions } from '../regions'
 import { freightTo, goods, goodsRow, priceBy, serviceScope, shippingTemplates, type ShippingTemplate } from '.'
 
@@ -41,6 +41,14 @@ test('stock is taken from all or from none; goods ordered ahead have their own',
   expect(ahead.preStock).toBe(296)
   giveBack(few, 4)
   expect(few.stock).toBe(4)
+})
+
+test('what was announced happens: a sale begins with what was left of it, goods come in again', () => {
+  const later = createWorld()
+  passTo(later, '2025-06-20 09:41:00')
+  expect([1023, 1101].map((id) => goodsRow(later, goods(later).get(id), 10000002))).toMatchObject([
+    { stock: 300, preSaleTimeByFormat: null, cornerMarkCopywriter: '' }, { stock: 200, replenishmentDate: null },
+  ])
 })
 
 test('each level sees its own price, a visitor none', () => {

@@ -23,16 +23,33 @@ export interface GoodsFilter {
 
 /** What can be ordered: lists, hot goods, specs, stock, reminders. The shapes that calls answer are in `views.ts`. */
 export const goods = room((world) => {
-  const all = new Map(allGoods(world).map((one) => [one.id, one]))
+  const known = new Map(allGoods(world).map((one) => [one.id, one]))
   const reminders = new Set(['10000002 2 1101'])
 
-  const find = (id: number | string | undefined) => all.get(Number(id))
+  let checked = 0
+  /** All goods, after what was announced for a moment that has come: sales have begun, and goods are in stock again. */
+  function all() {
+    const minute = Math.floor(world.now().getTime() / 60_000)
+    if (minute === checked) return known
+    checked = minute
+    const now = stamp(world.now())
+    for (const one of known.values()) {
+      if (one.estimatedShelfTime && one.estimatedShelfTime <= now) {
+        const isAhead = one.preStock !== null
+        Object.assign(one, { saleFlag: 1, estimatedShelfTime: null, preStock: null, stock: isAhead ? (one.stock ?? 0) + one.preStock! : one.stock })
+        if (isAhead) Object.assign(one, { cornerMarkCopywriter: '', recommendedCopywriter: '新鲜采摘，产地直发' })
+      }
+      if (one.replenishmentDate && one.replenishmentDate <= now.slice(0, 10)) Object.assign(one, { replenishmentDate: null, stock: (one.stock ?? 0) + 200 })
+    }
+    return known
+  }
+  const find = (id: number | string | undefined) => all().get(Number(id))
   const get = (id: number | string | undefined): Goods => {
     const found = find(id)
     if (!found) throw new Refusal('E001', '商品不存在')
     return found
   }
-  const specs = (id: number | string | undefined) => [...all.values()].filter((one) => one.goodsCategorySpecId === Number(id))
+  const specs = (id: number | string | undefined) => [...all().values()].filter((one) => one.goodsCategorySpecId === Number(id))
   /** not on sale yet, but may be ordered ahead */
   const isPresale = (one: Goods) => one.preStock !== null && !!one.estimatedShelfTime && one.estimatedShelfTime > stamp(world.now())
   const giveBack = (one: Goods, pieces: number) => {
@@ -46,18 +63,18 @@ export const goods = room((world) => {
     (!tagCategoryId || one.tagCategoryIds.includes(Number(tagCategoryId)))
 
   return {
-    all: () => [...all.values()],
+    all: () => [...all().values()],
     find,
     /** refuses an id that nobody has */
     get,
     specs,
     isPresale,
-    add: (one: Goods) => void all.set(one.id, one),
-    nextId: () => Math.max(...all.keys()) + 1,
+    add: (one: Goods) => void known.set(one.id, one),
+    nextId: () => Math.max(...known.keys()) + 1,
 
     /** what members see in lists: taken down goods and single specs are left out, those on sale come first */
     listed: (filter: GoodsFilter = {}) =>
-      [...all.values()]
+      [...all().values()]
         .filter((one) => one.showFlag && !one.goodsCategorySpecId && fits(one, filter))
         .sort((a, b) => b.saleFlag - a.saleFlag),
 
@@ -71,7 +88,7 @@ export const goods = room((world) => {
     hot(days: number) {
       const date = dayFrom(world, days, '00:00').getTime()
       const daysSince = (day: string) => Math.round((date - new Date(`${day}T00:00`).getTime()) / 86400_000)
-      return [...all.values()].filter((one) => one.hotDate && one.showFlag && daysSince(one.hotDate) % 4 === 0)
+      return [...all().values()].filter((one) => one.hotDate && one.showFlag && daysSince(one.hotDate) % 4 === 0)
     },
 
     /** Pieces leave the stock of each, or of none: refuses what isn't there. */

@@ -93,7 +93,7 @@ export function allGoods(world: World): Goods[] {
     goods(1402, '盐池滩羊肉 2斤装', [128, 106, 92], 45, 5, { ...coldChain, deductionPercentage: 0.3 }),
 
     // 礼盒专区
-    goods(1501, '端午鲜果礼盒 6种水果', [168, 140, 122], 30, 6, { saleFlag: 0, showFlag: 0 }),
+    goods(1501, '四季鲜果礼盒 6种水果', [168, 140, 122], 30, 6, { saleFlag: 0, showFlag: 0 }),
     goods(1502, 'rozi专区 会员番茄礼包 3斤装', [9.9, 9.9, 9.9], 500, 6, { roziZone: true, countNum: 0, shareNum: 0 }),
     goods(4001, '夏至鲜果礼盒 组合装', [195, 163, 141.5], 80, 6, {
       goodsType: 4, parts: [1001, 1008, 1022], tagCategoryIds: [601], goodsSpecifications: '水蜜桃、葡萄、猕猴桃各一份',

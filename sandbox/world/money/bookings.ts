@@ -22,7 +22,7 @@ export interface Entry {
   account: Account
   /** yuan or points, negative when they leave */
   amount: number
-  what: 'opening' | 'pay' | 'refund' | 'earning' | 'withdrawal' | 'fee' | 'reward' | 'transfer'
+  what: 'opening' | 'pay' | 'refund' | 'earning' | 'withdrawal' | 'fee' | 'reward' | 'transfer' | 'expiry'
   /** of what was earned, as profit or as reward */
   trade: Trade | null
   /** from then on it can be spent */

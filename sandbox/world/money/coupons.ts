@@ -46,7 +46,7 @@ export const coupons = room((world) => {
     rule(3, '新鲜见面礼', 0, 5),
     rule(4, '蔬菜满60减8', 60, 8, { useScope: 2, scopeIds: [4] }),
     rule(5, '水蜜桃专享券', 150, 15, { useScope: 3, scopeIds: [1001], usedPlatform: 4 }),
-    rule(6, '明日开抢 满200减25', 200, 25, { collectStartTime: day(1) }),
+    rule(6, '夏日满200减25', 200, 25, { collectStartTime: day(1) }),
     rule(7, '月底满300减40', 300, 40, { validStart: day(5) }),
     rule(8, '端午满99减10', 99, 10, { collectEndTime: day(-10), validEnd: day(-5) }),
     // more than the smallest order of whoever has it costs, and as much as a box of pears

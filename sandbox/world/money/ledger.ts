@@ -1,7 +1,7 @@
 import { dice, room } from '..'
 import { afterSales } from '../aftersale/store'
 import type { Buyer } from '../buyers'
-import { dayFrom, stamp } from '../calendar'
+import { dayFrom, dayOf, stamp, yearAfter } from '../calendar'
 import type { Order } from '../orders/order'
 import { refunds } from '../orders/refunds'
 import { orders } from '../orders/store'
@@ -17,8 +17,17 @@ export const ledger = room((world) => {
   const add = (one: Booking) =>
     void entries.push({ orderNo: '', outTradeNo: '', fromId: null, trade: null, settleTime: one.time, ...one, id: entries.length + 1 })
   const isSettled = ({ settleTime }: Entry) => settleTime <= stamp(world.now())
-  const of = (peopleId: number, account: Account) => entries.filter((one) => one.peopleId === peopleId && one.account === account)
   const total = (some: Entry[]) => sum(...some.map((one) => one.amount))
+  function of(peopleId: number, account: Account): Entry[] {
+    const own = entries.filter((one) => one.peopleId === peopleId && one.account === account)
+    if (account !== 'stars') return own
+    // points last a year, and the oldest are spent first
+    const over = own.filter((one) => one.amount > 0 && yearAfter(one.time) < dayOf(world.now()))
+    const left = total([...over, ...own.filter((one) => one.amount < 0)])
+    if (!over.length || left <= 0) return own
+    add({ time: `${yearAfter(over.at(-1)!.time)} 23:59:59`, peopleId, account, amount: -left, what: 'expiry' })
+    return [...own, entries.at(-1)!]
+  }
   const balance = (peopleId: number, account: Account) => total(of(peopleId, account).filter(isSettled))
 
   /**

@@ -42,7 +42,7 @@ function tradeOf(world: World, { orderNo, trade }: Entry) {
   }
 }
 
-const others = { withdrawal: 0, fee: 1, pay: 6, refund: 4, opening: 2, transfer: 5 }
+const others = { withdrawal: 0, fee: 1, pay: 6, refund: 4, opening: 2, transfer: 5, expiry: 6 }
 /** 0 withdrawal, 1 fee, 2 and 3 earned by customers and members below, 4 paid back to the member, 5 to others, 6 spent */
 const typeOf = ({ what, trade, amount }: Entry) => (what !== 'earning' && what !== 'reward' ? others[what] : amount < 0 ? 5 : trade === 'team' ? 3 : 2)
 

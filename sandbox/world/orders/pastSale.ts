@@ -66,7 +66,7 @@ export function soldTo(
   if (until === 'exported') return order
 
   order.sendTime = stamp(later(14))
-  order.parcels = parcelsFor({ id: number, goodsPieces, expressRemarks: '' })
+  order.parcels = parcelsFor({ id: number, goodsPieces, expressRemarks: '' }, one.supportExpress)
   const isKnown = next() < 0.6
   order.visited = isKnown && hoursAfter(order.sendTime, 72) < world.now()
   if (one.goodsCategoryId === 5 && next() < 0.5) order.goodsManufactureData = dayOf(later(14))

@@ -54,7 +54,7 @@ export const orders = room((world) => {
     if (order.stage === 'paid') toWarehouse(order, at)
     order.stage = 'shipped'
     order.sendTime = stamp(at)
-    order.parcels = parcelsFor(order)
+    order.parcels = parcelsFor(order, goods(world).find(order.goodsId)?.supportExpress)
   }
   /** Unpaid orders lapse; paid ones reach the warehouse after 20 hours and leave it after 28. */
   function letTimePass() {

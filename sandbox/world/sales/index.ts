@@ -20,6 +20,8 @@ export interface SalesQuery {
   by?: 'commitTime' | 'payTime' | 'sendTime'
   /** only what came by this member; everything for the platform's staff */
   peopleId?: number
+  /** with it, also what these members sold past them */
+  team?: Set<number>
 }
 
 export const nextDay = (day: string, days = 1) => {
@@ -48,7 +50,7 @@ const olderSales = room((world) => {
 })
 
 /** Everything that was sold and paid, line by line, the oldest first. What was refunded is among it, and says so. */
-export function salesLines(world: World, { from, to, by = 'commitTime', peopleId }: SalesQuery): SalesLine[] {
+export function salesLines(world: World, { from, to, by = 'commitTime', peopleId, team }: SalesQuery): SalesLine[] {
   const cases = groupsBy(afterSales(world).all(), (one) => one.orderNo)
   const lines = orders(world).all().filter((one) => one.payment).reverse().map((one) => lineOf(world, one, cases.get(one.orderNo) ?? []))
   // parcels leave a day after the order, at the latest
@@ -57,7 +59,7 @@ export function salesLines(world: World, { from, to, by = 'commitTime', peopleId
 
   const role = peopleId === undefined ? undefined : roleOf(people(world).get(peopleId))
   return [...older, ...lines]
-    .filter((one) => one[by].slice(0, 10) >= from && one[by].slice(0, 10) <= to && (role === undefined || one.chain.includes(role)))
+    .filter((one) => one[by].slice(0, 10) >= from && one[by].slice(0, 10) <= to && (role === undefined || one.chain.includes(role) || team?.has(one.chain[0]!)))
     .sort((a, b) => (a[by] < b[by] ? -1 : 1))
 }
 

@@ -29,6 +29,10 @@ export function keepFocus() {
   }
 }
 
+/** In this page, that is: what the browser knows of itself outlives a page that is loaded anew. */
+let isTouched = false
+for (const type of ['pointerdown', 'keydown']) addEventListener(type, () => (isTouched = true), { capture: true, once: true })
+
 /** Browsers draw a ring around what is focused before anybody has touched the page: it would greet whoever opens the app. */
 function hideRing(target: HTMLElement) {
   target.style.outline = 'none'
@@ -58,7 +62,7 @@ export function startAtFirstWords(within: Element) {
     const target = words?.closest<HTMLElement>('button, a, [role=button], h1') ?? words
     if (target && within.contains(target) && !target.hasAttribute('tabindex') && target.tabIndex < 0) target.tabIndex = -1
     target?.focus({ preventScroll: true })
-    if (target && !navigator.userActivation?.hasBeenActive) hideRing(target)
+    if (target && !isTouched) hideRing(target)
   }
   waiting.observe(within, { childList: true, subtree: true, characterData: true })
   start()

@@ -1,0 +1,15 @@
+import { expect, test } from 'vitest'
+import { createSandbox } from '.'
+
+test('a distributor finds the same sales in both places, those of shopkeepers who pay alone among them', async () => {
+  const sandbox = createSandbox()
+  const { token } = sandbox.signIn(10000002)
+  const ask = async (path: string) => {
+    const reply = await sandbox.app.request(`http://sandbox/servers/${path}`, { headers: { Authorization: token } })
+    return ((await reply.json()) as { data: never }).data
+  }
+  const { totalSales } = await ask('main/api/marketingStaff') as { totalSales: number }
+  expect(await ask('content/material/marketingStaff/salesDataOverTime?dateType=2&dateFrom=2025/06')).toMatchObject({ teamSales: totalSales })
+  const { data } = await ask('content/material/marketingStaff/listNew?searchObject=2&tableType=0&dateFrom=2025/06/17&dateTo=2025/06/18') as { data: { nickname: string }[] }
+  expect(data.map((one) => one.nickname)).toContain('周记水果')
+})
