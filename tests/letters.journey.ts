@@ -45,3 +45,22 @@ test('with the largest letters on the smallest phone, the whole amount is read b
   await expect(amount).toHaveText(/\d{4}\.\d/)
   expect(await amount.evaluate((cell) => cell.scrollWidth - cell.clientWidth)).toBe(0)
 })
+
+test('with the largest letters on the smallest phone, the orders get the room of tabs and search, which are back with one move', async ({ open, page }) => {
+  await page.setViewportSize({ width: 320, height: 568 })
+  await open('/order', { as: 10000002 })
+  await enlarge(page, 160)
+  const search = page.getByRole('searchbox')
+  await expect(page.getByText('提交人:').first()).toBeInViewport()
+  await page.mouse.move(150, 400)
+  await page.mouse.wheel(0, 500)
+  await expect(search).not.toBeInViewport()
+  await page.mouse.wheel(0, -60)
+  await expect(search).toBeInViewport({ ratio: 1 })
+  // another tab begins with its first order below the tabs
+  await page.mouse.wheel(0, 400)
+  await page.mouse.wheel(0, -60)
+  await page.getByRole('tab', { name: '已发货' }).tap()
+  const [bar, first] = await Promise.all([search.boundingBox(), page.getByText('提交人:').filter({ visible: true }).first().boundingBox()])
+  expect(first!.y).toBeGreaterThan(bar!.y + bar!.height)
+})

@@ -8,6 +8,7 @@ function ticket(left: string, rim: string): Drawing {
   return {
     height,
     width: 1080,
+    stretched: true,
     body: `<mask id="edge"><rect width="100" height="${height}" rx="2.2" fill="#fff"/><circle cx="29.8" r="1.6"/><circle cx="29.8" cy="${height}" r="1.6"/></mask>
       <g mask="url(#edge)"><path fill="#fff" d="M0 0h100v28H0z"/><path fill="${left}" d="M0 0h29.8v28H0z"/></g>
       <path stroke="${rim}" stroke-width=".3" stroke-dasharray="1.1 .9" d="M29.8 3v21"/>`,
