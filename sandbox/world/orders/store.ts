@@ -4,7 +4,7 @@ import { dayOf, hoursAfter, stamp } from '../calendar'
 import { goods } from '../goods'
 import { people } from '../people'
 import type { Draft } from './draft'
-import { pastOrders, teamOrders } from './history'
+import { pastOrders, habitualOrders } from './history'
 import { roleOf, type Order } from './order'
 import { parcelsFor } from './parcels'
 
@@ -22,8 +22,8 @@ export const orders = room((world) => {
     all.set(order.orderNo, order)
     return order
   }
-  // a team of its own goes first, so that the others keep their well-known numbers
-  for (const one of teamOrders(world)) add(one)
+  // these go first, so that the others keep their well-known numbers
+  for (const one of habitualOrders(world)) add(one)
   newest = 100000
   for (const one of pastOrders(world)) add(one)
   const lastPast = newest
