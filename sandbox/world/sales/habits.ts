@@ -30,10 +30,10 @@ export interface Purchase {
 const numberOf = (day: string) => Date.parse(day) / 864e5
 
 /** How a member's customers behave, seen from today: most go on ordering, the others have been quiet for one, two or more months, ordered just once, or came lately. */
-function habit(today: number, index: number, seed: number): Pick<Customer, 'first' | 'last'> {
+function habit(today: number, index: number, seed: number, isYoung: boolean): Pick<Customer, 'first' | 'last'> {
   const { int } = dice(seed)
   const quiet = ([0, 0, 0, 0, 0, 0, 0, 30, 30, 60, 60, 90, 90, 'once', 'new'] as const)[index % 15]!
-  if (quiet === 'new') return { first: today - int(0, index > 20 ? 5 : 60), last: Infinity }
+  if (quiet === 'new') return { first: today - (isYoung ? int(0, 5) : int(30, 75)), last: Infinity }
   if (quiet === 'once') {
     const day = today - int(20, 380)
     return { first: day, last: day }
@@ -54,7 +54,7 @@ const customers = room((world) => {
   return people(world).all().filter((one) => one.level && one.level !== 1 && one.applyTime).flatMap((seller) =>
     buyers(world).of(seller.peopleId).map((buyer, i): Customer => {
       const every = seller.peopleId === teamLeader ? [4, 5, 6, 8, 10, 14, 24][i % 7]! : busyIds.has(seller.peopleId) ? 6 : seller.level === 2 ? 20 : seller.parentId === teamLeader ? 45 : 300
-      const { first, last } = habit(today, i, buyer.id)
+      const { first, last } = habit(today, i, buyer.id, seller.peopleId === teamLeader)
       // whoever has just opened a shop finds customers one by one
       return { buyer, seller, first: Math.max(first, numberOf(seller.applyTime.slice(0, 10)) + 1 + 3 * i), last, every, phase: (0.618 * count++) % 1 }
     }))
@@ -70,7 +70,8 @@ export function purchasesOn(world: World, day: string, isWanted?: (seller: Membe
     if (today !== first && Math.floor(before / every + phase) === Math.floor(after / every + phase)) return []
     const random = dice(buyer.id * 1201 + today)
     const { int, pick } = random
-    const at = new Date(`${day}T${String(int(8, 21)).padStart(2, '0')}:${int(10, 59)}:${int(10, 59)}`)
+    // without the night, which `byDay` takes out
+    const at = new Date(`${day}T${String(int(1, 22)).padStart(2, '0')}:${int(10, 59)}:${int(10, 59)}`)
     const latest = dayFrom(world, 0)
     latest.setMinutes(latest.getMinutes() - int(2, 90))
     return [{
