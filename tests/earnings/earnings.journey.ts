@@ -21,9 +21,9 @@ test('a distributor finds the sum of the month again in its parts and days, and 
     await me.page.mouse.wheel(0, 300)
     await day.sees('昨日结余')
   }).toPass()
-  await day.sees('-2.00')
+  await day.sees('-9.00')
   await day.taps(/^支付欠款/)
-  await me.sees('支付订单号', '￥2')
+  await me.sees('支付订单号', '￥9')
   const asked = sandbox.received('GET /api/myBill').length
   await me.taps('返回')
   await me.sees(/^订单收入：/)
