@@ -56,7 +56,7 @@ export function allGoods(world: World): Goods[] {
     goods(1019, '四川翠冠梨 5斤装', [39.8, 33.2, 28.6], 300, 1, {
       subCategoryId: 14, saleFlag: 0, estimatedShelfTime: moment(7, '10:00'),
     }),
-    goods(1020, '泰国青柚 红肉 2个装', [46, 38.5, 33], 260, 1, { subCategoryId: 15 }),
+    goods(1020, '南非红心西柚 4个装', [46, 38.5, 33], 260, 1, { subCategoryId: 15 }),
     goods(1021, '安岳柠檬 12枚', [26.8, 22.5, 19], 480, 1, { subCategoryId: 15 }),
     goods(1022, '智利绿奇异果 30枚装', [48, 40, 34], 205, 1, { subCategoryId: 12 }),
     goods(1023, '澳洲蜜柑 5斤装', [88, 73.5, 64], 0, 1, {
