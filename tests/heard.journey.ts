@@ -67,7 +67,11 @@ test('somebody who sees nothing signs in, orders, pays, claims and withdraws', a
   sandbox.world.setNow('2025-06-21 09:30:00')
   await open('/order')
   await me.page.reload()
-  await me.presses('申请售后', '理赔件售后(已收到货)')
+  // others have ordered since
+  await me.page.getByPlaceholder(/^请输入手机号/).fill('陈桂芳')
+  await me.presses('搜索')
+  await me.card('陈桂芳').presses('申请售后')
+  await me.presses('理赔件售后(已收到货)')
   await me.ticks('全选')
   await me.presses(/^售后原因/)
   await me.isAt('售后原因')

@@ -16,7 +16,7 @@ export const counters: Answers = {
     count: matchingCases(world, peopleId, { agentStatus: '1' }).length,
     completeCount: matchingCases(world, peopleId, { agentStatus: '4' }).length,
   }),
-  'GET /api/coupon/unusedCount': ({ world, peopleId }) => coupons(world).mine(peopleId).filter((one) => one.usageStatus === 1).length,
+  'GET /api/coupon/unusedCount': ({ world, peopleId }) => coupons(world).unused(peopleId).length,
 
   'GET /api/peopleApply/getCount': ({ world, peopleId }) => ({ count: messages(world).unread(peopleId).applications }),
   'GET /api/announcement/getCount': ({ world, peopleId }) => ({ count: messages(world).unread(peopleId).announcements }),
@@ -29,12 +29,19 @@ export const counters: Answers = {
     return { totalProfits: billOf(world, peopleId, `${day.slice(0, 8)}01`, day).total, balance: ledger(world).balance(peopleId, 'wallet') }
   },
   'GET /api/marketingStaff': ({ world, peopleId }) => {
+<<<<<<< HEAD
     // of this month, as the workbench has them
     const sold = contacts(world).sales(peopleId, `${dayOf(world.now()).slice(0, 8)}01`)
     return {
       customerNum: contacts(world).customersOf(peopleId).length,
       agentNum: contacts(world).seenBy(peopleId, 2).length,
       totalSales: sum(...sold.map((one) => one.retailAmount)),
+=======
+    return {
+      customerNum: contacts(world).customersOf(peopleId).length,
+      agentNum: contacts(world).seenBy(peopleId, 2).length,
+      totalSales: sum(...contacts(world).sales(peopleId).map((one) => one.retailAmount)),
+>>>>>>> p5
     }
   },
 }

@@ -5,8 +5,6 @@ import { people } from '../world/people'
 import { page, Refusal, type Ask, type Answers } from './answer'
 import { appFields, browserFields } from './paymentFields'
 
-const statusNames: Record<string, number[]> = { 1: [1, -1], 2: [2], 3: [3] }
-
 /** The goods that a coupon allows, as the filters of its page want them. */
 function goodsOf({ world, peopleId, query }: Ask) {
   const { keyword, goodsCategoryId, priceStart, priceEnd, sortType } = query
@@ -34,7 +32,7 @@ export const coupons: Answers = {
   'GET /api/coupon/canCollect': ({ world, peopleId }) => store(world).offered(peopleId),
   'GET /api/coupon/collectStatus': ({ world, peopleId, query }) => store(world).all(peopleId).filter((one) => one.couponId === Number(query.couponId)),
   'GET /api/coupon/list': ({ world, peopleId, query }) =>
-    page(store(world).mine(peopleId).filter((one) => statusNames[query.status ?? '']?.includes(one.usageStatus)), query),
+    page(query.status === '1' ? store(world).unused(peopleId) : store(world).mine(peopleId).filter((one) => String(one.usageStatus) === query.status), query),
   'POST /api/coupon/orderCouponList': ({ world, peopleId, body }) => couponsForOrders(world, peopleId, (body as { orderNos: string[] }).orderNos),
   'POST /api/coupon/goodsCouponList': ({ world, peopleId, body }) =>
     priceCart(world, peopleId, { ...(body as CartRequest), useCoupon: false }).usable,

@@ -1,11 +1,9 @@
 import { ledgers } from '../world/ledgers'
 import { goods } from '../world/goods'
-import { sources } from '../world/goods/categories'
 import { pdf } from '../world/invoices/pdf'
 import { sum, yuan } from '../world/money/amounts'
 import { people } from '../world/people'
 import { picture } from '../world/pictures'
-import { regions } from '../world/regions'
 import { salesLines } from '../world/sales'
 import { uploads } from '../world/uploads'
 import { page, type Answers, type Ask } from './answer'
@@ -19,11 +17,10 @@ interface Sent {
 function purchases({ world, peopleId, query: { dateFrom = '', dateTo = '' } }: Ask) {
   return salesLines(world, { from: dateFrom, to: dateTo, by: 'sendTime' }).filter((one) => one.payerId === peopleId)
     .map((one) => {
-      const { goodsUnit, goodsExp } = { goodsUnit: '箱', goodsExp: goods(world).find(one.goodsId)?.goodsExp ?? '' }
-      const { city } = regions(world).pathTo(sources[one.supplierId]!.originCode)
+      const { goodsExp, goodsOrigin } = goods(world).get(one.goodsId)
       return {
-        goodsName: one.goodsName, goodsUnit, goodsPieces: one.goodsPieces, goodsPrice: yuan(one.paid / one.goodsPieces), goodsAmountShipping: one.freight, goodsAmountCost: one.paid,
-        orderTime: one.commitTime.slice(0, 10), exportBatchNo: one.exportBatchNo, goodsPlaceOfOrigin: city?.regionName ?? '', supplierName: one.warehouse,
+        goodsName: one.goodsName, goodsUnit: '箱', goodsPieces: one.goodsPieces, goodsPrice: yuan(one.paid / one.goodsPieces), goodsAmountShipping: one.freight, goodsAmountCost: one.paid,
+        orderTime: one.commitTime.slice(0, 10), exportBatchNo: one.exportBatchNo, goodsPlaceOfOrigin: goodsOrigin, supplierName: one.warehouse,
         produceTime: one.sendTime.slice(0, 10), goodsManufactureData: one.exportTime.slice(0, 10), goodsExpire: goodsExp,
       }
     })

@@ -4,7 +4,8 @@ import type { Bill } from '../../src/reports/y2023/api'
 import type { Sent } from '../../src/core/values/record'
 import { draw } from '../pictures'
 import { room, type World } from '../world'
-import { cityAt, history, pastGoods, type PastOrder } from '../world/history'
+import { cityAt, history, type PastOrder } from '../world/history'
+import { yuan } from '../world/money/amounts'
 import { people } from '../world/people'
 import { Refusal, visitor, type Answers } from './answer'
 
@@ -18,7 +19,7 @@ const openers = room(() => {
 })
 
 const different = (values: string[]) => new Set(values).size
-const sum = (orders: PastOrder[], value: (order: PastOrder) => number) => orders.reduce((all, order) => all + value(order), 0)
+const sum = (orders: PastOrder[], value: (order: PastOrder) => number) => yuan(orders.reduce((all, order) => all + value(order), 0))
 const inYear = (orders: PastOrder[], year: number) => orders.filter(({ time }) => time.startsWith(String(year)))
 
 /** The name with the largest sum. */
@@ -29,7 +30,7 @@ function top(orders: PastOrder[], name: (order: PastOrder) => string, value: (or
 }
 
 const reach = (orders: PastOrder[]) => ({
-  origins: different(orders.map(({ goods }) => pastGoods[goods]?.origin ?? goods)),
+  origins: different(orders.map(({ origin }) => origin)),
   cities: different(orders.map(({ city }) => city)),
   families: different(orders.map(({ receiver }) => receiver)),
   pieces: sum(orders, ({ pieces }) => pieces),
@@ -48,7 +49,8 @@ function billOf2023(world: World, peopleId: number): Sent<Bill> | null {
   if (!applyTime || applyTime >= '2024') return null
 
   const team = people(world).team(peopleId)
-  const ofTeam = team.map((one) => ({ one, orders: inYear(history(world).of(one.peopleId), 2023) }))
+  // whoever pays alone sells past the member
+  const ofTeam = team.map((one) => ({ one, orders: inYear(history(world).of(one.peopleId), 2023).filter(({ chain }) => chain.includes(peopleId)) }))
   const mine = reach(own)
   const ours = reach(ofTeam.flatMap(({ orders }) => orders))
   const best = ofTeam.map(({ one, orders }) => ({ name: one.nickName, pieces: reach(orders).pieces })).sort((a, b) => b.pieces - a.pieces)[0]

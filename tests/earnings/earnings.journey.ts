@@ -21,9 +21,9 @@ test('a distributor finds the sum of the month again in its parts and days, and 
     await me.page.mouse.wheel(0, 300)
     await day.sees('昨日结余')
   }).toPass()
-  await day.sees('-2.00')
+  await day.sees('-9.00')
   await day.taps(/^支付欠款/)
-  await me.sees('支付订单号', '￥2')
+  await me.sees('支付订单号', '￥9')
   const asked = sandbox.received('GET /api/myBill').length
   await me.taps('返回')
   await me.sees(/^订单收入：/)
@@ -118,7 +118,7 @@ test('a reward is paid out once, also when the answer is lost on its way', async
   await me.sees('￥6.5', '￥5')
 })
 
-test('a wallet is offered to a distributor without one, but not to a sub-account', async ({ open, sandbox, browser }) => {
+test('a wallet is offered to a distributor without one, but not to a sub-account, nor to whoever has one', async ({ open, sandbox, browser }) => {
   for (const peopleId of [10000008, 10000009]) sandbox.stores.people.get(peopleId).wallet = 0
   const me = new Person(await open('/earning', { as: 10000008 }))
   await me.taps('去开通')
@@ -127,4 +127,8 @@ test('a wallet is offered to a distributor without one, but not to a sub-account
   await other.taps('去开通')
   await other.sees('子账号无该权限')
   await expect(other.page).toHaveURL(/earning$/)
+  // shopkeepers come here by a link
+  const shopkeeper = new Person(await open('/earning', { as: 10000003, on: await browser.newPage({ hasTouch: true }) }))
+  await shopkeeper.sees('余额钱包')
+  await expect(shopkeeper.page.getByText('去开通')).toBeHidden()
 })

@@ -27,7 +27,7 @@ test('a goods is shared with customers and its import page with members', async 
   await tap(page, '分享')
   await page.getByText('微信好友').tap()
   await expect.poll(() => phone.shared()).toMatchObject([{
-    title: '林记鲜果分享给你每周鲜果 时令苹果香梨 4周装 199元',
+    title: '林记鲜果分享给你每周鲜果 脆甜苹果香梨 4周装 199元',
     miniProgram: { path: '/pages/goodsInfo/goodsInfo?target=1&shareAgentId=10000002&id=3001' },
   }])
   await page.getByText('导单链接').tap()

@@ -53,7 +53,7 @@ test('a material leads to its goods and to its maker; a star that the server ref
   expect(await phone.launched()).toEqual(['/pages/goodsInfo/goodsInfo?id=5001&showCart=1'])
   await phone.resume()
   await card.taps('导入订单')
-  await page.getByRole('dialog').locator('article').filter({ hasText: '冰糖橙 10斤装' }).getByRole('button').tap()
+  await page.getByRole('dialog').locator('article').filter({ hasText: '夏橙 10斤装' }).getByRole('button').tap()
   await expect(page).toHaveURL(/import\?id=2001&goodsId=2012&goodsType=2&isMeter=true/)
   await page.goBack()
 

@@ -65,11 +65,11 @@ test('members only read the library; a goods form takes its material from there'
 
   const desk = await browser.newPage()
   const fang = new Person(await open('/publish', { as: staff, on: desk }))
-  const long = desk.getByRole('checkbox', { name: '选择云南冰糖橙产地直发十斤家庭...' })
+  const long = desk.getByRole('checkbox', { name: '选择秭归夏橙产地直发十斤家庭分...' })
   await fang.taps('素材')
   await long.tap()
   await expect(desk).toHaveURL(/publish/)
-  await fang.taps('云南冰糖橙产地直发十斤家庭...')
+  await fang.taps('秭归夏橙产地直发十斤家庭分...')
   await expect(long).toBeChecked()
   await long.tap()
   await fang.sees('请选择素材！')

@@ -149,7 +149,8 @@ test('a distributor looks through the team by stage, finds somebody, and comes b
   const me = new Person(await open('/teamUpgrade', { as: distributor }))
   await me.sees('未达标(41)')
   await me.taps('任务进度', '掌柜本人订单件数')
-  await me.card('张秀兰').sees(/^掌柜本人：最近45天发货订单件数100件/)
+  const { own } = sandbox.stores.promotion.standings([10000003])[0]!
+  await me.card('张秀兰').sees(new RegExp(`^掌柜本人：最近45天发货订单件数${own.pieces}件`))
   await expect(async () => {
     await me.page.mouse.move(180, 500)
     await me.page.mouse.wheel(0, 3000)

@@ -39,6 +39,7 @@ test('a distributor compares a year of sales, and sees who sold one of the goods
 })
 
 test('a shopkeeper looks after a customer who has gone quiet', async ({ open, sandbox }) => {
+  for (const one of sandbox.stores.contacts.customersOf(10000405)) one.labels.splice(1)
   const page = await open('/newWorkbench', { as: 10000405 })
   const me = new Person(page)
   const quiet = await me.reads('#超30日未下单')
@@ -99,7 +100,8 @@ test('people are found by goods and by name, and only what was searched for coun
   const [person, other] = sandbox.stores.contacts.customersOf(10000304)
   await me.taps(/^搜索类型/, '顾客')
   await me.types('搜索收件人、手机号', person!.nickname)
-  await me.taps(person!.nickname)
+  // the suggestion, above the list in which they may stand, too
+  await page.getByRole('button', { name: person!.nickname, exact: true }).first().tap()
   await expect.poll(list).toMatchObject({ keyword: person!.nickname, specialId: String(person!.id), phone: person!.phone })
   await me.types('搜索收件人、手机号', other!.nickname)
   await me.taps('返回')

@@ -1,5 +1,5 @@
 import { picture } from '../pictures'
-import { originOf } from './origins'
+import { habitsOf, originOf, supplierAt } from './origins'
 
 /** One thing that can be ordered, with the field names of the merchants' forms. Every goods call is a view of it. */
 export interface Goods {
@@ -95,19 +95,21 @@ export function goods(
   // the name in the address tells what to draw
   const drawn = (kind: string) => picture(`${kind}/${encodeURIComponent(goodsName.replaceAll(' ', ''))}-${id}.png`)
   const specification = goodsName.split(' ').at(-1)!
+  const goodsOrigin = originOf(goodsName)
+  const { fresh, keeps, packing } = habitsOf(goodsName)
   return {
     id, goodsName, goodsType: 1, goodsTypeNew: 0, deliveries: 1,
     goodsCategorySpecId: null, goodsCategorySpecAlias: '', parts: [], goodsSubDS: [], vmInternationalGoodsFlag: false, roziZone: false,
-    goodsCategoryId, subCategoryId: null, tagCategoryIds: [], supplierId: 1 + (id % 5),
+    goodsCategoryId, subCategoryId: null, tagCategoryIds: [], supplierId: supplierAt(goodsOrigin),
     goodsImageUrl: drawn('goods'), goodsExplosivesImageUrl: drawn('wide'),
     whiteBackgroundImageUrl: drawn('cut'), vlShareImage: drawn('share'),
     retailPrice, specialAgentPrice, exclusiveAgentPrice, deductionPercentage: 0,
     stock, preStock: null, saleFlag: 1, showFlag: 1, estimatedShelfTime: null, replenishmentDate: null, hotDate: null,
     placeLeastPieces: null, placeIncrType: '', logisticsLeastPieces: null,
     invalidDuration: 24, afterSaleTimeLimit: 2, afterSaleWtjTimeLimit: 7,
-    goodsSpecifications: specification, goodsOrigin: originOf(goodsName), goodsPacking: '纸箱加泡沫网套', goodsExp: '冷藏7天',
-    goodsIntroduce: `${goodsName}，当天采摘，当天发出，坏果包赔。`,
-    recommendedCopywriter: '新鲜采摘，产地直发', giveLoves: '', cornerMarkCopywriter: '',
+    goodsSpecifications: specification, goodsOrigin, goodsPacking: packing, goodsExp: keeps,
+    goodsIntroduce: `${goodsName}，${fresh}，坏了包赔。`,
+    recommendedCopywriter: fresh.split('，')[0]!, giveLoves: '', cornerMarkCopywriter: '',
     supportExpress: '中通快递，圆通速递（不到乡镇）', goodsDelivery: '产地仓，每天17:00前的订单当天发出', freight: 'free',
     presaleInstructions: '水果按成熟度分批采摘，遇雨顺延一天发货。',
     aftersaleInstructions: '签收后48小时内凭照片申请，按坏果数量赔付。',

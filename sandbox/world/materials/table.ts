@@ -55,7 +55,7 @@ export const groupRows: GroupRow[] = [
     materials: [['v', 2, '澳洲蜜柑，入口即化，明早十点开售，提前占个位。']],
   },
   {
-    name: '云南冰糖橙', produce: '橙', goodsIds: [2001], labels: ['当季鲜果', '回头客'],
+    name: '秭归夏橙', produce: '橙', goodsIds: [2001], labels: ['当季鲜果', '回头客'],
     materials: [
       ['v', 2, '五斤、十斤、礼盒装，一样的甜，按家里人口选。'],
       ['2', 1, '回头客第三箱了，榨汁直接吃都行。'],
@@ -64,13 +64,13 @@ export const groupRows: GroupRow[] = [
   {
     name: '夏至鲜果礼盒', produce: '礼盒', goodsIds: [4001], labels: ['送礼', '夏至'],
     materials: [
-      ['v', 4, '夏至礼盒：水蜜桃、葡萄、猕猴桃各一份，送客户送长辈都体面。'],
+      ['v', 4, '夏至礼盒：水蜜桃、葡萄、奇异果各一份，送客户送长辈都体面。'],
       ['8', 1, '公司订了二十盒，手写卡片也一起放进去了。'],
     ],
   },
   {
     name: '美国车厘子', produce: '车厘子', goodsIds: [5001], labels: ['进口'],
-    materials: [['v', 3, 'JJ级车厘子，保税仓直发，清关凭证都在箱子里。']],
+    materials: [['v', 3, '9.5R大果车厘子，保税仓直发，清关凭证都在箱子里。']],
   },
   {
     name: '夏日鲜果', produce: '水蜜桃', goodsIds: [1001, 2001, 4001, 5001], labels: ['当季鲜果', '晒单'],

@@ -88,6 +88,8 @@ export const coupons = room((world) => {
     /** everything that was ever offered to the member, with its state */
     all,
     mine,
+    /** also those that can't be used yet */
+    unused: (peopleId: number) => mine(peopleId).filter(({ usageStatus }) => usageStatus === 1 || usageStatus === -1),
     offered: (peopleId: number) => all(peopleId).filter((one) => one.collectStatus === 0 || one.collectStatus === 1),
     /** whether a goods belongs to what a member's coupon is for */
     allows: (userCouponId: unknown, goodsId: number) => {

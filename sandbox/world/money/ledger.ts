@@ -2,6 +2,7 @@ import { dice, room } from '..'
 import { afterSales } from '../aftersale/store'
 import type { Buyer } from '../buyers'
 import { dayFrom, dayOf, stamp, yearAfter } from '../calendar'
+import { groupsBy } from '../orders/groups'
 import type { Order } from '../orders/order'
 import { refunds } from '../orders/refunds'
 import { orders } from '../orders/store'
@@ -17,8 +18,16 @@ export const ledger = room((world) => {
   const add = (one: Booking) =>
     void entries.push({ orderNo: '', outTradeNo: '', fromId: null, trade: null, settleTime: one.time, ...one, id: entries.length + 1 })
   const isSettled = ({ settleTime }: Entry) => settleTime <= stamp(world.now())
+  /** what has come by itself while days passed is booked when somebody looks */
+  let [bookedOrders, bookedSales] = [orders(world).since().length, shopSales(world).since().length]
+  function goOn() {
+    for (const order of orders(world).since().slice(bookedOrders)) bookingsOf(world, order).forEach(add)
+    for (const sale of shopSales(world).since().slice(bookedSales)) bookingsOfSale(world, sale).forEach(add)
+    ;[bookedOrders, bookedSales] = [orders(world).since().length, shopSales(world).since().length]
+  }
   const total = (some: Entry[]) => sum(...some.map((one) => one.amount))
   function of(peopleId: number, account: Account): Entry[] {
+    goOn()
     const own = entries.filter((one) => one.peopleId === peopleId && one.account === account)
     if (account !== 'stars') return own
     // points last a year, and the oldest are spent first
@@ -77,8 +86,14 @@ export const ledger = room((world) => {
   open(10000004, 'stars', 40)
   open(10000020, 'debt', 86.5)
   open(10000301, 'debt', 8.5)
-  for (const [peopleId, days, amount] of [[mainDistributor, -10, 2], [10000301, -16, 19.5]] as const) {
+  // what refunds took from earlier days and no later one had earned back, paid the day after
+  const lacking = (peopleId: number, day: string) =>
+    -[...groupsBy(of(peopleId, 'wallet').filter((one) => one.what === 'earning' && one.trade === 'team' && one.time.slice(0, 10) <= day), (one) => one.time.slice(0, 10))]
+      .sort(([one], [other]) => (one < other ? -1 : 1)).reduce((carried, [, some]) => sum(Math.min(0, carried), total(some)), 0)
+  for (const [peopleId, days] of [[mainDistributor, -10], [10000301, -16]] as const) {
     const paid = { time: stamp(dayFrom(world, days, '10:20')), peopleId, outTradeNo: `T${stamp(dayFrom(world, days, '10:20')).replace(/\D/g, '')}0001` }
+    const amount = lacking(peopleId, stamp(dayFrom(world, days - 1)).slice(0, 10))
+    if (amount <= 0) continue
     add({ ...paid, time: stamp(dayFrom(world, days - 1, '23:30')), account: 'debt', amount, what: 'refund', outTradeNo: '' })
     add({ ...paid, account: 'debt', amount: -amount, what: 'pay' })
     add({ ...paid, account: 'outside', amount: -amount, what: 'pay' })

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { createWorld } from '..'
 import { codes } from '../codes'
 import { mainDistributor } from '../people'
-import { bankOf, cards, debtOf, earningDays, ledger, payPasswords, placeDebt, settle, withdraw } from '.'
+import { bankOf, cards, debtOf, earningDays, ledger, payPasswords, placeDebt, settle, sum, withdraw } from '.'
 
 test('six weeks of earnings have every kind of day, and settle as time goes by', () => {
   const world = createWorld()
@@ -17,8 +17,12 @@ test('six weeks of earnings have every kind of day, and settle as time goes by',
   expect(free).toBe(3207.8)
   expect(waiting).toBeGreaterThan(0)
   world.setNow('2025-07-18 09:41:00')
-  expect(ledger(world).unsettled(mainDistributor)).toBe(0)
-  expect(ledger(world).balance(mainDistributor, 'wallet')).toBeCloseTo(free + waiting)
+  const { of, isSettled, balance } = ledger(world)
+  const [before, since] = [true, false].map((isOld) => of(mainDistributor, 'wallet').filter((one) => one.time < '2025-06-18 09:41:00' === isOld))
+  expect(before!.every(isSettled)).toBe(true)
+  // customers have gone on buying
+  expect(since!.length).toBeGreaterThan(30)
+  expect(balance(mainDistributor, 'wallet')).toBeCloseTo(free + waiting + sum(...since!.filter(isSettled).map(({ amount }) => amount)))
 })
 
 test('the wallet pays out what is there, and nothing before a debt is paid', () => {

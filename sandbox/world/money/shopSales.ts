@@ -42,16 +42,37 @@ export const shopSales = room((world) => {
     all.push(sale)
     return sale
   }
+  const sellers = [mainDistributor, 10000003, 10000004]
+  function sellOn(sellerId: number, day: number, count: number, opening = 8) {
+    return Array.from({ length: count }, (_, i) => {
+      const [goodsId, goodsPieces] = [pick(shelf), int(1, 2)]
+      const paid = dayFrom(world, day, `${opening + Math.floor(i / 2)}:${int(10, 59)}`)
+      return sell(sellerId, pick(buyers(world).of(sellerId)), goodsId, goodsPieces, paid)
+    })
+  }
   for (let day = -42; day < 0; day++)
-    for (const sellerId of [mainDistributor, 10000003, 10000004]) {
-      const count = day === busyDay ? 24 : day === badDay ? 0 : int(1, 3)
-      for (let i = 0; i < count; i++) {
-        const [goodsId, goodsPieces] = [pick(shelf), int(1, 2)]
-        const paid = dayFrom(world, day, `${8 + Math.floor(i / 2)}:${int(10, 59)}`)
-        const sale = sell(sellerId, pick(buyers(world).of(sellerId)), goodsId, goodsPieces, paid)
-        // the harvest was spoilt: they never left
-        if (day >= badDay - 3 && day < badDay) sale.refundTime = stamp(dayFrom(world, badDay, '15:20'))
-      }
+    for (const sellerId of sellers) {
+      const sold = sellOn(sellerId, day, day === busyDay ? 24 : day === badDay ? 0 : int(1, 3))
+      // the harvest was spoilt: they never left
+      if (day >= badDay - 3 && day < badDay) for (const one of sold) one.refundTime = stamp(dayFrom(world, badDay, '15:20'))
     }
-  return { all: () => all, sell }
+
+  /** customers go on buying while days pass */
+  const since: ShopSale[] = []
+  let told = dayOf(world.now())
+  function goOn() {
+    const days = Math.round((Date.parse(dayOf(world.now())) - Date.parse(told)) / 864e5)
+    told = dayOf(world.now())
+    for (let day = -days; day < 0; day++) for (const sellerId of sellers) since.push(...sellOn(sellerId, day, int(1, 3), 14))
+    return since
+  }
+  return {
+    all() {
+      goOn()
+      return all
+    },
+    /** those that came by themselves since this world began, the latest last */
+    since: goOn,
+    sell,
+  }
 })

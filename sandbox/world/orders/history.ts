@@ -1,7 +1,7 @@
 import { dice, type World } from '..'
 import { dayFrom, dayOf } from '../calendar'
 import { goods, sendDays } from '../goods'
-import { mainDistributor, people } from '../people'
+import { mainDistributor, people, type Member } from '../people'
 import { livesByHabit, purchasesOn } from '../sales/habits'
 import { orderOf } from '../sales/orderOf'
 import type { Draft } from './draft'
@@ -33,7 +33,8 @@ export function pastOrders(world: World): Draft[] {
   many(6, (i) => sell(i % 2 ? submitting : withLongName, 0.5 + i, 'new'))
   many(3, (i) => sell(withLongName, 30 + i * 20, 'late'))
   many(9, (i) => sell(anybody(), 2 + i * 2, i % 2 ? 'paid' : 'reconciled'))
-  many(16, (i) => sell(anybody(), 13 + i * 0.6, 'exported'))
+  // one piece each, or yesterday would stand out; thrown for all the same, as the orders below go on from there
+  many(16, (i) => sell(anybody(), 13 + i * 0.6, 'exported', pick(favourites), Math.min(1, pick([1, 1, 1, 2, 2, 3]))))
   many(138, (i) => sell(anybody(), 38 + i * 4.6, 'shipped'))
   many(70, (i) => sell(anybody(), 780 + i * 20, 'shipped'))
   many(5, (i) => sell(submitting, 50 + i * 90, 'refunded'))
@@ -53,10 +54,20 @@ export function pastOrders(world: World): Draft[] {
   return past.sort((a, b) => (a.commitTime < b.commitTime ? -1 : 1))
 }
 
-/** The last three months of those who live by habit, as the team that is there to be analysed; what they sold before is told by `sales`. */
-export const teamOrders = (world: World): Draft[] =>
-  Array.from({ length: 92 }, (_, i) => dayOf(dayFrom(world, i - 91)))
-    .flatMap((day) => purchasesOn(world, day, livesByHabit).map((purchase) => orderOf(world, purchase)))
+/** The last three months as customers' habits have it, up to where the sales above begin; what was sold before is told by `sales`. */
+export function habitualOrders(world: World): Draft[] {
+  const isTold = (days: number) => ({ peopleId }: Member) => days > (peopleId === payingAlone ? -76 : -29)
+  return Array.from({ length: 92 }, (_, i) => i - 91)
+    .flatMap((days) => purchasesOn(world, dayOf(dayFrom(world, days)), (seller) => livesByHabit(seller) || !isTold(days)(seller)))
+    .map((purchase) => orderOf(world, purchase))
+    .sort((a, b) => (a.commitTime < b.commitTime ? -1 : 1))
+}
+
+/** What was bought and paid on a day that has come while the world was running. Nobody's wallet was touched for it. */
+export const ordersOf = (world: World, day: string): Draft[] =>
+  purchasesOn(world, day).map((purchase) => orderOf(world, purchase))
+    .filter((one) => one.payment && one.stage !== 'refunded')
+    .map((one) => ({ ...one, payment: { ...one.payment!, way: 'messenger' as const } }))
     .sort((a, b) => (a.commitTime < b.commitTime ? -1 : 1))
 
 /** One ordered ahead, one whose goods went off sale, a group and a periodic goods whose orders hang together. */

@@ -4,7 +4,7 @@ import { dayOf, hoursAfter, stamp } from '../calendar'
 import { goods } from '../goods'
 import { people } from '../people'
 import type { Draft } from './draft'
-import { pastOrders, teamOrders } from './history'
+import { habitualOrders, ordersOf, pastOrders } from './history'
 import { roleOf, type Order } from './order'
 import { parcelsFor } from './parcels'
 
@@ -22,11 +22,22 @@ export const orders = room((world) => {
     all.set(order.orderNo, order)
     return order
   }
-  // a team of its own goes first, so that the others keep their well-known numbers
-  for (const one of teamOrders(world)) add(one)
+  // these go first, so that the others keep their well-known numbers
+  for (const one of habitualOrders(world)) add(one)
   newest = 100000
   for (const one of pastOrders(world)) add(one)
   const lastPast = newest
+
+  /** customers go on ordering while days pass */
+  const since: Order[] = []
+  let day = dayOf(world.now())
+  function sellOn() {
+    while (day < dayOf(world.now())) {
+      day = dayOf(hoursAfter(`${day} 12:00:00`, 24))
+      since.push(...ordersOf(world, day).map(add))
+    }
+    return since
+  }
 
   function restock(order: Order) {
     // of a group's orders, the first one stands for the group's own stock
@@ -58,6 +69,7 @@ export const orders = room((world) => {
   }
   /** Unpaid orders lapse; paid ones reach the warehouse after 20 hours and leave it after 28. */
   function letTimePass() {
+    sellOn()
     const now = stamp(world.now())
     for (const order of all.values()) {
       if (order.stage === 'open' && !order.lapsed && order.invalidDate < now) lapse(order, 'late')
@@ -78,6 +90,8 @@ export const orders = room((world) => {
     all: () => everything().sort((a, b) => (a.commitTime < b.commitTime ? 1 : a.commitTime > b.commitTime ? -1 : 0)),
     /** Those from before this world began: other things that happened by then are made up from them, whenever they are first looked at. */
     past: () => everything().filter((one) => one.id <= lastPast),
+    /** those that came by themselves since then, the latest last */
+    since: sellOn,
     add,
     lapse,
     restock,

@@ -3,6 +3,7 @@ import { buyers, type Buyer } from '../buyers'
 import { dayFrom, dayOf } from '../calendar'
 import { people, teamLeader, type Member } from '../people'
 import { farDistributors } from '../people/shops'
+import { demandUntil, shelfOn } from './demand'
 
 /** A buyer, whose customer they are, and how often they order. Days are counted from 1970. */
 interface Customer {
@@ -10,8 +11,10 @@ interface Customer {
   seller: Member
   first: number
   last: number
-  /** one order in so many days */
+  /** one order in so many ordinary days */
   every: number
+  /** how far they are towards their next order, from 0 to 1: it keeps them from all ordering on one day */
+  phase: number
 }
 
 export interface Purchase {
@@ -24,51 +27,51 @@ export interface Purchase {
   random: ReturnType<typeof dice>
 }
 
-const shelf = [1001, 1201, 1002, 1008, 1006, 1011, 1103, 1302, 1401, 1012, 1017, 1301, 1102, 1305, 3002]
 const numberOf = (day: string) => Date.parse(day) / 864e5
 
-/**
- * How a member's customers behave up to today: most go on ordering, the others have been quiet for one, two or more months,
- * ordered just once, or came this week.
- */
-function habit(today: number, index: number, seed: number, every: number): Pick<Customer, 'first' | 'last' | 'every'> {
+/** How a member's customers behave, seen from today: most go on ordering, the others have been quiet for one, two or more months, ordered just once, or came lately. */
+function habit(today: number, index: number, seed: number, isYoung: boolean): Pick<Customer, 'first' | 'last'> {
   const { int } = dice(seed)
   const quiet = ([0, 0, 0, 0, 0, 0, 0, 30, 30, 60, 60, 90, 90, 'once', 'new'] as const)[index % 15]!
-  if (quiet === 'once' || quiet === 'new') {
-    const day = today - (quiet === 'new' ? int(0, 5) : int(20, 380))
-    return { first: day, last: day, every: 1 }
+  if (quiet === 'new') return { first: today - (isYoung ? int(0, 5) : int(30, 75)), last: Infinity }
+  if (quiet === 'once') {
+    const day = today - int(20, 380)
+    return { first: day, last: day }
   }
-  const last = today - (quiet === 0 ? int(0, 9) : quiet + int(0, quiet === 90 ? 200 : 29))
-  return { first: today - int(400, 1095), last, every }
+  if (quiet === 0) return { first: today - int(60, 1700), last: Infinity }
+  return { first: today - int(420, 1700), last: today - quiet - int(0, quiet === 90 ? 200 : 20) }
 }
 
 const farIds = new Set(farDistributors.map(([id]) => id))
+const busyIds = new Set([...farIds, 10000003, 10000004, 10000005])
 /** Whose orders follow from these habits alone, also the newest ones. */
 export const livesByHabit = ({ peopleId, parentId }: Member) => peopleId === teamLeader || parentId === teamLeader || farIds.has(peopleId)
 
 /** Who buys from whom: the same people with the same habits in every world of one day. */
 const customers = room((world) => {
   const today = numberOf(dayOf(world.now()))
+  let count = 0
   return people(world).all().filter((one) => one.level && one.level !== 1 && one.applyTime).flatMap((seller) =>
     buyers(world).of(seller.peopleId).map((buyer, i): Customer => {
-      const own = seller.level === 2
-      const every = seller.peopleId === teamLeader ? 8 + (i % 9) : farIds.has(seller.peopleId) ? 8 : own ? 25 : seller.parentId === teamLeader ? 110 : 240
-      const { first, last: newest, every: rhythm } = habit(today, i, buyer.id, every)
-      // every third customer of the far ones has ordered today, so that the day has its ranking, too
-      const last = farIds.has(seller.peopleId) && i % 3 === 0 ? today : newest
-      return { buyer, seller, first: Math.max(first, numberOf(seller.applyTime.slice(0, 10)) + 1), last, every: rhythm }
+      const every = seller.peopleId === teamLeader ? [4, 5, 6, 8, 10, 14, 24][i % 7]! : busyIds.has(seller.peopleId) ? 6 : seller.level === 2 ? 20 : seller.parentId === teamLeader ? 45 : 300
+      const { first, last } = habit(today, i, buyer.id, seller.peopleId === teamLeader)
+      // whoever has just opened a shop finds customers one by one
+      return { buyer, seller, first: Math.max(first, numberOf(seller.applyTime.slice(0, 10)) + 1 + 3 * i), last, every, phase: (0.618 * count++) % 1 }
     }))
 })
 
 /** What is bought on a day "2025-06-18", from everybody or from those sellers who are wanted. */
 export function purchasesOn(world: World, day: string, isWanted?: (seller: Member) => boolean): Purchase[] {
   const today = numberOf(day)
-  return customers(world).flatMap(({ buyer, seller, first, last, every }) => {
+  const [before, after] = [demandUntil(today - 1), demandUntil(today)]
+  const shelf = shelfOn(day)
+  return customers(world).flatMap(({ buyer, seller, first, last, every, phase }) => {
     if (today > last || today < first || isWanted?.(seller) === false) return []
+    if (today !== first && Math.floor(before / every + phase) === Math.floor(after / every + phase)) return []
     const random = dice(buyer.id * 1201 + today)
-    if (random.next() * every > 1 && today !== last) return []
     const { int, pick } = random
-    const at = new Date(`${day}T${String(int(8, 21)).padStart(2, '0')}:${int(10, 59)}:${int(10, 59)}`)
+    // without the night, which `byDay` takes out
+    const at = new Date(`${day}T${String(int(1, 22)).padStart(2, '0')}:${int(10, 59)}:${int(10, 59)}`)
     const latest = dayFrom(world, 0)
     latest.setMinutes(latest.getMinutes() - int(2, 90))
     return [{

@@ -48,6 +48,18 @@ test('three years of days add up to their lines, without a gap where the orders 
   expect(sum(...dailySales(world, spring).map((one) => one.orderCount))).toBeGreaterThan(30)
 })
 
+test('a shop sells more at weekends, and its last days are like those before them', () => {
+  const days = dailySales(world, { from: '2024-06-18', to: '2025-06-17', peopleId: teamLeader })
+  const perDay = (some: typeof days) => sum(...some.map((one) => one.goodsPieces)) / some.length
+  const on = (...weekdays: number[]) => perDay(days.filter(({ day }) => weekdays.includes(new Date(day).getDay())))
+  expect(on(0, 6) / on(1, 2, 3)).toBeGreaterThan(1.3)
+  for (const peopleId of [10000002, 10000003, teamLeader]) {
+    const own = dailySales(world, { from: '2025-04-19', to: '2025-06-17', peopleId })
+    const ratio = perDay(own.slice(-10)) / perDay(own.slice(0, -10))
+    expect(Math.max(ratio, 1 / ratio), `${peopleId}`).toBeLessThan(1.5)
+  }
+})
+
 test('of 45 customers some are busy, some have been quiet for one, two or three months, some came once', () => {
   expect(people(world).below(teamLeader)).toHaveLength(25)
   const lines = salesLines(world, { from: '2024-05-18', to: today }).filter((one) => one.chain[0] === teamLeader)

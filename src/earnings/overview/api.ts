@@ -1,3 +1,4 @@
+import { fetchWallet } from '@/account'
 import { $http } from '@/core/servers/http'
 import { count, flag, number, record, text } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
@@ -43,8 +44,8 @@ const toBill = record({
 export const fetchBill = async ({ timeFrom, timeTo }: Range) =>
   toBill((await $http.get<Bill | null>('/api/myBill', { params: { timeFrom, timeTo } })).data ?? ({} as Bill))
 
-/** How far a distributor's balance wallet is, as `openWallet` takes it; undefined where the server doesn't say. */
+/** How far the member's balance wallet is, as `openWallet` takes it. The first call speaks of distributors only: others come here by a link. */
 export async function fetchOwnWallet() {
   const { data } = await $http.get<{ type?: number; progress?: number } | null>('/api/user/profitSharing/permissions')
-  return number(data?.type) === 1 ? number(data?.progress) : undefined
+  return number(data?.type) === 1 ? number(data?.progress) : fetchWallet()
 }

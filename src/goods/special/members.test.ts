@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { linkGoods, membersProblem, membersToSend, newMember, settleLink, type Member } from './members'
 
-const orange = { ...newMember(), id: 2011, label: '冰糖橙(ID:2011)', stock: '-3' }
+const orange = { ...newMember(), id: 2011, label: '夏橙(ID:2011)', stock: '-3' }
 const row = (more: Partial<Member> = {}) => {
   const member = newMember()
   linkGoods(member, orange)
@@ -25,10 +25,10 @@ test.each<[string, 'multi' | 'group', Member[]]>([
 test('only a pick changes the goods of a row, and emptying the field takes it away', () => {
   const retyped = row({ specificationRelated: '苹果' })
   expect(membersToSend('multi', [retyped])).toEqual([
-    { id: 2011, specificationRelated: '冰糖橙(ID:2011)', goodsCategorySpecAlias: '5斤装', goodsCategorySpecInnerSort: '0' },
+    { id: 2011, specificationRelated: '夏橙(ID:2011)', goodsCategorySpecAlias: '5斤装', goodsCategorySpecInnerSort: '0' },
   ])
   settleLink(retyped)
-  expect(retyped.specificationRelated).toBe('冰糖橙(ID:2011)')
+  expect(retyped.specificationRelated).toBe('夏橙(ID:2011)')
   const emptied = row({ specificationRelated: ' ' })
   settleLink(emptied)
   expect(emptied).toMatchObject({ id: '', stock: '', goodsCategorySpecAlias: '5斤装' })

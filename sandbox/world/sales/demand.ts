@@ -1,0 +1,40 @@
+import { dice } from '..'
+
+// Days are counted from 1970.
+const numberOf = (day: string) => Date.parse(day) / 864e5
+
+/** New year, the dragon boats and the moon, each on a day of its own every year: people give fruit for them. */
+const feasts = `2020-01-25 2020-06-25 2020-10-01 2021-02-12 2021-06-14 2021-09-21 2022-02-01 2022-06-03 2022-09-10 2023-01-22 2023-06-22 2023-09-29
+  2024-02-10 2024-06-10 2024-09-17 2025-01-29 2025-05-31 2025-10-06 2026-02-17 2026-06-19 2026-09-25 2027-02-06 2027-06-09 2027-09-15`.split(/\s+/).map(numberOf)
+/** From Thursday on people think of the weekend; Sunday first. */
+const week = [1.3, 0.85, 0.8, 0.85, 0.95, 1.1, 1.35]
+
+/** How much is bought on a day: 1 on an ordinary one of 2025, the same in every world. */
+function demandOn(day: number) {
+  const date = new Date(day * 864e5)
+  const [month, monthDay] = [date.getUTCMonth() + 1, date.getUTCDate()]
+  const ahead = Math.min(...feasts.map((feast) => feast - day).filter((days) => days >= -6))
+  const isNewYear = new Date((day + ahead) * 864e5).getUTCMonth() < 2
+  // gifts have to arrive in time; at new year the couriers rest
+  const feast = ahead > 2 && ahead <= 9 ? (isNewYear ? 1.7 : 1.5) : ahead <= 2 && isNewYear ? 0.3 : 1
+  const isSale = (month === 6 && monthDay >= 16 && monthDay <= 18) || (month === 11 && monthDay >= 9 && monthDay <= 11)
+  const season = 1 + 0.15 * Math.cos(((month - 7) / 6) * Math.PI)
+  const growth = 1.25 ** ((day - numberOf('2025-01-01')) / 365)
+  return week[date.getUTCDay()]! * feast * (isSale ? 1.5 : 1) * season * growth * (0.9 + 0.2 * dice(day).next())
+}
+
+const first = numberOf('2020-01-01')
+const sums = [0]
+/** All that was bought from 2020 up to the end of a day. */
+export function demandUntil(day: number): number {
+  const at = Math.max(0, day - first + 1)
+  while (sums.length <= at) sums.push(sums.at(-1)! + demandOn(first + sums.length - 1))
+  return sums[at]!
+}
+
+/** What is sold all year round, and what has its months. */
+const shelf: [goodsId: number, ...months: number[]][] = [
+  [1001, 6, 7, 8], [1001, 6, 7, 8], [1201, 5, 6, 7, 8], [1201, 5, 6, 7, 8], [1002, 1, 2, 3, 4, 5, 6, 11, 12], [1008, 5, 6, 7, 8, 9, 10], [1006, 6, 7, 8], [1011], [1103],
+  [1302], [1401], [1012], [1017, 3, 4, 5, 6], [1301, 1, 2, 3, 4, 5, 6, 11, 12], [1102, 3, 4, 5, 6, 7], [1305], [3002],
+]
+export const shelfOn = (day: string) => shelf.filter(([, ...months]) => !months.length || months.includes(Number(day.slice(5, 7)))).map(([id]) => id)
