@@ -1,4 +1,4 @@
-import { returnTo, spotIn, startAtFirstWords } from './focus'
+import { followVanished, returnTo, spotIn, startAtFirstWords } from './focus'
 
 /**
  * What a sheet, drawer or dialog is to whoever can't see it: it has a name, takes the focus, hides what lies below, and gives
@@ -14,6 +14,7 @@ function nameOf(layer: Element) {
 }
 
 export function watchLayers(app: HTMLElement) {
+  followVanished()
   let open: HTMLElement[] = []
   function look() {
     const before = open
