@@ -15,6 +15,9 @@ class Listener {
   async ticks(name: string | RegExp, role: 'checkbox' | 'radio' = 'checkbox') {
     await this.find(role, name).press(' ')
   }
+  async turnsTo(tab: string | RegExp) {
+    await this.find('tab', tab).press('Enter')
+  }
   async types(name: string | RegExp, text: string) {
     await this.find('textbox', name).fill(text)
   }
@@ -105,7 +108,7 @@ test('what lies under a date is out of reach, the date is a choice, and reading 
   await me.isBackAt('筛选')
 
   // a sheet may lead to a question
-  await me.presses('已发货')
+  await me.turnsTo('已发货')
   await me.presses('申请售后', '理赔件售后(已收到货)', '知道了')
   await me.isBackAt('申请售后')
   await me.presses(/^云南高原蓝莓/)

@@ -21,6 +21,8 @@ export function watchLayers(app: HTMLElement) {
     const now = [...document.querySelectorAll<HTMLElement>('[aria-modal=true]')].filter((one) => isOpen(one) && !app.contains(one))
     const added = now.filter((one) => !before.includes(one))
     open = [...before.filter((one) => now.includes(one)), ...added]
+    // what slides away can't be reached any more
+    for (const one of before) if (!now.includes(one)) one.inert = true
     const top = open.at(-1) ?? app
     for (const one of [app, ...open]) {
       one.inert = !one.contains(top)
