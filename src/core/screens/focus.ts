@@ -82,6 +82,10 @@ export function followVanished() {
   }).observe(document.body, { childList: true, subtree: true })
 }
 
+let beginning: Element | undefined
+/** Nobody has gone on from where reading began, which may have vanished with the grey lines of what was loading. */
+export const isAtStart = () => [beginning, document.body].includes(document.activeElement ?? undefined)
+
 /**
  * A new screen is read out from its first words on: its title, or what stands first where it has none. Some arrive late;
  * whoever has gone somewhere by then stays there. Returns what gives up waiting.
@@ -94,6 +98,7 @@ export function startAtFirstWords(within: Element) {
     if (!words && document.activeElement === begun) return
     waiting.disconnect()
     const target = words && holderOf(words)
+    beginning = target
     target?.focus({ preventScroll: true })
     if (target && !navigator.userActivation?.hasBeenActive) hideRing(target)
   }
