@@ -7,7 +7,7 @@ export function tellCardsApart() {
   let due: ReturnType<typeof setTimeout> | undefined
   function look() {
     due = undefined
-    for (const card of document.querySelectorAll('#app-box :is(.van-swipe-cell, article)')) {
+    for (const card of document.querySelectorAll('#app-box :is(.van-swipe-cell, article, [role=article])')) {
       const heading = card.querySelector('h2, h3, h4')
       if (!heading) continue
       for (const button of card.querySelectorAll('button:not([aria-describedby])'))
