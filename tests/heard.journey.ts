@@ -116,3 +116,17 @@ test('what lies under a date is out of reach, the date is a choice, and reading 
   await me.presses('返回')
   await me.isBackAt(/^云南高原蓝莓/)
 })
+
+test('a tab says its name, and reading goes on with the next row where one has gone', async ({ open }) => {
+  const me = new Listener(await open('/home/ucenter', { as: 10000003 }))
+  await me.presses('关闭')
+  await me.isAt('我的')
+  await me.presses(/待处理$/)
+  await me.isAt('我的订单')
+
+  const rows = me.page.getByRole('article')
+  const [receiver] = /1\d{10}/.exec(await rows.nth(1).innerText())!
+  await me.presses('取消订单', '取消订单')
+  await me.hears('取消成功')
+  await expect(rows.filter({ hasText: receiver }).locator(':focus')).toBeAttached()
+})
