@@ -15,6 +15,9 @@ class Listener {
   async ticks(name: string | RegExp, role: 'checkbox' | 'radio' = 'checkbox') {
     await this.find(role, name).press(' ')
   }
+  async turnsTo(tab: string | RegExp) {
+    await this.find('tab', tab).press('Enter')
+  }
   async types(name: string | RegExp, text: string) {
     await this.find('textbox', name).fill(text)
   }
@@ -109,11 +112,25 @@ test('what lies under a date is out of reach, the date is a choice, and reading 
   await me.isBackAt('筛选')
 
   // a sheet may lead to a question
-  await me.presses('已发货')
+  await me.turnsTo('已发货')
   await me.presses('申请售后', '理赔件售后(已收到货)', '知道了')
   await me.isBackAt('申请售后')
   await me.presses(/^云南高原蓝莓/)
   await me.isAt('订单详情')
   await me.presses('返回')
   await me.isBackAt(/^云南高原蓝莓/)
+})
+
+test('a tab says its name, and reading goes on with the next row where one has gone', async ({ open }) => {
+  const me = new Listener(await open('/home/ucenter', { as: 10000003 }))
+  await me.presses('关闭')
+  await me.isAt('我的')
+  await me.presses(/待处理$/)
+  await me.isAt('我的订单')
+
+  const rows = me.page.getByRole('article')
+  const [receiver] = /1\d{10}/.exec(await rows.nth(1).innerText())!
+  await me.presses('取消订单', '取消订单')
+  await me.hears('取消成功')
+  await expect(rows.filter({ hasText: receiver }).locator(':focus')).toBeAttached()
 })

@@ -2,7 +2,7 @@
  * Whoever goes by what is read out is led back to where they were: after a layer, and on a screen that they return to. So the
  * app and each layer over it know what was last pressed or reached in them; some phones give no focus to what is pressed.
  */
-const spots = new WeakMap<Element, HTMLElement>()
+const spots = new Map<Element, HTMLElement>()
 const areaOf = (one: Element) => one.closest('[aria-modal=true]') ?? document.querySelector('#app-box')
 function remember({ target }: Event) {
   const one = target instanceof Element ? target.closest<HTMLElement>('button, a, input, textarea, [tabindex]') : undefined
@@ -48,6 +48,48 @@ function firstWords(within: Element) {
   return undefined
 }
 
+/** What takes the focus for some words: the button or title that they stand in. */
+function holderOf(words: HTMLElement) {
+  const holder = words.closest<HTMLElement>('button, a, [role=button], h1') ?? words
+  if (!holder.hasAttribute('tabindex') && holder.tabIndex < 0) holder.tabIndex = -1
+  return holder
+}
+
+/** What stands behind something that has vanished, else before it, else around it. */
+function heirOf({ target, nextSibling }: MutationRecord) {
+  const next = nextSibling?.parentNode === target ? nextSibling : null
+  const wordsOf = (one: Node) => (one instanceof HTMLElement ? firstWords(one) : undefined)
+  for (let one: Node | null = next; one; one = one.nextSibling) if (wordsOf(one)) return wordsOf(one)
+  for (let one = next ? next.previousSibling : target.lastChild; one; one = one.previousSibling) if (wordsOf(one)) return wordsOf(one)
+  for (let one = target.parentElement; one; one = one.parentElement) if (wordsOf(one)) return wordsOf(one)
+  return undefined
+}
+
+/** A row may vanish with what was pressed in it: it was deleted, or belongs under another tab now. Reading goes on beside it. */
+export function followVanished() {
+  let scrolledAt = 0
+  addEventListener('scroll', () => (scrolledAt = performance.now()), { capture: true, passive: true })
+  new MutationObserver((changes) => {
+    for (const [area, spot] of spots) {
+      if (!area.isConnected) spots.delete(area)
+      // lists take away what was scrolled far out of sight
+      if (spot.isConnected || !area.isConnected || performance.now() - scrolledAt < 300) continue
+      const change = changes.find(({ removedNodes }) => [...removedNodes].some((one) => one.contains(spot)))
+      // a whole screen: the next one has its own beginning
+      if (!change?.target.isConnected || (change.target as Element).matches('main')) continue
+      const words = heirOf(change)
+      if (!words || !area.contains(words)) continue
+      const heir = holderOf(words)
+      spots.set(area, heir)
+      if (document.activeElement === document.body) heir.focus({ preventScroll: true })
+    }
+  }).observe(document.body, { childList: true, subtree: true })
+}
+
+let beginning: Element | undefined
+/** Nobody has gone on from where reading began, which may have vanished with the grey lines of what was loading. */
+export const isAtStart = () => [beginning, document.body].includes(document.activeElement ?? undefined)
+
 /**
  * A new screen is read out from its first words on: its title, or what stands first where it has none. Some arrive late;
  * whoever has gone somewhere by then stays there. Returns what gives up waiting.
@@ -59,8 +101,8 @@ export function startAtFirstWords(within: Element) {
     const words = document.activeElement === begun ? firstWords(within) : undefined
     if (!words && document.activeElement === begun) return
     waiting.disconnect()
-    const target = words?.closest<HTMLElement>('button, a, [role=button], h1') ?? words
-    if (target && within.contains(target) && !target.hasAttribute('tabindex') && target.tabIndex < 0) target.tabIndex = -1
+    const target = words && holderOf(words)
+    beginning = target
     target?.focus({ preventScroll: true })
     if (target && !isTouched) hideRing(target)
   }

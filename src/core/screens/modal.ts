@@ -1,4 +1,4 @@
-import { returnTo, spotIn, startAtFirstWords } from './focus'
+import { followVanished, returnTo, spotIn, startAtFirstWords } from './focus'
 
 /**
  * What a sheet, drawer or dialog is to whoever can't see it: it has a name, takes the focus, hides what lies below, and gives
@@ -14,12 +14,15 @@ function nameOf(layer: Element) {
 }
 
 export function watchLayers(app: HTMLElement) {
+  followVanished()
   let open: HTMLElement[] = []
   function look() {
     const before = open
     const now = [...document.querySelectorAll<HTMLElement>('[aria-modal=true]')].filter((one) => isOpen(one) && !app.contains(one))
     const added = now.filter((one) => !before.includes(one))
     open = [...before.filter((one) => now.includes(one)), ...added]
+    // what slides away can't be reached any more
+    for (const one of before) if (!now.includes(one)) one.inert = true
     const top = open.at(-1) ?? app
     for (const one of [app, ...open]) {
       one.inert = !one.contains(top)
