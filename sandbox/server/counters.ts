@@ -29,19 +29,12 @@ export const counters: Answers = {
     return { totalProfits: billOf(world, peopleId, `${day.slice(0, 8)}01`, day).total, balance: ledger(world).balance(peopleId, 'wallet') }
   },
   'GET /api/marketingStaff': ({ world, peopleId }) => {
-<<<<<<< HEAD
     // of this month, as the workbench has them
     const sold = contacts(world).sales(peopleId, `${dayOf(world.now()).slice(0, 8)}01`)
     return {
       customerNum: contacts(world).customersOf(peopleId).length,
       agentNum: contacts(world).seenBy(peopleId, 2).length,
       totalSales: sum(...sold.map((one) => one.retailAmount)),
-=======
-    return {
-      customerNum: contacts(world).customersOf(peopleId).length,
-      agentNum: contacts(world).seenBy(peopleId, 2).length,
-      totalSales: sum(...contacts(world).sales(peopleId).map((one) => one.retailAmount)),
->>>>>>> p5
     }
   },
 }
