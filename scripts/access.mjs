@@ -20,6 +20,7 @@ const given = {
   '#ffbb17 on #ffffff': 'courseSelect courseSelect2',
   '#e37401 on #ffffff': 'courseSelect courseSelect2',
   '#539cf7 on #ffffff': 'courseSelect courseSelect2',
+  '#fab349 on #ffffff': 'course',
   '#e62129 on #fff5f5': 'workbenchCuList',
   '#ff6700 on #fff2e8': 'workbenchCuList',
   '#999999 on #f3f3f3': 'workbenchCuList',
@@ -104,7 +105,8 @@ async function look(isTouch) {
     if (!says) found.push(['no-button', placeOf(one), ''])
   }
   if (isTouch) {
-    const answers = (one) => hears(one) || one.matches('a[href], input, textarea, select')
+    // what opens the mini program lies over a whole card, in its place; a text from the server answers for its links only
+    const answers = (one) => (hears(one) && !one.matches('.cover, .rich')) || one.matches('a[href], input, textarea, select')
     /** what takes a tap on this place: a card's name leaves it to the card */
     const answererOf = (place) => {
       let one = place
