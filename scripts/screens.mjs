@@ -15,5 +15,5 @@ export const isTable = ({ file }) => /(routes|tabs)\.ts$/.test(file)
 /** Each with its path, its name and the feature it belongs to; those whose words hold `word`, where one is given. */
 export const screens = (word = '') =>
   source.filter(isTable)
-    .flatMap(({ file, text }) => [...text.matchAll(/path: '([^']+)'[^\n]*?name: '([^']+)'([^\n]*)/g)].map(([, path, name, more]) => ({ path, name, folder: file.split('/')[1], isResult: more.includes('isResult: true') })))
+    .flatMap(({ file, text }) => [...text.matchAll(/path: '([^']+)'[^\n]*?name: '([^']+)'([^\n]*)/g)].map(([, path, name, more]) => ({ path, name, folder: file.split('/')[1], isResult: more.includes('isResult: true'), isMoved: more.includes('redirect:') })))
     .filter((one) => Object.values(one).join(' ').includes(word))

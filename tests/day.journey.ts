@@ -42,7 +42,7 @@ async function fillClaim(person: Person, received: string, bad: string) {
   await person.types('其中坏果', bad)
   await person.taps(/^希望处理结果/, '退款')
   const chooser = person.page.waitForEvent('filechooser')
-  await person.taps('添加照片')
+  await person.taps(/^添加照片/)
   await (await chooser).setFiles({ name: '坏果.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('photo') })
   await person.sees('查看第1张')
 }

@@ -77,7 +77,7 @@ async function claims(me: Person, received: string, bad: string) {
   await me.types('其中坏果', bad)
   await me.taps(/^希望处理结果/, '退款')
   const chooser = me.page.waitForEvent('filechooser')
-  await me.taps('添加照片')
+  await me.taps(/^添加照片/)
   await (await chooser).setFiles({ name: '坏果.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('photo') })
   await me.sees('查看第1张')
   await me.taps('提交', '确认')

@@ -6,7 +6,8 @@ import { screens } from '../screens.mjs'
 const members = {
   10000304: 'cubeCenter salesAnalysis clinetAnalysis agentAnalysis agentAmount personalBill achieveStats commodityAnalysis consumptionAnalysis',
   10000001: 'releaseCourse businessSchool materialAudit materialAuditSingle material addgoods publishMaterial anncAdd messageZongdai assess',
-  10000004: 'addTonly',
+  10000018: 'verifyinfoTedai verifyinfoZongdai',
+  10000027: 'addTonly',
 }
 const usual = '10000002'
 export const memberOf = ({ name }) => Object.keys(members).find((id) => members[id].split(' ').includes(name)) ?? usual
@@ -32,7 +33,7 @@ const addresses = `
   orderDetailView?orderNo=250618100537&peopleId=10000002 orderReceipt?orderNo=250611100402&peopleId=10000002 query?peopleId=10000002
   newQuery?peopleId=10000002 queryOrderDetail?orderNo=250611100402&peopleId=10000002 logisticsDetail?orderNo=250611100402
   myOrder?peopleId=10000002&keyword=13800000001 orderSearch?peopleId=10000002 subTeamView?parentId=10000003 memberDetailById?peopleApplyId=1
-  upgradeDetail?peopleId=10000003 selectCard?id=7 paySuccess?orderAmount=99&discount=3 withdrawalSuccess?amount=100 updateAddress?id=1`.trim().split(/\s+/)
+  upgradeDetail?peopleId=10000003 selectCard?id=7 paySuccess?orderAmount=99&discount=3 withdrawalSuccess?amount=100 updateAddress?id=1 loginByApple?appleUserId=1`.trim().split(/\s+/)
 export const addressOf = ({ path }) => `/${addresses.find((address) => address.startsWith(`${path.slice(1)}?`)) ?? path.slice(1)}`
 
 /** Keeps the time of the last thing that was painted anew: text, elements or pictures. */
@@ -43,7 +44,7 @@ function notePaints() {
 }
 
 /** Goes to an address. A result opens for nobody who hasn't come to it inside the app. */
-function go({ address, isResult }) {
+export function go({ address, isResult }) {
   const now = performance.now()
   if (isResult) {
     history.pushState({ ...history.state, position: history.state.position + 1, isStep: true }, '', `#${address}`)

@@ -161,7 +161,8 @@ test('a card read from a photo is saved once for a refund, even if it can\'t be 
   await me.sees('中国农业银行')
   sandbox.break('GET /api/bank/cardList')
   await me.taps('提交', '确认')
-  await page.getByRole('radio', { name: '中国农业银行' }).tap()
+  // anywhere on the card, not only on its small mark
+  await page.getByRole('heading', { name: '中国农业银行' }).tap({ force: true })
   await expect(page).toHaveURL(/applyReback\?id=7$/)
   expect(sandbox.received('POST /api/bank/bindPersonalCard')).toHaveLength(1)
   expect(await page.evaluate(() => localStorage.rebackStatus)).toBe('2')
