@@ -11,7 +11,7 @@ test('staff fill the library; an edit is saved only with what was there, and onl
   await fang.taps('商品类别', '确认', '提交')
   await fang.sees('请选择图片')
   const chooser = page.waitForEvent('filechooser')
-  await fang.taps('添加照片')
+  await fang.taps(/^添加照片/)
   await (await chooser).setFiles({ name: 'peach.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('a peach') })
   await fang.sees('查看第1张')
   await fang.taps('提交', '确认')

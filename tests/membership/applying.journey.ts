@@ -8,7 +8,7 @@ const screenshot = { name: 'shot.png', mimeType: 'image/png', buffer: Buffer.fro
 const draft = (me: Person) => me.page.evaluate(() => Object.entries(localStorage).filter(([key]) => key.startsWith('submitData')).join())
 async function addsPhotos(me: Person, count = 1) {
   const chooser = me.page.waitForEvent('filechooser')
-  await me.taps('添加照片')
+  await me.taps(/^添加照片/)
   await (await chooser).setFiles(Array(count).fill(screenshot))
   await me.sees(`查看第${count}张`)
 }

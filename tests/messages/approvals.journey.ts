@@ -69,7 +69,7 @@ test('a shopkeeper goes on to the platform with vouchers, which are there when t
   await lin.taps('提交')
   await lin.sees('请上传审核凭证')
   const chooser = lin.page.waitForEvent('filechooser')
-  await lin.taps('添加照片')
+  await lin.taps(/^添加照片/)
   await (await chooser).setFiles({ name: 'card.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgo=', 'base64') })
   await lin.sees('查看第1张')
   await lin.taps('提交')

@@ -3,7 +3,7 @@ import { Person } from '../person'
 
 const photo = (name: string) => ({ name, mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgo=', 'base64') })
 
-async function adds(me: Person, button: string, ...names: string[]) {
+async function adds(me: Person, button: string | RegExp, ...names: string[]) {
   const chooser = me.page.waitForEvent('filechooser')
   await me.taps(button)
   await (await chooser).setFiles(names.map(photo))
@@ -16,7 +16,7 @@ test('an answer in a feedback thread outlives a poor network', async ({ open, sa
   await lin.taps('回复', '确认')
   await lin.sees('请输入回复内容')
   await lin.types('请输入回复内容', '顾客今天收到了')
-  await adds(lin, '添加照片', 'a.png', 'b.png', 'c.png')
+  await adds(lin, /^添加照片/, 'a.png', 'b.png', 'c.png')
   await lin.sees('查看第3张')
 
   await lin.page.context().setOffline(true)

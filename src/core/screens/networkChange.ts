@@ -1,6 +1,6 @@
 import { canGoBack } from './back'
 import { emit } from './events'
-import { isSending } from '../servers/http'
+import { isSending } from '../servers/sending'
 import { router } from './router'
 import { isWorking } from './tool'
 

@@ -1,7 +1,8 @@
 import { hasInjectionContext, inject, provide, shallowReactive, shallowRef, type InjectionKey } from 'vue'
 import type { RouteLocationNormalizedLoaded } from 'vue-router'
 import { router } from './router'
-import { isSending, type Failure } from '../servers/http'
+import type { Failure } from '../servers/http'
+import { isSending } from '../servers/sending'
 import { asleep, loginNumber } from '../servers/session'
 
 /**

@@ -3,6 +3,7 @@ import { awaited } from '../screens/answers'
 import { noteServerTime, serverDate } from '../values/time'
 import { isGetuserInfo, loginNumber, refreshToken, token } from './session'
 import { askToSignIn } from '../screens/signingIn'
+import { sendingWhile } from './sending'
 import { settings } from './settings'
 
 /** What a server answers. `data` is the payload; a screen rarely needs the rest. */
@@ -210,15 +211,6 @@ async function call<T>(method: 'GET' | 'POST', path: string, body: unknown, opti
 const faulty = '请求出错了，请稍候再试'
 const notKnown = '网络中断，还不知道有没有成功。请先刷新核对，再决定是否重试'
 
-let sending = 0
-/** Whether something that the member has asked for is on its way to a server, and may change what is there. */
-export const isSending = () => sending > 0
-/** For what takes more than one call: what comes before the sending belongs to it. */
-export async function sendingWhile<T>(work: Promise<T>): Promise<T> {
-  sending++
-  return work.finally(() => sending--)
-}
-
 /** The one way to call a server. Resolves only on success; every failure is a `Failure`. */
 export const $http = {
   async get<T = unknown>(path: string, options: CallOptions = {}) {
@@ -233,16 +225,14 @@ export const $http = {
     }
   },
   async post<T = unknown>(path: string, body?: unknown, options: CallOptions = {}) {
+    const work = call<T>('POST', path, body, options)
     const isAskedFor = options.unanswered !== ''
-    sending += Number(isAskedFor)
     try {
-      return await awaited(call<T>('POST', path, body, options))
+      return await awaited(isAskedFor ? sendingWhile(work) : work)
     } catch (failure) {
       if (failure instanceof Failure && failure.noReply) failure.message = options.unanswered ?? notKnown
       else if (failure instanceof Failure && failure.status) failure.message = faulty
       throw failure
-    } finally {
-      sending -= Number(isAskedFor)
     }
   },
 }

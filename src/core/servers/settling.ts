@@ -1,6 +1,7 @@
 import { shallowRef, watch } from 'vue'
 import { awaited } from '../screens/answers'
-import { Failure, sendingWhile, tryAgain } from './http'
+import { Failure, tryAgain } from './http'
+import { sendingWhile } from './sending'
 import { loginNumber } from './session'
 import { stored } from '../phone/stored'
 import { $tool } from '../screens/tool'
