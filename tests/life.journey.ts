@@ -242,7 +242,8 @@ test('a shopkeeper rises with the friend they brought, earns, withdraws, gets an
   await me.sees('钱包余额：0')
 
   // what was paid for the first orders stands on their invoice
-  await me.taps(/消息中心$/, '12月发票可以开了', '申请开票', '全选')
+  await comesBack(me, sandbox, '2023-02-01 10:30:00')
+  await me.taps(/消息中心$/, '用户通知', '1月发票可以开了', '申请开票', '全选')
   const paid = await me.reads('共￥#')
   expect(paid).toBe(2697)
   await me.taps('申请开票', '个人/非企业')

@@ -81,6 +81,12 @@ export const messages = room((world) => {
     const all = news.map(([days, type, title, summary, linkUrlType, linkUrl], i) => ({
       id: 901 + i, type, title, summary, linkUrlType, linkUrl, createDate: before(days, '09:30'),
     }))
+    // and one more with each month that has begun since
+    const first = new Date(began)
+    for (first.setDate(1); first.setMonth(first.getMonth() + 1) <= world.now().getTime();) {
+      const title = `${first.getMonth() || 12}月发票可以开了`
+      all.push({ id: 950 + all.length, type: 2, title, summary: '上月的订单可以申请发票。', linkUrlType: 1, linkUrl: '/bill', createDate: `${dayOf(first)} 09:30:00` })
+    }
     // each transfer tells where the money goes, or asks for it
     for (const { id, what, account, endTime } of transfers(world).of(peopleId))
       all.push({ id, type: 2, title: what, summary: account ? '款项正在转入您的银行账户。' : '请提交您的收款账户。', linkUrlType: 1, linkUrl: `/transferDetail?transferId=${id}`, createDate: endTime })
