@@ -38,6 +38,8 @@ function tapLikePeople(page: Page) {
   if (tap.paced) return
   const last = new WeakMap<Page, { x: number; y: number; at: number }>()
   own.tap = Object.assign(async function (this: Locator, options: Parameters<Locator['tap']>[0]) {
+    // where it stands once it has come to rest
+    await this.scrollIntoViewIfNeeded({ timeout: options?.timeout }).catch(() => {})
     const box = await this.boundingBox({ timeout: options?.timeout })
     const [x, y] = box ? [box.x + box.width / 2, box.y + box.height / 2] : [0, 0]
     const before = last.get(this.page())
@@ -46,6 +48,13 @@ function tapLikePeople(page: Page) {
     await tap.call(this, options)
     last.set(this.page(), { x, y, at: Date.now() })
   }, { paced: true as const })
+}
+
+/** All moves as it does for people, but four times as fast: drawing it would take a good part of a run. */
+async function hurry(page: Page) {
+  const tools = await page.context().newCDPSession(page)
+  await tools.send('Animation.enable')
+  await tools.send('Animation.setPlaybackRate', { playbackRate: 4 })
 }
 
 /** Journeys run the files that ship, in a fresh world each. */
@@ -65,7 +74,9 @@ export const test = base.extend<Journey, { served: Served }>({
   },
   open: async ({ page: own, served, sandbox }, use) => {
     tapLikePeople(own)
+    await hurry(own)
     await use(async (path = '/', { as, device, on: page = own } = {}) => {
+      if (page !== own) await hurry(page)
       if (device) await page.addInitScript((name) => sessionStorage.setItem('sandboxDevice', name), device)
       if (as) {
         const { token, refreshToken } = sandbox.signIn(as)
