@@ -4,7 +4,7 @@ import { dayOf, hoursAfter, stamp } from '../calendar'
 import { goods } from '../goods'
 import { people } from '../people'
 import type { Draft } from './draft'
-import { habitualOrders, ordersOf, pastOrders } from './history'
+import { numbered, ordersBefore, ordersOf } from './history'
 import { roleOf, type Order } from './order'
 import { parcelsFor } from './parcels'
 
@@ -13,20 +13,14 @@ import { parcelsFor } from './parcels'
  * saving, the way up the chain, lists and rows, the warehouse.
  */
 export const orders = room((world) => {
-  const all = new Map<string, Order>()
-
-  let newest = 0
+  const all = new Map(ordersBefore(world).map((one) => [one.orderNo, one]))
+  const lastPast = [...all.values()].at(-1)!.id
+  let newest = lastPast
   function add(one: Draft): Order {
-    const id = ++newest
-    const order = Object.assign(one, { id, orderNo: one.commitTime.slice(2, 10).replaceAll('-', '') + String(id).padStart(6, '0') })
+    const order = numbered(one, ++newest)
     all.set(order.orderNo, order)
     return order
   }
-  // these go first, so that the others keep their well-known numbers
-  for (const one of habitualOrders(world)) add(one)
-  newest = 100000
-  for (const one of pastOrders(world)) add(one)
-  const lastPast = newest
 
   /** customers go on ordering while days pass */
   const since: Order[] = []
