@@ -61,6 +61,7 @@ export const orders = room((world) => {
     order.sendTime = stamp(at)
     order.parcels = parcelsFor(order, goods(world).find(order.goodsId)?.supportExpress)
   }
+  const departureOf = ({ payment }: Order) => hoursAfter(payment!.time, 28)
   /** Unpaid orders lapse; paid ones reach the warehouse after 20 hours and leave it after 28. */
   function letTimePass() {
     sellOn()
@@ -68,7 +69,7 @@ export const orders = room((world) => {
     for (const order of all.values()) {
       if (order.stage === 'open' && !order.lapsed && order.invalidDate < now) lapse(order, 'late')
       if (!order.payment || (order.stage !== 'paid' && order.stage !== 'exported')) continue
-      const [batch, departure] = [hoursAfter(order.payment.time, 20), hoursAfter(order.payment.time, 28)]
+      const [batch, departure] = [hoursAfter(order.payment.time, 20), departureOf(order)]
       if (order.stage === 'paid' && batch <= world.now()) toWarehouse(order, batch)
       if (order.stage === 'exported' && departure <= world.now()) ship(order, departure)
     }
@@ -100,11 +101,12 @@ export const orders = room((world) => {
       return order
     },
     find: (orderNo: string) => all.get(orderNo),
-    note(order: Order, operateType: string, peopleId: number) {
-      order.operations.push({ operateType, operateTime: stamp(world.now()), operatorName: people(world).get(peopleId).nickName })
+    note(order: Order, operateType: string, peopleId: number, operateTime = stamp(world.now())) {
+      order.operations.push({ operateType, operateTime, operatorName: people(world).get(peopleId).nickName })
     },
 
     toWarehouse,
     ship,
+    departureOf,
   }
 })
