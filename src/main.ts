@@ -1,5 +1,4 @@
 import './core/phone/oldPhones'
-import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import 'vant/es/style/base.css'
 import './ui/base.css'
@@ -17,7 +16,7 @@ const missing = missingSettings()
 if (missing.length) {
   root.textContent = `settings.js: ${missing.join(', ')}`
 } else {
-  const app = createApp(App).use(createPinia())
+  const app = createApp(App)
   installGuards()
   addScreens(tabs, () => import('./routes').then(({ routes }) => routes))
   if (import.meta.env.DEV)

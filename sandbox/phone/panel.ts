@@ -45,19 +45,24 @@ function panel(app: () => Window) {
     }
     restart('#/')
   })
-  void fetch(`${servers}people`).then((reply) => reply.json()).then(({ data }: { data: { id: number; name: string; special: string }[] }) => {
-    for (const { id, name, special } of data) members.add(new Option(`${id} ${name} · ${special}`, String(id)))
+  interface Somebody { id: number; name: string; special: string }
+  const introduced = ({ id, name, special }: Somebody) => `${id} ${name}${special && ` · ${special}`}`
+  void fetch(`${servers}people`).then((reply) => reply.json()).then(({ data }: { data: Somebody[] }) => {
+    for (const one of data) members.add(new Option(introduced(one), String(one.id)))
     signedIn = undefined
   })
-  /** Whoever signs in inside the app shows here, too. */
-  let signedIn: string | null | undefined
+  /** Whoever signs in inside the app, or takes another name, shows here, too. */
+  let signedIn: string | undefined
   setInterval(async () => {
     const token = localStorage.getItem('token')
-    if (token === signedIn || members.length < 2) return
-    signedIn = token
-    const { data } = (await fetch(`${servers}who`, { headers: token ? { Authorization: token } : {} }).then((reply) => reply.json())) as { data: { id: number; name: string } | null }
+    const now = `${token} ${localStorage.getItem('user')}`
+    if (now === signedIn || members.length < 2) return
+    signedIn = now
+    const { data } = (await fetch(`${servers}who`, { headers: token ? { Authorization: token } : {} }).then((reply) => reply.json())) as { data: Somebody | null }
     const id = data ? String(data.id) : ''
-    if (data && ![...members.options].some((one) => one.value === id)) members.add(new Option(`${id} ${data.name}`, id))
+    const known = [...members.options].find((one) => one.value === id)
+    if (data && known) known.text = introduced(data)
+    else if (data) members.add(new Option(introduced(data), id))
     members.value = id
   }, 400)
 

@@ -1,10 +1,12 @@
 import { formatDate } from '../../src/core/values/time'
 import { logins } from '../world/logins'
 import { settle } from '../world/money'
-import { people } from '../world/people'
+import { people, type Member } from '../world/people'
 import { newestFor } from '../world/releases'
 import { shortLinks } from '../world/shortLinks'
 import { Refusal, visitor, type Answers } from './answer'
+
+const introduced = ({ peopleId, nickName, phone, special }: Member) => ({ id: peopleId, name: nickName, phone, special })
 
 /** What the frame of the app asks for, whichever screen shows. */
 export const core: Answers = {
@@ -34,13 +36,13 @@ export const core: Answers = {
 
   /** the panel beside the played phone signs members in */
   'POST sandbox/signIn': visitor(({ world, body }) => logins(world).begin((body as { peopleId: number }).peopleId)),
-  'GET sandbox/who': visitor(({ world, peopleId }) => (peopleId ? { id: peopleId, name: people(world).get(peopleId).nickName } : null)),
+  'GET sandbox/who': visitor(({ world, peopleId }) => (peopleId ? introduced(people(world).get(peopleId)) : null)),
   /** the payment institution reports what was paid outside the app */
   'POST sandbox/paid': visitor(({ world, body }) => settle(world, (body as { outTradeNo: string }).outTradeNo)),
   /** for whoever chooses a member to sign in as */
   'GET sandbox/people': visitor(({ world }) =>
     people(world).all()
       .filter((one) => one.special)
-      .map(({ peopleId, nickName, phone, special }) => ({ id: peopleId, name: nickName, phone, special })),
+      .map(introduced),
   ),
 }

@@ -10,7 +10,7 @@ const rooms = new WeakMap<World, Map<unknown, unknown>>()
 const declared: ((world: World) => unknown)[] = []
 
 /** Declares a room: `export const goods = room((world) => …)`, then `goods(world)` anywhere. */
-export function room<T>(build: (world: World) => T): (world: World) => T {
+export function room<T>(build: (world: World) => T) {
   const enter = (world: World) => {
     const built = rooms.get(world) ?? new Map<unknown, unknown>()
     rooms.set(world, built)
@@ -18,7 +18,7 @@ export function room<T>(build: (world: World) => T): (world: World) => T {
     return built.get(build) as T
   }
   declared.push(enter)
-  return enter
+  return Object.assign(enter, { isMade: (world: World) => rooms.get(world)?.has(build) ?? false })
 }
 
 /** Another day, later than the world's. Everything exists before it: what is first looked at afterwards has still begun when the rest did. */

@@ -52,6 +52,11 @@ function lastingNames(chunks: Rollup.OutputChunk[]) {
 export const plainScripts: Plugin = {
   name: 'plain-scripts',
   apply: 'build',
+  // our loader asks for what a script needs, and its styles come inside it: the bundler's own way would be dead weight at the start
+  transform: {
+    filter: { id: /vite\/preload-helper/ },
+    handler: (code) => ({ code: code.replaceAll('__VITE_IS_MODERN__', 'false'), map: null }),
+  },
   generateBundle: {
     order: 'post', // after the chunks that held only styles were taken out, and the page was written
     async handler(_options, bundle) {

@@ -1,4 +1,4 @@
-import { defineStore } from 'pinia'
+import { handover } from '@/core/screens/handover'
 import { router } from '@/core/screens/router'
 import type { BankCard } from '@/wallet'
 import type { Identity } from './identity/identity'
@@ -10,33 +10,27 @@ import { formRegion } from './region/formRegion'
 const none: PickedRegions = { provinceDetail: '', province: '', regionCode: '', count: 0 }
 
 /** What was last chosen in `provinceView` and in `logprovinceView`. */
-export const usePickedRegions = defineStore('pickedRegions', {
-  state: () => ({ province: none, logprovince: none }),
-})
+export const usePickedRegions = handover(() => ({ province: none, logprovince: none }))
 
 /** Who the member is and where they live, as typed so far: the forms that ask for it go on from each other. */
-export const useProfileForm = defineStore('submitData', {
-  state: () => ({ identity: { realName: '', idType: '', idNo: '' } as Identity, region: formRegion(), address: '' }),
-  actions: {
-    /** Fills in what the server knows already; what was typed stays. */
-    complete(saved: Partial<SavedProfile> = {}) {
-      for (const key of ['realName', 'idType', 'idNo'] as const) this.identity[key] ||= saved[key] ?? ''
-      this.address ||= saved.address ?? ''
-      if (!this.region.provinces) this.region = formRegion(saved)
-    },
-  },
-})
+export const useProfileForm = handover(() => ({ identity: { realName: '', idType: '', idNo: '' } as Identity, region: formRegion(), address: '' }))
+
+/** Fills in what the server knows already; what was typed stays. */
+export function completeProfile(saved: Partial<SavedProfile> = {}) {
+  const form = useProfileForm()
+  for (const key of ['realName', 'idType', 'idNo'] as const) form.identity[key] ||= saved[key] ?? ''
+  form.address ||= saved.address ?? ''
+  if (!form.region.provinces) form.region = formRegion(saved)
+}
 
 /** The card chosen to receive the payouts; it stays chosen until the login ends. */
-export const useParcard = defineStore('selectParcard', { state: () => ({ card: undefined as BankCard | undefined }) })
+export const useParcard = handover(() => ({ card: undefined as BankCard | undefined }))
 
 /** The row of the address history that is being corrected. */
-export const useHistoryRow = defineStore('historyRow', {
-  state: (): Receiver => ({ receiver: '', phone: '', address: '' }),
-})
+export const useHistoryRow = handover((): Receiver => ({ receiver: '', phone: '', address: '' }))
 
 /** Opens the form that corrects a row of the address history; here `address` is the whole text, with its region. */
 export function correctAddress(docId: string, row: Receiver) {
-  useHistoryRow().$patch(row)
+  Object.assign(useHistoryRow(), row)
   return router.push({ name: 'updateAddress', query: { docId } })
 }

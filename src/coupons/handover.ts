@@ -1,4 +1,4 @@
-import { defineStore } from 'pinia'
+import { handover } from '@/core/screens/handover'
 
 /** What the coupon chooser found for a payment. */
 export interface CouponChoice {
@@ -8,11 +8,9 @@ export interface CouponChoice {
   useCoupon?: boolean
 }
 
-export const useCouponsHandover = defineStore('couponsHandover', {
-  state: () => ({
-    /** the newest choice, until the screen that asked for it takes it over */
-    tempCouponInfo: null as CouponChoice | null,
-    /** where the goods of a coupon's cart go, since not every coupon holds everywhere */
-    destination: '',
-  }),
-})
+export const useCouponsHandover = handover(() => ({
+  /** the newest choice, until the screen that asked for it takes it over */
+  tempCouponInfo: null as CouponChoice | null,
+  /** where the goods of a coupon's cart go, since not every coupon holds everywhere */
+  destination: '',
+}))

@@ -1,4 +1,4 @@
-import { defineStore } from 'pinia'
+import { handover } from '@/core/screens/handover'
 import type { Id } from '@/core/values/record'
 import type { Recipient } from './entry/recipient'
 import type { ImportQuery } from './goods/specs'
@@ -20,13 +20,11 @@ export interface WaitingEntry {
 export const goodsOf = ({ mainGoodsId, id }: ImportQuery) => mainGoodsId ?? id ?? ''
 
 /** What other screens hand to order import and to deliveries by the pallet; whoever takes it empties it. */
-export const useImportHandover = defineStore('importHandover', {
-  state: () => ({
-    /** addresses picked on the address history, each "address，receiver，phone" */
-    selectHistoryaddress: [] as string[],
-    /** id of the chosen spec; "" for none */
-    selectGuige: '' as string | number,
-    /** by the goods whose import shows it again */
-    waiting: {} as Partial<Record<string, WaitingEntry>>,
-  }),
-})
+export const useImportHandover = handover(() => ({
+  /** addresses picked on the address history, each "address，receiver，phone" */
+  selectHistoryaddress: [] as string[],
+  /** id of the chosen spec; "" for none */
+  selectGuige: '' as string | number,
+  /** by the goods whose import shows it again */
+  waiting: {} as Partial<Record<string, WaitingEntry>>,
+}))

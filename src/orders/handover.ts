@@ -1,16 +1,14 @@
-import { defineStore } from 'pinia'
+import { handover } from '@/core/screens/handover'
 import type { Id } from '@/core/values/record'
 import { stored } from '@/core/phone/stored'
 
 /** What other screens tell the order list before it shows. */
-export const useOrdersHandover = defineStore('ordersHandover', {
-  state: () => ({
-    /** tab on which the list opens, unless the member comes back to it */
-    orderTabIndex: 0,
-    /** somebody asked for that tab: the list opens anew even where it was left a moment ago */
-    asked: false,
-  }),
-})
+export const useOrdersHandover = handover(() => ({
+  /** tab on which the list opens, unless the member comes back to it */
+  orderTabIndex: 0,
+  /** somebody asked for that tab: the list opens anew even where it was left a moment ago */
+  asked: false,
+}))
 
 /** What orders are paid by: one is its own record, several are told by the filters that found them. */
 export interface PaidItem {

@@ -1,4 +1,4 @@
-import { useAlbumHint } from '@/core/phone/album'
+import { explainsAlbum } from '@/core/phone/album'
 import { forgetAsker } from '@/core/screens/answers'
 import { back, canGoBack, isKept, leaveScreen, wishBack } from '@/core/screens/back'
 import type { Bridge } from '@/core/phone/bridge'
@@ -28,7 +28,7 @@ export function listenToPhone(bridge: Bridge) {
   })
 
   on('resume', () => {
-    useAlbumHint().showToast = false
+    explainsAlbum.value = false
     bridge.setBadge(0)
     // an order is left for a payment app, too; screens that pay see to it themselves
     if (router.currentRoute.value.name === 'orderDetailView') {

@@ -1,4 +1,4 @@
-import { defineStore } from 'pinia'
+import { handover } from '@/core/screens/handover'
 import type { LocationQueryRaw } from 'vue-router'
 import { back, canGoBack } from '@/core/screens/back'
 import { Failure } from '@/core/servers/http'
@@ -9,7 +9,7 @@ import type { BankCard } from './api'
 import type { Binding } from './quickPay/api'
 
 /** The card picked last, for the screen that asked for one: the application to leave, the wallet's opening, a withdrawal. */
-export const useSelectCard = defineStore('selectCard', { state: () => ({ card: undefined as BankCard | undefined }) })
+export const useSelectCard = handover(() => ({ card: undefined as BankCard | undefined }))
 
 /** The card is gone: nobody may go on with it. */
 export function forgetCard(id: Id) {
@@ -23,7 +23,7 @@ export function forgetCard(id: Id) {
  */
 export const rebackStatus = storedText('rebackStatus', 'login')
 
-const useEditedCard = defineStore('editedCard', { state: () => ({ card: undefined as BankCard | undefined }) })
+const useEditedCard = handover(() => ({ card: undefined as BankCard | undefined }))
 
 /** The card that a form was opened for; once the page was loaded anew, it is found in its list. */
 export async function editedCard(item: string | undefined, load: () => Promise<BankCard[]>): Promise<BankCard> {
@@ -40,10 +40,10 @@ export function editCard(form: string, card: BankCard, query: LocationQueryRaw =
 }
 
 /** What proves that a member may set their pay password anew; it goes with the screen that asks for the new one. */
-export const usePasswordReset = defineStore('passwordReset', { state: () => ({ phone: '', code: '', /** another code is to be sent at once */ wantsCode: false }) })
+export const usePasswordReset = handover(() => ({ phone: '', code: '', /** another code is to be sent at once */ wantsCode: false }))
 
 /** A card whose binding only lacks the pay password. */
-export const usePendingBinding = defineStore('pendingBinding', { state: () => ({ binding: {} as Partial<Binding> }) })
+export const usePendingBinding = handover(() => ({ binding: {} as Partial<Binding> }))
 
 /** Goes back to the screen that opened this one, or to the one it belongs to where none did. */
 export const returnTo = (name: string, query?: LocationQueryRaw) => (canGoBack() ? back() : router.replace({ name, query }))

@@ -1,6 +1,4 @@
-import { defineStore } from 'pinia'
+import { handover } from '@/core/screens/handover'
 
 /** Trends go on with the period that was chosen last, each for its own kind of people. */
-export const useTrendPeriods = defineStore('trendPeriods', {
-  state: () => ({ of: {} as Partial<Record<string, number>> }),
-})
+export const useTrendPeriods = handover(() => ({ of: {} as Partial<Record<string, number>> }))

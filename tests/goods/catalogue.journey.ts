@@ -67,7 +67,7 @@ test('a goods is changed with detours: what was typed before is still there afte
 
   await me.taps('关联推荐', '添加关联推荐')
   await me.types('关联推荐', '烟台 红富士')
-  await page.getByRole('option', { name: '烟台红富士苹果 5斤装' }).first().tap()
+  await page.getByRole('option', { name: '烟台红富士苹果 5斤装' }).tap()
   await me.taps('选好了')
   await me.sees('共1件')
   await expect(page.getByLabel('商品名称(ID:1002)')).toHaveValue('云南蓝莓')

@@ -1,11 +1,11 @@
 import type { World } from '..'
 import { Refusal } from '../../server/answer'
-import { hoursAfter, stamp } from '../calendar'
+import { dayOf, hoursAfter, stamp } from '../calendar'
 import { ledger } from '../money/ledger'
 import { people, root } from '../people'
 import { roleOf, type Order } from '../orders/order'
 import { orders } from '../orders/store'
-import { caseStatusFor, resent, type Case } from './case'
+import { caseStatusFor, isUrging, resent, type Case } from './case'
 import { afterSales } from './store'
 
 /** What the two forms send. */
@@ -38,8 +38,8 @@ export function checkClaimTime(world: World, peopleId: number, orderNo: unknown,
   return order
 }
 
-const progress = (world: World, processContent: string) =>
-  ({ processTime: stamp(world.now()), processContent, afterSaleProcessImgs: [], afterSaleProcessVideos: [] })
+const progress = (world: World, processContent: string, processTime = stamp(world.now())) =>
+  ({ processTime, processContent, afterSaleProcessImgs: [], afterSaleProcessVideos: [] })
 
 /** Files a case; it lies with the member above next. */
 export function fileClaim(world: World, peopleId: number, afterSaleType: 1 | 2, claim: Claim): Case {
@@ -77,26 +77,33 @@ function caseFor(world: World, peopleId: number, id: unknown, status: number): {
 }
 
 /** Passes a case on; the platform's consent finishes it and pays back whoever had paid. */
-export function agreeCase(world: World, peopleId: number, id: unknown) {
+export function agreeCase(world: World, peopleId: number, id: unknown, time = stamp(world.now())) {
   const { one, role, order } = caseFor(world, peopleId, id, 1)
   if (role !== root) {
     one.at++
-    one.processes.unshift(progress(world, '上家已同意并提交'))
+    one.processes.unshift(progress(world, '上家已同意并提交', time))
     return
   }
   // before anything changes: a new ledger reads what has happened from the records
   const book = ledger(world)
   one.state = 'done'
-  one.endTime = stamp(world.now())
-  if (one.customerRequirement === '1') {
-    one.share = 0
-    one.processes.unshift(progress(world, resent(order)))
-    return
+  one.endTime = time
+  const answer = one.customerRequirement === '1' ? resent(order) : isUrging(one) ? '已联系快递公司加急派送，请留意物流信息' : ''
+  one.processes.unshift(progress(world, answer || '已核实，款项原路退回', time))
+  if (answer) one.share = 0
+  if (answer || !order.payment) return
+  book.payBack(order, { share: one.share, time })
+  one.paidBack[order.payment.peopleId] = time
+}
+
+/** The morning after a case has reached the platform, its people answer it. */
+export function answerCases(world: World, since: string) {
+  for (const one of afterSales(world).all()) {
+    if (one.state !== 'open' || one.chain[one.at] !== root) continue
+    const reached = one.processes[0]!.processTime
+    const time = `${dayOf(hoursAfter(reached > since ? reached : since, 24))} 09:05:00`
+    if (time <= stamp(world.now())) agreeCase(world, root, one.id, time)
   }
-  one.processes.unshift(progress(world, '已核实，款项原路退回'))
-  if (!order.payment) return
-  book.payBack(order, { share: one.share })
-  one.paidBack[order.payment.peopleId] = one.endTime
 }
 
 export function refuseCase(world: World, peopleId: number, id: unknown, refuseReason: string) {

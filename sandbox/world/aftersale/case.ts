@@ -55,6 +55,9 @@ export function resent({ parcels }: Order) {
   return `已安排补发，单号[${trackingNo}9-${expressCompanyName}-${businessCode}]`
 }
 
+/** The parcel is only slow: nothing is to be paid back. */
+export const isUrging = ({ afterSaleType, reason }: Case) => afterSaleType === 1 && reason === '5'
+
 export const wordOf = (words: Record<string, string>, key: string | number) => words[String(key)] ?? ''
 
 /** 1 to decide, 2 passed on, 3 closed, 4 finished; 0 where the member has nothing to do with it. */

@@ -26,12 +26,12 @@ export const afterSales = room((world) => {
 /** A few dozen cases of the last weeks, most of them over. */
 function pastCases(world: World): Case[] {
   const { int, pick } = dice(23)
-  const before = (hours: number) => stamp(byDay(world, hoursAfter(world.now(), -hours)))
+  const [first, last] = [600, 100].map((hours) => stamp(byDay(world, hoursAfter(world.now(), -hours))))
   // long enough ago for a whole case, yet in the lists' first month
   const claimed = orders(world).past()
     // the far ones sell without a fault
     .filter((one) => !farDistributors.some(([id]) => id === one.chain[0]))
-    .filter((one) => one.stage === 'shipped' && one.sendTime < before(100) && one.sendTime > before(600))
+    .filter((one) => one.stage === 'shipped' && one.sendTime < last! && one.sendTime > first!)
     .filter((_one, i) => i % 4 === 0)
     .reverse()
 

@@ -47,7 +47,7 @@ export function allGoods(world: World): Goods[] {
     goods(1010, '巨峰葡萄 5斤装', [39.9, 33, 28.5], -3, 1, { subCategoryId: 13 }),
     goods(1011, '洛川红富士苹果 80果 12枚', [59, 49, 42], 900, 1, { subCategoryId: 14, tagCategoryIds: fromTheFarm }),
     goods(1012, '烟台红富士苹果 5斤装', [36.9, 30.8, 26.5], 420, 1, { subCategoryId: 14 }),
-    goods(1013, '烟台红富士苹果 5斤装', [36.9, 31, 27], 60, 1, { subCategoryId: 14, supplierId: 5 }),
+    goods(1013, '汉源红富士苹果 5斤装', [36.9, 31, 27], 60, 1, { subCategoryId: 14, supplierId: 5 }),
     goods(1014, '陕西秦冠苹果 5斤装', [28.8, 24, 20.5], 333, 1, { subCategoryId: 14 }),
     goods(1015, '砀山酥梨 5斤装', [29.9, 25, 21.5], 720, 1, { subCategoryId: 14 }),
     goods(1016, '库尔勒香梨 6斤装', [58, 48.5, 42], 190, 1, { subCategoryId: 14 }),

@@ -1,4 +1,4 @@
-import { dice, room } from '..'
+import { dice, room, type World } from '..'
 import { afterSales } from '../aftersale/store'
 import type { Buyer } from '../buyers'
 import { dayFrom, dayOf, stamp, yearAfter } from '../calendar'
@@ -12,11 +12,21 @@ import { bookingsOf, bookingsOfSale, type Account, type Booking, type Entry } fr
 import { shopSales } from './shopSales'
 import { paidOut, rewardPayouts } from './tutoring'
 
+const starsAtFirst: Record<number, number> = { [mainDistributor]: 126, 10000003: 12, 10000004: 40 }
+/** A member's points. Every screen asks for them, and the book takes all orders there are: what it begins with is known without it. */
+export const starsOf = (world: World, peopleId: number) => (ledger.isMade(world) ? ledger(world).balance(peopleId, 'stars') : starsAtFirst[peopleId] ?? 0)
+
 /** The one book of all money and points. Balances, earnings and debts are sums of its entries. */
 export const ledger = room((world) => {
-  const entries: Entry[] = []
-  const add = (one: Booking) =>
-    void entries.push({ orderNo: '', outTradeNo: '', fromId: null, trade: null, settleTime: one.time, ...one, id: entries.length + 1 })
+  let count = 0
+  const byOwner = new Map<string, Entry[]>()
+  const byOrder = new Map<string, Entry[]>()
+  const among = (some: Map<string, Entry[]>, key: string) => some.get(key) ?? some.set(key, []).get(key)!
+  function add(one: Booking) {
+    const entry: Entry = { orderNo: '', outTradeNo: '', fromId: null, trade: null, settleTime: one.time, ...one, id: ++count }
+    among(byOwner, `${one.peopleId} ${one.account}`).push(entry)
+    if (entry.orderNo) among(byOrder, entry.orderNo).push(entry)
+  }
   const isSettled = ({ settleTime }: Entry) => settleTime <= stamp(world.now())
   /** what has come by itself while days passed is booked when somebody looks */
   let [bookedOrders, bookedSales] = [orders(world).since().length, shopSales(world).since().length]
@@ -28,14 +38,14 @@ export const ledger = room((world) => {
   const total = (some: Entry[]) => sum(...some.map((one) => one.amount))
   function of(peopleId: number, account: Account): Entry[] {
     goOn()
-    const own = entries.filter((one) => one.peopleId === peopleId && one.account === account)
+    const own = [...among(byOwner, `${peopleId} ${account}`)]
     if (account !== 'stars') return own
     // points last a year, and the oldest are spent first
     const over = own.filter((one) => one.amount > 0 && yearAfter(one.time) < dayOf(world.now()))
     const left = total([...over, ...own.filter((one) => one.amount < 0)])
     if (!over.length || left <= 0) return own
     add({ time: `${yearAfter(over.at(-1)!.time)} 23:59:59`, peopleId, account, amount: -left, what: 'expiry' })
-    return [...own, entries.at(-1)!]
+    return [...among(byOwner, `${peopleId} ${account}`)]
   }
   const balance = (peopleId: number, account: Account) => total(of(peopleId, account).filter(isSettled))
 
@@ -45,7 +55,7 @@ export const ledger = room((world) => {
    */
   const isGain = ({ what }: Entry) => what === 'earning' || what === 'reward'
   function payBack(order: Order, { share = 1, creditor, time = stamp(world.now()) }: { share?: number; creditor?: number; time?: string } = {}) {
-    const moved = entries.filter((one) => one.orderNo === order.orderNo && (one.what === 'pay' || (isGain(one) && one.amount > 0)))
+    const moved = among(byOrder, order.orderNo).filter((one) => one.what === 'pay' || (isGain(one) && one.amount > 0))
     for (const one of moved)
       if (creditor ? one.account === 'due' && one.peopleId === creditor : one.account !== 'due')
         add({ ...one, time, settleTime: one.settleTime > time ? one.settleTime : time, amount: one.account === 'stars' ? Math.floor(-one.amount * share) : yuan(-one.amount * share), what: isGain(one) ? one.what : 'refund' })
@@ -81,9 +91,7 @@ export const ledger = room((world) => {
   // won in contests, the first of them nearly a year ago
   add({ time: stamp(dayFrom(world, -350, '10:00')), peopleId: mainDistributor, account: 'stars', amount: 60, what: 'reward' })
   add({ time: `${stamp(world.now()).slice(0, 8)}01 00:10:00`, peopleId: mainDistributor, account: 'stars', amount: 18, what: 'reward' })
-  open(mainDistributor, 'stars', 126)
-  open(10000003, 'stars', 12)
-  open(10000004, 'stars', 40)
+  for (const [peopleId, points] of Object.entries(starsAtFirst)) open(Number(peopleId), 'stars', points)
   open(10000020, 'debt', 86.5)
   open(10000301, 'debt', 8.5)
   // what refunds took from earlier days and no later one had earned back, paid the day after

@@ -23,8 +23,8 @@ export interface ShopSale {
 }
 
 const shelf = [1001, 1002, 1006, 1008, 1103, 1201, 1302, 1401]
-/** days from today with many sales, and with nothing but refunds */
-const [busyDay, badDay] = [-12, -17]
+/** days from today: one evening the main distributor's customers bought peaches together; one day had nothing but refunds */
+const [groupDay, badDay] = [-12, -17]
 
 /** Six weeks of sales, the oldest first. */
 export const shopSales = room((world) => {
@@ -52,9 +52,11 @@ export const shopSales = room((world) => {
   }
   for (let day = -42; day < 0; day++)
     for (const sellerId of sellers) {
-      const sold = sellOn(sellerId, day, day === busyDay ? 24 : day === badDay ? 0 : int(1, 3))
+      const sold = sellOn(sellerId, day, day === badDay ? 0 : int(1, 3))
       // the harvest was spoilt: they never left
       if (day >= badDay - 3 && day < badDay) for (const one of sold) one.refundTime = stamp(dayFrom(world, badDay, '15:20'))
+      if (day === groupDay && sellerId === mainDistributor)
+        buyers(world).of(sellerId).filter((_one, i) => i % 5 < 3).forEach((buyer, i) => sell(sellerId, buyer, 1001, 1, dayFrom(world, day, `${19 + Math.floor(i / 15)}:${4 * (i % 15)}`)))
     }
 
   /** customers go on buying while days pass */

@@ -1,17 +1,45 @@
 import { dice, type World } from '..'
-import { dayFrom, dayOf } from '../calendar'
+import { dayFrom, dayOf, stamp } from '../calendar'
 import { goods, sendDays } from '../goods'
 import { mainDistributor, people, type Member } from '../people'
-import { livesByHabit, purchasesOn } from '../sales/habits'
+import { customers, livesByHabit, purchasesOn } from '../sales/habits'
 import { orderOf } from '../sales/orderOf'
 import type { Draft } from './draft'
+import type { Order } from './order'
 import { pastSale, type Sale } from './pastSale'
 
 const favourites = [1001, 1201, 1002, 1008, 1001, 1006, 1011, 1103, 1201, 1302, 1401, 1012, 1017, 1301, 1102, 1305, 3002]
 const [submitting, withLongName, payingAlone, careful] = [10000003, 10000005, 10000004, 10000026]
 
-/** What the members have sold before today: the same orders every time, counted back from the world's now. */
-export function pastOrders(world: World): Draft[] {
+/** An order gets its number from its day and its place among all. */
+export const numbered = (one: Draft, id: number): Order =>
+  Object.assign(one, { id, orderNo: one.commitTime.slice(2, 10).replaceAll('-', '') + String(id).padStart(6, '0') })
+
+const lately: { now: string; given: string; past: Order[] }[] = []
+
+/** What was sold before today. Worlds that begin in the same minute, with the same members and goods, have it in common: it is made once. */
+export function ordersBefore(world: World): Order[] {
+  // they live on from today, whoever made the orders
+  customers(world)
+  const now = stamp(world.now())
+  const given = JSON.stringify([people(world).all().map((one) => [one.peopleId, one.parentId, one.level, one.payFlag, one.applyTime, one.nickName]), goods(world).all()])
+  let found = lately.find((one) => one.given === given && one.now <= now && one.now.slice(0, 16) === now.slice(0, 16))
+  if (!found) {
+    // those that follow from habits go first, so that the others keep their well-known numbers
+    const past = [...habitualOrders(world).map((one, i) => numbered(one, 1 + i)), ...recentOrders(world).map((one, i) => numbered(one, 100001 + i))]
+    found = { now, given, past }
+    lately.unshift(found)
+    lately.length = Math.min(lately.length, 3)
+  }
+  return found.past.map(copyOf)
+}
+
+/** Orders are changed in place; what a parcel or an operation says never is. */
+const copyOf = (one: Order): Order =>
+  ({ ...one, chain: [...one.chain], payment: one.payment && { ...one.payment }, deletedBy: [...one.deletedBy], operations: [...one.operations] })
+
+/** The same orders every time, counted back from the world's now. */
+function recentOrders(world: World): Draft[] {
   const random = dice(7)
   const { int, pick } = random
   const past: Draft[] = []
@@ -54,8 +82,8 @@ export function pastOrders(world: World): Draft[] {
   return past.sort((a, b) => (a.commitTime < b.commitTime ? -1 : 1))
 }
 
-/** The last three months as customers' habits have it, up to where the sales above begin; what was sold before is told by `sales`. */
-export function habitualOrders(world: World): Draft[] {
+/** Three months, up to where the sales above begin; what was sold before is told by `sales`. */
+function habitualOrders(world: World): Draft[] {
   const isTold = (days: number) => ({ peopleId }: Member) => days > (peopleId === payingAlone ? -76 : -29)
   return Array.from({ length: 92 }, (_, i) => i - 91)
     .flatMap((days) => purchasesOn(world, dayOf(dayFrom(world, days)), (seller) => livesByHabit(seller) || !isTold(days)(seller)))

@@ -70,18 +70,18 @@ function pastRefunds(world: World): Refund[] {
 }
 
 /** The last consent was given: the payer has the money back, the goods are in stock again. */
-function finish(world: World, refund: Refund, peopleId: number) {
+function finish(world: World, refund: Refund, peopleId: number, time = stamp(world.now())) {
   const order = orders(world).find(refund.orderNo)!
   // before anything changes: a new ledger reads what has happened from the records
   const book = ledger(world)
   refund.state = 4
-  refund.confirmTime = stamp(world.now())
+  refund.confirmTime = time
   refund.confirmorName = people(world).get(peopleId).nickName
   order.stage = 'refunded'
   orders(world).restock(order)
-  orders(world).note(order, '退款', peopleId)
+  orders(world).note(order, '退款', peopleId, time)
   if (!order.payment) return
-  book.payBack(order)
+  book.payBack(order, { time })
   refund.paidBack[order.payment.peopleId] = refund.confirmTime
 }
 
@@ -124,6 +124,18 @@ export function confirmRefund(world: World, peopleId: number, orderNo: unknown) 
   if (refund.waitsFor[0] !== roleOf(people(world).get(peopleId))) throw new Refusal('E004', '该退款无需您同意')
   refund.waitsFor.shift()
   if (!refund.waitsFor.length) finish(world, refund, peopleId)
+}
+
+/** Two hours after it was asked, the warehouse takes a parcel out again, unless it has left by then. */
+export function answerRefunds(world: World, since: string) {
+  for (const one of refunds(world).all()) {
+    const order = orders(world).find(one.orderNo)!
+    if (one.waitsFor[0] !== root || !refunds(world).isOpen(order)) continue
+    const time = stamp(hoursAfter(one.applyTime > since ? one.applyTime : since, 2))
+    if (time > stamp(world.now()) || time > stamp(orders(world).departureOf(order))) continue
+    one.waitsFor.shift()
+    finish(world, one, root, time)
+  }
 }
 
 export function revokeRefund(world: World, peopleId: number, orderNo: unknown) {

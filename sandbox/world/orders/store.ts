@@ -4,7 +4,7 @@ import { dayOf, hoursAfter, stamp } from '../calendar'
 import { goods } from '../goods'
 import { people } from '../people'
 import type { Draft } from './draft'
-import { habitualOrders, ordersOf, pastOrders } from './history'
+import { numbered, ordersBefore, ordersOf } from './history'
 import { roleOf, type Order } from './order'
 import { parcelsFor } from './parcels'
 
@@ -13,20 +13,14 @@ import { parcelsFor } from './parcels'
  * saving, the way up the chain, lists and rows, the warehouse.
  */
 export const orders = room((world) => {
-  const all = new Map<string, Order>()
-
-  let newest = 0
+  const all = new Map(ordersBefore(world).map((one) => [one.orderNo, one]))
+  const lastPast = [...all.values()].at(-1)!.id
+  let newest = lastPast
   function add(one: Draft): Order {
-    const id = ++newest
-    const order = Object.assign(one, { id, orderNo: one.commitTime.slice(2, 10).replaceAll('-', '') + String(id).padStart(6, '0') })
+    const order = numbered(one, ++newest)
     all.set(order.orderNo, order)
     return order
   }
-  // these go first, so that the others keep their well-known numbers
-  for (const one of habitualOrders(world)) add(one)
-  newest = 100000
-  for (const one of pastOrders(world)) add(one)
-  const lastPast = newest
 
   /** customers go on ordering while days pass */
   const since: Order[] = []
@@ -67,6 +61,7 @@ export const orders = room((world) => {
     order.sendTime = stamp(at)
     order.parcels = parcelsFor(order, goods(world).find(order.goodsId)?.supportExpress)
   }
+  const departureOf = ({ payment }: Order) => hoursAfter(payment!.time, 28)
   /** Unpaid orders lapse; paid ones reach the warehouse after 20 hours and leave it after 28. */
   function letTimePass() {
     sellOn()
@@ -74,7 +69,7 @@ export const orders = room((world) => {
     for (const order of all.values()) {
       if (order.stage === 'open' && !order.lapsed && order.invalidDate < now) lapse(order, 'late')
       if (!order.payment || (order.stage !== 'paid' && order.stage !== 'exported')) continue
-      const [batch, departure] = [hoursAfter(order.payment.time, 20), hoursAfter(order.payment.time, 28)]
+      const [batch, departure] = [hoursAfter(order.payment.time, 20), departureOf(order)]
       if (order.stage === 'paid' && batch <= world.now()) toWarehouse(order, batch)
       if (order.stage === 'exported' && departure <= world.now()) ship(order, departure)
     }
@@ -106,11 +101,12 @@ export const orders = room((world) => {
       return order
     },
     find: (orderNo: string) => all.get(orderNo),
-    note(order: Order, operateType: string, peopleId: number) {
-      order.operations.push({ operateType, operateTime: stamp(world.now()), operatorName: people(world).get(peopleId).nickName })
+    note(order: Order, operateType: string, peopleId: number, operateTime = stamp(world.now())) {
+      order.operations.push({ operateType, operateTime, operatorName: people(world).get(peopleId).nickName })
     },
 
     toWarehouse,
     ship,
+    departureOf,
   }
 })

@@ -2,7 +2,7 @@ import type { User } from '../../../src/core/servers/session'
 import type { World } from '..'
 import { applications } from '../applications'
 import { cards } from '../money/cards'
-import { ledger } from '../money/ledger'
+import { starsOf } from '../money/ledger'
 import { people } from '.'
 
 /** The member's own record as the personal-centre call gives it; every screen decides by it what to show. */
@@ -24,7 +24,7 @@ export function userRecord(world: World, peopleId: number): User {
     bandAccount: cards(world).of(one.peopleId).length > 0,
     buriedPointFlag: one.buriedPointFlag,
     fruitConsultant: one.fruitConsultant,
-    starBalance: ledger(world).balance(peopleId, 'stars'),
+    starBalance: starsOf(world, peopleId),
     pioneerOfficer: false,
     pioneerOfficerStatus: 0,
   }

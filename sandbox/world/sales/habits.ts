@@ -48,7 +48,7 @@ const busyIds = new Set([...farIds, 10000003, 10000004, 10000005])
 export const livesByHabit = ({ peopleId, parentId }: Member) => peopleId === teamLeader || parentId === teamLeader || farIds.has(peopleId)
 
 /** Who buys from whom: the same people with the same habits in every world of one day. */
-const customers = room((world) => {
+export const customers = room((world) => {
   const today = numberOf(dayOf(world.now()))
   let count = 0
   return people(world).all().filter((one) => one.level && one.level !== 1 && one.applyTime).flatMap((seller) =>

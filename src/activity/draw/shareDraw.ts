@@ -1,6 +1,6 @@
 import type { Id } from '@/core/values/record'
 import { secured } from '@/core/servers/settings'
-import { useShareCard } from '@/core/phone/share'
+import { updateShare } from '@/core/phone/share'
 import { activityPoster, posterDay } from '@/ui/share/activityPoster'
 import { getLinkCode, siteLink } from '@/ui/share/api'
 import type { ActivityDetail } from '../api'
@@ -10,7 +10,7 @@ export const drawLink = (path: string, id: Id | undefined, activityName: string,
   siteLink(path, { id, activityName, sharePropleId: sharer })
 
 export const shareDraw = ({ activityName, shareTitle, shareContent, shareIconUrl }: ActivityDetail, href: string) =>
-  useShareCard().updateShare({ title: shareTitle || activityName, content: shareContent, href, thumbs: [secured(shareIconUrl)] })
+  updateShare({ title: shareTitle || activityName, content: shareContent, href, thumbs: [secured(shareIconUrl)] })
 
 export const drawPoster = async ({ startTime, endTime, shareImageUrl }: ActivityDetail, link: string) =>
   activityPoster({

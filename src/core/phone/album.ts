@@ -1,9 +1,9 @@
-import { defineStore } from 'pinia'
+import { ref } from 'vue'
 import { bridge } from './bridge'
 import { storedText, type Stored } from './stored'
 
-/** While `showToast` is true, the frame explains above the screen why the phone asks for access to the album. */
-export const useAlbumHint = defineStore('albumHint', { state: () => ({ showToast: false }) })
+/** While true, the frame explains above the screen why the phone asks for access to the album. */
+export const explainsAlbum = ref(false)
 
 /** "1" once the album, the camera or a download has been allowed; Android then needs no explanation any more */
 export const albumAllowed = storedText('authorizationDialog', 'phone')
@@ -12,9 +12,8 @@ export const downloadAllowed = storedText('authorizationDialog2', 'phone')
 
 /** Does something that Android asks the member about, with the explanation in sight until it was allowed once. */
 export async function explained<T>(allowed: Stored<string>, work: () => Promise<T>): Promise<T> {
-  const hint = useAlbumHint()
-  hint.showToast = bridge?.os === 'Android' && !allowed.get()
-  return work().finally(() => (hint.showToast = false))
+  explainsAlbum.value = bridge?.os === 'Android' && !allowed.get()
+  return work().finally(() => (explainsAlbum.value = false))
 }
 
 /** Access was refused: offers the way to the phone's settings. */

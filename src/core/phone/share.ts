@@ -1,4 +1,4 @@
-import { defineStore } from 'pinia'
+import { reactive } from 'vue'
 import { toQuery } from '../servers/http'
 import { router } from '../screens/router'
 import { settings } from '../servers/settings'
@@ -14,14 +14,8 @@ interface ShareCard {
 const plain = (): ShareCard => ({ title: 'Velmora', content: '分享给你一个好用的公众号', href: '', thumbs: [] })
 
 /** What the share button of the navigation bar sends. Every navigation puts the plain card back; screens set their own. */
-export const useShareCard = defineStore('shareCard', {
-  state: plain,
-  actions: {
-    updateShare(card: Partial<ShareCard>) {
-      this.$patch({ ...plain(), ...card })
-    },
-  },
-})
+export const shareCard = reactive(plain())
+export const updateShare = (card: Partial<ShareCard>) => void Object.assign(shareCard, plain(), card)
 
 /** The current screen's address on the platform's web site, which opens it in any browser. */
 export function pageLink() {

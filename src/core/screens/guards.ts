@@ -6,7 +6,7 @@ import { tellOfOpening } from './slowOpening'
 import { isStep } from './steps'
 import { router } from './router'
 import { settings } from '../servers/settings'
-import { pageLink, useShareCard } from '../phone/share'
+import { pageLink, shareCard, updateShare } from '../phone/share'
 import { noteServerTime, parseDate } from '../values/time'
 
 async function renewServerDate() {
@@ -30,9 +30,8 @@ function countView() {
 /** In the messenger's browser its own menu shares the page; it gets the card of each screen. */
 async function followShareCard() {
   const { messenger } = await import('../phone/messenger')
-  const card = useShareCard()
-  const hand = () => messenger.setShareCard({ ...card.$state, href: card.href || pageLink() })
-  watch(card.$state, hand)
+  const hand = () => messenger.setShareCard({ ...shareCard, href: shareCard.href || pageLink() })
+  watch(shareCard, hand)
   router.afterEach(hand)
   void hand()
 }
@@ -41,7 +40,7 @@ async function followShareCard() {
 export function installGuards() {
   router.beforeEach((to, from) => {
     if (from.matched.length && to.meta.isClosed) return { name: 'homePage', replace: true }
-    useShareCard().updateShare({})
+    updateShare({})
     document.title = to.meta.title || 'Velmora'
     return true
   })

@@ -1,4 +1,3 @@
-import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { $http, Failure, tryAgain } from './http'
 import { router } from '../screens/router'
@@ -11,7 +10,6 @@ router.addRoute({ path: '/', component: {} })
 router.addRoute({ path: '/login', name: 'login', component: {} })
 
 beforeEach(() => {
-  setActivePinia(createPinia())
   answers.clear()
   asked.length = 0
   vi.stubGlobal('fetch', async (address: string, init: RequestInit) => {

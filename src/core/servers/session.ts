@@ -1,5 +1,5 @@
-import { getActivePinia, type Pinia, type StateTree, type Store } from 'pinia'
 import { shallowRef } from 'vue'
+import { changeHands, emptyHands, type Hands } from '../screens/handover'
 import { bringBack, forgetDrafts, forgetLogin, stored, storedText } from '../phone/stored'
 
 /** The platform's root account, on top of the member tree. */
@@ -83,9 +83,6 @@ export function saveUser(record: User) {
 /** Rises with the end of each login; replies and screens of an earlier one are worthless. */
 export const loginNumber = shallowRef(0)
 
-type Hands = Pinia & { _s: Map<string, Store> }
-const hands = () => getActivePinia() as Hands | undefined
-
 /** What a login leaves behind that ended without its member's doing: they find it again, and nobody else. */
 interface Asleep {
   /** its number: the screens that wait have it, too */
@@ -93,8 +90,7 @@ interface Asleep {
   /** whose it was; nobody's for a visitor */
   member: string
   stored: Map<string, string>
-  stores: [string, Store][]
-  state: Record<string, StateTree>
+  hands: Hands
 }
 export const asleep = shallowRef<Asleep>()
 
@@ -113,7 +109,7 @@ function begin() {
 export function endSession() {
   forgetDrafts()
   forgetLogin()
-  for (const store of hands()?._s.values() ?? []) store.$reset()
+  emptyHands()
   asleep.value = undefined
   begin()
 }
@@ -123,22 +119,18 @@ export function endSession() {
  * sleeps: screens, hand-overs, stored values. What a visitor leaves takes no member's place.
  */
 export function suspendSession() {
-  const pinia = hands()
   const member = memberKey(known.value)
   const own = forgetLogin()
   for (const { key } of [token, refreshToken, cid, user]) own.delete(key)
-  const left = { login: loginNumber.value, member, stored: own, stores: [...(pinia?._s ?? [])], state: pinia?.state.value ?? {} }
+  const left = { login: loginNumber.value, member, stored: own, hands: changeHands() }
   if (member || !asleep.value?.member) asleep.value = left
-  // screens that sleep keep their own hand-overs; whoever asks from now on gets new ones
-  pinia?._s.clear()
-  if (pinia) pinia.state.value = {}
   begin()
 }
 
 /** Somebody has signed in with these tokens. What sleeps goes on sleeping until it is known who. */
 export function beginSession(given: { token: string; refreshToken: string }) {
   forgetLogin()
-  for (const store of hands()?._s.values() ?? []) store.$reset()
+  emptyHands()
   begin()
   token.set(given.token)
   if (given.refreshToken) refreshToken.set(given.refreshToken)
@@ -146,12 +138,9 @@ export function beginSession(given: { token: string; refreshToken: string }) {
 
 /** Whoever is signed in now gets back what was left. */
 export function wakeSession() {
-  const pinia = hands()
-  if (!asleep.value || !pinia) return
-  const { stored, stores, state } = asleep.value
+  if (!asleep.value) return
+  const { stored, hands } = asleep.value
   asleep.value = undefined
   bringBack(stored)
-  pinia.state.value = state
-  pinia._s.clear()
-  for (const [id, store] of stores) pinia._s.set(id, store)
+  changeHands(hands)
 }

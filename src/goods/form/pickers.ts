@@ -16,7 +16,7 @@ export const usePickers = (goods: GoodsRecord) => ({
 /** What was picked elsewhere comes in when the member returns; everything else stays as it was left. */
 export function takePicks(goods: GoodsRecord) {
   const picks = useGoodsPicks()
-  picks.$reset()
+  useGoodsPicks.reset()
   lastFreight.remove()
   onShown(({ first }) => {
     if (first) return
@@ -33,6 +33,6 @@ export function takePicks(goods: GoodsRecord) {
         goods.shippingTemplateName = template.id ? templateLabel(template.templateName, template.id) : template.templateName
       }
     }
-    picks.$reset()
+    useGoodsPicks.reset()
   })
 }

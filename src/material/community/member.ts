@@ -1,5 +1,5 @@
-import { defineStore } from 'pinia'
 import type { RouteLocationRaw } from 'vue-router'
+import { handover } from '@/core/screens/handover'
 import { Failure } from '@/core/servers/http'
 import { id, number, record, sameId, text, type Id } from '@/core/values/record'
 import { loaded } from '@/core/servers/requests'
@@ -16,29 +16,28 @@ const toUser = record({
 
 const kept = stored<CommunityUser>('myUserDetail', 'login')
 
+const held = handover(() => ({
+  user: kept.get(),
+  /** ends with the login, so that the next member asks for their own */
+  asking: undefined as Promise<CommunityUser> | undefined,
+}))
+
 /** The member's own record: as known from last time until `fetch()` has a newer one. Who isn't known reads. */
-export const useCommunityUser = defineStore('communityUser', {
-  state: () => ({
-    user: kept.get(),
-    /** ends with the login, so that the next member asks for their own */
-    asking: undefined as Promise<CommunityUser> | undefined,
-  }),
-  getters: {
-    userType: ({ user }) => user?.userType ?? 3,
-  },
-  actions: {
+export function useCommunityUser() {
+  const state = held()
+  const fetchAnew = async () => {
+    const user = await ask<CommunityUser>('mainPart/getUser')
+    if (!user) throw new Failure({ message: '请求出错了，请稍候再试' })
+    kept.set((state.user = toUser(user)))
+    return state.user
+  }
+  return {
+    get user() { return state.user },
+    get userType() { return state.user?.userType ?? 3 },
     /** Several pieces of a screen want it at once: that is one question. */
-    fetch(): Promise<CommunityUser> {
-      this.asking ??= loaded(async () => {
-        const user = await ask<CommunityUser>('mainPart/getUser')
-        if (!user) throw new Failure({ message: '请求出错了，请稍候再试' })
-        kept.set((this.user = toUser(user)))
-        return this.user
-      }).finally(() => (this.asking = undefined))
-      return this.asking
-    },
-  },
-})
+    fetch: () => (state.asking ??= loaded(fetchAnew).finally(() => (state.asking = undefined))),
+  }
+}
 
 export interface Author {
   isOfficial: boolean

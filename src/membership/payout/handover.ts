@@ -1,5 +1,5 @@
-import { defineStore } from 'pinia'
+import { handover } from '@/core/screens/handover'
 import type { BankCard } from '@/wallet'
 
 /** The card that the member has picked for a transfer, by the transfer's id: what is chosen for one is never sent for another. */
-export const useTransferCards = defineStore('transferCards', { state: () => ({ of: {} as Record<string, BankCard | undefined> }) })
+export const useTransferCards = handover(() => ({ of: {} as Record<string, BankCard | undefined> }))

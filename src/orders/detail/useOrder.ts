@@ -4,7 +4,7 @@ import { useRecord } from '@/core/servers/requests'
 import { useQuery } from '@/core/screens/screen'
 import { readUser } from '@/core/servers/session'
 import { settings } from '@/core/servers/settings'
-import { useShareCard } from '@/core/phone/share'
+import { updateShare } from '@/core/phone/share'
 import type { getOrder } from '../api'
 
 /** The order that the screen's address names, and the card that leads others to this screen. */
@@ -15,7 +15,7 @@ export function useOrder(name: 'orderDetailView' | 'orderReceipt', get: typeof g
   // ends with the screen: a late answer leaves the next screen's card alone
   watch(order.record, (found) => {
     const href = `${settings.sites[0]}/${name}?${toQuery({ orderNo, peopleId })}`
-    useShareCard().updateShare({ title: '订单详情', content: '', href, thumbs: found ? [found.goodsImageUrl] : [] })
+    updateShare({ title: '订单详情', content: '', href, thumbs: found ? [found.goodsImageUrl] : [] })
   })
   return { orderNo, peopleId, order }
 }

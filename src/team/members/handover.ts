@@ -1,5 +1,5 @@
-import { defineStore } from 'pinia'
+import { handover } from '@/core/screens/handover'
 import type { LowerMember } from './api'
 
 /** The shopkeeper whose row was tapped. */
-export const useOpenedMember = defineStore('openedMember', { state: () => ({ member: undefined as LowerMember | undefined }) })
+export const useOpenedMember = handover(() => ({ member: undefined as LowerMember | undefined }))

@@ -1,7 +1,5 @@
-import { defineStore } from 'pinia'
+import { handover } from '@/core/screens/handover'
 import type { Ranked } from '../ranks/api'
 
 /** Who gets points: the ranking tells the form. */
-export const useStarsHandover = defineStore('starsHandover', {
-  state: (): { receiver?: Ranked } => ({ receiver: undefined }),
-})
+export const useStarsHandover = handover((): { receiver?: Ranked } => ({ receiver: undefined }))

@@ -12,7 +12,7 @@ export function useUpload() {
   const asking = ref(false)
   let cleared = false
   function open() {
-    useEditedMaterial().$reset()
+    useEditedMaterial.reset()
     return router.push({ name: 'uploadMaterials' })
   }
   const known = community.fetch().catch(() => undefined)

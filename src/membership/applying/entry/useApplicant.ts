@@ -108,7 +108,7 @@ export function useApplicant({ asks, completedBy, home, named }: Channel) {
   function forget() {
     stopKeeping()
     applicationDraft.remove()
-    handover.$reset()
+    useTyped.reset()
   }
 
   /** The fee was paid, or another form was accepted: whoever comes back then must not apply or pay again. */
