@@ -12,6 +12,10 @@ test('one customer is recognised from a chat, for the spec chosen on the goods p
   await page.getByLabel('粘贴地址').fill('陈桂芳 138 0000 1234\n宁波余杭区良渚街道玉鸟路8号')
   await tap(page, '识别')
   await expect(page.getByLabel('收件人')).toHaveValue('陈桂芳')
+  // a phone that is short of memory loads the page anew, while the next address is copied from the messenger
+  await page.reload()
+  await expect(page.getByLabel('收件人')).toHaveValue('陈桂芳')
+  await expect(page.getByRole('radio', { name: '10斤装' })).toBeChecked()
   await tap(page, '导入')
   await tap(page, '使用建议地址')
   await tap(page, '导入')
@@ -20,6 +24,8 @@ test('one customer is recognised from a chat, for the spec chosen on the goods p
     orders: [{ address: '浙江省杭州市余杭区良渚街道玉鸟路8号', receiverName: '陈桂芳', receiverPhone: '13800001234', goodsPieces: 1 }],
     goodsId: '2012', app: 'H5',
   })
+  // customers' names and phones don't stay behind
+  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('13800001234')
 })
 
 test('a goods is shared with customers and its import page with members', async ({ open, phone, page }) => {

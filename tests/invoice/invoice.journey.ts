@@ -206,8 +206,13 @@ test('what is written into a request outlives a failed send and a visit elsewher
   await me.types('收票地址', '杭州市良渚街道玉鸟路8号,林晓,13800000002')
   await me.taps('请选择开票商品', '确认')
   await me.types('数量', '3')
+  await me.types('开户行账号', '190451010400')
   await page.reload()
   await expect(page.getByLabel('数量')).toHaveValue('3')
+  // the one thing that isn't kept on the phone says so, as it may be left out
+  await me.sees('账号不会留在手机上，请重新填写')
+  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('190451010400')
+  await me.types('开户行账号', '190451010400')
   const total = await me.reads('合计：#元')
   expect(total).toBeGreaterThan(0)
 
@@ -219,7 +224,7 @@ test('what is written into a request outlives a failed send and a visit elsewher
   await me.sees('待审核')
   await expect(page.getByRole('button', { name: '提交' })).toHaveCount(0)
   expect(bodies(sandbox, 'POST /api/invoice/apply').at(-1)).toMatchObject({
-    id: 501, receiverAddress: '杭州市良渚街道玉鸟路8号', receiverName: '林晓', receiverPhone: '13800000002', goods: [{ goodsPieces: '3' }],
+    id: 501, receiverAddress: '杭州市良渚街道玉鸟路8号', receiverName: '林晓', receiverPhone: '13800000002', bankAccount: '190451010400', goods: [{ goodsPieces: '3' }],
   })
 
   // goods of no list have a price of their own, typed as people write it

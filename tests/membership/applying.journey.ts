@@ -175,8 +175,13 @@ test('who is free of the fee shows why; the distributor refuses, and the reason 
   // the phone forgets the page while its owner reads the SMS
   await me.page.reload()
   await me.sees('查看第1张')
+  // nor does the number of their papers lie on the phone
+  expect(await draft(me)).not.toContain('330106199003071231')
   await provesPhone(me)
   await me.taps('我已阅读并同意', '提交')
+  await me.sees('请输入证件号码')
+  await me.types('证件号码', '330106199003071231')
+  await me.taps('提交')
   await me.sees('您的申请正在审核中')
   expect(sent(sandbox, '/api/peopleApply/addImage')).toMatchObject([{ nickName: '小冯', transferImageUrl: expect.stringContaining('/transferImage/') }])
 

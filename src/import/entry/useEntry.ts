@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { useEntries } from '@/core/screens/entries'
+import { outlivesReload } from '@/core/screens/reload'
 import type { WaitingEntry } from '../handover'
 import { checkLines, joinLines, splitLines, type ImportOrderItem } from '../lines/lines'
 import { useBatch } from '../lines/useBatch'
@@ -19,6 +20,14 @@ export function useEntry() {
   const recipient = ref(emptyRecipient())
   const pasted = ref('')
   useEntries(() => [batch.text.value, batch.errorText.value, pasted.value, recipient.value])
+  /** everything that stands there, in any way */
+  const read = () => ({ way: way.value, text: batch.text.value, errorText: batch.errorText.value, pasted: pasted.value, recipient: recipient.value })
+  const earlier = { ...read(), ...outlivesReload('import', read)() }
+  way.value = earlier.way
+  batch.text.value = earlier.text
+  batch.errorText.value = earlier.errorText
+  pasted.value = earlier.pasted
+  recipient.value = earlier.recipient
 
   function clearRecipient() {
     recipient.value = emptyRecipient()
@@ -31,8 +40,7 @@ export function useEntry() {
     clear: () => (way.value === 'batch' ? batch.clear() : clearRecipient()),
     isEmpty: () => (way.value === 'batch' ? !splitLines(batch.text.value).length : !recipient.value.newReceiverPhone),
     isUntouched: () => !batch.text.value && !batch.errorText.value && !pasted.value && !Object.values(recipient.value).some(Boolean),
-    /** everything that stands there, in any way */
-    read: () => ({ way: way.value, text: batch.text.value, errorText: batch.errorText.value, pasted: pasted.value, recipient: recipient.value }),
+    read,
     /** Puts it back, beside what has been entered since; lines that were pasted again meanwhile stand there once. */
     restore(left: WaitingEntry) {
       way.value = left.way

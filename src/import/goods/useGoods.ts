@@ -27,7 +27,7 @@ export function useGoods(query: ImportQuery, { getSpecs, getRecord, specToChoose
 
   // a choice counts for the next screen only
   const handover = useImportHandover()
-  const remembered = handover.selectGuige || (handover.waiting[goodsOf(query)]?.goodsId ?? '')
+  const remembered = handover.selectGuige || (handover.waiting[goodsOf(query)]?.goodsId ?? (history.state as { spec?: Id } | null)?.spec ?? '')
   handover.selectGuige = ''
 
   const newest = latest(async (id: Id) => ({
@@ -59,6 +59,8 @@ export function useGoods(query: ImportQuery, { getSpecs, getRecord, specToChoose
 
   function choose(id: Id) {
     specId.value = id
+    // for when the phone loads the page anew: what was entered for one spec must not become orders of another
+    if (visible.value) history.replaceState({ ...history.state, spec: id }, '')
     return load()
   }
 
@@ -74,8 +76,8 @@ export function useGoods(query: ImportQuery, { getSpecs, getRecord, specToChoose
       explain(error)
     }
   }
-  void start()
   const visible = useVisible()
+  void start()
   listen('connected', () => void (visible.value && problem.value && start()))
 
   return { query, hasSpecs, specs, specId, record, outdated, problem, goodsId, start, load, choose }

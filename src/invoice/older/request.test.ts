@@ -32,8 +32,12 @@ test('blanks don’t reach the server, nor does the receiver in one piece', () =
 
 test('a draft stands in only until the request was sent', () => {
   const sent = { ...form, receiverAddress: '', receiverName: '', receiverPhone: '', invoicePhone: '0571', goods: [] } as unknown as InvoiceRequest
-  const draft = { ...form, fuid: '5', invoicePhone: '' }
-  expect(formOf({ ...sent, invoiceCompany: '' }, draft)).toMatchObject({ invoicePhone: '', receiverAddressAll: form.receiverAddressAll, goods: [line] })
+  const { bankAccount, ...kept } = form
+  const draft = { ...kept, fuid: '5', invoicePhone: '', lacksAccount: false }
+  const open = { ...sent, invoiceCompany: '' }
+  expect(formOf(open, draft)).toMatchObject({ invoicePhone: '', receiverAddressAll: form.receiverAddressAll, goods: [line], bankAccount })
+  // one that the member had typed in its place is asked for again
+  expect(formOf(open, { ...draft, lacksAccount: true }).bankAccount).toBe('')
   expect(formOf(sent, draft)).toMatchObject({ invoicePhone: '0571', receiverAddressAll: '', goods: [{ goodsName: '' }] })
 })
 

@@ -8,16 +8,22 @@ import type { GoodsLine, InvoiceRequest, ListedGoods, RequestBody } from './api'
 export interface RequestForm extends Omit<RequestBody, 'id' | 'receiverAddress' | 'receiverName' | 'receiverPhone'> {
   receiverAddressAll: string
 }
-/** A form that wasn't sent, with the address it was opened by. */
-export interface Draft extends RequestForm {
+/** A form that wasn't sent, with the address it was opened by. The number of the account isn't kept on the phone. */
+export interface Draft extends Omit<RequestForm, 'bankAccount'> {
   fuid: string
+  /** one was typed, and has to be typed again */
+  lacksAccount: boolean
+  /** from before that was so */
+  bankAccount?: string
 }
 
 export const emptyLine = (): GoodsLine => ({ goodsId: '', goodsName: '', goodsPieces: '', goodsPrice: '' })
 
 /** What the form shows first: the server's record, or the draft as long as nothing was sent. */
 export function formOf(request: InvoiceRequest, draft?: Draft): RequestForm {
-  const from: RequestForm = !request.invoiceCompany && draft ? draft : { ...request, receiverAddressAll: receiverText(request) }
+  const from: RequestForm = !request.invoiceCompany && draft
+    ? { ...draft, bankAccount: draft.bankAccount ?? (draft.lacksAccount ? '' : request.bankAccount) }
+    : { ...request, receiverAddressAll: receiverText(request) }
   const { invoiceCompany, invoiceTaxnum, invoiceAddress, invoicePhone, bankName, bankAccount, receiverAddressAll, goods } = from
   return {
     invoiceCompany, invoiceTaxnum, invoiceAddress, invoicePhone, bankName, bankAccount, receiverAddressAll,

@@ -75,7 +75,7 @@ export function useApplicant({ asks, completedBy, home, named }: Channel) {
     // a late reply to a form that was left for another says nothing about that one
     if (!isVisible.value) return
     for (const key of Object.keys(form) as (keyof Applicant)[]) if (isTyped(key) || key in handover.typed) Object.assign(handover.typed, { [key]: form[key] })
-    applicationDraft.set({ ...flat(form), typed: Object.keys(handover.typed).join(), proof: handover.proof })
+    applicationDraft.set({ ...flat(form), idNo: '', typed: Object.keys(handover.typed).join(), proof: handover.proof })
   })
 
   const query = useQuery()
