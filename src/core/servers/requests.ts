@@ -83,13 +83,13 @@ export function useRecord<T>(get: () => Promise<T | undefined>, { of, id }: Foll
     isDue = false
     try {
       const found = await ask()
-      record.value = found ?? record.value
+      if (found !== undefined) record.value = found
       if (!ask.busy) isOutdated.value = false
       return found
     } catch (error) {
       if (!(error instanceof Failure)) throw error
       isDue = true
-      if (!record.value) failure.value = error
+      if (record.value === undefined) failure.value = error
       else if (isAskedFor) $tool.showFailure(error)
       else isOutdated.value = true
       return undefined
