@@ -26,8 +26,13 @@ test('two bad pieces of ten, with a photo: the list shows the claim, and so does
   const order = page.getByRole('article').filter({ hasText: '陈淑珍', visible: true }).first()
   await order.getByRole('button', { name: '申请售后' }).tap()
   await tap(page, '理赔件售后(已收到货)')
+  // what was forgotten far above comes into sight
+  await page.setViewportSize({ width: 320, height: 568 })
+  await page.getByText('上传视频').scrollIntoViewIfNeeded()
+  await expect(page.getByRole('heading', { name: '运单号' })).not.toBeInViewport()
   await tap(page, '提交')
   await said(page, '请选择运单号')
+  await expect(page.getByRole('heading', { name: '运单号' })).toBeInViewport()
   await page.getByText('全选').tap()
   await choose(page, '售后原因', '坏果')
   await page.getByLabel('共收到').fill('10')

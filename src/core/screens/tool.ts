@@ -5,6 +5,7 @@ import { answerBack } from './back'
 import { Failure, tryAgain } from '../servers/http'
 import { loadPart } from './loadPart'
 import { router } from './router'
+import { seek } from './seek'
 
 interface Question {
   title?: string
@@ -102,11 +103,12 @@ async function open(options: Asked): Promise<boolean> {
 
 /** Tells the member something. The one place that knows the kit's toast and dialogs. */
 export const $tool = {
-  /** A short toast. An empty text, or one built from a missing value, shows nothing. */
+  /** A short toast. An empty text, or one built from a missing value, shows nothing. What it asks for comes into sight. */
   showMessage(text?: string | null, duration = 3000) {
     if (!text || text.includes('undefined')) return
     const held = heldAsker()
     if (held?.sending) return void (held.said = text)
+    seek(text)
     void kit(1000).then((loaded) => {
       hidePlain()
       // as a dialog, which the kit takes it for, nobody would hear it

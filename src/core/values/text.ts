@@ -37,6 +37,9 @@ export function sliceStr(text: string, width: number) {
   return chars.slice(0, end).join('') + '...'
 }
 
+/** How many characters wide a text is: for boxes that don't grow with their letters. Digits and Latin letters are narrower. */
+export const lengthOf = (text: string) => [...text].reduce((sum, one) => sum + (one > 'ÿ' ? 1 : 0.6), 0)
+
 /** For names that share their line: from seven characters on the first five. */
 export const shortName = (name: string) => ([...name].length > 6 ? `${[...name].slice(0, 5).join('')}...` : name)
 
