@@ -76,7 +76,7 @@ test('an import without an answer is looked up before anything is sent again, al
   await page.evaluate(() => void Object.assign(window, { old: true }))
   await expect(async () => {
     await phone.connect('4g')
-    expect(await page.evaluate(() => 'old' in window)).toBe(false)
+    await page.waitForFunction(() => !('old' in window), undefined, { timeout: 3000 })
   }).toPass()
 
   await openPeaches()
