@@ -22,7 +22,7 @@ function tell(button: Element) {
 /** Old phones show long lists and clocks: only what is new is looked at, once there is time. */
 const whenIdle = (look: () => void) => ('requestIdleCallback' in window ? requestIdleCallback(look, { timeout: 2000 }) : setTimeout(look, 300))
 
-export function tellCardsApart(app: Element) {
+export function tellCardsApart() {
   let added: Element[] = []
   function look() {
     // a heading may arrive after its buttons
@@ -33,9 +33,10 @@ export function tellCardsApart(app: Element) {
       place?.querySelectorAll(unnamed).forEach(tell)
     }
   }
+  // sheets stand beside the app, and hold cards, too
   new MutationObserver((changes) => {
     const waits = added.length > 0
     for (const { addedNodes } of changes) for (const one of addedNodes) if (one instanceof Element) added.push(one)
     if (!waits && added.length) whenIdle(look)
-  }).observe(app, { childList: true, subtree: true })
+  }).observe(document.body, { childList: true, subtree: true })
 }
