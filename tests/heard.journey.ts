@@ -125,6 +125,10 @@ test('a tab says its name, and reading goes on with the next row where one has g
   const me = new Listener(await open('/home/ucenter', { as: 10000003 }))
   await me.presses('关闭')
   await me.isAt('我的')
+  await me.presses(/^我的优惠券/)
+  await me.isAt('我的优惠券')
+  await me.presses('返回')
+  await me.isBackAt(/^我的优惠券/)
   await me.presses(/待处理$/)
   await me.isAt('我的订单')
 
@@ -133,4 +137,6 @@ test('a tab says its name, and reading goes on with the next row where one has g
   await me.presses('取消订单', '取消订单')
   await me.hears('取消成功')
   await expect(rows.filter({ hasText: receiver }).locator(':focus')).toBeAttached()
+  // several orders are of the same goods
+  await expect(rows.first().getByRole('button', { name: '取消订单' })).toHaveAccessibleDescription(/1\d{10}/)
 })

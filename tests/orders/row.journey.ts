@@ -28,7 +28,7 @@ test('an order is followed from the list, its customer asked, and the list found
   await expect(page.getByRole('button', { name: '回访' })).toHaveCount(0)
   await page.getByRole('button', { name: '返回' }).tap()
 
-  const same = rows(page).filter({ hasText: /提交时间:([-\d: ]+)/.exec(orderOf ?? '')![1] })
+  const same = rows(page).filter({ hasText: /时间:([-\d: ]+)/.exec(orderOf ?? '')![1] })
   await expect(same).toContainText('已回访')
   await expect(same.getByRole('button', { name: '回访' })).toHaveCount(0)
   await expect.poll(async () => Math.abs((await scrolled()) - place)).toBeLessThan(3)
@@ -50,7 +50,7 @@ test('a refund is asked for with a reason, and taken back', async ({ open, sandb
   const page = await open('/order', { as: 10000003 })
   await tab(page, '已导出')
   const button = page.getByRole('button', { name: '申请退款' }).first()
-  const time = /提交时间:([-\d: ]+)/.exec((await rows(page).filter({ has: button }).first().textContent()) ?? '')![1]
+  const time = /时间:([-\d: ]+)/.exec((await rows(page).filter({ has: button }).first().textContent()) ?? '')![1]
   const order = rows(page).filter({ hasText: time })
   await button.tap()
   await tap(page, '发货太慢')

@@ -93,6 +93,7 @@ export function useCartOrder({ bill, order }: CartPricing, userCouponId: () => s
     if (!(await settle.elsewhere(ordered(), payInMessenger(placed), 15, tellOrdered))) return
     notePaid(since, 15).catch(() => {})
     tellOrdered()
+    $tool.showMessage('支付成功')
     await leave()
     await openOrders(1)
   }

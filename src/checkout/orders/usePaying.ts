@@ -48,6 +48,11 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
 
   /** Who was told "paid" isn't asked to pay again, however late the server hears of it. */
   const payOutside = (paid: Promise<boolean>) => settle.elsewhere(orderNos, paid, 15, () => tellChange('order'))
+  /** The list comes back by itself: without a word, nobody would know why. */
+  function finishOutside() {
+    finish()
+    $tool.showMessage('支付成功')
+  }
   /** What happens at a cashier isn't told. */
   const handOver = (opened: Promise<boolean>) => settle.elsewhere(orderNos, opened, 1, () => tellChange('order'))
 
@@ -83,7 +88,7 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
     const placed = await place(() => placeForMessenger(placement))
     if (!placed) return
     payRadio.set('0')
-    if (await payOutside(payInMessenger(placed))) finish()
+    if (await payOutside(payInMessenger(placed))) finishOutside()
   }
 
   async function payByAlipay(placement: AppPlacement) {
@@ -93,8 +98,8 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
     // a distributor pays in the app itself, others at a cashier inside it; the level may have changed
     const user = await fetchUser().catch(() => undefined)
     if (!user) return releasePayment(placed.outTradeNo)
-    const isPaid = user.level === 2 ? payOutside(payInApp('alipay', placed.orderStr ?? '', placed.outTradeNo)) : handOver(openAlipayCashier(placed))
-    if (await isPaid) finish()
+    if (user.level === 2) return (await payOutside(payInApp('alipay', placed.orderStr ?? '', placed.outTradeNo))) ? finishOutside() : undefined
+    if (await handOver(openAlipayCashier(placed))) finish()
   }
 
   const submit = once(async () => {

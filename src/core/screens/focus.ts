@@ -17,6 +17,8 @@ export const spotIn = (area: Element) => spots.get(area)
 /** Whether reading goes on there. A field would bring up the keyboard again. */
 export function returnTo(spot?: HTMLElement) {
   if (!spot?.getClientRects().length || spot.matches('input, textarea')) return false
+  // a row that leads on once its price is known can't be pressed before
+  if (!spot.hasAttribute('tabindex') && spot.tabIndex < 0) spot.tabIndex = -1
   spot.focus({ preventScroll: true })
   return document.activeElement === spot
 }
