@@ -85,7 +85,7 @@ test('a video shows its progress; going back calls it off and keeps the form', a
   await expect(page.getByLabel('共收到')).toHaveValue('10')
   await phone.pressBack()
   await tap(page, '离开')
-  await expect(page).not.toHaveURL(/lpj/)
+  await expect(page.getByLabel('共收到')).toBeHidden()
   await page.evaluate((orderNo) => void (location.hash = `/lpj?orderNo=${orderNo}`), sold)
   await expect(page.getByLabel('共收到')).toHaveValue('')
 })
