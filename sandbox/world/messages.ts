@@ -90,8 +90,13 @@ export const messages = room((world) => {
     // each transfer tells where the money goes, or asks for it
     for (const { id, what, account, endTime } of transfers(world).of(peopleId))
       all.push({ id, type: 2, title: what, summary: account ? '款项正在转入您的银行账户。' : '请提交您的收款账户。', linkUrlType: 1, linkUrl: `/transferDetail?transferId=${id}`, createDate: endTime })
+    if (!people(world).isNewcomer(peopleId)) return all
+    // once a month, whenever somebody first looked
+    const thisMonth = stamp(world.now()).slice(0, 8)
+    const invoices = { title: `${Number(thisMonth.slice(5, 7)) - 1 || 12}月发票可以开了`, createDate: `${thisMonth}08 09:30:00` }
+    Object.assign(all.find((one) => one.linkUrl === '/bill')!, invoices)
     // newcomers hear of nothing that was before them, and have nothing open from then
-    return people(world).isNewcomer(peopleId) ? all.filter((one) => one.createDate > applyTime && !/^.(applyInvoice|suggestion|messageZongdai)/.test(one.linkUrl)) : all
+    return all.filter((one) => one.createDate > applyTime && one.createDate <= stamp(world.now()) && !/^.(applyInvoice|suggestion|messageZongdai)/.test(one.linkUrl))
   }
   const allFor = (peopleId: number) =>
     [...sentTo(peopleId), ...newsFor(peopleId)].sort((a, b) => (a.createDate < b.createDate ? 1 : -1))

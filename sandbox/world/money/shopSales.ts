@@ -50,13 +50,17 @@ export const shopSales = room((world) => {
       return sell(sellerId, pick(buyers(world).of(sellerId)), goodsId, goodsPieces, paid)
     })
   }
+  function buyTogether(day: number) {
+    const { next } = dice(62)
+    const together = buyers(world).of(mainDistributor).filter((_one, i) => i % 5 < 3)
+    together.forEach((buyer, i) => sell(mainDistributor, buyer, 1001, 1, hoursAfter(dayFrom(world, day, '19:02'), (i + next()) / 15)))
+  }
   for (let day = -42; day < 0; day++)
     for (const sellerId of sellers) {
       const sold = sellOn(sellerId, day, day === badDay ? 0 : int(1, 3))
       // the harvest was spoilt: they never left
       if (day >= badDay - 3 && day < badDay) for (const one of sold) one.refundTime = stamp(dayFrom(world, badDay, '15:20'))
-      if (day === groupDay && sellerId === mainDistributor)
-        buyers(world).of(sellerId).filter((_one, i) => i % 5 < 3).forEach((buyer, i) => sell(sellerId, buyer, 1001, 1, dayFrom(world, day, `${19 + Math.floor(i / 15)}:${4 * (i % 15)}`)))
+      if (day === groupDay && sellerId === mainDistributor) buyTogether(day)
     }
 
   /** customers go on buying while days pass */
