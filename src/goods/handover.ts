@@ -18,9 +18,6 @@ export const useGoodsPicks = handover(() => ({
   serviceScope: undefined as string | undefined,
 }))
 
-/** The details that `initEdit` opens with; `isPreview` in its query only shows them. */
-export const useOpenDetail = handover(() => ({ goodsDetails: '' }))
-
 /** Lets the related goods be picked; `isPreview` only shows them. */
 export const openRelated = ({ relatedList, goodsName }: Pick<GoodsRecord, 'relatedList' | 'goodsName'>, isPreview = false) =>
   router.push({
@@ -28,8 +25,6 @@ export const openRelated = ({ relatedList, goodsName }: Pick<GoodsRecord, 'relat
     query: { itemList: relatedList.length ? JSON.stringify(relatedList) : undefined, goodsName, isPreview: isPreview ? 1 : undefined },
   })
 
-/** Opens the detail editor; `isPreview` takes away the way to change anything. */
-export function openDetail(goodsDetails: string, isPreview = false) {
-  useOpenDetail().goodsDetails = goodsDetails
-  return router.push({ name: 'initEdit', query: { isPreview: isPreview ? 1 : undefined } })
-}
+/** Opens the detail editor; `isPreview` takes away the way to change anything. The details are too long for an address. */
+export const openDetail = (goodsDetails: string, isPreview = false) =>
+  router.push({ name: 'initEdit', query: { isPreview: isPreview ? 1 : undefined }, state: { given: { goodsDetails } } })

@@ -125,8 +125,14 @@ test('what was typed is still there after a detour, with what was picked', async
   await expect(page.getByLabel('商品名称(ID:1008)')).toHaveValue('阳光玫瑰 特级')
   await me.taps('详情图文')
   await me.types('标题', '颗颗带霜')
+  // a phone that is short of memory loads the page anew; what others change or buy meanwhile stays as it is
+  await page.waitForTimeout(300)
+  sandbox.stores.goods.get(1008).stock = 5
+  await page.reload()
+  await expect(page.getByLabel('标题')).toHaveValue('颗颗带霜')
   await me.taps('设置')
-  await me.sees('已设置')
+  await me.sees('已设置', '共1件')
+  await expect(page.getByLabel('商品名称(ID:1008)')).toHaveValue('阳光玫瑰 特级')
 
   // somebody who goes on while it is saved is not called back
   const answer = sandbox.hold('POST manage/api/goods/save')

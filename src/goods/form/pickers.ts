@@ -16,10 +16,14 @@ export const usePickers = (goods: GoodsRecord) => ({
 /** What was picked elsewhere comes in when the member returns; everything else stays as it was left. */
 export function takePicks(goods: GoodsRecord) {
   const picks = useGoodsPicks()
-  useGoodsPicks.reset()
-  lastFreight.remove()
+  // the page was loaded anew while the picker was in front: the form is built only now, and takes what was picked all the same
+  const isBehind = Boolean((history.state as { forward?: string | null } | null)?.forward)
+  if (!isBehind) {
+    useGoodsPicks.reset()
+    lastFreight.remove()
+  }
   onShown(({ first }) => {
-    if (first) return
+    if (first && !isBehind) return
     const { subDetail, associatedGoods, course, material, template, serviceScope } = picks
     if (subDetail !== undefined) goods.goodsDetails = subDetail
     if (associatedGoods) goods.relatedList = associatedGoods
