@@ -21,8 +21,8 @@ export const longest = (day: Date): Range =>
 export function useRange(isKeptAfter: (from: string) => boolean, load: (anew?: boolean) => void) {
   const range = reactive(monthSoFar(today()))
   followToday(range, monthSoFar, () => load())
-  onShown(({ from, first }) => {
-    if (first || isKeptAfter(from)) return
+  onShown(({ from, first, aside }) => {
+    if (first || aside || isKeptAfter(from)) return
     Object.assign(range, monthSoFar(today()))
     load(true)
   })

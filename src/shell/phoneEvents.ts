@@ -7,6 +7,7 @@ import { emit } from '@/core/screens/events'
 import { openLink } from '@/core/phone/links'
 import { changeNetwork } from '@/core/screens/networkChange'
 import { router } from '@/core/screens/router'
+import { openAside } from '@/core/screens/screen'
 import { paintStatusBar } from '@/core/phone/statusBar'
 import { $tool } from '@/core/screens/tool'
 import { takeAlipayCode } from '@/account'
@@ -40,7 +41,7 @@ export function listenToPhone(bridge: Bridge) {
   })
 
   on('newIntent', (address) => void takeAlipayCode(address))
-  on('pushClick', ({ urlType, linkUrl }) => void openLink(urlType, linkUrl))
+  on('pushClick', ({ urlType, linkUrl }) => void openAside(() => openLink(urlType, linkUrl)))
   on('pushReceive', (message) => bridge.notify(message))
 
   let pressed = 0

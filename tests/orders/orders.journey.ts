@@ -115,6 +115,21 @@ test('who doesn\'t pay alone submits all orders at once; a lost answer says neit
   expect(JSON.parse(sandbox.received('POST /api/order/commitBatch')[0]!.body)).toMatchObject({ keyword: '' })
 })
 
+test('whoever has looked at a push reads on in the same tab, at the same row', async ({ open, phone }) => {
+  const page = await open('/order', { as: 10000002 })
+  await tab(page, '已发货')
+  await expect(rows(page).first()).toBeVisible()
+  const place = () => page.locator('.area:visible').evaluate((area) => area.scrollTop)
+  await page.locator('.area:visible').evaluate((area) => area.scrollTo(0, 900))
+  await expect.poll(place).toBe(900)
+  await phone.push({ title: '排行榜更新', urlType: 1, linkUrl: '/rank' })
+  await page.getByText('排行榜更新').tap()
+  await expect(page).toHaveURL(/rank/)
+  await phone.pressBack()
+  await expect(page.getByRole('tab', { name: '已发货' })).toHaveAttribute('aria-selected', 'true')
+  await expect.poll(place).toBe(900)
+})
+
 test('after 重置 the rows fit the empty filters; what still leaves something out can be seen', async ({ open, sandbox }) => {
   sandbox.sparse()
   const page = await open('/order', { as: 10000002 })

@@ -105,6 +105,10 @@ test('a deleted record takes no other one along, and none comes twice', async ({
   const row = page.locator('.van-swipe-cell').first()
   const first = await row.locator('b').innerText()
   await swipe(row)
+  // a tap on the row only puts its buttons away
+  await row.getByText('消费统计').tap()
+  await expect(row.getByText('删除')).not.toBeInViewport()
+  await swipe(row)
   await row.getByText('删除').tap()
   await me.sees('确认要删除此顾客吗？')
   // it arrives, the answer doesn't

@@ -7,16 +7,29 @@ import { router } from './router'
 /** The newest navigation. Screens learn it through `onShown` and `onLeft`. */
 let from: RouteLocationNormalizedLoaded | undefined
 let to: RouteLocationNormalizedLoaded = router.currentRoute.value
+/** A push is opened: the screen in front had no part in it. */
+let isPushed = false
+/** The newest navigation came from one. */
+let isAside = false
 router.beforeResolve((next, previous) => {
   from = previous.matched.length ? previous : undefined
   to = next
+  isAside = isPushed
 })
+
+/** Opens what a push tells of. */
+export async function openAside(open: () => Promise<unknown>) {
+  isPushed = true
+  await open().finally(() => (isPushed = false))
+}
 
 export interface Shown {
   /** name of the screen the member came from; "" at the start of the app */
   from: string
   /** the screen was just built: what building it loads anyway needs no second load */
   first: boolean
+  /** the member has only looked at what a push told of, and goes on where they were */
+  aside: boolean
 }
 
 const nameOf = (route?: RouteLocationNormalizedLoaded) => String(route?.name ?? '')
@@ -24,8 +37,10 @@ const nameOf = (route?: RouteLocationNormalizedLoaded) => String(route?.name ?? 
 /** Runs each time the screen comes into sight, kept or newly built. */
 export function onShown(handler: (shown: Shown) => void) {
   let first = true
+  let wasAside = false
+  onDeactivated(() => (wasAside = isAside))
   const shown = () => {
-    handler({ from: nameOf(from), first })
+    handler({ from: nameOf(from), first, aside: wasAside })
     first = false
   }
   // a kept screen is activated right after it was mounted, too

@@ -36,8 +36,8 @@ export function useCustomerOrders() {
     filters.forget()
     return filters.find()
   }
-  onShown(({ from, first }) => {
-    if (first || from === 'consumerOrderDetail') return
+  onShown(({ from, first, aside }) => {
+    if (first || aside || from === 'consumerOrderDetail') return
     Object.assign(filter, lastMonths(today()))
     void showAll(0)
   })

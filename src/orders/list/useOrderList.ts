@@ -77,8 +77,8 @@ export function useOrderList() {
     void find()
   }
 
-  onShown(({ from, first }) => {
-    if (first || (!handover.asked && returning.includes(from))) return
+  onShown(({ from, first, aside }) => {
+    if (first || (!handover.asked && (aside || returning.includes(from)))) return
     beginAnew()
     void find()
   })
