@@ -53,6 +53,14 @@ test('a course is studied to its end, and its points open the next one', async (
   expect(seconds).toBeLessThan(50)
 })
 
+test('points add up, and the ranking says whose are most', async ({ open }) => {
+  const me = new Person(await open('/classificationView', { as: 10000104 }))
+  await me.taps('关闭', '积分记录')
+  await me.sees('累计获取积分15')
+  await me.taps('排行榜', '总排行')
+  await me.sees(/吴姐鲜果（我）/)
+})
+
 test('what a member studied counts when they leave, and a film goes on where they were', async ({ open, phone, sandbox }) => {
   sandbox.stores.courses.study(newcomer, 501).seconds = 40
   const page = await open('/courseList?id=5', { as: newcomer })

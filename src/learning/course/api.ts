@@ -1,10 +1,10 @@
-import { askContent, sendContent } from '@/core/servers/content'
-import { tryAgain, type Query } from '@/core/servers/http'
+import { readContent, sendContent } from '@/core/servers/content'
+import { tryAgain } from '@/core/servers/http'
 import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
 import { formatDate, parseDate } from '@/core/values/time'
 import type { Page } from '@/ui/list/list'
 
-const get = async <T>(path: string, params?: Query) => ({ data: (await askContent<T>(path, params)) as T })
+const get = readContent
 const post = sendContent
 /** for what does no harm when it is done again */
 const repeatable = { unanswered: tryAgain }
