@@ -97,7 +97,8 @@ export default defineConfig({
     iconFont,
     changedKit,
     markdownTexts,
-    vue({ include: /\.(vue|md)$/, template: { compilerOptions: { isCustomElement: (tag) => tag === 'wx-open-launch-weapp' } } }),
+    // no component, of ours or of the kit, is written in the older way
+    vue({ features: { optionsAPI: false }, include: /\.(vue|md)$/, template: { compilerOptions: { isCustomElement: (tag) => tag === 'wx-open-launch-weapp' } } }),
     Components({ dts: false, dirs: [], resolvers: [VantResolver()] }),
     // words stand beside them, or the button has a name
     Icons({ compiler: 'vue3', scale: 1, iconCustomizer: (_set, _icon, props) => void (props['aria-hidden'] = 'true') }),
