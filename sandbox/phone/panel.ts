@@ -9,11 +9,12 @@ const tell = (call: string, body: object) =>
   fetch(servers + call, { method: 'POST', headers: { 'Content-Type': 'application/json' }, body: JSON.stringify(body) })
     .then((reply) => reply.json() as Promise<{ data: { token: string; refreshToken: string } }>)
 
+const picture = (address: string) => `${location.origin}/servers/pictures/${address}.png`
 const pushes: Record<string, PushMessage> = {
   'a screen': { title: '订单已发货', content: '您的3笔订单已从产地发出', urlType: 1, linkUrl: '/order' },
-  'a web page': { title: '夏至礼盒开始预订', content: '6月20日截止', urlType: 2, linkUrl: `${location.origin}/servers/pictures/banner/cherry.png` },
+  'a web page': { title: '葡萄怎么挑、怎么存、怎么讲', content: '一分钟看完', urlType: 2, linkUrl: `${location.origin}/servers/pictures/lessons/301.html?alone=1` },
   'the mini program': { title: '今日爆品', content: '阳山水蜜桃 58元', urlType: 3, linkUrl: 'pages/index/index/index' },
-  'pictures': { title: '新品图集', content: '点击查看', urlType: 4, linkUrl: ['peach', 'melon', 'cherry'].map((name) => `${location.origin}/servers/pictures/goods/${name}.png`).join() },
+  'pictures': { title: '新品图集', content: '点击查看', urlType: 4, linkUrl: ['水蜜桃', '哈密瓜', '樱桃'].map((name) => picture(`goods/${name}`)).join() },
 }
 
 /** Switches for whoever tries the app. `app` is the window in which it runs. */
@@ -147,6 +148,8 @@ export function showDesk() {
   })
   // so that loading the window anew shows the same screen
   setInterval(() => history.replaceState(null, '', frame.contentWindow?.location.hash || '#/'), 400)
+  // what is typed behind the "#" opens on the phone
+  addEventListener('hashchange', ({ newURL }) => (frame.contentWindow!.location.hash = new URL(newURL).hash))
   document.title = 'Velmora'
   show(make('main', 'desk', make('div', 'case', frame), panel(() => frame.contentWindow!)))
 }

@@ -61,7 +61,7 @@ export const courseCalls: Answers = {
   'POST content/bc/courseBrowseRecord/save'(ask) {
     studyOf(ask).openedAt = ask.world.now().getTime()
   },
-  'GET content/bc/trainingCamp': ({ world }): Sent<Camp>[] => courses(world).camps.map(({ id, campName, subtitle, listImageUrl, startTime, endTime }) => ({ id, campName, subtitle, listImageUrl, startTime: iso(startTime), endTime: iso(endTime) })),
+  'GET content/bc/trainingCamp': ({ world }): Sent<Camp>[] => courses(world).camps.filter(({ endTime }) => endTime >= stamp(world.now())).map(({ id, campName, subtitle, listImageUrl, startTime, endTime }) => ({ id, campName, subtitle, listImageUrl, startTime: iso(startTime), endTime: iso(endTime) })),
   'GET content/bc/trainingCamp/get'({ world, query }) {
     const found = courses(world).camps.find(({ id }) => id === Number(query.id))
     if (!found) throw new Refusal('1000', '训练营不存在')

@@ -1,5 +1,6 @@
 import type { Context } from 'hono'
-import { courses } from '../world/courses'
+import { courses, type Course } from '../world/courses'
+import { lessonOf } from '../world/lessons'
 import type { World } from '../world'
 import { plain } from './answer'
 
@@ -34,21 +35,14 @@ function recording(seconds: number, range = ''): Response {
   })
 }
 
-const paragraphs = [
-  '做水果生意，先要懂水果。每一箱果子从采摘到客户手里，平均要走四十八小时，先熟先发，后熟后发。',
-  '介绍水果时先说产地，再说口感，最后说保存。客户记住的往往只有一句话，所以这一句话要准。',
-  '遇到坏果不要争辩：请客户把坏果和运单号拍在一张照片里，当天提交，当天回复。',
-  '每天固定一个时间在群里发布当季水果，客户会慢慢养成来看一眼的习惯。',
-]
-
-/** The page of a text course, as it stands outside the app: tells its height, and marks the word that is looked for. */
-function lesson(title: string, keyword: string): Response {
+/** The page of a text course, as it stands outside the app: tells its height, and marks the word that is looked for. Alone, it has a title and an edge. */
+function lesson({ bcCourseId, courseTitle }: Course, keyword = '', isAlone = false): Response {
   const mark = (words: string) => (keyword ? plain(words).replaceAll(plain(keyword), `<mark>${plain(keyword)}</mark>`) : plain(words))
-  const body = [...paragraphs, ...paragraphs].map((words) => `<p>${mark(words)}</p>`).join('')
+  const body = lessonOf(bcCourseId, courseTitle).map((words) => `<p>${mark(words)}</p>`).join('')
   return new Response(
-    `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${plain(title)}</title>
+    `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${plain(courseTitle)}</title>
     <style>body{margin:0;font:16px/28px "PingFang SC","Noto Sans CJK SC",sans-serif;color:#221d24}main{display:flow-root}p{margin:0 0 14px}mark{background:#ffe08a}</style>
-    <main>${body}</main><script>parent.postMessage({ height: document.querySelector('main').offsetHeight }, '*')</script>`,
+    <main${isAlone ? ' style="padding:16px"' : ''}>${isAlone ? `<h2>${plain(courseTitle)}</h2>` : ''}${body}</main><script>parent.postMessage({ height: document.querySelector('main').offsetHeight }, '*')</script>`,
     { headers: { 'Content-Type': 'text/html; charset=utf-8' } },
   )
 }
@@ -57,5 +51,5 @@ function lesson(title: string, keyword: string): Response {
 export function showLesson(world: World, address: string, c: Context): Response | undefined {
   const [, name, kind] = /^lessons\/(\d+)\.(html|wav|mp4)$/.exec(address) ?? []
   if (!name) return undefined
-  return kind === 'html' ? lesson(courses(world).get(name).courseTitle, c.req.query('keyword') ?? '') : recording(Number(name), c.req.header('Range'))
+  return kind === 'html' ? lesson(courses(world).get(name), c.req.query('keyword'), c.req.query('alone') === '1') : recording(Number(name), c.req.header('Range'))
 }

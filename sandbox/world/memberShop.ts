@@ -15,15 +15,15 @@ interface Offer {
   isBag?: boolean
 }
 
-/** What those whom members invite can order, at prices of its own. */
+/** What those whom members invite can order, at prices of its own: no less than a distributor pays for it. */
 export const shopOffers = room((): Offer[] => [
-  { goods: 4001, price: 99.9, linePrice: 195, isBag: true },
+  { goods: 4001, price: 149.9, linePrice: 195, isBag: true },
   { goods: 1502, price: 39.9, isBag: true },
-  { goods: 1103, price: 10.05 },
+  { goods: 1103, price: 12.05 },
   { goods: 1301, price: 15.9, limit: 3 },
   { goods: 1011, price: 45 },
   { goods: 1201, price: 39.9, linePrice: 49.9 },
-  { goods: 2001, price: 29.9 },
+  { goods: 2001, price: 42.9 },
   { goods: 1101, price: 49 },
 ])
 
@@ -49,10 +49,11 @@ function ordered(world: World, id: unknown): { offer: Offer; one: Goods } {
 
 export function shopGoods(world: World) {
   const row = ({ goods: id, price, linePrice, limit, isBag }: Offer) => {
-    const { goodsName, goodsImageUrl, goodsExplosivesImageUrl, goodsType } = goods(world).get(id)
+    const { goodsImageUrl, goodsExplosivesImageUrl, goodsType } = goods(world).get(id)
+    const { goodsName, stock } = ordered(world, id).one
     return {
       id, goodsName, goodsType: isBag ? 0 : goodsType, goodsImgUrl: isBag ? goodsExplosivesImageUrl : goodsImageUrl, retailPrice: price,
-      linePrice: linePrice ?? null, stock: ordered(world, id).one.stock, limitPieces: isBag ? 1 : limit ?? null, detailImageUrl: goodsExplosivesImageUrl,
+      linePrice: linePrice ?? null, stock, limitPieces: isBag ? 1 : limit ?? null, detailImageUrl: goodsExplosivesImageUrl,
     }
   }
   const [bags, others] = [true, false].map((isBag) => shopOffers(world).filter((one) => Boolean(one.isBag) === isBag).map(row))

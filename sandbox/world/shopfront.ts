@@ -41,7 +41,7 @@ export const shopfront = room((world) => ({
 
 const piecesToPass = 300
 
-/** How far an intern's year card has come; nothing for anybody else. */
+/** How far an intern's year card has come; there is nothing to tell once they have sold enough, or to anybody else. */
 export function yearCardOf(world: World, peopleId: number): Partial<Sent<YearCard>> {
   const { memberDeadline } = people(world).get(peopleId)
   if (!memberDeadline) return { businessType: null }
@@ -49,11 +49,11 @@ export function yearCardOf(world: World, peopleId: number): Partial<Sent<YearCar
   const pieces = sold.reduce((sum, one) => sum + one.goodsPieces, 0)
   const profit = sold.reduce((sum, one) => sum + (one.retailPrice - one.specialAgentPrice) * one.goodsPieces, 0)
   return {
-    businessType: 1,
+    businessType: pieces < piecesToPass ? 1 : null,
     remainingDays: Math.ceil((new Date(memberDeadline.replace(' ', 'T')).getTime() - world.now().getTime()) / 86400_000),
     expireTime: memberDeadline.slice(0, 10),
     accumulatedSales: pieces,
     totalDiscountAmount: Math.round(profit * 10) / 10,
-    remainingSales: Math.max(0, piecesToPass - pieces),
+    remainingSales: piecesToPass - pieces,
   }
 }

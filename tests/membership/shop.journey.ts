@@ -31,23 +31,23 @@ test('a member shares the own shop, and a visitor orders there', async ({ open, 
   await expect(more(/^rozi专区/)).toBeDisabled()
   await more(/^云南香蕉/).tap()
   await more(/^云南香蕉/).tap()
-  await guest.sees('120.00')
+  await guest.sees('174.00')
 
   // what can't be priced is kept
   sandbox.break('POST /api/cheerful/order/list')
   await guest.taps('选好了')
   await guest.sees('请填写收货地址', '微信号：linji_fruit')
   await visitor.goBack()
-  await guest.sees('120.00')
+  await guest.sees('174.00')
   await guest.taps('选好了')
   await fillsInAddress()
   await guest.sees('王芳 13900000001', '浙江省杭州市西湖区文三路1号2幢301室')
 
   await more(/^云南香蕉/).tap()
-  await guest.sees('130.05')
-  sandbox.stores.shopOffers[2]!.price = 11
+  await guest.sees('186.05')
+  sandbox.stores.shopOffers[2]!.price = 13
   await guest.taps('提交订单', '确认')
-  await guest.sees('132.90')
+  await guest.sees('188.90')
   sandbox.lose('POST /api/cheerful/order/save')
   await guest.taps('提交订单', '确认')
   await guest.sees(/请向林记鲜果确认，再决定是否重新提交/)
@@ -71,7 +71,7 @@ test('a member shares the own shop, and a visitor orders there', async ({ open, 
 
   const [last] = sandbox.received('POST /api/cheerful/order/save').slice(-1)
   expect(JSON.parse(last!.body)).toMatchObject({
-    peopleIdEncryption: invitation, totalPrice: 11, totalPieces: 1, receivingInfo: { receiverName: '王芳', cityName: '杭州市', areaName: '西湖区' },
+    peopleIdEncryption: invitation, totalPrice: 13, totalPieces: 1, receivingInfo: { receiverName: '王芳', cityName: '杭州市', areaName: '西湖区' },
   })
   expect(visitor.url()).not.toContain('王芳')
   await page.reload()

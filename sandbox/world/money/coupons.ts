@@ -96,7 +96,8 @@ export const coupons = room((world) => {
       const rule = rules.find((one) => one.couponId === Math.floor(Number(userCouponId) / 100_000_000))
       return Boolean(rule && fits(rule, goodsId))
     },
-    forGoods: (peopleId: number, goodsId: number) => all(peopleId).filter((one) => one.usageStatus !== 3 && fits(one, goodsId)),
+    /** what the member may still save on a goods */
+    forGoods: (peopleId: number, goodsId: number) => all(peopleId).filter((one) => one.usageStatus < 2 && fits(one, goodsId)),
     take(peopleId: number, id: unknown): number {
       const one = all(people(world).get(peopleId).peopleId).find((coupon) => coupon.id === Number(id))
       if (one?.collectStatus === 2) throw new Refusal('E001', '您已领取过该优惠券')
