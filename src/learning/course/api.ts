@@ -130,7 +130,8 @@ export async function listComments({ number: pageNo, size: pageSize }: Page<unkn
   const { data } = await get<Records<Comment> | null>('/bc/comment', { bcCourseId, pageNo, pageSize })
   return { rows: list(data?.records, toComment), total: count(data?.total) }
 }
-export const sendComment = (bcCourseId: Id, comment: string) => post('/bc/comment', { bcCourseId, comment }, repeatable)
+/** Only chosen ones are listed: after a lost answer nothing tells whether it has arrived. */
+export const sendComment = (bcCourseId: Id, comment: string) => post('/bc/comment', { bcCourseId, comment }, { unanswered: '网络中断，评论可能已提交，精选后展示' })
 
 /** Points that a member got. */
 export type ScoreRecord = ReturnType<typeof toScore>
