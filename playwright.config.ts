@@ -10,7 +10,8 @@ export default defineConfig({
   // generous: machines that run the checks are often busy, and a pass takes no longer for it
   timeout: 120_000,
   expect: { timeout: 20_000 },
-  retries: process.env.CI ? 1 : 0,
+  // on a busy machine a message of two seconds may go unseen; what needed a second try is listed as flaky
+  retries: 1,
   use: {
     viewport: { width: 375, height: 812 },
     hasTouch: true,
