@@ -14,11 +14,15 @@ addEventListener('click', remember, true)
 
 export const spotIn = (area: Element) => spots.get(area)
 
+/** Lets something take the focus that takes none by itself: words, or a row that leads on only once its price is known. */
+function letFocus(one: HTMLElement) {
+  if (!one.hasAttribute('tabindex') && one.tabIndex < 0) one.tabIndex = -1
+}
+
 /** Whether reading goes on there. A field would bring up the keyboard again. */
 export function returnTo(spot?: HTMLElement) {
   if (!spot?.getClientRects().length || spot.matches('input, textarea')) return false
-  // a row that leads on once its price is known can't be pressed before
-  if (!spot.hasAttribute('tabindex') && spot.tabIndex < 0) spot.tabIndex = -1
+  letFocus(spot)
   spot.focus({ preventScroll: true })
   return document.activeElement === spot
 }
@@ -53,7 +57,7 @@ function firstWords(within: Element) {
 /** What takes the focus for some words: the button or title that they stand in. */
 function holderOf(words: HTMLElement) {
   const holder = words.closest<HTMLElement>('button, a, [role=button], h1') ?? words
-  if (!holder.hasAttribute('tabindex') && holder.tabIndex < 0) holder.tabIndex = -1
+  letFocus(holder)
   return holder
 }
 
