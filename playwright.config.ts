@@ -20,6 +20,8 @@ export default defineConfig({
     timezoneId: 'Asia/Shanghai',
     // recording costs a journey as much processor as running it
     trace: 'on-first-retry',
+    // a fresh world each, and nothing left on the phone, but scripts that the browser has read before
+    reuseContext: true,
     actionTimeout: 30_000,
     launchOptions,
   },

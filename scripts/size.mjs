@@ -23,7 +23,8 @@ export function scriptTable() {
   const file = readdirSync('dist/assets').find((one) => /^scripts-\w{8}\.js$/.test(one))
   const [, text] = /e\("default","([^"]+)"\)/.exec(readFileSync(`dist/assets/${file}`, 'utf8'))
   const rows = text.split(',').map((row) => row.split(' '))
-  return new Map(rows.map(([name, hash, ...needs]) => [name, { file: `${name}-${hash}.js`, needs: needs.map((at) => rows[at][0]) }]))
+  const fileOf = ([name, hash]) => (hash.startsWith('~') ? fileOf(rows[hash.slice(1)]) : `${name}-${hash}.js`)
+  return new Map(rows.map((row) => [row[0], { file: fileOf(row), needs: row.slice(2).map((at) => rows[at][0]) }]))
 }
 
 /**
@@ -42,7 +43,7 @@ export function screenSizes() {
   const tables = [...scripts].filter(([name, { file }]) => started.has(file) || name.startsWith('routes'))
   const wanted = new Set(tables.flatMap(([, { file }]) => [...readFileSync(`dist/assets/${file}`, 'utf8').matchAll(/\.import\("\.\/~([^"]+)"/g)].map((match) => match[1])))
   return [...wanted]
-    .map((name) => ({ name: name.replace(/\.\w{6}$/, ''), size: kilobytes([...withOthers(name)].map((one) => scripts.get(one).file)) }))
+    .map((name) => ({ name: name.replace(/\.\w{6}$/, ''), size: kilobytes(new Set([...withOthers(name)].map((one) => scripts.get(one).file))) }))
     .sort((one, other) => other.size - one.size)
 }
 

@@ -90,6 +90,10 @@ export const test = base.extend<Journey, { served: Served }>({
       await page.goto(`${served.url}/#${path}`)
       return page
     })
+    // the next journey goes on in this browser window, which may still be on its way somewhere
+    const leave = () => own.goto('about:blank').catch(() => {})
+    await leave()
+    if (own.url() !== 'about:blank') await leave()
   },
   phone: async ({ page }, use) => {
     const phone = new Proxy({}, {

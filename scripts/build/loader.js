@@ -2,6 +2,7 @@
 //
 // Scripts call each other by lasting names, "./~OrderList", so that a release renames only what it changes. One table, which
 // comes with the first of them, tells the files, and what each needs: all of that is asked for at once, not level by level.
+// Small ones that are needed together share a file: "Skeleton.and-abcd1234.js#cell".
 {
   const loading = System.constructor.prototype
   const { instantiate, resolve } = loading
@@ -20,6 +21,8 @@
 
   /** A file that got lost on its way is asked for again until it arrives. */
   loading.instantiate = function (url, ...rest) {
+    const [file, part] = url.split('#')
+    if (part) return this.import(file).then((parts) => parts[part])
     const load = () => instantiate.call(this, url, ...rest).catch(async (error) => {
       if (await isGone(url, error)) throw error
       dispatchEvent(new CustomEvent('filelost', { detail: url }))
@@ -30,18 +33,19 @@
   }
 
   let table
-  /** "OrderList abcd1234 3 17,…": name, hash, and the places of those that it needs */
+  /** "OrderList abcd1234 3 17,cell ~800,…": name, hash or the place of the file that it shares, and the places of those that it needs */
   const readTable = ({ default: text }) => {
     const rows = text.split(',').map((row) => row.split(' '))
-    const files = rows.map(([name, hash]) => `${name}-${hash}.js`)
-    return new Map(rows.map(([name, , ...needs], i) => [name, { file: files[i], needs: needs.map((at) => rows[at][0]) }]))
+    const fileOf = ([name, hash]) => (hash[0] === '~' ? `${fileOf(rows[hash.slice(1)])}#${name}` : `${name}-${hash}.js`)
+    return new Map(rows.map((row) => [row[0], { file: fileOf(row), needs: row.slice(2).map((at) => rows[at][0]) }]))
   }
   const asked = new Set()
+  const isNew = (one) => !asked.has(one) && asked.add(one)
   const askFor = (all, name) => {
     for (const need of all.get(name).needs) {
-      if (asked.has(need)) continue
-      asked.add(need)
-      document.head.append(Object.assign(document.createElement('link'), { rel: 'preload', as: 'script', href: folder + all.get(need).file }))
+      if (!isNew(need)) continue
+      const [file] = all.get(need).file.split('#')
+      if (isNew(file)) document.head.append(Object.assign(document.createElement('link'), { rel: 'preload', as: 'script', href: folder + file }))
       askFor(all, need)
     }
   }
@@ -51,10 +55,11 @@
     table ??= System.import(folder + SCRIPT_TABLE).then(readTable)
     return table.then((all) => {
       const name = id.slice(3)
-      asked.add(name)
+      const { file } = all.get(name)
+      asked.add(name).add(file.split('#')[0])
       // in the phone's shell they lie on the phone
       if (location.protocol !== 'file:') askFor(all, name)
-      return folder + all.get(name).file
+      return folder + file
     })
   }
   loading.createContext = (url) => ({ url, resolve: (id) => new URL(id, url).href })
