@@ -97,7 +97,7 @@ test('the second of two quick taps hits nothing that has just appeared', async (
   await expect(places).toHaveCount(all - 2)
 })
 
-test('an address typed over a list, whether or not anything lies there, leaves the list as it was', async ({ open, page }) => {
+test('an address typed over a list, whether or not anything lies there, leaves the list as it was, as does loading the page anew', async ({ open, page }) => {
   const me = new Person(await open('/order', { as: 10000002 }))
   const search = page.getByPlaceholder(/^请输入手机号/).filter({ visible: true })
   await me.taps(/^已发货/)
@@ -114,6 +114,15 @@ test('an address typed over a list, whether or not anything lies there, leaves t
     await expect(search).toHaveValue('林')
     expect(await me.reads('已发货(#)')).toBe(found)
   }
+
+  // a phone that is short of memory loads the page anew
+  await page.evaluate(() => void (location.hash = '/userInfo'))
+  await me.sees('个人信息')
+  await page.reload()
+  await me.sees('个人信息')
+  await page.goBack()
+  await expect(search).toHaveValue('林')
+  expect(await me.reads('已发货(#)')).toBe(found)
 })
 
 test('a browser\'s own back button is answered like any other, each time anew', async ({ open, page }) => {
