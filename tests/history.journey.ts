@@ -97,6 +97,34 @@ test('the second of two quick taps hits nothing that has just appeared', async (
   await expect(places).toHaveCount(all - 2)
 })
 
+test('an address typed over a list, whether or not anything lies there, leaves the list as it was, as does loading the page anew', async ({ open, page }) => {
+  const me = new Person(await open('/order', { as: 10000002 }))
+  const search = page.getByPlaceholder(/^请输入手机号/).filter({ visible: true })
+  await me.taps(/^已发货/)
+  await me.types(/^请输入手机号/, '林')
+  await me.taps('搜索')
+  const found = await me.reads('已发货(#)')
+  for (const [address, there] of [['/userInfo', '个人信息'], ['/nowhere', '今日爆品']] as const) {
+    await page.evaluate((typed) => void (location.hash = typed), address)
+    await me.sees(there)
+    await expect(async () => {
+      await page.goBack()
+      await expect(page).toHaveURL(/order$/, { timeout: 1000 })
+    }).toPass()
+    await expect(search).toHaveValue('林')
+    expect(await me.reads('已发货(#)')).toBe(found)
+  }
+
+  // a phone that is short of memory loads the page anew
+  await page.evaluate(() => void (location.hash = '/userInfo'))
+  await me.sees('个人信息')
+  await page.reload()
+  await me.sees('个人信息')
+  await page.goBack()
+  await expect(search).toHaveValue('林')
+  expect(await me.reads('已发货(#)')).toBe(found)
+})
+
 test('a browser\'s own back button is answered like any other, each time anew', async ({ open, page }) => {
   const me = new Person(await open('/tutoringReward', { as: 10000002 }))
   await me.taps('去提现')

@@ -143,7 +143,7 @@ test('a course is found by a word of its title, kept, and let go again', async (
   expect(sandbox.stores.courses.study(newcomer, 101).isCollected).toBe(false)
 })
 
-test('a word is marked in the text, and words about it wait for the platform', async ({ open, sandbox }) => {
+test('a word is marked in the text, and words about it wait for the platform', async ({ open, page, sandbox }) => {
   const me = new Person(await open('/courseView?id=101', { as: newcomer }))
   await me.taps('搜索')
   await me.types('搜索关键词', 'abc')
@@ -161,6 +161,16 @@ test('a word is marked in the text, and words about it wait for the platform', a
   await me.taps('发布')
   await me.sees('评论已提交，精选后展示')
   expect(sandbox.stores.courses.comments[0]).toMatchObject({ comment: '明天就试试', isChosen: false })
+
+  // it arrives, but nobody can tell: sent again without thinking, it would come twice
+  sandbox.lose('POST content/bc/comment')
+  await me.taps('请发表您的评论...')
+  await me.types('输入评论内容', '第二天成了两单')
+  await me.taps('发布')
+  await me.sees(/评论可能已提交/)
+  await me.taps('发布', '不再发布')
+  await expect(page.getByPlaceholder('输入评论内容')).toBeHidden()
+  expect(sandbox.stores.courses.comments.filter(({ comment }) => comment === '第二天成了两单')).toHaveLength(1)
 })
 
 test('staff publish a course and take it away again', async ({ open, sandbox }) => {

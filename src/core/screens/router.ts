@@ -59,8 +59,8 @@ export function addScreens(first: RouteRecordRaw, others: () => Promise<RouteRec
     async beforeEnter({ fullPath }) {
       await everyScreen()
       const { name, path, query, hash } = router.resolve(fullPath)
-      // its entry stands in the history already
-      return name === 'unknown' ? first.path : { path, query, hash, replace: true }
+      // what was typed stands in the history already, and going back would lead to it again
+      return name === 'unknown' ? { path: first.path, replace: location.hash === `#${fullPath}` } : { path, query, hash, replace: true }
     },
   })
   setTimeout(everyScreen, 1000)

@@ -1,7 +1,7 @@
 import { computed, getCurrentScope, onActivated, onBeforeUnmount, onDeactivated, onMounted, onScopeDispose, shallowReactive, shallowRef, watch } from 'vue'
 import type { RouteLocationNormalizedLoaded } from 'vue-router'
 import { forgetAsker } from './answers'
-import { inFront, usePlace } from './places'
+import { inFront, position, usePlace } from './places'
 import { router } from './router'
 
 /** The newest navigation. Screens learn it through `onShown` and `onLeft`. */
@@ -9,12 +9,13 @@ let from: RouteLocationNormalizedLoaded | undefined
 let to: RouteLocationNormalizedLoaded = router.currentRoute.value
 /** A push is opened: the screen in front had no part in it. */
 let isPushed = false
-/** The newest navigation came from one. */
+/** The newest navigation came from one, or from an address typed in the browser's bar. */
 let isAside = false
 router.beforeResolve((next, previous) => {
   from = previous.matched.length ? previous : undefined
   to = next
-  isAside = isPushed
+  // the app itself moves on in the history only once this is through
+  isAside = isPushed || position() > (inFront.value?.position ?? Infinity)
 })
 
 /** Opens what a push tells of. */
@@ -28,7 +29,7 @@ export interface Shown {
   from: string
   /** the screen was just built: what building it loads anyway needs no second load */
   first: boolean
-  /** the member has only looked at what a push told of, and goes on where they were */
+  /** the member has only looked at what a push told of, or at a typed address, and goes on where they were */
   aside: boolean
 }
 

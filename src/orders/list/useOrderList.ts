@@ -1,8 +1,8 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { followChanges } from '@/core/screens/changes'
 import { listen } from '@/core/screens/events'
-import { onLeft, onShown, useQuery } from '@/core/screens/screen'
-import { readUser } from '@/core/servers/session'
+import { onLeft, onShown, useQuery, useVisible } from '@/core/screens/screen'
+import { memberKey, readUser } from '@/core/servers/session'
 import { today } from '@/core/values/time'
 import { useFilters } from '@/ui/filter/useFilters'
 import { useList } from '@/ui/list/list'
@@ -12,6 +12,10 @@ import { fits, plainFilter, tabsFor, type Occasion, type OrderFilter } from './f
 
 /** Coming back from these, the member finds the list as they left it. */
 const returning = ['orderDetailView', 'import', 'wtj', 'lpj', 'wtjDetail', 'lpjDetail', 'qiyuContact']
+
+/** Where a member is in the list. It stands in the history: a phone that is short of memory loads the page anew, most often while a claim's photos are taken. */
+interface Whereabouts { of: string; tab: number; keyword: string }
+const whereabouts = () => (history.state as { orders?: Whereabouts } | null)?.orders
 
 /** The member's orders by status: what filters them, and when they load. */
 export function useOrderList() {
@@ -30,7 +34,10 @@ export function useOrderList() {
 
   /** the filters whose orders are shown, and until when the same ones needn't be asked for again */
   let shownFor = { filter: '', until: 0 }
+  const visible = useVisible()
   async function restart() {
+    const orders: Whereabouts = { of: memberKey(user.value), tab: tabIndex.value, keyword: filter.keyword }
+    if (visible.value) history.replaceState({ ...history.state, orders }, '')
     const mine = (shownFor = { filter: JSON.stringify(filter), until: Infinity })
     mine.until = (await list.value.restart()) ? Date.now() + 3000 : 0
   }
@@ -60,15 +67,17 @@ export function useOrderList() {
     filters.clear()
     if (why !== 'reset') filters.forget()
   }
-  function beginAnew() {
+  function beginAnew(left?: Whereabouts) {
     handover.asked = false
     user.value = readUser()
+    if (left) handover.orderTabIndex = left.tab
     tabIndex.value = Math.min(handover.orderTabIndex, tabs.length - 1)
     begin('opened')
-    typed.value = filter.keyword = query.keyword ?? ''
+    typed.value = filter.keyword = left?.keyword ?? query.keyword ?? ''
     filter.goodsId = query.goodsId ?? ''
   }
-  beginAnew()
+  const left = handover.asked ? undefined : whereabouts()
+  beginAnew(left?.of === memberKey(user.value) ? left : undefined)
 
   function changeTab(index: number) {
     if (index === tabIndex.value) return

@@ -159,6 +159,38 @@ test('after a failure the rows stay and the same page is asked for again', async
   expect(calls[3]!.page).toEqual({ number: 1, size: 2 })
 })
 
+test('whoever pulls down in vain, or while something changes, goes on reading where they were', async () => {
+  const { calls, load } = server()
+  const say = vi.spyOn($tool, 'showMessage').mockImplementation(() => {})
+  const list = useList(load, { size: 2, of: 'goods' })
+  const answer = async (...found: Row[]) => (calls.at(-1)!.answer(found), await settled())
+  void list.refresh()
+  await answer(...rows(1, 2))
+  void list.more()
+  await answer(...rows(3, 2))
+
+  void list.more()
+  void list.refresh()
+  calls.at(-1)!.fail('太忙了')
+  await settled()
+  void list.more()
+  expect(calls.at(-1)!.page).toMatchObject({ number: 3, last: { id: 4 } })
+
+  // a change drops that page, and it is asked for again
+  tellChange('goods')
+  await answer(...rows(0, 2))
+  await answer(...rows(2, 2))
+  await answer({ id: 5 })
+  expect(list.rows).toEqual([...rows(0, 4), { id: 5 }])
+
+  // the new start was asked for before the change
+  void list.refresh()
+  tellChange('goods')
+  await answer({ id: 9 })
+  expect(list.rows).toEqual([{ id: 9 }])
+  say.mockRestore()
+})
+
 test('rows without a name are all shown', async () => {
   const stored = Array.from({ length: 5 }, (_, i) => ({ id: '', name: i }))
   const list = useList(async ({ number, size }: Page<unknown>) => stored.slice((number - 1) * size, number * size), { size: 2 })

@@ -91,6 +91,8 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
   type T = RowOf<R>
   let next: Page<T> = { number: 1, size }
   let asked: Q
+  /** how far the rows that are shown reach, and what was asked for them */
+  let reached: { next: Page<T>; asked: Q } | undefined
   let newest = 0
   /** rows that have left the list since a page arrived: on a server that counts pages, others have moved up to read ones */
   let gone = 0
@@ -141,20 +143,14 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
     async renew() {
       isDue = true
       if (!list.loaded) return
+      // a new start may have been answered before the change
+      if (list.loading === 1) return void (await list.refresh())
+      const wasReading = list.loading > 0
       const mine = ++newest
       list.loading = 0
-      const last = Math.min(next.number - 1, mostRenewed)
-      const pages: { page: Page<T>; reply: R }[] = []
-      for (let page: Page<T> = { number: 1, size }; page.number <= last; page = after(page, rowsOf(pages.at(-1)!.reply))) {
-        const reply = await load(page, asked).catch((error: unknown) => {
-          if (!(error instanceof Failure)) throw error
-        })
-        if (mine !== newest || reply === undefined) return
-        pages.push({ page, reply })
-        if (rowsOf(reply).length < size) break
-      }
-      isDue = false
-      for (const { page, reply } of pages) take(page, reply)
+      await readShown(mine)
+      // a further page was on its way, for somebody who has come to the end
+      if (wasReading && mine === newest) void list.more()
     },
     remove(value: unknown) {
       const at = list.rows.findIndex((row) => idOf(row) === value)
@@ -164,6 +160,21 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
     },
     keyOf: (row: T, index: number) => repeated.get(toRaw(row) as object) ?? idOf(row) ?? index,
   })
+
+  async function readShown(mine: number) {
+    const last = Math.min(next.number - 1, mostRenewed)
+    const pages: { page: Page<T>; reply: R }[] = []
+    for (let page: Page<T> = { number: 1, size }; page.number <= last; page = after(page, rowsOf(pages.at(-1)!.reply))) {
+      const reply = await load(page, asked).catch((error: unknown) => {
+        if (!(error instanceof Failure)) throw error
+      })
+      if (mine !== newest || reply === undefined) return
+      pages.push({ page, reply })
+      if (rowsOf(reply).length < size) break
+    }
+    isDue = false
+    for (const { page, reply } of pages) take(page, reply)
+  }
 
   async function run() {
     const mine = ++newest
@@ -191,9 +202,20 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
       list.failure = failure
       list.silent = Boolean(silent?.includes(failure.code))
       // where no rows stand, the message stands in their place; under the last of them "重试" says it
-      if (list.rows.length && page.number === 1 && !list.silent) $tool.showMessage(failure.message)
+      if (list.rows.length && page.number === 1 && !list.silent) {
+        $tool.showMessage(failure.message)
+        goOnWithRows()
+      }
       ended?.({ page, failure })
     }
+  }
+
+  /** A new start has failed: whoever reads on gets the page that follows what is shown, not the first one in its place. */
+  function goOnWithRows() {
+    if (!reached || JSON.stringify(reached.asked) !== JSON.stringify(asked)) return
+    next = reached.next
+    list.failure = undefined
+    isDue = true
   }
 
   /** the pages into which rows have moved up */
@@ -230,6 +252,7 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
     }
     add(page, rows)
     next = after(page, rows)
+    reached = { next, asked }
     latestPage = page
     gone = 0
     list.reply = reply
