@@ -21,15 +21,15 @@ function fieldUnder(title: HTMLElement) {
 }
 
 /**
- * The place in the form that a message speaks of: "请选择运单号" ends with what the form calls it, "验证码不正确" begins so. Where
- * the form has another name for it, what still has to be filled in is the first empty field.
+ * The place in the form that a message speaks of: "请选择运单号" ends with what the form calls it, "验证码不正确" begins so,
+ * "请重新获取验证码" with a button. Where the form has another name for it, what still has to be filled in is the first empty field.
  */
 function placeOf(message: string, area: Element) {
   const asked = message.replace(/[!！~～。]+$/, '')
   if (/^已|成功/.test(asked)) return undefined
   const shown = (names: string) => [...area.querySelectorAll<HTMLElement>(names)].filter(isShown)
   if (asked.includes('同意')) return shown('[role=checkbox][aria-label*=同意]')[0]
-  const named = shown(`.van-cell__title, h2, h3, ${typed}`).map((one) => ({ one, name: nameOf(one) }))
+  const named = shown(`.van-cell__title, h2, h3, ${typed}, button`).map((one) => ({ one, name: nameOf(one) }))
     .filter(({ name }) => name.length > 1 && (asked.endsWith(name) || asked.startsWith(name)))
   const longest = Math.max(...named.map(({ name }) => name.length))
   const place = named.find(({ name }) => name.length === longest)?.one
