@@ -29,6 +29,10 @@ class Listener {
   async isBackAt(name: string | RegExp) {
     await expect(this.find('button', name)).toBeFocused()
   }
+  /** where reading goes on: what has to be filled in or ticked */
+  async isIn(role: 'textbox' | 'checkbox', name: string) {
+    await expect(this.find(role, name)).toBeFocused()
+  }
   /** where reading goes on: a new screen's title, or a sheet */
   async isAt(name: string | RegExp) {
     await expect(this.page.getByRole('heading', { name }).or(this.page.getByRole('dialog', { name })).and(this.page.locator(':focus'))).toBeAttached()
@@ -98,6 +102,44 @@ test('somebody who sees nothing signs in, orders, pays, claims and withdraws', a
   await me.types('验证码', '123456')
   await me.presses('确认提现')
   await expect(me.page.getByText('提现申请成功，等待银行处理')).toBeVisible()
+})
+
+test('a refusal leads to what it speaks of, and a code that was sent to where it is typed', async ({ open }) => {
+  const me = new Listener(await open('/loginByTel'))
+  await me.types('请输入手机号', '1381000000')
+  await me.presses('获取验证码')
+  await me.isIn('textbox', '请输入手机号')
+  await expect(me.page.getByPlaceholder('请输入手机号')).toHaveAccessibleDescription('请输入正确的手机号')
+  await me.types('请输入手机号', '13810000003')
+  await expect(me.page.getByPlaceholder('请输入手机号')).toHaveAccessibleDescription('')
+  await me.presses('获取验证码')
+  await me.isIn('textbox', '请输入验证码')
+  await me.types('请输入验证码', '111111')
+  await me.presses('登录')
+  await me.isIn('checkbox', '我已阅读并同意')
+  await me.ticks('我已阅读并同意')
+  await me.presses('登录')
+  await me.hears('验证码不正确')
+  await me.isIn('textbox', '请输入验证码')
+})
+
+test('goods in two columns are read in their order', async ({ open }) => {
+  const page = await open('/', { as: 10000003 })
+  await new Listener(page).presses('关闭')
+  await page.getByRole('tab', { name: /^全部/ }).scrollIntoViewIfNeeded()
+  const feed = page.getByRole('status').filter({ hasText: '已加载' }).locator('..')
+  await expect(feed.getByRole('heading').nth(1)).toBeVisible()
+  // the tree that phones hand to who reads it out
+  const { nodes } = await (await page.context().newCDPSession(page)).send('Accessibility.getFullAXTree')
+  const headings = (id: string): string[] => {
+    const { role, name, childIds = [] } = nodes.find(({ nodeId }) => nodeId === id)!
+    return role?.value === 'heading' ? [String(name?.value)] : childIds.flatMap(headings)
+  }
+  const shown = await feed.getByRole('heading').allInnerTexts()
+  const [left, right] = headings(nodes[0]!.nodeId).filter((name) => shown.includes(name)).slice(-shown.length).map((name) => feed.getByRole('heading', { name }))
+  const [one, other] = [await left!.boundingBox(), await right!.boundingBox()]
+  expect(other!.y).toBe(one!.y)
+  expect(other!.x).toBeGreaterThan(one!.x)
 })
 
 test('what lies under a date is out of reach, the date is a choice, and reading goes on where it was', async ({ open }) => {

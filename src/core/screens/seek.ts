@@ -1,21 +1,62 @@
+import { spotIn } from './focus'
 import { smooth } from './motion'
 
-const isInSight = (title: HTMLElement) => {
-  const { left, top, height } = title.getBoundingClientRect()
-  return title.contains(document.elementFromPoint(left + 4, top + height / 2))
+const isShown = (one: HTMLElement) => one.getClientRects().length > 0
+const isInSight = (one: HTMLElement) => {
+  const { left, top, height } = one.getBoundingClientRect()
+  return one.contains(document.elementFromPoint(left + 4, top + height / 2))
+}
+
+const typed = 'input:not([type=file]), textarea'
+const pressed = '[role=checkbox], [role=radio], [role=button], button'
+
+/** "手机号*" and "请输入手机号" both mean 手机号; what stands beside a name isn't part of it. */
+const nameOf = (one: HTMLElement) =>
+  (one.getAttribute('aria-label') || one.getAttribute('placeholder') || one.textContent).split(/[*:：(（]/)[0]!.replace(/^请(输入|填写|选择)/, '').trim()
+
+/** What a title names: a field, a button that adds a photo, or one that opens a choice. */
+function fieldUnder(title: HTMLElement) {
+  const row = title.closest<HTMLElement>('.van-cell, section') ?? title
+  return row.matches(pressed) ? row : row.querySelector<HTMLElement>(typed) ?? row.querySelector<HTMLElement>('[aria-label^=添加]') ?? row.querySelector<HTMLElement>(pressed)
 }
 
 /**
- * Brings what a message asks for into sight: "请选择运单号" is said where the form is sent, and the number may stand far
- * above. Such a message ends with what the form calls it.
+ * The place in the form that a message speaks of: "请选择运单号" ends with what the form calls it, "验证码不正确" begins so,
+ * "请重新获取验证码" with a button. Where the form has another name for it, what still has to be filled in is the first empty field.
+ */
+function placeOf(message: string, area: Element) {
+  const asked = message.replace(/[!！~～。]+$/, '')
+  if (/^已|成功/.test(asked)) return undefined
+  const shown = (names: string) => [...area.querySelectorAll<HTMLElement>(names)].filter(isShown)
+  if (asked.includes('同意')) return shown('[role=checkbox][aria-label*=同意]')[0]
+  const named = shown(`.van-cell__title, h2, h3, ${typed}, button`).map((one) => ({ one, name: nameOf(one) }))
+    .filter(({ name }) => name.length > 1 && (asked.endsWith(name) || asked.startsWith(name)))
+  const longest = Math.max(...named.map(({ name }) => name.length))
+  const place = named.find(({ name }) => name.length === longest)?.one
+  if (asked.startsWith('请')) return place ?? (/^请(填写|输入|粘贴)/.test(asked) ? shown('input:placeholder-shown, textarea:placeholder-shown')[0] : undefined)
+  // "商品已售完" tells of goods, not of a field
+  return place && (place.matches(typed) || fieldUnder(place)?.matches(typed)) ? place : undefined
+}
+
+/** Says at the field itself what is wrong with it, until somebody changes it. */
+function mark(field: HTMLElement, message: string) {
+  const marks = { 'aria-description': message, ...(field.matches(typed) && { 'aria-invalid': 'true' }) }
+  for (const [name, value] of Object.entries(marks)) field.setAttribute(name, value)
+  const clear = () => Object.keys(marks).forEach((name) => field.removeAttribute(name))
+  for (const change of ['input', 'click']) field.addEventListener(change, clear, { once: true })
+}
+
+/**
+ * Leads to what a message asks for: "请选择运单号" is said where the form is sent, and the number may stand far above. It comes
+ * into sight, and whoever has pressed a button goes on there; who types elsewhere by now isn't disturbed.
  */
 export function seek(message: string) {
-  const asked = message.replace(/[!！~。]$/, '')
-  if (!asked.startsWith('请')) return
-  const title = [...document.querySelectorAll<HTMLElement>('main .van-cell__title, main h2, main h3')].find((one) => {
-    // its star, and what stands beside it, aren't part of the name
-    const name = one.textContent.split('*')[0]!.trim()
-    return name.length > 1 && asked.endsWith(name) && one.offsetParent
-  })
-  if (title && !isInSight(title)) (title.closest('.van-cell, section') ?? title).scrollIntoView({ block: 'start', behavior: smooth() })
+  const area = [...document.querySelectorAll<HTMLElement>('[aria-modal=true]:not([inert])')].filter(isShown).at(-1) ?? document.querySelector('#app-box')
+  const place = area && placeOf(message, area)
+  if (!place) return
+  if (!isInSight(place)) (place.closest('.van-cell, section') ?? place).scrollIntoView({ block: 'start', behavior: smooth() })
+  const field = place.matches(typed) || place.matches(pressed) ? place : fieldUnder(place)
+  if (!field || spotIn(area)?.matches(typed) !== false) return
+  mark(field, message)
+  field.focus({ preventScroll: true })
 }
