@@ -221,7 +221,7 @@ test('a shopkeeper rises with the friend they brought, earns, withdraws, gets an
   await me.taps('素材')
   await me.card('导入订单').taps(/^分享/)
   await me.sees('文案已复制')
-  await me.taps('微信')
+  await me.taps('微信', '微信好友')
   await expect.poll(() => me.page.evaluate(() => window.phone.shared().length)).toBe(1)
   await me.taps('首页', '产地直发', '分享', '复制链接')
   await me.sees('复制成功！')
