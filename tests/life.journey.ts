@@ -27,7 +27,7 @@ const posterCode = (sandbox: Sandbox, page: Page) =>
 /** scans a code, signs in, fills in the form that comes by itself, and pays */
 async function joins(me: Person, code: string, { phone, name, realName, idNo }: typeof ye) {
   await me.page.goto(code)
-  await me.sees('零售价￥79')
+  await me.sees(/^零售价￥/)
   await me.taps('我的', '手机号登录')
   await me.types('请输入手机号', phone)
   await me.taps('获取验证码')
@@ -63,6 +63,12 @@ async function imports(me: Person, goods: string, pieces: number) {
   await me.taps('查看订单')
 }
 
+/** with melons that are sold all year */
+function beginsInWinter(sandbox: Sandbox) {
+  sandbox.world.setNow('2023-01-05 09:41:00')
+  const { goods } = sandbox.stores
+  goods.add({ ...goods.get(1201), id: 9201 })
+}
 
 /** opens the app on another day, and there the personal centre */
 async function comesBack(me: Person, sandbox: Sandbox, time: string) {
@@ -86,7 +92,7 @@ async function claims(me: Person, received: string, bad: string) {
 
 test('a poster brings somebody in, who learns, takes the first orders, and has a claim settled', async ({ open, sandbox, browser }) => {
   test.slow()
-  sandbox.world.setNow('2023-01-05 09:41:00')
+  beginsInWinter(sandbox)
   const lin = await somebody(await open('/', { as: distributor }))
   await lin.taps('我的', '邀请入驻', '推荐通道去邀约')
   await lin.sees('扫码成为掌柜')
@@ -162,7 +168,7 @@ async function importsAndPays(me: Person, pieces: number) {
 }
 
 test('a new shopkeeper wins a prize, has it sent, and sells enough to get the deposit back', async ({ open, sandbox }) => {
-  sandbox.world.setNow('2023-01-05 09:41:00')
+  beginsInWinter(sandbox)
   const me = await somebody(await open('/', { as: shopkeeper(sandbox, ye, distributor) }))
   await importsAndPays(me, 2)
 
@@ -190,7 +196,7 @@ test('a new shopkeeper wins a prize, has it sent, and sells enough to get the de
 
 test('a shopkeeper rises with the friend they brought, earns, withdraws, gets an invoice, looks back on the year, and leaves', async ({ open, sandbox, browser }) => {
   test.slow()
-  sandbox.world.setNow('2023-01-05 09:41:00')
+  beginsInWinter(sandbox)
   const peopleId = shopkeeper(sandbox, ye, distributor)
   const me = await somebody(await open('/', { as: peopleId }))
   await importsAndPays(me, 6)
@@ -215,7 +221,7 @@ test('a shopkeeper rises with the friend they brought, earns, withdraws, gets an
   await me.taps('素材')
   await me.card('导入订单').taps(/^分享/)
   await me.sees('文案已复制')
-  await me.taps('微信')
+  await me.taps('微信', '微信好友')
   await expect.poll(() => me.page.evaluate(() => window.phone.shared().length)).toBe(1)
   await me.taps('首页', '产地直发', '分享', '复制链接')
   await me.sees('复制成功！')

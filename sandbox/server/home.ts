@@ -19,7 +19,7 @@ export const home: Answers = {
   'GET /api/topTab/findList': visitor(({ world }) => shopfront(world).topTabs),
   'GET /api/goods/cellFloor': visitor(({ world }): Sent<CellFloor> => {
     const { tiles, goodsOf } = shopfront(world)
-    return { timedFloorStyleList: tiles.map((tile) => ({ ...tile, cellContentType: 0, goodsList: goodsOf(tile.goods) })) }
+    return { timedFloorStyleList: tiles.map((tile) => ({ ...tile, cellContentType: 0, goodsList: goodsOf(tile.goods).slice(0, 2) })) }
   }),
   'GET /api/goods/timedFloor': visitor((ask): Sent<TimedFloor> => {
     const { timedFloor, goodsOf } = shopfront(ask.world)

@@ -1,3 +1,4 @@
+import { banners } from '../world/banners'
 import { goods } from '../world/goods'
 import { picture } from '../world/pictures'
 import { Refusal, type Answers } from './answer'
@@ -16,10 +17,12 @@ export const sharing: Answers = {
     return picture(`code/${encodeURIComponent(`${page}?${scene}`)}.png`)
   },
 
-  /** 1 the card of a member's shop, 3 its posters */
-  'GET /api/poster/getPoster': ({ query }) =>
-    (query.posterType === '1' ? ['share/水蜜桃-1.png'] : ['poster/樱桃/樱桃正当季/今早现摘，中午发车.png', 'poster/西瓜/吃瓜不用挑/单果8斤以上.png'])
-      .map((address) => ({ posterImageUrl: picture(address), shareContent: '的水果店，今早现摘的都在这里' })),
+  /** 1 the card of a member's shop, 3 its posters: what the home page's banners say, upright */
+  'GET /api/poster/getPoster'({ world, query }) {
+    const posters = banners(world).at(9).slice(0, 2).map(({ bannerFileUrl }) => bannerFileUrl.replace('/banner/', '/poster/').replace('甜瓜+', ''))
+    return (query.posterType === '1' ? [picture('share/水蜜桃-1.png')] : posters)
+      .map((posterImageUrl) => ({ posterImageUrl, shareContent: '的水果店，今早现摘的都在这里' }))
+  },
   'POST /order/getShareImageUrl': () => null,
 
   'GET /api/goods/getShareImageUrlList'({ world, query }) {

@@ -8,6 +8,8 @@ interface Placed extends BannerReply {
   showPosition: number
   /** its last day */
   until?: string
+  /** of its season; all year without them */
+  months?: number[]
 }
 
 /** What the platform's staff puts on members' screens. */
@@ -17,11 +19,21 @@ export const banners = room((world) => {
     void all.push({ id: all.length + 1, showPosition, bannerName, bannerFileUrl: picture(address), jumpAddressUrl, closePopup: 0, popUpFrequency: 0, ...more })
   const site = 'https://m.velmora.example'
 
-  add(3, '吃瓜不用挑', 'banner-361x84/甜瓜+西瓜/吃瓜不用挑/单果8斤以上.png', `${site}/themeCenter?id=1`)
-  add(3, '樱桃正当季', 'banner-361x84/樱桃/樱桃正当季/今早现摘，中午发车.png', 'pages/index/index')
-  add(9, '樱桃正当季', 'banner/樱桃/樱桃正当季/今早现摘，中午发车.png', `${site}/themeCenter?id=1`)
-  add(9, '吃瓜不用挑', 'banner/甜瓜+西瓜/吃瓜不用挑/单果8斤以上.png', `${site}/themeCenter?id=3`)
-  add(9, '葡萄上新', 'banner/葡萄/葡萄上新/颗颗带霜，冷链直达.png', 'pages/zone/zone?id=5')
+  // what is harvested now; each month has two or three
+  const toZone = (id: number) => `${site}/themeCenter?id=${id}`
+  const seasons: [months: number[], fruit: string, title: string, line: string, large: string, row?: string][] = [
+    [[5, 6], '樱桃', '樱桃正当季', '今早现摘，中午发车', toZone(1), 'pages/index/index'],
+    [[7, 8], '水蜜桃', '水蜜桃正当季', '皮薄汁多，冷链直达', toZone(1), 'pages/index/index'],
+    [[5, 6, 7, 8], '甜瓜+西瓜', '吃瓜不用挑', '单果8斤以上', toZone(3), toZone(1)],
+    [[6, 7, 8, 9, 10], '葡萄', '葡萄上新', '颗颗带霜，冷链直达', 'pages/zone/zone?id=5'],
+    [[9, 10, 11, 12, 1, 2, 3, 4], '苹果', '苹果脆甜', '产地冷库，现选现发', toZone(1), toZone(1)],
+    [[9, 10], '梨', '秋月梨到了', '皮薄肉细，一咬就化', toZone(1), 'pages/index/index'],
+    [[11, 12, 1, 2, 3, 4], '橙', '橙子正当季', '树上熟透，皮薄多汁', toZone(1), 'pages/index/index'],
+  ]
+  for (const [months, fruit, title, line, large, row] of seasons) {
+    if (row) add(3, title, `banner-361x84/${fruit}/${title}/${line}.png`, row, { months })
+    add(9, title, `banner/${fruit}/${title}/${line}.png`, large, { months })
+  }
   add(28, '掌柜招募季', 'banner-361x84/水蜜桃/掌柜招募季/带一位新掌柜，一起卖好果.png', `${site}/myBusinRecruit?presetEntryType=8`)
   add(11, '销量冲榜季', 'banner/樱桃/销量冲榜季/前三名各得樱桃一箱.png', 'pages/zone/zone?id=5')
   add(14, '新掌柜训练营', 'banner-355x130/课本/新掌柜训练营/七天学会卖好果.png', `${site}/courseView?id=101`)
@@ -34,6 +46,10 @@ export const banners = room((world) => {
 
   return {
     add,
-    at: (showPosition: number) => all.filter((one) => one.showPosition === showPosition && !(one.until && dayOf(world.now()) > one.until)),
+    at(showPosition: number) {
+      const today = dayOf(world.now())
+      const isDue = ({ until = today, months }: Placed) => today <= until && (!months || months.includes(Number(today.slice(5, 7))))
+      return all.filter((one) => one.showPosition === showPosition && isDue(one))
+    },
   }
 })

@@ -1,6 +1,8 @@
 import { room, type World } from '.'
 import { Refusal } from '../server/answer'
+import { dayOf } from './calendar'
 import { freightTo, goods, type Goods } from './goods'
+import { isInSeason } from './goods/seasons'
 import { sum } from './money/amounts'
 import { draft } from './orders/draft'
 import { orders } from './orders/store'
@@ -56,7 +58,8 @@ export function shopGoods(world: World) {
       linePrice: linePrice ?? null, stock, limitPieces: isBag ? 1 : limit ?? null, detailImageUrl: goodsExplosivesImageUrl,
     }
   }
-  const [bags, others] = [true, false].map((isBag) => shopOffers(world).filter((one) => Boolean(one.isBag) === isBag).map(row))
+  const offers = shopOffers(world).filter((one) => isInSeason(one.goods, dayOf(world.now())))
+  const [bags, others] = [true, false].map((isBag) => offers.filter((one) => Boolean(one.isBag) === isBag).map(row))
   return { bagList: bags!, composeList: others! }
 }
 

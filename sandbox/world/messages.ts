@@ -19,6 +19,9 @@ export interface Announcement {
   releaseTime: string
 }
 
+/** The last day on which the boxes of midsummer can be ordered; nobody is reminded of them afterwards. */
+const lastOfMidsummer = '2025-06-20'
+
 export interface Notification {
   id: number
   /** 1 orders, 2 members, 3 other */
@@ -45,6 +48,7 @@ export const messages = room((world) => {
   ] as const).map(([days, anncTitle, text], i) => ({
     id: 301 + i, anncTitle, anncContent: `<p>${text}</p>`, anncType: i === 4 ? '2' : '1', receiver: '0', topFlag: i ? 0 : 1, releaseTime: before(days, '10:00'),
   }))
+  const [midsummer] = announcements
   const read = new Set<string>()
   const key = (peopleId: number, kind: 'announcement' | 'notification', id: number) => `${peopleId} ${kind} ${id}`
   const greeted = new Set<number>()
@@ -115,7 +119,8 @@ export const messages = room((world) => {
   function announcementsFor(peopleId: number) {
     const { level, isPromoteApply } = people(world).get(peopleId)
     const meant = ['0', ...(level === 2 ? ['1'] : []), ...(level === 3 ? ['2'] : []), ...(isPromoteApply ? [] : ['3'])]
-    const shown = announcements.filter((one) => level === 1 || (meant.includes(one.receiver) && one.releaseTime <= stamp(world.now())))
+    const isOver = (one: Announcement) => one === midsummer && dayOf(world.now()) > lastOfMidsummer
+    const shown = announcements.filter((one) => !isOver(one) && (level === 1 || (meant.includes(one.receiver) && one.releaseTime <= stamp(world.now()))))
     return withStatus(peopleId, 'announcement', shown)
   }
   const notificationsFor = (peopleId: number) => withStatus(peopleId, 'notification', allFor(peopleId))
@@ -149,7 +154,7 @@ export const messages = room((world) => {
       { noticeTitle: '投诉处理规则', noticeType: '1', typeId: '5' },
     ],
     get noticeBar() {
-      return dayOf(world.now()) > '2025-06-20' ? [] : [{ advertisingSpaceCopywriting: '夏至礼盒开始预订，6月20日截止', jumpAddressUrl: '' }]
+      return dayOf(world.now()) > lastOfMidsummer ? [] : [{ advertisingSpaceCopywriting: '夏至礼盒开始预订，6月20日截止', jumpAddressUrl: '' }]
     },
   }
 })

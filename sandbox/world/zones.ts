@@ -1,7 +1,9 @@
 import { room } from '.'
 import { Refusal, type Sent } from '../server/answer'
 import type { ZoneRecord } from '../../src/zones/theme/api'
+import { dayOf } from './calendar'
 import { goods } from './goods'
+import { isInSeason } from './goods/seasons'
 import { picture } from './pictures'
 
 interface Zone {
@@ -61,7 +63,7 @@ export const zones = room((world) => {
     goodsOf(groupId?: string | number) {
       const ids = Object.values(all[Math.floor(Number(groupId) / 100)]?.groups ?? {})[Number(groupId) % 100]
       if (!ids) throw new Refusal('E001', '分组不存在')
-      return ids.map((id) => goods(world).get(id))
+      return ids.filter((id) => isInSeason(id, dayOf(world.now()))).map((id) => goods(world).get(id))
     },
     /** every goods that counts for the zone's ranking */
     ranked: (id?: string | number) => Object.values(all[Number(id)]?.groups ?? {}).flat(),

@@ -4,7 +4,8 @@ import { dayFrom, dayOf, stamp } from '../calendar'
 import type { Level } from '../people'
 import { firstLevels } from './categories'
 import type { Goods } from './record'
-import { allGoods } from './table'
+import { isInSeason } from './seasons'
+import { allGoods, comingGoods } from './table'
 
 export { firstLevels, suppliers, type Category } from './categories'
 export { freightTo, scopeOfRules, serviceScope } from './freight'
@@ -27,12 +28,13 @@ export const goods = room((world) => {
   const reminders = new Set(['10000002 2 1101'])
 
   let checked = 0
-  /** All goods, after what was announced for a moment that has come: sales have begun, and goods are in stock again. */
+  /** All goods, after what has come by now: new ones with their season, sales that were announced, and what is in stock again. */
   function all() {
     const minute = Math.floor(world.now().getTime() / 60_000)
     if (minute === checked) return known
     checked = minute
     const now = stamp(world.now())
+    for (const one of comingGoods()) if (!known.has(one.id) && isInSeason(one.id, now)) known.set(one.id, one)
     for (const one of known.values()) {
       if (one.estimatedShelfTime && one.estimatedShelfTime <= now) {
         const isAhead = one.preStock !== null
@@ -62,6 +64,9 @@ export const goods = room((world) => {
     (!subCategoryId || one.subCategoryId === Number(subCategoryId)) &&
     (!tagCategoryId || one.tagCategoryIds.includes(Number(tagCategoryId)))
 
+  /** What members find on a day: taken down goods, single specs and what has no season are left out. */
+  const shownOn = (date: Date) => [...all().values()].filter((one) => one.showFlag && !one.goodsCategorySpecId && isInSeason(one.id, dayOf(date)))
+
   return {
     all: () => [...all().values()],
     find,
@@ -72,11 +77,8 @@ export const goods = room((world) => {
     add: (one: Goods) => void known.set(one.id, one),
     nextId: () => Math.max(...known.keys()) + 1,
 
-    /** what members see in lists: taken down goods and single specs are left out, those on sale come first */
-    listed: (filter: GoodsFilter = {}) =>
-      [...all().values()]
-        .filter((one) => one.showFlag && !one.goodsCategorySpecId && fits(one, filter))
-        .sort((a, b) => b.saleFlag - a.saleFlag),
+    /** what members see in lists: those on sale come first */
+    listed: (filter: GoodsFilter = {}) => shownOn(world.now()).filter((one) => fits(one, filter)).sort((a, b) => b.saleFlag - a.saleFlag),
 
     categories: () => firstLevels(world).map(({ id, name }) => ({ id, name })),
     belowCategory(id?: string | number) {
@@ -84,11 +86,15 @@ export const goods = room((world) => {
       return { tagCategoryList: found?.tags ?? [], subCategoryList: found?.subs ?? [] }
     },
 
-    /** hot goods of a day: 0 today, 1 tomorrow, 2 … coming; they take turns, so that no day is without */
+    /** hot goods of a day: 0 today, 1 tomorrow, 2 … coming; they take turns, and where none has its turn others do, so that no day is without */
     hot(days: number) {
       const date = dayFrom(world, days, '00:00').getTime()
       const daysSince = (day: string) => Math.round((date - new Date(`${day}T00:00`).getTime()) / 86400_000)
-      return [...all().values()].filter((one) => one.hotDate && one.showFlag && daysSince(one.hotDate) % 4 === 0)
+      const shown = shownOn(dayFrom(world, days))
+      const due = shown.filter((one) => one.hotDate && daysSince(one.hotDate) % 4 === 0)
+      if (due.length) return due
+      const fresh = shown.filter((one) => one.goodsCategoryId === 1 && one.saleFlag && one.stock! > 0)
+      return [0, 1, 2].map((i) => fresh[(Math.round(date / 86400_000) * 3 + i) % fresh.length]!)
     },
 
     /** Pieces leave the stock of each, or of none: refuses what isn't there. */

@@ -110,7 +110,7 @@ export function goods(
     goodsSpecifications: specification, goodsOrigin, goodsPacking: packing, goodsExp: keeps,
     goodsIntroduce: `${goodsName}，${fresh}，坏了包赔。`,
     recommendedCopywriter: fresh.split('，')[0]!, giveLoves: '', cornerMarkCopywriter: '',
-    supportExpress: '中通快递，圆通速递（不到乡镇）', goodsDelivery: '产地仓，每天17:00前的订单当天发出', freight: 'free',
+    supportExpress: '中通快递，圆通速递（不到乡镇）', goodsDelivery: '产地仓，每天17:00前付款，次日发出', freight: 'free',
     presaleInstructions: '水果按成熟度分批采摘，遇雨顺延一天发货。',
     aftersaleInstructions: '签收后48小时内凭照片申请，按坏果数量赔付。',
     countNum: 1, shareNum: 1, courseId: null, form: {},

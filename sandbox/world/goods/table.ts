@@ -118,3 +118,12 @@ export function allGoods(world: World): Goods[] {
     goods(5002, '新西兰金奇异果 12枚', [108, 90, 78], 75, 7, { vmInternationalGoodsFlag: true, countNum: 0 }),
   ]
 }
+
+/** What the platform adds when its season comes. */
+export const comingGoods = () => [
+  goods(1031, '周至翠香猕猴桃 24枚', [46, 38.5, 33], 380, 1, { subCategoryId: 12, recommendedCopywriter: '软了就甜，皮薄多汁' }),
+  goods(1032, '蒙阴秋月梨 5斤装', [39.9, 33.2, 28.6], 420, 1, { subCategoryId: 14, recommendedCopywriter: '皮薄肉细，一咬就化' }),
+  goods(1033, '赣南脐橙 10斤装', [59.9, 50, 43], 860, 1, { subCategoryId: 15, tagCategoryIds: [102], recommendedCopywriter: '树上熟透，皮薄多汁' }),
+  goods(1034, '丹东红颜草莓 3斤装', [99, 82, 72], 140, 1, { ...coldChain, subCategoryId: 12, tagCategoryIds: [101], recommendedCopywriter: '清早采摘，颗颗香甜' }),
+  goods(1035, '丹棱不知火柑 5斤装', [45.9, 38.2, 33], 510, 1, { subCategoryId: 15, recommendedCopywriter: '好剥无籽，汁多味浓' }),
+]

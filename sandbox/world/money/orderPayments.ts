@@ -37,7 +37,7 @@ export function placePayment(world: World, peopleId: number, ask: PayRequest, wa
   })
 }
 
-/** Paid orders go to the platform. Each bears its part; the last one what rounding leaves. */
+/** Paid orders go to the platform, which reconciles them by the payment. Each bears its part; the last one what rounding leaves. */
 export function bookOrders(world: World, all: Shares, payment: Pick<Payment, 'time' | 'outTradeNo' | 'peopleId' | 'way'>) {
   if (all.userCouponId) coupons(world).use(Number(all.userCouponId), payment.time)
   const left = { amount: all.amount, discount: all.discount, couponAmount: all.couponDiscount, stars: all.stars }
@@ -54,7 +54,6 @@ export function bookOrders(world: World, all: Shares, payment: Pick<Payment, 'ti
       amount: share('amount'), discount: share('discount'), couponAmount: share('couponAmount'), stars: share('stars'),
     }
     order.chain.push(root)
-    order.checked = false
     order.stage = 'paid'
     orders(world).note(order, '在线支付', payment.peopleId)
     ledger(world).book(order)

@@ -59,7 +59,7 @@ test('an order goes up the chain, is paid once, and everybody owes and owns the 
   payByWallet(world, distributor, placed.bizOrderNo, '123456')
   settle(world, placed.outTradeNo)
   expect(balances()).toEqual({ wallet: round(wallet - 93.26), stars: stars - 11, due: round(due + 132) })
-  expect(all()).toEqual(['上家已对账 refundApply', '上家未对账 refundApply', '未对账 check'])
+  expect(all()).toEqual(['上家已对账 refundApply', '上家已对账 refundApply', '已对账'])
 
   world.setNow('2025-06-19 17:00:00')
   expect(all()).toEqual(['已发货 afterSale', '已发货 afterSale', '已发货'])

@@ -60,7 +60,7 @@ function recentOrders(world: World): Draft[] {
   many(18, (i) => sell(pick([submitting, withLongName, 10000024]), 1.9 + i * 1.1, 'checked', undefined, 1))
   many(6, (i) => sell(i % 2 ? submitting : withLongName, 0.5 + i, 'new'))
   many(3, (i) => sell(withLongName, 30 + i * 20, 'late'))
-  many(9, (i) => sell(anybody(), 2 + i * 2, i % 2 ? 'paid' : 'reconciled'))
+  many(9, (i) => sell(anybody(), 2 + i * 2, 'paid'))
   // one piece each, or yesterday would stand out; thrown for all the same, as the orders below go on from there
   many(16, (i) => sell(anybody(), 13 + i * 0.6, 'exported', pick(favourites), Math.min(1, pick([1, 1, 1, 2, 2, 3]))))
   many(138, (i) => sell(anybody(), 38 + i * 4.6, 'shipped'))

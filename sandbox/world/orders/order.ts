@@ -124,7 +124,7 @@ export function flagsFor(order: Order, viewer: Member, goods: Goods | undefined,
   const flag = (set: boolean) => (set ? '1' : '0')
   return {
     delFlag: flag((order.lapsed !== '' || offSale) && !order.deletedBy.includes(viewer.peopleId)),
-    checkFlag: flag((holds || (order.stage === 'paid' && role === root)) && !order.checked),
+    checkFlag: flag(holds && !order.checked),
     commitFlag: flag(ready && !pays && !offSale),
     payFlag: flag(ready && pays && !offSale && !ahead),
     // "0" is said of goods off sale only; it bars the whole selection

@@ -14,7 +14,7 @@ export interface Sale {
   /** since it was saved */
   hours: number
   /** own: still with the submitter · new, checked: with the one who pays · late: lapsed there · the rest is paid */
-  until: 'own' | 'new' | 'checked' | 'late' | 'paid' | 'reconciled' | 'refunded' | 'exported' | 'shipped'
+  until: 'own' | 'new' | 'checked' | 'late' | 'paid' | 'refunded' | 'exported' | 'shipped'
   goodsId: number
   goodsPieces: number
 }
@@ -49,8 +49,7 @@ export function soldTo(
   if (until === 'new' || until === 'checked' || until === 'late') return order
 
   order.chain.push(root)
-  order.checked = until !== 'paid'
-  order.stage = until === 'reconciled' ? 'paid' : until
+  order.stage = until
   const amount = sum(priceAt(order, payer.level) * goodsPieces, order.freight)
   const discount = payer.level === 2 ? cut(amount * 0.015) : 0
   const number = int(1e6, 9e6)

@@ -1,4 +1,5 @@
 import { dice } from '..'
+import { isInSeason } from '../goods/seasons'
 
 // Days are counted from 1970.
 const numberOf = (day: string) => Date.parse(day) / 864e5
@@ -32,9 +33,6 @@ export function demandUntil(day: number): number {
   return sums[at]!
 }
 
-/** What is sold all year round, and what has its months. */
-const shelf: [goodsId: number, ...months: number[]][] = [
-  [1001, 6, 7, 8], [1001, 6, 7, 8], [1201, 5, 6, 7, 8], [1201, 5, 6, 7, 8], [1002, 1, 2, 3, 4, 5, 6, 11, 12], [1008, 5, 6, 7, 8, 9, 10], [1006, 6, 7, 8], [1011], [1103],
-  [1302], [1401], [1012], [1017, 3, 4, 5, 6], [1301, 1, 2, 3, 4, 5, 6, 11, 12], [1102, 3, 4, 5, 6, 7], [1305], [3002],
-]
-export const shelfOn = (day: string) => shelf.filter(([, ...months]) => !months.length || months.includes(Number(day.slice(5, 7)))).map(([id]) => id)
+/** What is bought most; some have their months. */
+const shelf = [1001, 1001, 1201, 1201, 1002, 1008, 1006, 1011, 1103, 1302, 1401, 1012, 1017, 1301, 1102, 1305, 3002]
+export const shelfOn = (day: string) => shelf.filter((id) => isInSeason(id, day))

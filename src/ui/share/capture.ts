@@ -5,6 +5,17 @@ const settled = (picture: HTMLImageElement) =>
     picture.addEventListener('error', resolve, { once: true })
   })
 
+/** The drawing knows no `::first-letter`: it would set the small sign of a price as large as its digits, and too low. */
+function setSignApart(price: Element) {
+  const amount = price.firstChild
+  if (!(amount?.nodeType === Node.TEXT_NODE && amount.nodeValue)) return
+  const sign = price.ownerDocument.createElement('span')
+  sign.style.fontSize = getComputedStyle(price, '::first-letter').fontSize
+  sign.textContent = amount.nodeValue[0]!
+  amount.nodeValue = amount.nodeValue.slice(1)
+  price.prepend(sign)
+}
+
 /**
  * Makes a picture of an element, as data address (PNG), so many pixels wide. It waits for the element's pictures, which
  * need `crossorigin="anonymous"`. Corners are filled: messengers show transparent ones black.
@@ -23,6 +34,7 @@ export async function capture(element: HTMLElement, width = 1080): Promise<strin
     ignoreElements: (other) => !document.head.contains(other) && !other.contains(element) && !element.contains(other),
     onclone(_document, clone) {
       clone.style.borderRadius = '0'
+      clone.querySelectorAll('.price').forEach(setSignApart)
       // in its own size, however small the screen shows it
       for (let outer = clone.parentElement; outer; outer = outer.parentElement) outer.style.transform = 'none'
     },
