@@ -37,7 +37,11 @@ test('a wrong line waits until it is corrected, and a doubtful address is writte
 
   await tap(page, '插入')
   await said(page, '第1条,手机号不正确!')
-  await wrong.fill(wang)
+  // a tap below the line ends up behind it, not in a line of its own
+  await wrong.tap({ position: { x: 20, y: 80 } })
+  await page.keyboard.press('Backspace')
+  await page.keyboard.press('Backspace')
+  await page.keyboard.type('8，1')
   await tap(page, '插入')
   await expect(wrong).toBeHidden()
 
