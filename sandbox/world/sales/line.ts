@@ -3,8 +3,7 @@ import type { Case } from '../aftersale/case'
 import { goods } from '../goods'
 import { sources } from '../goods/categories'
 import { sum, yuan } from '../money/amounts'
-import type { Draft } from '../orders/draft'
-import { amountsFor, type Order } from '../orders/order'
+import { costFor, type Order, type Payment, type Priced } from '../orders/order'
 
 /** One goods line that was paid: who sold what to whom, from where, and what became of the money. Amounts are yuan. */
 export interface SalesLine {
@@ -50,14 +49,18 @@ export interface SalesLine {
   claims: number
 }
 
+/** Of an order, what its line tells. */
+type Sold = Priced & Pick<Order, 'orderNo' | 'chain' | 'goodsId' | 'goodsName' | 'supplierId' | 'goodsPieces' | 'freight' | 'receiverName' | 'receiverPhone' | 'regionCode'
+  | 'stage' | 'commitTime' | 'exportTime' | 'exportBatchNo' | 'sendTime'> & { payment: Pick<Payment, 'peopleId' | 'time' | 'amount'> | null }
+
 /** A paid order, or one that would have been on record, with its claims. */
-export function lineOf(world: World, order: Order | (Draft & { orderNo: '' }), claims: Pick<Case, 'state' | 'share'>[]): SalesLine {
+export function lineOf(world: World, order: Sold, claims: Pick<Case, 'state' | 'share'>[]): SalesLine {
   const { orderNo, chain, regionCode, goodsId, goodsName, supplierId, exportBatchNo, commitTime, exportTime, sendTime, goodsPieces, freight } = order
   const { peopleId: payerId, time: payTime, amount } = order.payment!
   const { warehouse, originCode } = sources[supplierId]!
   const back = sum(...claims.filter((one) => one.state === 'done').map((one) => one.share))
   return {
-    orderNo, chain, payerId, costs: chain.map((peopleId) => amountsFor(world, order, peopleId).cost),
+    orderNo, chain, payerId, costs: chain.map((peopleId) => costFor(world, order, peopleId)),
     buyerName: order.receiverName, buyerPhone: order.receiverPhone,
     provinceCode: `${regionCode.slice(0, 2)}0000`, cityCode: `${regionCode.slice(0, 4)}00`, regionCode,
     goodsId, goodsName, goodsCategoryId: goods(world).get(goodsId).goodsCategoryId, supplierId, warehouse, originCode, exportBatchNo,
