@@ -98,12 +98,12 @@ export function statusFor(order: Order, role: number): number {
   return at === holder - 1 && !order.checked ? 3 : 4
 }
 
-export type Priced = Pick<Order, 'retailPrice' | 'specialAgentPrice' | 'exclusiveAgentPrice'>
-export function priceAt(order: Priced, level: Level | null) {
+export type Prices = Pick<Order, 'retailPrice' | 'specialAgentPrice' | 'exclusiveAgentPrice'>
+export function priceAt(order: Prices, level: Level | null) {
   return level === 3 ? order.specialAgentPrice : level ? order.exclusiveAgentPrice : order.retailPrice
 }
 
-export const costFor = (world: World, order: Priced & Pick<Order, 'goodsPieces'>, peopleId: number | undefined) =>
+export const costFor = (world: World, order: Prices & Pick<Order, 'goodsPieces'>, peopleId: number | undefined) =>
   yuan(priceAt(order, people(world).find(peopleId)?.level ?? null) * order.goodsPieces)
 
 /** What the order costs this member, and what the one below owes them for it (the receiver owes the submitter). */

@@ -6,7 +6,7 @@ import { cut, yuan } from '../money/amounts'
 import { people, root, type Member } from '../people'
 import { regions } from '../regions'
 import { draft, type Draft } from './draft'
-import { priceAt } from './order'
+import { priceAt, type Prices } from './order'
 import { parcelsFor } from './parcels'
 
 export interface Sale {
@@ -28,8 +28,8 @@ export const batchOf = (exportTime: string) => exportTime && `P${exportTime.slic
 export const payerFor = (world: World, seller: Member) => (seller.payFlag ? seller : people(world).get(seller.parentId))
 
 /** What they pay for an order, and what they save by it. */
-export function paidBy(payer: Member, order: Parameters<typeof priceAt>[0] & Pick<Draft, 'goodsPieces' | 'freight'>) {
-  const amount = yuan(priceAt(order, payer.level) * order.goodsPieces + order.freight)
+export function paidBy(payer: Member, prices: Prices, goodsPieces: number, freight: number) {
+  const amount = yuan(priceAt(prices, payer.level) * goodsPieces + freight)
   const discount = payer.level === 2 ? cut(amount * 0.015) : 0
   return { amount: yuan(amount - discount), discount }
 }
@@ -69,7 +69,7 @@ export function soldTo(
   const number = int(1e6, 9e6)
   const time = stamp(later(hoursUntil.payment))
   order.payment = {
-    peopleId: payer.peopleId, time, outTradeNo: `T${time.replace(/\D/g, '')}${number}`, ...paidBy(payer, order), way: number % 4 ? 'messenger' : 'wallet', couponAmount: 0, couponName: '', stars: 0,
+    peopleId: payer.peopleId, time, outTradeNo: `T${time.replace(/\D/g, '')}${number}`, ...paidBy(payer, order, goodsPieces, order.freight), way: number % 4 ? 'messenger' : 'wallet', couponAmount: 0, couponName: '', stars: 0,
   }
   note('在线支付', hoursUntil.payment, payer.nickName)
   if (until !== 'exported' && until !== 'shipped') return order

@@ -37,4 +37,5 @@ const shelf: [goodsId: number, ...months: number[]][] = [
   [1001, 6, 7, 8], [1001, 6, 7, 8], [1201, 5, 6, 7, 8], [1201, 5, 6, 7, 8], [1002, 1, 2, 3, 4, 5, 6, 11, 12], [1008, 5, 6, 7, 8, 9, 10], [1006, 6, 7, 8], [1011], [1103],
   [1302], [1401], [1012], [1017, 3, 4, 5, 6], [1301, 1, 2, 3, 4, 5, 6, 11, 12], [1102, 3, 4, 5, 6, 7], [1305], [3002],
 ]
-export const shelfOn = (day: string) => shelf.filter(([, ...months]) => !months.length || months.includes(Number(day.slice(5, 7)))).map(([id]) => id)
+const shelves = Array.from({ length: 12 }, (_, month) => shelf.filter(([, ...months]) => !months.length || months.includes(month + 1)).map(([id]) => id))
+export const shelfOn = (day: number) => shelves[new Date(day * 864e5).getUTCMonth()]!

@@ -16,11 +16,13 @@ export interface SalesQuery {
   from: string
   to: string
   /** what happened on those days; without it, the order was saved */
-  by?: 'commitTime' | 'payTime' | 'sendTime'
+  by?: 'commitTime' | 'sendTime'
   /** only what came by this member; everything for the platform's staff */
   peopleId?: number
   /** with it, also what these members sold past them */
   team?: Set<number>
+  /** only what these members sold themselves */
+  sellers?: Set<number>
 }
 
 export const nextDay = (day: string, days = 1) => {
@@ -29,17 +31,17 @@ export const nextDay = (day: string, days = 1) => {
 }
 
 /** Everything that was sold and paid, line by line, the oldest first. What was refunded is among it, and says so. */
-export function salesLines(world: World, { from, to, by = 'commitTime', peopleId, team }: SalesQuery): SalesLine[] {
+export function salesLines(world: World, { from, to, by = 'commitTime', peopleId, team, sellers }: SalesQuery): SalesLine[] {
   const role = peopleId === undefined ? undefined : roleOf(people(world).get(peopleId))
-  const isWanted = (chain: number[]) => role === undefined || chain.includes(role) || Boolean(team?.has(chain[0]!))
-  const isThen = (time = '') => time >= from && time <= `${to} 24`
-  const cases = groupsBy(afterSales(world).all(), (one) => one.orderNo)
-  const lines = orders(world).all()
-    .filter((one) => one.payment && isThen(by === 'payTime' ? one.payment.time : one[by]) && isWanted(one.chain))
-    .map((one) => lineOf(world, one, cases.get(one.orderNo) ?? []))
+  const isWanted = ([seller = 0, ...above]: number[]) =>
+    sellers?.has(seller) !== false && (role === undefined || seller === role || above.includes(role) || team?.has(seller) === true)
+  const isThen = (time: string) => time >= from && time <= `${to} 24`
+  const before = olderSales(world)
   // parcels leave a day after the order, at the latest
-  const older = olderSales(world)(isWanted, nextDay(from, -2)).filter((one) => isThen(one[by]))
-  return [...older, ...lines.reverse()].sort((a, b) => (a[by] < b[by] ? -1 : 1))
+  const older = before.lines(nextDay(from, -2), to, isWanted).filter((one) => isThen(one[by]))
+  const onRecord = to < before.recordBegins ? [] : orders(world).all().filter((one) => one.payment && isThen(one[by]) && isWanted(one.chain)).reverse()
+  const cases = onRecord.length ? groupsBy(afterSales(world).all(), (one) => one.orderNo) : undefined
+  return [...older, ...onRecord.map((one) => lineOf(world, one, cases?.get(one.orderNo) ?? []))].sort((a, b) => (a[by] < b[by] ? -1 : 1))
 }
 
 /** What the goods of a line cost a member of its chain, and what the one below, or the buyer, owes them for it. */

@@ -2,12 +2,11 @@ import { room } from '..'
 import { freightTo, goods } from '../goods'
 import { yuan } from '../money/amounts'
 import { groupsBy } from '../orders/groups'
-import { batchOf, hoursUntil, paidBy, payerFor } from '../orders/pastSale'
+import { hoursUntil, paidBy, payerFor } from '../orders/pastSale'
 import { orders } from '../orders/store'
 import { root, type Member } from '../people'
 import { regions } from '../regions'
-import { shelfOn } from './demand'
-import { choiceOn, customers, type Customer } from './habits'
+import { choiceOn, customers, numberOf, type Customer } from './habits'
 import { lineOf, type SalesLine } from './line'
 
 const two = Array.from({ length: 60 }, (_, number) => String(number).padStart(2, '0'))
@@ -21,49 +20,52 @@ function timeAfter(day: number, seconds: number) {
 }
 
 /**
- * What members sold before the orders on record begin. These sales are tens of thousands: each member's are made when they
- * are first asked for, and of each just what its line tells.
+ * What members sold before the orders on record begin. These sales are tens of thousands: those of a member and a year are
+ * made when they are first asked for, and of each just what its line tells.
  */
 export const olderSales = room((world) => {
-  const recordBegins = Date.parse(orders(world).all().at(-1)!.commitTime.slice(0, 10)) / 864e5
+  const recordBegins = orders(world).all().at(-1)!.commitTime.slice(0, 10)
   const customersOf = groupsBy(customers(world), (one) => one.seller)
-  const made = new Map<Member, SalesLine[]>()
+  const made = new Map<string, SalesLine[]>()
   const chainOf = (seller: Member) => [...new Set([seller.peopleId, payerFor(world, seller).peopleId, root])]
 
-  function boughtBy(customer: Customer): SalesLine[] {
-    const { buyer, seller, first, last } = customer
+  function boughtIn(year: number, customer: Customer): SalesLine[] {
+    const { buyer, seller } = customer
+    const end = Math.min(customer.last, numberOf(recordBegins) - 1, numberOf(`${year}-12-31`))
     const [chain, payer, place] = [chainOf(seller), payerFor(world, seller), regions(world).pathTo(buyer.regionCode)]
     const lines: SalesLine[] = []
-    for (let day = first; day <= last && day < recordBegins; day++) {
-      const choice = choiceOn(customer, day, shelfOn(dayAt(day)))
+    for (let day = Math.max(customer.first, numberOf(`${year}-01-01`)); day <= end; day++) {
+      const choice = choiceOn(customer, day)
       if (!choice) continue
       const { seconds, goodsId, goodsPieces, random } = choice
       const one = goods(world).get(goodsId)
       const isRefunded = random.next() < 0.02
-      random.next()
-      if (!isRefunded) {
-        random.next()
-        if (one.goodsCategoryId === 5) random.next()
-      }
       const later = (hours: number) => timeAfter(day, seconds + 3600 * hours)
+      const freight = yuan((freightTo(world, one.freight, place) ?? 0) * goodsPieces)
       const exportTime = isRefunded ? '' : later(hoursUntil.export)
-      const order = {
-        orderNo: '', chain, goodsId, goodsPieces, goodsName: one.goodsName, supplierId: one.supplierId,
+      const claims = !isRefunded && random.next() < 0.04 ? [{ state: 'done', share: random.int(1, 4) / 12 }] as const : []
+      lines.push(lineOf(world, {
+        orderNo: '', chain, goodsId, goodsPieces, freight, goodsName: one.goodsName, supplierId: one.supplierId,
         retailPrice: one.retailPrice, specialAgentPrice: one.specialAgentPrice, exclusiveAgentPrice: one.exclusiveAgentPrice,
-        freight: yuan((freightTo(world, one.freight, place) ?? 0) * goodsPieces),
-        receiverName: buyer.name, receiverPhone: buyer.phone, regionCode: buyer.regionCode,
-        stage: isRefunded ? 'refunded' as const : 'shipped' as const,
-        commitTime: later(0), exportTime, exportBatchNo: batchOf(exportTime), sendTime: isRefunded ? '' : later(hoursUntil.departure),
-      }
-      const payment = { peopleId: payer.peopleId, time: later(hoursUntil.payment), ...paidBy(payer, order) }
-      const isClaimed = !isRefunded && random.next() < 0.04
-      lines.push(lineOf(world, { ...order, payment }, isClaimed ? [{ state: 'done', share: random.int(1, 4) / 12 }] : []))
+        receiverName: buyer.name, receiverPhone: buyer.phone, regionCode: buyer.regionCode, stage: isRefunded ? 'refunded' : 'shipped',
+        commitTime: later(0), exportTime, sendTime: isRefunded ? '' : later(hoursUntil.departure),
+        payment: { peopleId: payer.peopleId, amount: paidBy(payer, one, goodsPieces, freight).amount },
+      }, claims))
     }
     return lines
   }
 
-  /** what was sold by those whose orders go this way, since a day "2025-06-18" at least; in no order */
-  return (isWanted: (chain: number[]) => boolean, from: string): SalesLine[] =>
-    from >= dayAt(recordBegins) ? [] : [...customersOf].filter(([seller]) => isWanted(chainOf(seller)))
-      .flatMap(([seller, all]) => made.get(seller) ?? made.set(seller, all.flatMap(boughtBy)).get(seller)!)
+  function ofYear(year: number, seller: Member) {
+    const key = `${year} ${seller.peopleId}`
+    return made.get(key) ?? made.set(key, customersOf.get(seller)!.flatMap((one) => boughtIn(year, one))).get(key)!
+  }
+  return {
+    recordBegins,
+    /** all lines of the years of these days, of those whose orders go this way; in no order */
+    lines(from: string, to: string, isWanted: (chain: number[]) => boolean): SalesLine[] {
+      const [first, last] = [from, to < recordBegins ? to : recordBegins].map((day) => Number(day.slice(0, 4)))
+      const sellers = [...customersOf.keys()].filter((seller) => from < recordBegins && isWanted(chainOf(seller)))
+      return sellers.flatMap((seller) => Array.from({ length: last! - first! + 1 }, (_, i) => ofYear(first! + i, seller)).flat())
+    },
+  }
 })
