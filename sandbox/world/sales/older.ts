@@ -57,15 +57,17 @@ export const olderSales = room((world) => {
 
   function ofYear(year: number, seller: Member) {
     const key = `${year} ${seller.peopleId}`
-    return made.get(key) ?? made.set(key, customersOf.get(seller)!.flatMap((one) => boughtIn(year, one))).get(key)!
+    const lines = made.get(key) ?? customersOf.get(seller)!.flatMap((one) => boughtIn(year, one)).sort((a, b) => (a.commitTime < b.commitTime ? -1 : 1))
+    made.set(key, lines)
+    return lines
   }
   return {
     recordBegins,
-    /** all lines of the years of these days, of those whose orders go this way; in no order */
+    /** all lines of the years of these days, of those whose orders go this way: sorted for each seller, which leaves little to sort */
     lines(from: string, to: string, isWanted: (chain: number[]) => boolean): SalesLine[] {
       const [first, last] = [from, to < recordBegins ? to : recordBegins].map((day) => Number(day.slice(0, 4)))
       const sellers = [...customersOf.keys()].filter((seller) => from < recordBegins && isWanted(chainOf(seller)))
-      return sellers.flatMap((seller) => Array.from({ length: last! - first! + 1 }, (_, i) => ofYear(first! + i, seller)).flat())
+      return sellers.flatMap((seller) => Array.from({ length: last! - first! + 1 }, (_, i) => ofYear(first! + i, seller))).flat()
     },
   }
 })
