@@ -1,7 +1,9 @@
 import { ledgers } from '../world/ledgers'
 import { goods } from '../world/goods'
+import { warehouses } from '../world/goods/categories'
 import { pdf } from '../world/invoices/pdf'
 import { sum, yuan } from '../world/money/amounts'
+import { batchOf } from '../world/orders/pastSale'
 import { people } from '../world/people'
 import { picture } from '../world/pictures'
 import { salesLines } from '../world/sales'
@@ -20,7 +22,7 @@ function purchases({ world, peopleId, query: { dateFrom = '', dateTo = '' } }: A
       const { goodsExp, goodsOrigin } = goods(world).get(one.goodsId)
       return {
         goodsName: one.goodsName, goodsUnit: '箱', goodsPieces: one.goodsPieces, goodsPrice: yuan(one.paid / one.goodsPieces), goodsAmountShipping: one.freight, goodsAmountCost: one.paid,
-        orderTime: one.commitTime.slice(0, 10), exportBatchNo: one.exportBatchNo, goodsPlaceOfOrigin: goodsOrigin, supplierName: one.warehouse,
+        orderTime: one.commitTime.slice(0, 10), exportBatchNo: batchOf(one.exportTime), goodsPlaceOfOrigin: goodsOrigin, supplierName: warehouses[one.supplierId],
         produceTime: one.sendTime.slice(0, 10), goodsManufactureData: one.exportTime.slice(0, 10), goodsExpire: goodsExp,
       }
     })

@@ -42,7 +42,7 @@ function groups({ world, peopleId, query }: Ask) {
   const today = dayOf(world.now())
   const monthAgo = dayOf(dayFrom(world, -30))
   const linesOf = contacts(world).linesOf(contacts(world).sales(peopleId))
-  const customers = contacts(world).customersOf(peopleId)
+  const customers = contacts(world).customersOf(peopleId, linesOf)
   const shopkeepers = contacts(world).seenBy(peopleId, 2)
   const joined = (one: Contact) => people(world).get(one.peopleId!).applyTime
   const active = (one: Contact) => lastOf(linesOf(one)) >= monthAgo

@@ -50,7 +50,7 @@ function billOf2023(world: World, peopleId: number): Sent<Bill> | null {
 
   const team = people(world).team(peopleId)
   // whoever pays alone sells past the member
-  const ofTeam = team.map((one) => ({ one, orders: inYear(history(world).of(one.peopleId), 2023).filter(({ chain }) => chain.includes(peopleId)) }))
+  const ofTeam = team.map((one) => ({ one, orders: history(world).of(one.peopleId, 2023).filter(({ chain }) => chain.includes(peopleId)) }))
   const mine = reach(own)
   const ours = reach(ofTeam.flatMap(({ orders }) => orders))
   const best = ofTeam.map(({ one, orders }) => ({ name: one.nickName, pieces: reach(orders).pieces })).sort((a, b) => b.pieces - a.pieces)[0]
@@ -73,7 +73,7 @@ function billOf2023(world: World, peopleId: number): Sent<Bill> | null {
     lateNightPlaceTime: late?.time, lateNightPlaceReceiverName: late?.receiver, lateNightPlaceGoodsName: late?.goods,
     favoriteGoodsName: favourite,
     favoriteGoodsPieces: sum(own.filter(({ goods }) => goods === favourite), ({ pieces }) => pieces),
-    favoriteGoodsPhoneNum: people(world).all().filter((one) => favouriteOf(inYear(history(world).of(one.peopleId), 2023)) === favourite).length,
+    favoriteGoodsPhoneNum: people(world).all().filter((one) => favouriteOf(history(world).of(one.peopleId, 2023)) === favourite).length,
     newYearKeywords: keywords[peopleId % keywords.length],
     jumpUrl: 'https://journal.example/velmora/2023',
   }
@@ -111,7 +111,7 @@ function billOf2022(world: World, peopleId: number): Sent<BillOf2022> | null {
 /** the older summary, of 2021 */
 function summaryOf2021(world: World, peopleId: number): Summary {
   const { applyTime } = people(world).get(peopleId)
-  const own = inYear(history(world).of(peopleId), 2021)
+  const own = history(world).of(peopleId, 2021)
   if (!own.length) throw new Refusal('E001', '暂无账单')
   const { origins, cities, families, pieces } = reach(own)
   const eggs = sum(own.filter(({ goods }) => goods.includes('蛋')), (order) => order.pieces)

@@ -169,19 +169,21 @@ export const contacts = room((world) => {
   /** What each of them bought, or sold to their own customers. */
   function linesOf(lines: SalesLine[]) {
     const bySeller = groupsBy(lines, (one) => one.chain[0]!)
-    const byBuyer = groupsBy(lines, (one) => `${one.chain[0]} ${one.buyerPhone}`)
-    return (one: Contact) => (one.peopleId ? bySeller.get(one.peopleId) : byBuyer.get(`${one.ownerId} ${one.orderPhone}`)) ?? []
+    const buyersOf = new Map<number, Map<string, SalesLine[]>>()
+    function boughtBy({ ownerId, orderPhone }: Contact) {
+      const byBuyer = buyersOf.get(ownerId) ?? groupsBy(bySeller.get(ownerId) ?? [], (one) => one.buyerPhone)
+      buyersOf.set(ownerId, byBuyer)
+      return byBuyer.get(orderPhone)
+    }
+    return (one: Contact) => (one.peopleId ? bySeller.get(one.peopleId) : boughtBy(one)) ?? []
   }
 
   return {
     sales,
     linesOf,
     seenBy,
-    /** those who have bought something */
-    customersOf(peopleId: number) {
-      const boughtBy = linesOf(sales(peopleId))
-      return seenBy(peopleId, 1).filter((one) => boughtBy(one).length)
-    },
+    /** those who have bought something of what the member sold */
+    customersOf: (peopleId: number, boughtBy = linesOf(sales(peopleId))) => seenBy(peopleId, 1).filter((one) => boughtBy(one).length),
     /** refuses a record that isn't the member's */
     get(peopleId: number, id: unknown) {
       const found = [...seenBy(peopleId, 1), ...seenBy(peopleId, 2)].find((one) => one.id === Number(id))

@@ -1,7 +1,5 @@
-import { room, type World } from '.'
-import { stamp } from './calendar'
+import { room } from '.'
 import { goods } from './goods'
-import { groupsBy } from './orders/groups'
 import { salesLines } from './sales'
 
 /** An order of a past year, as the yearly reports sum it up. */
@@ -33,35 +31,12 @@ export function cityAt(code: string) {
   return { latitude: place[0], longitude: place[1] }
 }
 
-/** What was sold in the years of the reports, by seller, the oldest first. */
-function soldBy(world: World) {
-  const lines = salesLines(world, { from: '2021-01-01', to: '2023-12-31' })
-  return groupsBy(lines, ({ chain }) => chain[0])
-}
-
-/** What each member ordered up to 2023: the sales of those years. */
-export const history = room((world) => {
-  const drawn = new Map<number, PastOrder[]>()
-  let sold: ReturnType<typeof soldBy> | undefined
-  let toldAt = ''
-
-  return {
-    /** may be changed in place */
-    of(peopleId: number): PastOrder[] {
-      // where the world stands in one of those years, it goes on
-      const now = stamp(world.now())
-      const at = now < '2024' ? now.slice(0, 16) : 'over'
-      if (!sold || at !== toldAt) {
-        sold = soldBy(world)
-        drawn.clear()
-      }
-      toldAt = at
-      const orders = drawn.get(peopleId) ?? (sold.get(peopleId) ?? []).map((one): PastOrder => ({
-        time: one.commitTime, chain: one.chain, goods: one.goodsName.split(' ')[0]!, origin: goods(world).get(one.goodsId).goodsOrigin,
-        receiver: one.buyerName, city: one.regionCode.slice(0, 4), pieces: one.goodsPieces, amount: one.retailAmount,
-      }))
-      drawn.set(peopleId, orders)
-      return orders
-    },
-  }
-})
+/** What each member sold up to 2023. */
+export const history = room((world) => ({
+  /** the oldest first; all years unless told */
+  of: (peopleId: number, year?: number): PastOrder[] =>
+    salesLines(world, { from: `${year ?? 2021}-01-01`, to: `${year ?? 2023}-12-31`, sellers: new Set([peopleId]) }).map((one) => ({
+      time: one.commitTime, chain: one.chain, goods: one.goodsName.split(' ')[0]!, origin: goods(world).get(one.goodsId).goodsOrigin,
+      receiver: one.buyerName, city: one.regionCode.slice(0, 4), pieces: one.goodsPieces, amount: one.retailAmount,
+    })),
+}))

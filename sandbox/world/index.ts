@@ -6,19 +6,20 @@ export interface World {
   setNow(text: string): void
 }
 
-const rooms = new WeakMap<World, Map<unknown, unknown>>()
 const declared: ((world: World) => unknown)[] = []
 
 /** Declares a room: `export const goods = room((world) => …)`, then `goods(world)` anywhere. */
 export function room<T>(build: (world: World) => T) {
-  const enter = (world: World) => {
-    const built = rooms.get(world) ?? new Map<unknown, unknown>()
-    rooms.set(world, built)
-    if (!built.has(build)) built.set(build, build(world))
-    return built.get(build) as T
+  const built = new WeakMap<World, T>()
+  function enter(world: World): T {
+    const known = built.get(world)
+    if (known !== undefined) return known
+    const made = build(world)
+    built.set(world, made)
+    return made
   }
   declared.push(enter)
-  return Object.assign(enter, { isMade: (world: World) => rooms.get(world)?.has(build) ?? false })
+  return Object.assign(enter, { isMade: (world: World) => built.has(world) })
 }
 
 /** Another day, later than the world's. Everything exists before it: what is first looked at afterwards has still begun when the rest did. */

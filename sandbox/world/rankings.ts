@@ -47,7 +47,7 @@ export const rankings = room((world) => {
     sales({ from, to, teams = false, among = () => true, cityCode, goodsIds }: Scope): Place[] {
       const scores = new Map<number, number>()
       for (const line of salesLines(world, { from, to })) {
-        if ((cityCode && line.cityCode !== cityCode) || (goodsIds && !goodsIds.includes(line.goodsId))) continue
+        if ((cityCode && !line.regionCode.startsWith(cityCode.slice(0, 4))) || (goodsIds && !goodsIds.includes(line.goodsId))) continue
         const heads = teams ? line.chain.filter((id) => people(world).find(id)?.level === 2) : line.chain.slice(0, 1)
         for (const id of heads) scores.set(id, (scores.get(id) ?? 0) + line.goodsPieces)
       }

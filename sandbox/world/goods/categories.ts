@@ -41,11 +41,5 @@ export const suppliers = [
   { supplierId: 5, supplierName: '川渝鲜品仓' },
 ]
 
-/** Where each supplier's goods come from, and which warehouse sends them. */
-export const sources: Record<number, { warehouse: string; originCode: string }> = {
-  1: { warehouse: '无锡产地仓', originCode: '320200' },
-  2: { warehouse: '昆明产地仓', originCode: '530100' },
-  3: { warehouse: '烟台产地仓', originCode: '370600' },
-  4: { warehouse: '北京大兴仓', originCode: '110100' },
-  5: { warehouse: '成都中心仓', originCode: '510100' },
-}
+/** Which warehouse sends each supplier's goods. */
+export const warehouses: Record<number, string> = { 1: '无锡产地仓', 2: '昆明产地仓', 3: '烟台产地仓', 4: '北京大兴仓', 5: '成都中心仓' }

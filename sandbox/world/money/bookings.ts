@@ -56,25 +56,25 @@ export function bookingsOf(world: World, order: Order): Booking[] {
   const paid = order.payment
   if (!paid) return []
   const { time, outTradeNo } = paid
-  const book = (peopleId: number, account: Account, amount: number, what: Entry['what'], fromId: number | null = null): Booking =>
-    ({ time, peopleId, account, amount, what, orderNo: order.orderNo, outTradeNo, fromId })
+  const book = (peopleId: number, account: Account, amount: number, what: Entry['what'], { fromId, trade, settleTime }: Partial<Entry> = {}): Booking =>
+    ({ time, peopleId, account, amount, what, orderNo: order.orderNo, outTradeNo, fromId, trade, settleTime })
 
   const list = [book(paid.peopleId, paid.way === 'wallet' ? 'wallet' : 'outside', -paid.amount, 'pay')]
   if (paid.stars) list.push(book(paid.peopleId, 'stars', -paid.stars, 'pay'))
   order.chain.forEach((above, i) => {
     const below = order.chain[i - 1]
     if (below === undefined || above === root) return
-    list.push(book(above, 'due', sum(amountsFor(world, order, above).receivable, order.freight), 'pay', below))
+    list.push(book(above, 'due', sum(amountsFor(world, order, above).receivable, order.freight), 'pay', { fromId: below }))
   })
   const tutor = tutorOf(world, order, time)
-  if (tutor) list.push({ ...book(tutor, 'tutoring', cut(priceAt(order, 3) * order.goodsPieces * 0.02), 'reward'), settleTime: midnightAfter(time, 8) })
+  if (tutor) list.push(book(tutor, 'tutoring', cut(priceAt(order, 3) * order.goodsPieces * 0.02), 'reward', { settleTime: midnightAfter(time, 8) }))
   const [payer, ...uplines] = people(world).upwards(paid.peopleId)
   for (const one of uplines) {
     const gain = yuan((priceAt(order, payer!.level) - priceAt(order, one.level)) * order.goodsPieces)
     if (one.level !== 2 || gain <= 0) continue
     const earned = { trade: 'team', settleTime: midnightAfter(time, 1) } as const
-    list.push({ ...book(one.peopleId, 'wallet', gain, 'earning'), ...earned })
-    list.push({ ...book(one.peopleId, 'wallet', rewardFor(priceAt(order, one.level) * order.goodsPieces), 'reward'), ...earned })
+    list.push(book(one.peopleId, 'wallet', gain, 'earning', earned))
+    list.push(book(one.peopleId, 'wallet', rewardFor(priceAt(order, one.level) * order.goodsPieces), 'reward', earned))
   }
   return list
 }

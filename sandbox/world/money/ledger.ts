@@ -22,10 +22,10 @@ export const ledger = room((world) => {
   const byOwner = new Map<string, Entry[]>()
   const byOrder = new Map<string, Entry[]>()
   const among = (some: Map<string, Entry[]>, key: string) => some.get(key) ?? some.set(key, []).get(key)!
-  function add(one: Booking) {
-    const entry: Entry = { orderNo: '', outTradeNo: '', fromId: null, trade: null, settleTime: one.time, ...one, id: ++count }
-    among(byOwner, `${one.peopleId} ${one.account}`).push(entry)
-    if (entry.orderNo) among(byOrder, entry.orderNo).push(entry)
+  function add({ time, peopleId, account, amount, what, orderNo = '', outTradeNo = '', fromId = null, trade = null, settleTime = time, remarks }: Booking) {
+    const entry: Entry = { id: ++count, time, peopleId, account, amount, what, orderNo, outTradeNo, fromId, trade, settleTime, remarks }
+    among(byOwner, `${peopleId} ${account}`).push(entry)
+    if (orderNo) among(byOrder, orderNo).push(entry)
   }
   const isSettled = ({ settleTime }: Entry) => settleTime <= stamp(world.now())
   /** what has come by itself while days passed is booked when somebody looks */

@@ -98,17 +98,17 @@ export function statusFor(order: Order, role: number): number {
   return at === holder - 1 && !order.checked ? 3 : 4
 }
 
-export function priceAt(order: Pick<Order, 'retailPrice' | 'specialAgentPrice' | 'exclusiveAgentPrice'>, level: Level | null) {
+export type Prices = Pick<Order, 'retailPrice' | 'specialAgentPrice' | 'exclusiveAgentPrice'>
+export function priceAt(order: Prices, level: Level | null) {
   return level === 3 ? order.specialAgentPrice : level ? order.exclusiveAgentPrice : order.retailPrice
 }
 
+export const costFor = (world: World, order: Prices & Pick<Order, 'goodsPieces'>, peopleId: number | undefined) =>
+  yuan(priceAt(order, people(world).find(peopleId)?.level ?? null) * order.goodsPieces)
+
 /** What the order costs this member, and what the one below owes them for it (the receiver owes the submitter). */
-export function amountsFor(world: World, order: Omit<Order, 'id' | 'orderNo'>, role: number) {
-  const below = order.chain[order.chain.indexOf(role) - 1]
-  const amount = (peopleId: number | undefined) =>
-    yuan(priceAt(order, people(world).find(peopleId)?.level ?? null) * order.goodsPieces)
-  return { cost: amount(role), receivable: amount(below) }
-}
+export const amountsFor = (world: World, order: Order, role: number) =>
+  ({ cost: costFor(world, order, role), receivable: costFor(world, order, order.chain[order.chain.indexOf(role) - 1]) })
 
 /** What may be done with the order by this member now: "1" for yes. */
 export function flagsFor(order: Order, viewer: Member, goods: Goods | undefined, now: string, refundOpen: boolean) {

@@ -2,11 +2,11 @@ import type { dice, World } from '..'
 import { buyers, type Buyer } from '../buyers'
 import { byDay, dayOf, hoursAfter, stamp } from '../calendar'
 import { goods } from '../goods'
-import { cut, sum } from '../money/amounts'
-import { people, root } from '../people'
+import { cut, yuan } from '../money/amounts'
+import { people, root, type Member } from '../people'
 import { regions } from '../regions'
 import { draft, type Draft } from './draft'
-import { priceAt } from './order'
+import { priceAt, type Prices } from './order'
 import { parcelsFor } from './parcels'
 
 export interface Sale {
@@ -17,6 +17,21 @@ export interface Sale {
   until: 'own' | 'new' | 'checked' | 'late' | 'paid' | 'refunded' | 'exported' | 'shipped'
   goodsId: number
   goodsPieces: number
+}
+
+/** What follows an order that is paid, so many hours after it was saved. */
+export const hoursUntil = { payment: 0.7, export: 9, departure: 14 }
+
+export const batchOf = (exportTime: string) => exportTime && `P${exportTime.slice(0, 10).replaceAll('-', '')}01`
+
+/** Whoever pays the platform for what a member sells. */
+export const payerFor = (world: World, seller: Member) => (seller.payFlag ? seller : people(world).get(seller.parentId))
+
+/** What they pay for an order, and what they save by it. */
+export function paidBy(payer: Member, prices: Prices, goodsPieces: number, freight: number) {
+  const amount = yuan(priceAt(prices, payer.level) * goodsPieces + freight)
+  const discount = payer.level === 2 ? cut(amount * 0.015) : 0
+  return { amount: yuan(amount - discount), discount }
 }
 
 /** An order as it looks some time after it was saved for one of the seller's customers. */
@@ -38,7 +53,7 @@ export function soldTo(
   if (until === 'own') return order
 
   const seller = people(world).get(sellerId)
-  const payer = seller.payFlag ? seller : people(world).get(seller.parentId)
+  const payer = payerFor(world, seller)
   if (payer !== seller) {
     order.chain.push(payer.peopleId)
     note('提交上家', 0.1, seller.nickName)
@@ -50,24 +65,22 @@ export function soldTo(
 
   order.chain.push(root)
   order.stage = until
-  const amount = sum(priceAt(order, payer.level) * goodsPieces, order.freight)
-  const discount = payer.level === 2 ? cut(amount * 0.015) : 0
   const number = int(1e6, 9e6)
+  const time = stamp(later(hoursUntil.payment))
   order.payment = {
-    peopleId: payer.peopleId, time: stamp(later(0.7)), outTradeNo: `T${stamp(later(0.7)).replace(/\D/g, '')}${number}`,
-    amount: sum(amount, -discount), discount, way: number % 4 ? 'messenger' : 'wallet', couponAmount: 0, couponName: '', stars: 0,
+    peopleId: payer.peopleId, time, outTradeNo: `T${time.replace(/\D/g, '')}${number}`, ...paidBy(payer, order, goodsPieces, order.freight), way: number % 4 ? 'messenger' : 'wallet', couponAmount: 0, couponName: '', stars: 0,
   }
-  note('在线支付', 0.7, payer.nickName)
+  note('在线支付', hoursUntil.payment, payer.nickName)
   if (until !== 'exported' && until !== 'shipped') return order
 
-  order.exportTime = stamp(later(9))
-  order.exportBatchNo = `P${order.exportTime.slice(0, 10).replaceAll('-', '')}01`
+  order.exportTime = stamp(later(hoursUntil.export))
+  order.exportBatchNo = batchOf(order.exportTime)
   if (until === 'exported') return order
 
-  order.sendTime = stamp(later(14))
+  order.sendTime = stamp(later(hoursUntil.departure))
   order.parcels = parcelsFor({ id: number, goodsPieces, expressRemarks: '' }, one.supportExpress)
   const isKnown = next() < 0.6
   order.visited = isKnown && hoursAfter(order.sendTime, 72) < world.now()
-  if (one.goodsCategoryId === 5 && next() < 0.5) order.goodsManufactureData = dayOf(later(14))
+  if (one.goodsCategoryId === 5 && next() < 0.5) order.goodsManufactureData = dayOf(later(hoursUntil.departure))
   return order
 }

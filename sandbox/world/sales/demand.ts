@@ -35,4 +35,5 @@ export function demandUntil(day: number): number {
 
 /** What is bought most; some have their months. */
 const shelf = [1001, 1001, 1201, 1201, 1002, 1008, 1006, 1011, 1103, 1302, 1401, 1012, 1017, 1301, 1102, 1305, 3002]
-export const shelfOn = (day: string) => shelf.filter((id) => isInSeason(id, day))
+const shelves = Array.from({ length: 12 }, (_, month) => shelf.filter((id) => isInSeason(id, `2025-${String(month + 1).padStart(2, '0')}`)))
+export const shelfOn = (day: number) => shelves[new Date(day * 864e5).getUTCMonth()]!

@@ -1,12 +1,12 @@
 import { dice, room, type World } from '..'
 import { buyers, type Buyer } from '../buyers'
-import { dayFrom, dayOf } from '../calendar'
+import { dayOf } from '../calendar'
 import { people, teamLeader, type Member } from '../people'
 import { farDistributors } from '../people/shops'
 import { demandUntil, shelfOn } from './demand'
 
 /** A buyer, whose customer they are, and how often they order. Days are counted from 1970. */
-interface Customer {
+export interface Customer {
   buyer: Buyer
   seller: Member
   first: number
@@ -27,7 +27,8 @@ export interface Purchase {
   random: ReturnType<typeof dice>
 }
 
-const numberOf = (day: string) => Date.parse(day) / 864e5
+/** A day "2025-06-18", counted from 1970. */
+export const numberOf = (day: string) => Date.parse(day) / 864e5
 
 /** How a member's customers behave, seen from today: most go on ordering, the others have been quiet for one, two or more months, ordered just once, or came lately. */
 function habit(today: number, index: number, seed: number, isYoung: boolean): Pick<Customer, 'first' | 'last'> {
@@ -60,22 +61,32 @@ export const customers = room((world) => {
     }))
 })
 
+/** What a customer buys on a day, if that is one of theirs. */
+export function choiceOn({ buyer, first, last, every, phase }: Customer, day: number) {
+  if (day > last || day < first) return undefined
+  if (day !== first && Math.floor(demandUntil(day - 1) / every + phase) === Math.floor(demandUntil(day) / every + phase)) return undefined
+  const random = dice(buyer.id * 1201 + day)
+  const { int, pick } = random
+  return {
+    /** after midnight, and without the night, which `byDay` takes out */
+    seconds: 3600 * int(1, 22) + 60 * int(10, 59) + int(10, 59),
+    /** today's are over by now */
+    minutesAgo: int(2, 90),
+    goodsId: pick(shelfOn(day)), goodsPieces: pick(amounts), random,
+  }
+}
+const amounts = [1, 1, 1, 2, 2, 3]
+
 /** What is bought on a day "2025-06-18", from everybody or from those sellers who are wanted. */
 export function purchasesOn(world: World, day: string, isWanted?: (seller: Member) => boolean): Purchase[] {
   const today = numberOf(day)
-  const [before, after] = [demandUntil(today - 1), demandUntil(today)]
-  const shelf = shelfOn(day)
-  return customers(world).flatMap(({ buyer, seller, first, last, every, phase }) => {
-    if (today > last || today < first || isWanted?.(seller) === false) return []
-    if (today !== first && Math.floor(before / every + phase) === Math.floor(after / every + phase)) return []
-    const random = dice(buyer.id * 1201 + today)
-    const { int, pick } = random
-    // without the night, which `byDay` takes out
-    const at = new Date(`${day}T${String(int(1, 22)).padStart(2, '0')}:${int(10, 59)}:${int(10, 59)}`)
-    const latest = dayFrom(world, 0)
-    latest.setMinutes(latest.getMinutes() - int(2, 90))
-    return [{
-      buyer, sellerId: seller.peopleId, at: at < latest ? at : latest, goodsId: pick(shelf), goodsPieces: pick([1, 1, 1, 2, 2, 3]), random,
-    }]
+  const midnight = new Date(`${day}T00:00`).getTime()
+  const now = world.now().getTime()
+  return customers(world).flatMap((customer) => {
+    const { buyer, seller } = customer
+    const choice = isWanted?.(seller) === false ? undefined : choiceOn(customer, today)
+    if (!choice) return []
+    const { seconds, minutesAgo, ...rest } = choice
+    return [{ buyer, sellerId: seller.peopleId, at: new Date(Math.min(midnight + 1000 * seconds, now - 60_000 * minutesAgo)), ...rest }]
   })
 }

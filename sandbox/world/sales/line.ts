@@ -1,10 +1,8 @@
 import type { World } from '..'
 import type { Case } from '../aftersale/case'
 import { goods } from '../goods'
-import { sources } from '../goods/categories'
 import { sum, yuan } from '../money/amounts'
-import type { Draft } from '../orders/draft'
-import { amountsFor, type Order } from '../orders/order'
+import { costFor, type Order, type Payment, type Prices } from '../orders/order'
 
 /** One goods line that was paid: who sold what to whom, from where, and what became of the money. Amounts are yuan. */
 export interface SalesLine {
@@ -18,8 +16,6 @@ export interface SalesLine {
   costs: number[]
   buyerName: string
   buyerPhone: string
-  provinceCode: string
-  cityCode: string
   /** of the district */
   regionCode: string
 
@@ -27,14 +23,9 @@ export interface SalesLine {
   goodsName: string
   goodsCategoryId: number
   supplierId: number
-  warehouse: string
-  /** region code of the city that the goods comes from */
-  originCode: string
-  exportBatchNo: string
 
   /** "2025-06-18 09:41:00"; "" for what hasn't happened yet */
   commitTime: string
-  payTime: string
   exportTime: string
   sendTime: string
 
@@ -50,18 +41,20 @@ export interface SalesLine {
   claims: number
 }
 
+/** Of an order, what its line tells. */
+type Sold = Prices & Pick<Order, 'orderNo' | 'chain' | 'goodsId' | 'goodsName' | 'supplierId' | 'goodsPieces' | 'freight' | 'receiverName' | 'receiverPhone' | 'regionCode'
+  | 'stage' | 'commitTime' | 'exportTime' | 'sendTime'> & { payment: Pick<Payment, 'peopleId' | 'amount'> | null }
+
 /** A paid order, or one that would have been on record, with its claims. */
-export function lineOf(world: World, order: Order | (Draft & { orderNo: '' }), claims: Pick<Case, 'state' | 'share'>[]): SalesLine {
-  const { orderNo, chain, regionCode, goodsId, goodsName, supplierId, exportBatchNo, commitTime, exportTime, sendTime, goodsPieces, freight } = order
-  const { peopleId: payerId, time: payTime, amount } = order.payment!
-  const { warehouse, originCode } = sources[supplierId]!
+export function lineOf(world: World, order: Sold, claims: readonly Pick<Case, 'state' | 'share'>[]): SalesLine {
+  const { orderNo, chain, regionCode, goodsId, goodsName, supplierId, commitTime, exportTime, sendTime, goodsPieces, freight } = order
+  const { peopleId: payerId, amount } = order.payment!
   const back = sum(...claims.filter((one) => one.state === 'done').map((one) => one.share))
   return {
-    orderNo, chain, payerId, costs: chain.map((peopleId) => amountsFor(world, order, peopleId).cost),
+    orderNo, chain, payerId, costs: chain.map((peopleId) => costFor(world, order, peopleId)),
     buyerName: order.receiverName, buyerPhone: order.receiverPhone,
-    provinceCode: `${regionCode.slice(0, 2)}0000`, cityCode: `${regionCode.slice(0, 4)}00`, regionCode,
-    goodsId, goodsName, goodsCategoryId: goods(world).get(goodsId).goodsCategoryId, supplierId, warehouse, originCode, exportBatchNo,
-    commitTime, payTime, exportTime, sendTime, goodsPieces, retailAmount: yuan(order.retailPrice * goodsPieces), freight,
+    regionCode, goodsId, goodsName, goodsCategoryId: goods(world).get(goodsId).goodsCategoryId, supplierId,
+    commitTime, exportTime, sendTime, goodsPieces, retailAmount: yuan(order.retailPrice * goodsPieces), freight,
     paid: amount, refunded: order.stage === 'refunded' ? amount : 0, claimed: yuan(amount * Math.min(1, back)), claims: claims.length,
   }
 }

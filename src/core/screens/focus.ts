@@ -102,17 +102,29 @@ export const isAtStart = () => [beginning, document.body].includes(document.acti
  */
 export function startAtFirstWords(within: Element) {
   const begun = document.activeElement
-  const waiting = new MutationObserver(start)
-  function start() {
+  const waiting = new MutationObserver(lookSoon)
+  let frame = 0
+  // what is in sight is known for nothing once it is painted; asked for earlier, the whole screen is laid out once more
+  function lookSoon() {
+    frame ||= requestAnimationFrame(() => setTimeout(look))
+  }
+  function look() {
+    if (!frame) return
+    frame = 0
     const words = document.activeElement === begun ? firstWords(within) : undefined
     if (!words && document.activeElement === begun) return
-    waiting.disconnect()
+    stop()
     const target = words && holderOf(words)
     beginning = target
     target?.focus({ preventScroll: true })
     if (target && !isTouched) hideRing(target)
   }
+  function stop() {
+    waiting.disconnect()
+    cancelAnimationFrame(frame)
+    frame = 0
+  }
   waiting.observe(within, { childList: true, subtree: true, characterData: true })
-  start()
-  return () => waiting.disconnect()
+  lookSoon()
+  return stop
 }
