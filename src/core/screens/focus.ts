@@ -104,7 +104,7 @@ export function startAtFirstWords(within: Element) {
   const begun = document.activeElement
   const waiting = new MutationObserver(lookSoon)
   let frame = 0
-  // what is in sight is known for nothing once it is painted; asked for earlier, the whole screen is laid out once more
+  // what is in sight is known for nothing once it is painted; asked for earlier, an unfinished screen is laid out for it
   function lookSoon() {
     frame ||= requestAnimationFrame(() => setTimeout(look))
   }
