@@ -74,7 +74,7 @@ export const position = () => noted().position ?? 0
 
 const rootOf = ({ route }: Pick<Place, 'route'>) => route.matched[0]?.path
 /** The frame of the tabs exists once, wherever in the history it lies. */
-const hasTabs = ({ route }: Pick<Place, 'route'>) => route.matched.length > 1
+export const hasTabs = ({ route }: Pick<Place, 'route'>) => route.matched.length > 1
 
 /** Ends a screen that was held. */
 export const letGo = (place: Place) => void (places.value = places.value.filter((one) => one !== place))

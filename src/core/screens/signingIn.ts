@@ -1,8 +1,9 @@
-import { asleep, loginNumber, memberKey, readUser, suspendSession, token, wakeSession, type User } from '../servers/session'
+import { memberKey } from '../phone/stored'
+import { asleep, loginNumber, readUser, suspendSession, token, wakeSession, type User } from '../servers/session'
 import { forgetAsker } from './answers'
 import { back, isStillAt } from './back'
 import { note, noted, type Origin } from './noted'
-import { places, position, type Place } from './places'
+import { hasTabs, places, position, type Place } from './places'
 import { router } from './router'
 
 declare module 'vue-router' {
@@ -63,8 +64,6 @@ router.afterEach((to, from, failure) => {
 
 /** Whether it matters who has signed in: something waits for one member only. */
 export const isSomebodyAwaited = () => Boolean(asleep.value?.member || origin?.member)
-
-const hasTabs = ({ route }: Place) => route.matched.length > 1
 
 /** The screens from before the login ended are this member's again; returns the last one where something is filled in. */
 function wakeScreens(mine: string): Place | undefined {
