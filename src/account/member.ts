@@ -1,5 +1,5 @@
 import { isDateAfter20240831 } from '@/core/values/time'
-import { isGetuserInfo, readUser, rootAccount, saveUser, token, type User } from '@/core/servers/session'
+import { applying, readUser, rootAccount, saveUser, token, type User } from '@/core/servers/session'
 import { getCenter, getCenterReplenish, type Permissions } from './api'
 
 export { fetchPermissions, fetchTrial, type Permissions } from './api'
@@ -9,7 +9,7 @@ export { fetchPermissions, fetchTrial, type Permissions } from './api'
  * Whoever asks for it is no longer filling in an application for membership.
  */
 export async function fetchUser(): Promise<User | undefined> {
-  isGetuserInfo.remove()
+  applying.remove()
   const mine = ++asked
   const user = await getCenter()
   // one that was asked for later may have overtaken it, and knows more

@@ -1,7 +1,7 @@
 import { wasLeft } from '@/core/screens/answers'
 import { position } from '@/core/screens/places'
 import { router } from '@/core/screens/router'
-import { isGetuserInfo, rootAccount, type User } from '@/core/servers/session'
+import { applying, rootAccount, type User } from '@/core/servers/session'
 import { $tool } from '@/core/screens/tool'
 import { isProfitShared } from './api'
 
@@ -71,12 +71,12 @@ export async function followPendingSteps(screen: Screen, user: User): Promise<bo
 
 /** It lasts until it is placed, or until the member backs out of it. */
 async function beginApplication(screen: string) {
-  isGetuserInfo.set('1')
+  applying.set('1')
   await router.push({ name: screen })
   const begunAt = position()
   const end = router.afterEach(() => {
     if (position() >= begunAt) return
-    isGetuserInfo.remove()
+    applying.remove()
     end()
   })
 }

@@ -18,7 +18,7 @@ export const routes: RouteRecordRaw[] = [
   { path: '/material', name: 'material', component: () => import('./source/SourceLibrary.vue'), meta: { title: '素材库', keepAlive: true } },
   { path: '/materialSearch', name: 'materialSearch', component: () => import('./source/LinkSearch.vue'), meta: { title: '素材搜索' } },
   { path: '/addgoods', name: 'addgoods', component: () => import('./source/SourceGoodsForm.vue'), meta: { title: '新建商品', keepAlive: true } },
-  { path: '/house', name: 'house', component: () => import('./source/SourceLinks.vue'), meta: {} },
+  { path: '/house', name: 'house', component: () => import('./source/SourceLinks.vue'), meta: { keepAlive: true } },
   { path: '/materialDetail', name: 'materialDetail', component: () => import('./source/LinkPage.vue'), meta: {} },
   { path: '/publishMaterial', name: 'publishMaterial', component: () => import('./source/LinkForm.vue'), meta: { title: '发布素材', keepAlive: true } },
 ]

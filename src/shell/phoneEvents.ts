@@ -37,7 +37,7 @@ export function listenToPhone(bridge: Bridge) {
       bridge.hideWaiting()
     }
     lookAtClock()
-    emit('fromApp', 1)
+    emit('fromApp')
   })
 
   on('newIntent', (address) => void takeAlipayCode(address))

@@ -19,6 +19,7 @@ test('staff fill the library; an edit is saved only with what was there, and onl
   expect(bodies(sandbox.received('POST /api/source/saveGoods'))).toMatchObject([{ id: '', goodsName: '湖景蜜桃', goodsCategoryId: '1', topFlag: '0' }])
 
   await fang.taps('湖景蜜桃')
+  await fang.taps('设计素材')
   await fang.sees('暂无素材')
   await fang.taps('发布素材')
   await fang.types('素材名称', '开箱')
@@ -30,7 +31,10 @@ test('staff fill the library; an edit is saved only with what was there, and onl
   await fang.sees('请选择素材标签')
   await fang.taps('素材标签', '到货开箱', '海报', '确认')
   await fang.sees('到货开箱，海报')
-  await fang.taps('提交', '确认', '开箱')
+  await fang.taps('提交', '确认')
+  await fang.sees('开箱')
+  await expect(page.getByRole('tab', { name: '设计素材' })).toHaveAttribute('aria-selected', 'true')
+  await fang.taps('开箱')
   await expect.poll(() => phone.opened()).toEqual(['https://album.velmora.example/new'])
   await phone.resume()
 

@@ -32,7 +32,7 @@ export type ShareMessage = (
   extra?: { scene: 'WXSceneTimeline' }
 }
 
-export interface ShareService {
+interface ShareService {
   /** "weixin" is the messenger */
   id: string
   /** its name, as members know it */

@@ -140,7 +140,7 @@ export const messenger = {
     return isInside ? around : undefined
   },
 
-  /** What the messenger's menu shares. Screens set the share card of `core/share` instead, which ends up here. */
+  /** What the messenger's menu shares. Screens set the share card of `share.ts` instead, which ends up here. */
   async setShareCard({ title, content = '', href, thumbs = [] }: Card) {
     const wx = await pageInterface()
     const ended = () => emit('shared')

@@ -37,7 +37,7 @@ function remove(key: string) {
  * nobody is known it goes like the login's; it becomes theirs once they are. A `draft` is the member's, too, but goes when
  * they sign out by hand.
  */
-export type Owner = 'phone' | 'login' | 'member' | 'draft'
+type Owner = 'phone' | 'login' | 'member' | 'draft'
 
 /** Keys that go with the login. They are noted in the storage, too: a screen that wasn't opened since the start has declared none. */
 const keysOfLogin = new Set<string>()
@@ -51,7 +51,7 @@ function note(key: string, among = noted) {
 
 /** The member signs out by hand. */
 export function forgetDrafts() {
-  const own = `.${memberId()}`
+  const own = `.${ownKey()}`
   const all = notedDrafts.get() ?? []
   all.filter((key) => key.endsWith(own)).forEach(remove)
   notedDrafts.set(all.filter((key) => !key.endsWith(own)))
@@ -76,11 +76,14 @@ export function bringBack(values: Map<string, string>) {
   }
 }
 
-/** A sub-account is somebody else than the account it belongs to. */
-function memberId() {
-  const { peopleId, subId } = stored<{ peopleId?: number; subId?: string | null }>('user', 'login').get() ?? {}
-  return peopleId && [peopleId, subId].filter(Boolean).join('-')
+interface Member {
+  peopleId: number
+  /** set on a sub-account, which is somebody else than the account it belongs to */
+  subId?: string | null
 }
+/** Tells a member from all others; "" for nobody. */
+export const memberKey = (member: Member | undefined) => (member ? [member.peopleId, member.subId].filter(Boolean).join('-') : '')
+const ownKey = () => memberKey(stored<Member>('user', 'login').get())
 
 /** What was kept before the phone knew who is signed in becomes theirs; a list joins their own. */
 function adopt(key: string, own: string) {
@@ -95,7 +98,7 @@ function adopt(key: string, own: string) {
 export function storedText(key: string, owner: Owner): Stored<string> {
   if (owner !== 'phone') keysOfLogin.add(key)
   const place = () => {
-    const id = (owner === 'member' || owner === 'draft') && memberId()
+    const id = (owner === 'member' || owner === 'draft') && ownKey()
     if (!id) return key
     adopt(key, `${key}.${id}`)
     return `${key}.${id}`

@@ -1,6 +1,7 @@
 import { onActivated, onDeactivated, onScopeDispose } from 'vue'
 import type { LocationQueryRaw } from 'vue-router'
 import { forgetAsker, untilInFront } from './answers'
+import { noted } from './noted'
 import { holdsEntries, holdSent, inFront, position, type Place } from './places'
 import { everyScreen, router } from './router'
 import { token } from '../servers/session'
@@ -13,7 +14,7 @@ type BackHandler = (way: BackWay) => boolean | Promise<boolean>
 const handlers: BackHandler[] = []
 let ours = false
 
-const hasEarlier = (steps: number) => position() >= steps && Boolean((history.state as { back?: string } | null)?.back)
+const hasEarlier = (steps: number) => position() >= steps && Boolean(noted().back)
 
 let going: Promise<void> | undefined
 let since = 0
@@ -55,6 +56,12 @@ router.afterEach((route, _from, failure) => {
 /** Whether going back still finds a screen where it was. */
 export const isStillAt = (place: Place) => place.position < position() && trail[place.position] === place.route.name
 
+/** Whether one of these screens is the one to which the next step back leads. */
+export function liesBehind(...names: string[]) {
+  const { back: behind } = noted()
+  return Boolean(behind) && names.includes(String(router.resolve(behind!).name))
+}
+
 /** Goes back to a screen that lies behind; where it doesn't, it takes the place of the screen before this one. */
 export async function backTo(name: string, query?: LocationQueryRaw): Promise<void> {
   if (!(await untilInFront())) return
@@ -62,9 +69,8 @@ export async function backTo(name: string, query?: LocationQueryRaw): Promise<vo
   if (at >= 0) return back(position() - at)
   await back()
   if (router.currentRoute.value.name === name) return
-  const { back: behind } = history.state as { back?: string }
   await everyScreen()
-  if (behind && router.resolve(behind).name === name) await back()
+  if (liesBehind(name)) await back()
   else await router.replace({ name, query })
 }
 

@@ -1,3 +1,5 @@
+import { lookAtRest } from './page'
+
 /**
  * Each card of a list has the same buttons, "分享" or "申请售后", as each row of a form may have a photo to add. To whoever goes
  * from button to button without seeing the card or the row, its heading tells whose they are, together with what is marked
@@ -19,24 +21,5 @@ function tell(button: Element) {
   if (words.size) button.setAttribute('aria-describedby', [...words].map((one) => (one.id ||= `card-${++count}`)).join(' '))
 }
 
-/** Old phones show long lists and clocks: only what is new is looked at, once there is time. */
-const whenIdle = (look: () => void) => ('requestIdleCallback' in window ? requestIdleCallback(look, { timeout: 2000 }) : setTimeout(look, 300))
-
-export function tellCardsApart() {
-  let added: Element[] = []
-  function look() {
-    // a heading may arrive after its buttons
-    const places = new Set(added.map((one) => (one.isConnected ? (one.closest(cards) ?? one) : undefined)))
-    added = []
-    for (const place of places) {
-      if (place?.matches(unnamed)) tell(place)
-      place?.querySelectorAll(unnamed).forEach(tell)
-    }
-  }
-  // sheets stand beside the app, and hold cards, too
-  new MutationObserver((changes) => {
-    const waits = added.length > 0
-    for (const { addedNodes } of changes) for (const one of addedNodes) if (one instanceof Element) added.push(one)
-    if (!waits && added.length) whenIdle(look)
-  }).observe(document.body, { childList: true, subtree: true })
-}
+/** A heading may arrive after its buttons: those without one are looked at again. Sheets stand beside the app, and hold cards, too. */
+export const tellCardsApart = () => lookAtRest(() => document.querySelectorAll(unnamed).forEach(tell))

@@ -1,29 +1,28 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
 
 /** Notices between screens that don't know each other. */
-interface Events {
+type Event =
   /** all messages of the list in front were marked as read */
-  unreadCleared: undefined
+  | 'unreadCleared'
   /** the app has returned to the foreground */
-  fromApp: 1
+  | 'fromApp'
   /** the phone has found another network: what failed or still waits is loaded again */
-  connected: undefined
+  | 'connected'
   /** the messenger's menu has shared the page, or the member thought better of it */
-  shared: undefined
+  | 'shared'
   /** the share pill of the theme zone was tapped */
-  share: undefined
+  | 'share'
   /** the share pill of order import was tapped */
-  shareImport: undefined
-}
+  | 'shareImport'
 
-const handlers = new Map<keyof Events, Set<(value: never) => void>>()
+const handlers = new Map<Event, Set<() => void>>()
 
-export function emit<E extends keyof Events>(event: E, ...[value]: Events[E] extends undefined ? [] : [Events[E]]) {
-  for (const handler of [...(handlers.get(event) ?? [])]) handler(value as never)
+export function emit(event: Event) {
+  for (const handler of [...(handlers.get(event) ?? [])]) handler()
 }
 
 /** Listens until the calling screen ends, or until the returned function is called. */
-export function listen<E extends keyof Events>(event: E, handler: (value: Events[E]) => void) {
+export function listen(event: Event, handler: () => void) {
   const all = handlers.get(event) ?? new Set()
   handlers.set(event, all.add(handler))
   const end = () => void all.delete(handler)

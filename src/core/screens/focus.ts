@@ -1,18 +1,21 @@
+import { front } from './answers'
+import { followPage, isScrolling } from './page'
+
 /**
  * Whoever goes by what is read out is led back to where they were: after a layer, and on a screen that they return to. So the
  * app and each layer over it know what was last pressed or reached in them; some phones give no focus to what is pressed.
  */
-const spots = new Map<Element, HTMLElement>()
+const spots = new Map<Element, { spot: HTMLElement; screen: typeof front.value }>()
 const areaOf = (one: Element) => one.closest('[aria-modal=true]') ?? document.querySelector('#app-box')
 function remember({ target }: Event) {
   const one = target instanceof Element ? target.closest<HTMLElement>('button, a, input, textarea, [tabindex]') : undefined
   const area = one && areaOf(one)
-  if (one && area && one !== area) spots.set(area, one)
+  if (one && area && one !== area) spots.set(area, { spot: one, screen: front.value })
 }
 addEventListener('focusin', remember, true)
 addEventListener('click', remember, true)
 
-export const spotIn = (area: Element) => spots.get(area)
+export const spotIn = (area: Element) => spots.get(area)?.spot
 
 /** Lets something take the focus that takes none by itself: words, or a row that leads on only once its price is known. */
 function letFocus(one: HTMLElement) {
@@ -73,23 +76,21 @@ function heirOf({ target, nextSibling }: MutationRecord) {
 
 /** A row may vanish with what was pressed in it: it was deleted, or belongs under another tab now. Reading goes on beside it. */
 export function followVanished() {
-  let scrolledAt = 0
-  addEventListener('scroll', () => (scrolledAt = performance.now()), { capture: true, passive: true })
-  new MutationObserver((changes) => {
-    for (const [area, spot] of spots) {
+  followPage((changes) => {
+    for (const [area, { spot, screen }] of spots) {
       if (!area.isConnected) spots.delete(area)
-      // lists take away what was scrolled far out of sight
-      if (spot.isConnected || !area.isConnected || performance.now() - scrolledAt < 300) continue
+      // another screen has its own beginning, and lists take away what was scrolled far out of sight
+      if (spot.isConnected || !area.isConnected || screen !== front.value || isScrolling()) continue
       const change = changes.find(({ removedNodes }) => [...removedNodes].some((one) => one.contains(spot)))
-      // a whole screen: the next one has its own beginning
+      // what stood in place of the screen until it could be built
       if (!change?.target.isConnected || (change.target as Element).matches('main')) continue
       const words = heirOf(change)
       if (!words || !area.contains(words)) continue
       const heir = holderOf(words)
-      spots.set(area, heir)
+      spots.set(area, { spot: heir, screen })
       if (document.activeElement === document.body) heir.focus({ preventScroll: true })
     }
-  }).observe(document.body, { childList: true, subtree: true })
+  })
 }
 
 let beginning: Element | undefined

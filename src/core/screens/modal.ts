@@ -1,4 +1,5 @@
 import { followVanished, returnTo, spotIn, startAtFirstWords } from './focus'
+import { followPage } from './page'
 
 /**
  * What a sheet, drawer or dialog is to whoever can't see it: it has a name, takes the focus, hides what lies below, and gives
@@ -38,10 +39,12 @@ export function watchLayers(app: HTMLElement) {
     }
   }
   const each = new MutationObserver(look)
-  new MutationObserver((changes) => {
-    const added = changes.flatMap(({ addedNodes }) => [...addedNodes]).filter((one) => one instanceof Element)
+  followPage((changes) => {
+    const besideApp = changes.filter(({ target }) => target === document.body)
+    if (!besideApp.length) return
+    const added = besideApp.flatMap(({ addedNodes }) => [...addedNodes]).filter((one) => one instanceof Element)
     // some stand in an element of their own
     for (const one of added) each.observe(one, { attributes: true, attributeFilter: ['style', 'class'], childList: true, subtree: !one.matches('[aria-modal]') })
     if (added.length || open.some((one) => !one.isConnected)) look()
-  }).observe(document.body, { childList: true })
+  })
 }

@@ -1,5 +1,6 @@
 import { hasInjectionContext, inject, provide, shallowReactive, shallowRef, type InjectionKey } from 'vue'
 import type { RouteLocationNormalizedLoaded } from 'vue-router'
+import { noted } from './noted'
 import { router } from './router'
 import type { Failure } from '../servers/http'
 import { isSending } from '../servers/sending'
@@ -69,11 +70,11 @@ const mostBehind = 10
 export const places = shallowRef<Place[]>([])
 export const inFront = shallowRef<Place>()
 
-export const position = () => (history.state as { position?: number } | null)?.position ?? 0
+export const position = () => noted().position ?? 0
 
 const rootOf = ({ route }: Pick<Place, 'route'>) => route.matched[0]?.path
 /** The frame of the tabs exists once, wherever in the history it lies. */
-const hasTabs = ({ route }: Pick<Place, 'route'>) => route.matched.length > 1
+export const hasTabs = ({ route }: Pick<Place, 'route'>) => route.matched.length > 1
 
 /** Ends a screen that was held. */
 export const letGo = (place: Place) => void (places.value = places.value.filter((one) => one !== place))

@@ -1,6 +1,7 @@
 import { computed, getCurrentScope, onActivated, onBeforeUnmount, onDeactivated, onMounted, onScopeDispose, shallowReactive, shallowRef, watch } from 'vue'
 import type { RouteLocationNormalizedLoaded } from 'vue-router'
 import { forgetAsker } from './answers'
+import { noted } from './noted'
 import { inFront, position, usePlace } from './places'
 import { router } from './router'
 
@@ -90,7 +91,7 @@ export function useQuery(): Readonly<Partial<Record<string, string>>> {
  *   const { keyword, peopleId } = useGiven<'keyword' | 'peopleId'>()
  */
 export const useGiven = <K extends string>() =>
-  ({ ...useQuery(), ...(history.state as { given?: object } | null)?.given }) as Partial<Record<K, string>>
+  ({ ...useQuery(), ...noted().given }) as Partial<Record<K, string>>
 
 /** Whether the screen that calls this is in sight; a hidden kept screen isn't. */
 export function useVisible() {

@@ -1,7 +1,9 @@
-import { asleep, loginNumber, memberKey, readUser, suspendSession, token, wakeSession, type User } from '../servers/session'
+import { memberKey } from '../phone/stored'
+import { asleep, loginNumber, readUser, suspendSession, token, wakeSession, type User } from '../servers/session'
 import { forgetAsker } from './answers'
 import { back, isStillAt } from './back'
-import { places, position, type Place } from './places'
+import { note, noted, type Origin } from './noted'
+import { hasTabs, places, position, type Place } from './places'
 import { router } from './router'
 
 declare module 'vue-router' {
@@ -13,13 +15,6 @@ declare module 'vue-router' {
   }
 }
 
-/** From where somebody was sent to the login: a place in the history, and whose it is; "" for a visitor. */
-interface Origin {
-  position: number
-  /** where the app begins in the history */
-  start?: number
-  member: string
-}
 let origin: Origin | undefined
 let opening: Promise<unknown> | undefined
 
@@ -61,16 +56,14 @@ router.afterEach((to, from, failure) => {
 // It stands in the history, as some phones load the page anew while their owner reads an SMS.
 router.afterEach((to, from, failure) => {
   if (failure || !to.meta.signIn) return
-  const state = history.state as { sentFrom?: Origin }
+  const { sentFrom } = noted()
   const isOnTheWay = from.meta.signIn || from.meta.visitorsBackTo
-  if (state.sentFrom || !isOnTheWay) origin = state.sentFrom
-  else if (origin) history.replaceState({ ...state, sentFrom: origin }, '')
+  if (sentFrom || !isOnTheWay) origin = sentFrom
+  else if (origin) note({ sentFrom: origin })
 })
 
 /** Whether it matters who has signed in: something waits for one member only. */
 export const isSomebodyAwaited = () => Boolean(asleep.value?.member || origin?.member)
-
-const hasTabs = ({ route }: Place) => route.matched.length > 1
 
 /** The screens from before the login ended are this member's again; returns the last one where something is filled in. */
 function wakeScreens(mine: string): Place | undefined {
@@ -101,7 +94,7 @@ export async function goOn(user: User | undefined): Promise<void> {
 /** What lies before the app in a browser's history is none of its business; loaded anew deep inside, it no longer knows. */
 let start: number | undefined
 router.afterEach(() => {
-  if (!(history.state as { back?: string | null } | null)?.back) start = position()
+  if (!noted().back) start = position()
 })
 
 let isGoingHome = false

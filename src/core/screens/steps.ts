@@ -1,4 +1,5 @@
 import type { RouteLocationNamedRaw } from 'vue-router'
+import { noted } from './noted'
 
 declare module 'vue-router' {
   interface RouteMeta {
@@ -13,4 +14,4 @@ declare module 'vue-router' {
  */
 export const stepTo = (to: RouteLocationNamedRaw): RouteLocationNamedRaw => ({ ...to, state: { ...to.state, isStep: true } })
 /** Whether a step inside the app has led to the screen in front. Loading the page anew changes nothing about it. */
-export const isStep = () => Boolean((history.state as { isStep?: boolean } | null)?.isStep)
+export const isStep = () => Boolean(noted().isStep)

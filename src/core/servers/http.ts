@@ -1,7 +1,7 @@
 import { sentAhead } from './firstCalls'
 import { awaited } from '../screens/answers'
 import { noteServerTime, serverDate } from '../values/time'
-import { isGetuserInfo, loginNumber, refreshToken, token } from './session'
+import { applying, loginNumber, refreshToken, token } from './session'
 import { askToSignIn } from '../screens/signingIn'
 import { sendingWhile } from './sending'
 import { settings } from './settings'
@@ -159,7 +159,7 @@ function judge<T>(answer: unknown): Reply<T> {
 }
 
 /** Whoever fills in an application for membership has no account yet that could be refused. */
-const isApplying = () => isGetuserInfo.get() === '1'
+const isApplying = () => applying.get() === '1'
 
 type Renewal = 'renewed' | 'refused' | 'unanswered'
 let renewing: Promise<Renewal> | undefined

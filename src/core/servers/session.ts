@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { changeHands, emptyHands, type Hands } from '../screens/handover'
-import { bringBack, forgetDrafts, forgetLogin, stored, storedText } from '../phone/stored'
+import { bringBack, forgetDrafts, forgetLogin, memberKey, stored, storedText } from '../phone/stored'
 
 /** The platform's root account, on top of the member tree. */
 export const rootAccount = 10000000
@@ -68,7 +68,7 @@ export const refreshToken = storedText('refreshToken', 'login')
 /** push client id */
 export const cid = storedText('cid', 'login')
 /** "1" while a membership application is being completed: a refused token then doesn't end the login */
-export const isGetuserInfo = storedText('isGetuserInfo', 'login')
+export const applying = storedText('isGetuserInfo', 'login')
 
 const user = stored<User>('user', 'login')
 /** One record for all: whatever shows it follows when it is asked for anew. */
@@ -93,9 +93,6 @@ interface Asleep {
   hands: Hands
 }
 export const asleep = shallowRef<Asleep>()
-
-/** Tells a member, or one of their sub-accounts, from all others; "" for nobody. */
-export const memberKey = (user: Pick<User, 'peopleId' | 'subId'> | undefined) => (user ? [user.peopleId, user.subId].filter(Boolean).join('-') : '')
 
 function begin() {
   known.value = undefined

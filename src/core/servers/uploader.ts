@@ -9,7 +9,7 @@ import { settings } from './settings'
 import { $tool } from '../screens/tool'
 
 type Kind = 'image' | 'video'
-export interface Uploaded {
+interface Uploaded {
   /** public address on the image server */
   url: string
   /** what the object store calls it */

@@ -1,3 +1,4 @@
+import { noted } from '@/core/screens/noted'
 import { router } from '@/core/screens/router'
 import { onShown } from '@/core/screens/screen'
 import { text } from '@/core/values/record'
@@ -17,7 +18,7 @@ export const usePickers = (goods: GoodsRecord) => ({
 export function takePicks(goods: GoodsRecord) {
   const picks = useGoodsPicks()
   // the page was loaded anew while the picker was in front: the form is built only now, and takes what was picked all the same
-  const isBehind = Boolean((history.state as { forward?: string | null } | null)?.forward)
+  const isBehind = Boolean(noted().forward)
   if (!isBehind) {
     useGoodsPicks.reset()
     lastFreight.remove()

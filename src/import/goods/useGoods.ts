@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { listen } from '@/core/screens/events'
+import { note, noted } from '@/core/screens/noted'
 import { useVisible } from '@/core/screens/screen'
 import { Failure } from '@/core/servers/http'
 import type { Id } from '@/core/values/record'
@@ -27,7 +28,7 @@ export function useGoods(query: ImportQuery, { getSpecs, getRecord, specToChoose
 
   // a choice counts for the next screen only
   const handover = useImportHandover()
-  const remembered = handover.selectGuige || (handover.waiting[goodsOf(query)]?.goodsId ?? (history.state as { spec?: Id } | null)?.spec ?? '')
+  const remembered = handover.selectGuige || (handover.waiting[goodsOf(query)]?.goodsId ?? noted().spec ?? '')
   handover.selectGuige = ''
 
   const newest = latest(async (id: Id) => ({
@@ -60,7 +61,7 @@ export function useGoods(query: ImportQuery, { getSpecs, getRecord, specToChoose
   function choose(id: Id) {
     specId.value = id
     // for when the phone loads the page anew: what was entered for one spec must not become orders of another
-    if (visible.value) history.replaceState({ ...history.state, spec: id }, '')
+    if (visible.value) note({ spec: id })
     return load()
   }
 

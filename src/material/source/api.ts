@@ -11,7 +11,7 @@ export async function listSourceGoods({ number: pageNo }: Page<unknown>, query: 
   return { rows: list(data?.data, toGoods), total: count(data?.total) }
 }
 
-export type Category = ReturnType<typeof toCategory>
+type Category = ReturnType<typeof toCategory>
 const toCategory = record({ goodsCategoryId: id, goodsCategoryName: text })
 export async function listCategories() {
   const { data } = await $http.get<Category[] | null>('/api/source/goodsCategoryList', { params: { pid: 0 } })

@@ -36,13 +36,14 @@ export const useRemoval = (kind: Kind, question: string, remove: (id: Id) => Pro
   $tool.showMessage('删除成功！')
 })
 
-/** Saves a form of the library once the member is sure, and goes back. */
-export function useRelease(problem: () => string, save: () => Promise<unknown>) {
+/** Saves a form of the library once the member is sure, and goes back; `id` is that of a stored one. */
+export function useRelease(kind: Kind, id: Id | undefined, problem: () => string, save: () => Promise<unknown>) {
   return once(async () => {
     const wrong = problem()
     if (wrong) return $tool.showMessage(wrong)
     if (!(await $tool.showConfirm('确认提交吗？'))) return
     await save()
+    tellChange(kind, id)
     $tool.showMessage('提交成功')
     await back()
   })

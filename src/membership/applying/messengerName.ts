@@ -1,7 +1,7 @@
 import { getCenter } from '@/account'
 import { storedText } from '@/core/phone/stored'
 import { Failure, $http } from '@/core/servers/http'
-import { isGetuserInfo, saveUser } from '@/core/servers/session'
+import { applying, saveUser } from '@/core/servers/session'
 
 /** the last code by which the messenger told who somebody is; it opens one door only */
 const wxCode = storedText('wxCode', 'login')
@@ -19,7 +19,7 @@ export function newState() {
  * then the home page leads on to the form, which is as it was left.
  */
 export async function takeMessengerCode(code: string, state: unknown) {
-  if (isGetuserInfo.get() !== '1') return true
+  if (applying.get() !== '1') return true
   if (code !== wxCode.get() && state === wxState.get()) await refresh(code)
   return { name: 'homePage', replace: true }
 }

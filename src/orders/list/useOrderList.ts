@@ -1,8 +1,10 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
+import { memberKey } from '@/core/phone/stored'
 import { followChanges } from '@/core/screens/changes'
 import { listen } from '@/core/screens/events'
+import { note as noteHere, noted, type Whereabouts } from '@/core/screens/noted'
 import { onLeft, onShown, useQuery, useVisible } from '@/core/screens/screen'
-import { memberKey, readUser } from '@/core/servers/session'
+import { readUser } from '@/core/servers/session'
 import { today } from '@/core/values/time'
 import { useFilters } from '@/ui/filter/useFilters'
 import { useList } from '@/ui/list/list'
@@ -12,10 +14,6 @@ import { fits, plainFilter, tabsFor, type Occasion, type OrderFilter } from './f
 
 /** Coming back from these, the member finds the list as they left it. */
 const returning = ['orderDetailView', 'import', 'wtj', 'lpj', 'wtjDetail', 'lpjDetail', 'qiyuContact']
-
-/** Where a member is in the list. It stands in the history: a phone that is short of memory loads the page anew, most often while a claim's photos are taken. */
-interface Whereabouts { of: string; tab: number; keyword: string }
-const whereabouts = () => (history.state as { orders?: Whereabouts } | null)?.orders
 
 /** The member's orders by status: what filters them, and when they load. */
 export function useOrderList() {
@@ -36,8 +34,8 @@ export function useOrderList() {
   let shownFor = { filter: '', until: 0 }
   const visible = useVisible()
   async function restart() {
-    const orders: Whereabouts = { of: memberKey(user.value), tab: tabIndex.value, keyword: filter.keyword }
-    if (visible.value) history.replaceState({ ...history.state, orders }, '')
+    const here: Whereabouts = { of: memberKey(user.value), tab: tabIndex.value, keyword: filter.keyword }
+    if (visible.value) noteHere({ list: here })
     const mine = (shownFor = { filter: JSON.stringify(filter), until: Infinity })
     mine.until = (await list.value.restart()) ? Date.now() + 3000 : 0
   }
@@ -76,7 +74,7 @@ export function useOrderList() {
     typed.value = filter.keyword = left?.keyword ?? query.keyword ?? ''
     filter.goodsId = query.goodsId ?? ''
   }
-  const left = handover.asked ? undefined : whereabouts()
+  const left = handover.asked ? undefined : noted().list
   beginAnew(left?.of === memberKey(user.value) ? left : undefined)
 
   function changeTab(index: number) {

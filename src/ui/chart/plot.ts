@@ -1,4 +1,4 @@
-export interface Series {
+interface Series {
   /** in the legend, which stands above several series */
   name?: string
   /** as "#rrggbb"; red for lines, green for bars unless given */

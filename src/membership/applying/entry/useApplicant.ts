@@ -8,7 +8,7 @@ import { latest, useRecord } from '@/core/servers/requests'
 import { keepsDraft } from '@/core/screens/entries'
 import { router } from '@/core/screens/router'
 import { onShown, useQuery, useVisible } from '@/core/screens/screen'
-import { isGetuserInfo, readUser, type User } from '@/core/servers/session'
+import { applying, readUser, type User } from '@/core/servers/session'
 import { settings } from '@/core/servers/settings'
 import { storedText } from '@/core/phone/stored'
 import { $tool } from '@/core/screens/tool'
@@ -38,7 +38,7 @@ function askForName() {
   if (user?.nickName || user?.headImageUrl || isLoginCode.get() || !isWX() || !messengerAuthorisation || !messengerAppId) return
   isLoginCode.set('1')
   // whoever came by a link is applying, too: the answer is taken from nobody else
-  isGetuserInfo.set('1')
+  applying.set('1')
   const back = encodeURIComponent(`${sites[0]}/home/ucenter`)
   const address = `${messengerAuthorisation}?appid=${messengerAppId}&redirect_uri=${back}&response_type=code&scope=snsapi_userinfo&state=${newState()}#wechat_redirect`
   // it follows from no answer to the screen before, which may arrive at this moment
@@ -151,7 +151,7 @@ export function useApplicant({ asks, completedBy, home, named }: Channel) {
     },
     /** The application was placed; `forGood` where nothing of it can be needed again. */
     placed(forGood: boolean) {
-      isGetuserInfo.remove()
+      applying.remove()
       isLoginCode.remove()
       if (forGood) forget()
     },

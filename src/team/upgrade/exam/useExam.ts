@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { Failure } from '@/core/servers/http'
 import { once } from '@/core/servers/requests'
+import { note, noted } from '@/core/screens/noted'
 import { router } from '@/core/screens/router'
 import { countdown, onShown, useQuery, useVisible } from '@/core/screens/screen'
 import { isStep } from '@/core/screens/steps'
@@ -22,9 +23,8 @@ const hasEnded = ({ end }: RunningExam) => end > 0 && end <= Date.now()
 
 /** Each entry of the history gets one paper: coming back to it, or loading the page anew, must not use up an attempt. */
 function isFirstTime() {
-  const state = history.state as { hadPaper?: boolean }
-  if (state.hadPaper) return false
-  history.replaceState({ ...state, hadPaper: true }, '')
+  if (noted().hadPaper) return false
+  note({ hadPaper: true })
   return true
 }
 

@@ -1,0 +1,42 @@
+import type { Id } from '../values/record'
+
+/** From where somebody was sent to the login: a place in the history, and whose it is; "" for a visitor. */
+export interface Origin {
+  position: number
+  /** where the app begins in the history */
+  start?: number
+  member: string
+}
+
+/** Where a member is in a list with tabs, and who that is. */
+export interface Whereabouts {
+  of: string
+  tab: number
+  keyword: string
+}
+
+/** What stands in the browser's history with the screen in front; whoever has to note more adds it. */
+interface Noted {
+  /** by the router: the addresses behind and ahead of it, and how many screens lie behind */
+  back?: string | null
+  forward?: string | null
+  position?: number
+  /** what it was opened with, see `useGiven` */
+  given?: Record<string, string>
+  /** a step inside the app has led here, see `steps.ts` */
+  isStep?: boolean
+  sentFrom?: Origin
+  /** an exam has had its paper */
+  hadPaper?: boolean
+  /** the spec that was chosen for an import */
+  spec?: Id
+  /** phones that are short of memory load the page anew, most often while photos are taken */
+  list?: Whereabouts
+}
+
+/**
+ * It outlives loading the page anew, as old phones do by themselves, and ends with the screen. A screen that takes the place
+ * of another finds what was noted there, unless the way to it, `state`, says otherwise.
+ */
+export const noted = () => (history.state ?? {}) as Readonly<Noted>
+export const note = (more: Noted) => history.replaceState({ ...history.state, ...more }, '')
