@@ -5,7 +5,6 @@ import { tellChange } from '@/core/screens/changes'
 import { keepsDraft } from '@/core/screens/entries'
 import { listen } from '@/core/screens/events'
 import { useInSight } from '@/core/screens/layer'
-import { outlivesReload } from '@/core/screens/reload'
 import { router } from '@/core/screens/router'
 import { onLeft, onShown, useGiven, useQuery, useVisible } from '@/core/screens/screen'
 import { loginNumber, readUser } from '@/core/servers/session'
@@ -15,10 +14,11 @@ import { $tool } from '@/core/screens/tool'
 import { apply, fetchAmount, findTitles, type BillType, type CompanyTitle, type InvoiceOrderRow } from '../api'
 import { useInvoiceHandover } from '../handover'
 import { applicationOf, selectionOf } from './application'
-import { electronic, noEntries, withDetails, withoutAccounts, withPick, withProposal, type Details, type Electronic, type Entries } from './entry'
+import { electronic, noEntries, withDetails, withPick, withProposal, type Details, type Electronic } from './entry'
 import { filedSince } from './filed'
 import { electronicProblem, paperProblem } from './problems'
 import { useDelivery } from './useDelivery'
+import { useKept } from './useKept'
 
 interface Filed {
   billType: BillType
@@ -42,23 +42,8 @@ export function useInvoiceForm() {
   const entries = shallowRef(handover.unsent ?? noEntries())
   const form = computed(() => electronic(entries.value))
   const type = (typed: Partial<Electronic>) => (entries.value = { ...entries.value, typed: { ...entries.value.typed, ...typed } })
-  /** an account number was typed before the page was loaded anew */
-  const lacksAccount = ref(false)
-  let beginning = Number(asked) as BillType
-  const forget = outlivesReload('invoice', {
-    kind: computed({ get: () => kind.value, set: (chosen) => (beginning = chosen) }),
-    written: computed({ get: () => withoutAccounts(entries.value), set: renewTitle }),
-    lacksAccount: computed({ get: () => lacksAccount.value || Boolean(entries.value.typed.bankAccount), set: (lacks) => (lacksAccount.value = lacks) }),
-  })
-  forget({ kind: 1, written: noEntries(), lacksAccount: false })
-  function renewTitle(kept: Entries) {
-    entries.value = kept
-    const { title } = kept
-    if (title) findTitles(title.companyName).then((titles) => {
-      const found = titles.find((one) => one.companyName === title.companyName && one.companyTaxNo === title.companyTaxNo)
-      if (found && entries.value.title === title) entries.value = { ...entries.value, title: found }
-    }, $tool.showFailure)
-  }
+  const { lacksAccount, earlierKind, forget } = useKept(entries, kind)
+  const beginning = earlierKind ?? (Number(asked) as BillType)
 
   let isSent = false
   const login = loginNumber.value
