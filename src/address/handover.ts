@@ -26,11 +26,6 @@ export function completeProfile(saved: Partial<SavedProfile> = {}) {
 /** The card chosen to receive the payouts; it stays chosen until the login ends. */
 export const useParcard = handover(() => ({ card: undefined as BankCard | undefined }))
 
-/** The row of the address history that is being corrected. */
-export const useHistoryRow = handover((): Receiver => ({ receiver: '', phone: '', address: '' }))
-
 /** Opens the form that corrects a row of the address history; here `address` is the whole text, with its region. */
-export function correctAddress(docId: string, row: Receiver) {
-  Object.assign(useHistoryRow(), row)
-  return router.push({ name: 'updateAddress', query: { docId } })
-}
+export const correctAddress = (docId: string, row: Receiver) =>
+  router.push({ name: 'updateAddress', query: { docId }, state: { given: { ...row } } })

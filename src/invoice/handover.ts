@@ -1,13 +1,11 @@
+import type { LocationQueryRaw } from 'vue-router'
 import { handover } from '@/core/screens/handover'
+import { router } from '@/core/screens/router'
 import type { BillType, InvoiceOrderRow } from './api'
 import type { Details, Entries } from './request/entry'
 
-/** What the invoice screens tell each other. The query of the form says how its orders were chosen. */
+/** What the invoice screens tell each other. */
 export const useInvoiceHandover = handover(() => ({
-  /** the kind with which the form opens */
-  type: 1 as BillType,
-  /** the orders, where they were chosen one by one */
-  saveBillGoodsList: [] as InvoiceOrderRow[],
   /** what was typed into a form that wasn't sent; the next one goes on from there */
   unsent: undefined as Entries | undefined,
   /** the company's further details with the remark, on their way from the form and back */
@@ -15,3 +13,7 @@ export const useInvoiceHandover = handover(() => ({
   /** of the form, for the page that sums it up */
   billTotalMoney: '' as number | '',
 }))
+
+/** Opens the form for these orders, where they were chosen one by one; its `query` says how else. */
+export const openForm = (query: LocationQueryRaw, orders: InvoiceOrderRow[], type: BillType = 1) =>
+  router.push({ name: 'writeBillInfo', query, state: { given: { orders: JSON.stringify(orders), type: String(type) } } })

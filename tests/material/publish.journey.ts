@@ -83,13 +83,10 @@ test('what is left unfinished becomes a draft, and a draft never a second materi
   await lin.taps('草稿箱·2')
   await lin.card('周末水果清单').taps('重新编辑')
   await expect(page.getByRole('heading', { name: '编辑素材' })).toBeVisible()
-  // nobody knows any more which one it was
-  await page.reload()
-  await expect(page).toHaveURL(/myMaterialLibrary/)
-
-  await lin.taps('草稿箱·2')
-  await lin.card('周末水果清单').taps('重新编辑')
   await lin.types('这一刻的想法…', '周末水果清单：桃子、葡萄')
+  // a phone that is short of memory loads the page anew
+  await page.reload()
+  await expect(page.getByPlaceholder('这一刻的想法…')).toHaveValue('周末水果清单：桃子、葡萄')
   // while it is on its way a push is looked at
   const release = sandbox.hold('POST content/material/mainPart/update')
   await lin.taps('提交')

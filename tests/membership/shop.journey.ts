@@ -53,13 +53,9 @@ test('a member shares the own shop, and a visitor orders there', async ({ open, 
   await guest.sees(/请向林记鲜果确认，再决定是否重新提交/)
   await guest.taps('确认')
 
-  // whoever begins anew is still told that the order may be there already, and types no address again
+  // a page that was loaded anew still says that the order may be there already, and nobody picks or types anything again
   await visitor.reload()
-  await guest.taps('去选购')
-  // the "+" stands where "去选购" did: sooner, it would be a second tap
-  await visitor.waitForTimeout(400)
-  await more(/^云南香蕉/).tap()
-  await guest.taps('选好了')
+  await guest.taps('去选购', '选好了')
   await guest.sees('王芳 13900000001')
   await guest.taps('提交订单')
   await guest.sees(/请先向林记鲜果确认没有收到订单/)
@@ -71,12 +67,12 @@ test('a member shares the own shop, and a visitor orders there', async ({ open, 
 
   const [last] = sandbox.received('POST /api/cheerful/order/save').slice(-1)
   expect(JSON.parse(last!.body)).toMatchObject({
-    peopleIdEncryption: invitation, totalPrice: 13, totalPieces: 1, receivingInfo: { receiverName: '王芳', cityName: '杭州市', areaName: '西湖区' },
+    peopleIdEncryption: invitation, totalPrice: 188.9, totalPieces: 4, receivingInfo: { receiverName: '王芳', cityName: '杭州市', areaName: '西湖区' },
   })
   expect(visitor.url()).not.toContain('王芳')
   await page.reload()
   await me.taps('我的邀请 >')
-  await me.sees('订单件数:5件')
+  await me.sees('订单件数:8件')
 })
 
 test('who orders in a shop is told what is sold out', async ({ open, sandbox }) => {

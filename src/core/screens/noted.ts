@@ -26,6 +26,8 @@ interface Noted {
   /** a step inside the app has led here, see `steps.ts` */
   isStep?: boolean
   sentFrom?: Origin
+  /** tells this opening of a screen from its others, see `reload.ts` */
+  visit?: string
   /** an exam has had its paper */
   hadPaper?: boolean
   /** the spec that was chosen for an import */

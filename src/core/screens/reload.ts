@@ -1,80 +1,102 @@
-import { onScopeDispose, watch } from 'vue'
+import { onScopeDispose, reactive, watch, type UnwrapNestedRefs } from 'vue'
 import { stored } from '../phone/stored'
-import { holdsEntries, usePlace, type Entry } from './places'
+import { note, noted } from './noted'
+import { holdsEntries, inFront, position, usePlace, type Entry, type Place } from './places'
 
-/** tells this page from the one before it was loaded anew */
-const page = Math.random()
-
-interface Kept<T> {
-  page: number
-  /** the screen, by its place in the history */
+type Texts = Record<string, string>
+interface Kept {
+  name: string
+  /** the visit during which it was filled in */
   at: string
-  /** what was changed, and what had stood there before, as text */
-  filledIn: Partial<T>
-  before: Partial<Texts<T>>
+  /** what was changed, and what had stood there before; as JSON */
+  now: Texts
+  before: Texts
 }
-type Texts<T> = Record<keyof T, string>
-const textsOf = <T extends object>(form: T) =>
-  Object.fromEntries(Object.entries(form).map(([key, value]) => [key, JSON.stringify(value) ?? ''])) as Texts<T>
+const kept = stored<Kept[]>('filledIn', 'draft')
+/** forms that were never opened again don't pile up */
+const most = 20
+
+const visits = new WeakMap<Place, string>()
+/** A mark in the history tells the screen that was loaded anew from the same one opened another time. */
+function visitOf(place: Place) {
+  if (place === inFront.value && place.position === position()) {
+    const { visit = String(Math.random()) } = noted()
+    note({ visit })
+    visits.set(place, visit)
+  }
+  return `${visits.get(place)} ${place.route.fullPath}`
+}
+
+const textsOf = (fields: object): Texts => Object.fromEntries(Object.entries(fields).map(([key, value]) => [key, JSON.stringify(value) ?? '']))
 
 /**
- * A phone that is short of memory loads the page anew by itself, most often while the camera is open. For long forms: keeps
- * what is filled in until then. Call what it returns once the form stands as it begins; it gives what has to be put back.
- *   const form = reactive(newForm())
- *   const again = outlivesReload('course', () => form)
- *   Object.assign(form, again()) //                    a new form begins at once
+ * A phone that is short of memory loads the page anew by itself, most often while the camera or the messenger is open. Keeps
+ * what is filled in until then. Call what it returns once the form stands as it begins: it puts back what belongs there. Call it
+ * again where the form begins anew without being left.
+ *   outlivesReload('speech', { speech })() //          refs; a new form begins at once
+ *   const again = outlivesReload('course', form) //    a reactive record, others with what was loaded
  *   watch(record, (found) => {
  *     Object.assign(form, found)
  *     entries.settle()
- *     Object.assign(form, again()) //                  others with what was loaded
+ *     again()
  *   })
  * Where somebody else has changed meanwhile what the member was at, that stands. Whoever leaves the form and opens it again
  * finds it empty, as they were told. Until then it lies on the phone: passwords, codes and the numbers of accounts and papers
  * are no part of it. Those that the form holds are named as `secret`: one that was typed is empty afterwards.
  */
-export function outlivesReload<T extends object>(name: string, filledIn: () => T, secret: (keyof T)[] = []) {
+export function outlivesReload<T extends object>(name: string, form: T, { secret = [], counts = () => true }: {
+  secret?: (keyof T)[]
+  /** whether leaving the screen now would lose it: not while its dialog is closed */
+  counts?: () => boolean
+} = {}) {
   const place = usePlace()
-  const at = `${place.position} ${place.route.fullPath}`
-  const kept = stored<Kept<T>>(`filledIn.${name}`, 'draft')
+  const fields = reactive(form) as Record<string, unknown>
+  const isThis = (one: Kept) => one.name === name && one.at === visitOf(place)
 
-  let earlier = kept.get()
-  if (earlier?.at !== at || earlier.page === page) earlier = undefined
-  let begun: Texts<T> | undefined
+  function keep(...mine: Kept[]) {
+    const all = kept.get() ?? []
+    const others = all.filter((one) => !isThis(one))
+    if (mine.length || others.length < all.length) kept.set([...mine, ...others].slice(0, most))
+  }
+
+  let earlier = kept.get()?.find(isThis)
+  let begun: Texts | undefined
   let isBack = false
-
-  function begin(form = filledIn()) {
-    begun = textsOf(form)
+  function begin(beginning: object = fields) {
+    begun = textsOf(beginning)
     isBack = false
-    kept.remove()
+    keep()
   }
   // what has come back is asked about like anything that was typed
-  const entry: Entry = { isShort: false, isOpen: () => isBack, settle: () => begun && begin() }
+  const entry: Entry = { isShort: false, isOpen: () => isBack && counts(), settle: () => begun && begin() }
   place.entries.add(entry)
   onScopeDispose(() => {
     place.entries.delete(entry)
-    kept.remove()
+    keep()
   })
 
-  watch(filledIn, (now) => {
+  watch(() => textsOf(fields), (now) => {
     if (!begun) return
     const before = begun
-    const texts = textsOf(now)
-    const changed = (Object.keys(texts) as (keyof T)[]).filter((key) => texts[key] !== before[key])
+    const changed = Object.keys(now).filter((key) => now[key] !== before[key])
     isBack &&= changed.length > 0
-    if (!changed.length || !holdsEntries(place)) return kept.remove()
-    const known = changed.filter((key) => !secret.includes(key))
-    kept.set({
-      page, at,
-      filledIn: Object.fromEntries(changed.map((key) => [key, known.includes(key) ? now[key] : ''])) as Partial<T>,
-      before: Object.fromEntries(known.map((key) => [key, before[key]])) as Partial<Texts<T>>,
+    if (!changed.length || !holdsEntries(place)) return keep()
+    const isSecret = (key: string) => secret.includes(key as keyof T)
+    keep({
+      name,
+      at: visitOf(place),
+      now: Object.fromEntries(changed.map((key) => [key, isSecret(key) ? '""' : now[key]!])),
+      before: Object.fromEntries(changed.filter((key) => !isSecret(key)).map((key) => [key, before[key]!])),
     })
-  }, { deep: true, flush: 'post' })
+  }, { flush: 'post' })
 
-  return (beginning?: T): Partial<T> | undefined => {
+  /** `beginning`: where something may have been typed into it on another screen */
+  return (beginning?: UnwrapNestedRefs<T>) => {
     begin(beginning)
     const found = earlier
     earlier = undefined
-    isBack = Boolean(found) && Object.entries(found!.before).every(([key, text]) => begun![key as keyof T] === text)
-    return isBack ? found!.filledIn : undefined
+    if (!found || Object.entries(found.before).some(([key, text]) => begun![key] !== text)) return
+    isBack = true
+    for (const [key, text] of Object.entries(found.now)) fields[key] = text ? JSON.parse(text) : undefined
   }
 }

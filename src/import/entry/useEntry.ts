@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { reactive, ref } from 'vue'
 import { useEntries } from '@/core/screens/entries'
 import { outlivesReload } from '@/core/screens/reload'
 import type { WaitingEntry } from '../handover'
@@ -20,14 +20,10 @@ export function useEntry() {
   const recipient = ref(emptyRecipient())
   const pasted = ref('')
   useEntries(() => [batch.text.value, batch.errorText.value, pasted.value, recipient.value])
+  const { text, errorText } = batch
   /** everything that stands there, in any way */
-  const read = () => ({ way: way.value, text: batch.text.value, errorText: batch.errorText.value, pasted: pasted.value, recipient: recipient.value })
-  const earlier = { ...read(), ...outlivesReload('import', read)() }
-  way.value = earlier.way
-  batch.text.value = earlier.text
-  batch.errorText.value = earlier.errorText
-  pasted.value = earlier.pasted
-  recipient.value = earlier.recipient
+  const all = { way, text, errorText, pasted, recipient }
+  outlivesReload('import', all)()
 
   function clearRecipient() {
     recipient.value = emptyRecipient()
@@ -40,7 +36,7 @@ export function useEntry() {
     clear: () => (way.value === 'batch' ? batch.clear() : clearRecipient()),
     isEmpty: () => (way.value === 'batch' ? !splitLines(batch.text.value).length : !recipient.value.newReceiverPhone),
     isUntouched: () => !batch.text.value && !batch.errorText.value && !pasted.value && !Object.values(recipient.value).some(Boolean),
-    read,
+    read: () => ({ ...reactive(all) }),
     /** Puts it back, beside what has been entered since; lines that were pasted again meanwhile stand there once. */
     restore(left: WaitingEntry) {
       way.value = left.way

@@ -1,10 +1,9 @@
 import { tellChange } from '@/core/screens/changes'
-import { router } from '@/core/screens/router'
 import { $tool } from '@/core/screens/tool'
 import { useSettling } from '@/core/servers/settling'
 import { text } from '@/core/values/record'
 import { allInvoiced, applyToVoid, fetchInvoice, type InvoiceRecord } from '../api'
-import { useInvoiceHandover } from '../handover'
+import { openForm } from '../handover'
 
 type Filed = Pick<InvoiceRecord, 'id' | 'billType'>
 
@@ -31,6 +30,5 @@ export async function makeVoid({ id, billType }: Filed): Promise<boolean> {
 
 /** Opens the form with the orders of a refused invoice. */
 export async function applyAgain({ id, billType }: Filed) {
-  Object.assign(useInvoiceHandover(), { saveBillGoodsList: await allInvoiced(text(id)), type: billType })
-  await router.push({ name: 'writeBillInfo', query: { edit: 'true', amountType: 1, ...(billType === 1 && { billId: id }) } })
+  await openForm({ edit: 'true', amountType: 1, ...(billType === 1 && { billId: id }) }, await allInvoiced(text(id)), billType)
 }

@@ -53,6 +53,13 @@ export function electronic({ typed, title }: Entries): Electronic {
   }
 }
 
+/** What may lie on the phone: account numbers don't. A company's own comes back with it; one that was typed has to be typed again. */
+export const withoutAccounts = ({ typed, title, ...rest }: Entries): Entries => ({
+  ...rest,
+  typed: { ...typed, ...(typed.bankAccount && { bankAccount: '' }) },
+  title: title && { ...title, bankAccount: '' },
+})
+
 /** The server proposes a company. It is taken whole, or not at all where the member has begun with another. */
 export function withProposal(entries: Entries, title: CompanyTitle): Entries {
   if (entries.picked || companyKeys.some((key) => entries.typed[key] !== undefined)) return entries

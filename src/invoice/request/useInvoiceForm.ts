@@ -6,18 +6,19 @@ import { keepsDraft } from '@/core/screens/entries'
 import { listen } from '@/core/screens/events'
 import { useInSight } from '@/core/screens/layer'
 import { router } from '@/core/screens/router'
-import { onLeft, onShown, useQuery, useVisible } from '@/core/screens/screen'
+import { onLeft, onShown, useGiven, useQuery, useVisible } from '@/core/screens/screen'
 import { loginNumber, readUser } from '@/core/servers/session'
 import { useSettling } from '@/core/servers/settling'
 import { stepTo } from '@/core/screens/steps'
 import { $tool } from '@/core/screens/tool'
-import { apply, fetchAmount, findTitles, type BillType, type CompanyTitle } from '../api'
+import { apply, fetchAmount, findTitles, type BillType, type CompanyTitle, type InvoiceOrderRow } from '../api'
 import { useInvoiceHandover } from '../handover'
 import { applicationOf, selectionOf } from './application'
 import { electronic, noEntries, withDetails, withPick, withProposal, type Details, type Electronic } from './entry'
 import { filedSince } from './filed'
 import { electronicProblem, paperProblem } from './problems'
 import { useDelivery } from './useDelivery'
+import { useKept } from './useKept'
 
 interface Filed {
   billType: BillType
@@ -32,22 +33,29 @@ export function useInvoiceForm() {
   const handover = useInvoiceHandover()
   const visible = useVisible()
   const inSight = useInSight()
-  const selection = selectionOf(query, handover.saveBillGoodsList)
-  // after a reload of the page nobody knows the orders any more
+  const { orders = '[]', type: asked = '1' } = useGiven<'orders' | 'type'>()
+  const selection = selectionOf(query, JSON.parse(orders) as InvoiceOrderRow[])
+  // a copied link doesn't say which ones were chosen one by one
   const hasOrders = selection.selectedAll || selection.orderList.length > 0
   const kind = ref<BillType>(1)
 
   const entries = shallowRef(handover.unsent ?? noEntries())
   const form = computed(() => electronic(entries.value))
   const type = (typed: Partial<Electronic>) => (entries.value = { ...entries.value, typed: { ...entries.value.typed, ...typed } })
+  const { lacksAccount, earlierKind, forget } = useKept(entries, kind)
+  const beginning = earlierKind ?? (Number(asked) as BillType)
+
   let isSent = false
   const login = loginNumber.value
   onLeft(() => {
     if (login === loginNumber.value) handover.unsent = isSent ? undefined : entries.value
   })
   onShown(({ from, first }) => {
+    if (from === 'moreContent' && handover.moreInfo) {
+      entries.value = withDetails(entries.value, handed ?? form.value, handover.moreInfo)
+      if (handover.moreInfo.bankAccount) lacksAccount.value = false
+    }
     if (first) return
-    if (from === 'moreContent' && handed && handover.moreInfo) entries.value = withDetails(entries.value, handed, handover.moreInfo)
     renewQualification().catch(() => undefined)
     countIfUnknown()
   })
@@ -113,8 +121,8 @@ export function useInvoiceForm() {
   }
   if (hasOrders) {
     propose()
-    if (handover.type === 1) renewQualification().catch(() => undefined)
-    choose(handover.type).catch($tool.showFailure)
+    if (beginning === 1) renewQualification().catch(() => undefined)
+    choose(beginning).catch($tool.showFailure)
   }
 
   const confirming = ref(false)
@@ -154,8 +162,9 @@ export function useInvoiceForm() {
     }
     confirming.value = false
     isSent = true
+    forget()
     tellChange('invoice')
-    Object.assign(handover, { unsent: undefined, moreInfo: undefined, saveBillGoodsList: [], billTotalMoney: '', type: 1 })
+    Object.assign(handover, { unsent: undefined, moreInfo: undefined, billTotalMoney: '' })
     if (!visible.value) $tool.showMessage('提交成功')
     await inSight()
     await router.replace(stepTo({ name: 'successBill' }))
@@ -170,7 +179,7 @@ export function useInvoiceForm() {
   }
 
   return {
-    kind, hasOrders, form, entries, type, delivery, deliver, qualification, amounts, application,
+    kind, hasOrders, lacksAccount, form, entries, type, delivery, deliver, qualification, amounts, application,
     choose, confirming, check, submit, openDetails, isApproved, isNothing,
     isCounting: () => mayHave.busy || askAmount.busy,
     pick: (title: CompanyTitle) => (entries.value = withPick(entries.value, title)),

@@ -1,14 +1,13 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { followChanges } from '@/core/screens/changes'
 import { latest, once } from '@/core/servers/requests'
-import { router } from '@/core/screens/router'
 import { onShown } from '@/core/screens/screen'
 import { today } from '@/core/values/time'
 import { $tool } from '@/core/screens/tool'
 import { followToday } from '@/ui/form/followToday'
 import { useList } from '@/ui/list/list'
 import { fetchChoices, fetchTotals, listInvoiceable, type GoodsChoice, type InvoiceOrderRow, type Submitter, type Totals } from '../api'
-import { useInvoiceHandover } from '../handover'
+import { openForm, useInvoiceHandover } from '../handover'
 import { invoiceWindow, orderQuery, plainFilter, taxChoice } from './filter'
 import { afterReload, chosenTotals, isTicked, mostYuan, noTicks, tick, type Ticks } from './ticks'
 
@@ -88,23 +87,18 @@ export function usePicker() {
     if (!count || !totalAmount) return $tool.showMessage(all.value ? '当前无可开票订单' : '请选择申请开票订单')
     if (totalAmount > mostYuan) return void (await $tool.showConfirm('申请订单总金额不能大于10万元'))
     const chosen = ticks.value.orders
-    Object.assign(handover, {
-      type: 1, billTotalMoney: totalAmount, saveBillGoodsList: all.value ? [] : chosen.map((row) => ({ ...row, checked: true })),
-    })
-    await router.push({
-      name: 'writeBillInfo',
-      query: {
-        keyWord: filter.keyWord,
-        selectedAll: all.value ? 2 : '',
-        orderNos: all.value ? chosen.map(({ orderNo }) => orderNo).join() : '',
-        amountType: 1,
-        dateFrom: filter.dateFrom,
-        dateTo: filter.dateTo,
-        commitIdList: JSON.stringify(filter.submitters.map(({ commitId }) => commitId)),
-        goodsIdList: JSON.stringify(filter.goods),
-        hasTaxs: String(taxChoice(filter)),
-      },
-    })
+    handover.billTotalMoney = totalAmount
+    await openForm({
+      keyWord: filter.keyWord,
+      selectedAll: all.value ? 2 : '',
+      orderNos: all.value ? chosen.map(({ orderNo }) => orderNo).join() : '',
+      amountType: 1,
+      dateFrom: filter.dateFrom,
+      dateTo: filter.dateTo,
+      commitIdList: JSON.stringify(filter.submitters.map(({ commitId }) => commitId)),
+      goodsIdList: JSON.stringify(filter.goods),
+      hasTaxs: String(taxChoice(filter)),
+    }, all.value ? [] : chosen.map((row) => ({ ...row, checked: true })))
   })
 
   return {

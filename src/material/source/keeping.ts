@@ -1,8 +1,9 @@
-import { computed, watch } from 'vue'
+import { computed, watch, type Ref } from 'vue'
 import { readUser } from '@/core/servers/session'
 import type { Id } from '@/core/values/record'
 import { back } from '@/core/screens/back'
 import { tellChange, type Kind } from '@/core/screens/changes'
+import { outlivesReload } from '@/core/screens/reload'
 import { once } from '@/core/servers/requests'
 import { $tool } from '@/core/screens/tool'
 
@@ -35,6 +36,13 @@ export const useRemoval = (kind: Kind, question: string, remove: (id: Id) => Pro
   tellChange(kind)
   $tool.showMessage('删除成功！')
 })
+
+/** What was changed of a record that the form works on outlives the page. */
+export function keepForm<T extends object>(name: string, record: Ref<T | undefined>) {
+  const form = computed({ get: () => record.value, set: (changed) => void Object.assign(record.value!, changed) })
+  const again = outlivesReload(name, { form })
+  watch(record, (found) => found && again())
+}
 
 /** Saves a form of the library once the member is sure, and goes back; `id` is that of a stored one. */
 export function useRelease(kind: Kind, id: Id | undefined, problem: () => string, save: () => Promise<unknown>) {

@@ -14,12 +14,15 @@ export const emptyBasket = (): Basket => ({ goods: [], isOrdered: false })
 
 export const piecesOf = ({ goods }: Basket, row: ShopGoods) => goods.find(({ id }) => sameId(id, row.id))?.pieces ?? 0
 
-/** The goods with another number of pieces, in the order of the shop. */
-export function withPieces({ goods }: Basket, { bagList, composeList }: Shop, row: ShopGoods, pieces: number): OrderedGoods[] {
-  return [...bagList, ...composeList]
-    .map((one) => ({ ...one, pieces: sameId(one.id, row.id) ? pieces : (goods.find(({ id }) => sameId(id, one.id))?.pieces ?? 0) }))
+/** What was picked, as the shop sells it, and in its order. */
+export const packed = ({ bagList, composeList }: Shop, picked: Pick<OrderedGoods, 'id' | 'pieces'>[]): OrderedGoods[] =>
+  [...bagList, ...composeList]
+    .map((one) => ({ ...one, pieces: picked.find(({ id }) => sameId(id, one.id))?.pieces ?? 0 }))
     .filter((one) => one.pieces > 0)
-}
+
+/** The goods with another number of pieces. */
+export const withPieces = ({ goods }: Basket, shop: Shop, { id }: ShopGoods, pieces: number) =>
+  packed(shop, [{ id, pieces }, ...goods])
 
 export const totalOf = ({ goods }: Basket) => moneyInFull(sum(...goods.map(({ retailPrice, pieces }) => times(retailPrice, pieces))))
 

@@ -1,16 +1,21 @@
 import { computed, ref, shallowRef, watch, type Ref } from 'vue'
 import { useField } from '@/core/screens/entries'
+import { outlivesReload } from '@/core/screens/reload'
 
 /**
  * What is typed into a dialog. Going back leaves the words there for the next time, and so does `cancel` for a `draft`; else it
- * drops them. A tap beside the dialog, as people put the keyboard away, should do nothing while something `isTyped`.
+ * drops them. A tap beside the dialog, as people put the keyboard away, should do nothing while something `isTyped`. `name` tells
+ * the dialogs of one screen apart: where the phone loads the page anew, the words are there when theirs is opened again.
  */
-export function useWords(shown: Ref<boolean>, given: () => string | undefined, draft: () => boolean = () => false) {
+export function useWords(name: string, shown: Ref<boolean>, given: () => string | undefined, draft: () => boolean = () => false) {
   const begun = shallowRef('')
   const words = ref('')
   const entered = useField(() => words.value, { counts: () => shown.value })
+  const again = outlivesReload(name, { words }, { counts: () => shown.value })
   watch(shown, (on) => {
-    if (on && words.value === begun.value) words.value = begun.value = given() ?? ''
+    if (!on || words.value !== begun.value) return
+    words.value = begun.value = given() ?? ''
+    again()
   }, { immediate: true })
   return {
     words: computed({ get: () => words.value, set: (typed: string) => void (words.value = entered(typed)) }),
@@ -22,6 +27,7 @@ export function useWords(shown: Ref<boolean>, given: () => string | undefined, d
     /** they were taken over: the next time begins anew */
     done() {
       begun.value = words.value
+      again()
       shown.value = false
     },
   }

@@ -2,7 +2,6 @@ import { ref } from 'vue'
 import { once } from '@/core/servers/requests'
 import { router } from '@/core/screens/router'
 import { $tool } from '@/core/screens/tool'
-import { useEditedMaterial } from '../../handover'
 import { hasSigned, signRules } from '../api'
 import { useCommunityUser } from '../member'
 
@@ -11,10 +10,7 @@ export function useUpload() {
   const community = useCommunityUser()
   const asking = ref(false)
   let cleared = false
-  function open() {
-    useEditedMaterial.reset()
-    return router.push({ name: 'uploadMaterials' })
-  }
+  const open = () => router.push({ name: 'uploadMaterials' })
   const known = community.fetch().catch(() => undefined)
 
   return {
