@@ -5,7 +5,6 @@ import { readUser } from '@/core/servers/session'
 import { choose } from '@/core/screens/sheet'
 import { formatDate, today } from '@/core/values/time'
 import { $tool } from '@/core/screens/tool'
-import { pickDate } from '@/ui/form/pickDate'
 import type { OrderRecord } from '../api'
 import { payOrder } from '../payment'
 import { changeOrders, checkClaimable, getOrderedGoods } from './api'
@@ -123,6 +122,8 @@ const afterSale: Doing = async ({ orderNo }) => {
 }
 
 const recordDate = (opensOn: (order: OrderRecord) => string | undefined): Doing => async (order) => {
+  // the wheels of a date picker are much to load for a list of orders
+  const { pickDate } = await $tool.loading('', import('@/ui/form/pickDate'))
   const goodsManufactureData = await pickDate('选择年月日', opensOn(order), formatDate(today(), 'yyyy-MM-dd'))
   if (!goodsManufactureData) return undefined
   return conclude(send('addManufactureData', { orderNo: order.orderNo, goodsManufactureData }, { unanswered: tryAgain }), () => ({ goodsManufactureData, operationFlag: '2' }))
