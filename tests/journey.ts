@@ -90,10 +90,12 @@ export const test = base.extend<Journey, { served: Served }>({
       await page.goto(`${served.url}/#${path}`)
       return page
     })
-    // the next journey goes on in this browser window, which may still be on its way somewhere
-    const leave = () => own.goto('about:blank').catch(() => {})
+    // the next journey goes on in this browser window, which may be offline, or still on its way somewhere
+    await own.context().setOffline(false)
+    const leave = () => own.goto('about:blank', { timeout: 5000 }).catch(() => {})
     await leave()
     if (own.url() !== 'about:blank') await leave()
+    if (own.url() !== 'about:blank') await own.close()
   },
   phone: async ({ page }, use) => {
     const phone = new Proxy({}, {

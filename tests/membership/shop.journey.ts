@@ -62,7 +62,7 @@ test('a member shares the own shop, and a visitor orders there', async ({ open, 
   await guest.taps('确认')
   await guest.sees('订单提交成功', '请及时转账')
   await guest.taps('确认')
-  await guest.sees('林记鲜果的rozi邀请', /请向林记鲜果转账￥13.*微信号：linji_fruit/)
+  await guest.sees('林记鲜果的rozi邀请', /请向林记鲜果转账￥188.90.*微信号：linji_fruit/)
   await expect(visitor.getByText('选好了')).toHaveCount(0)
 
   const [last] = sandbox.received('POST /api/cheerful/order/save').slice(-1)

@@ -8,8 +8,9 @@ export interface Origin {
   member: string
 }
 
-/** Where a member is in a list with tabs, and who that is. */
+/** Where a member is in a list with tabs. */
 export interface Whereabouts {
+  /** who that is, and on which day */
   of: string
   tab: number
   keyword: string

@@ -33,8 +33,10 @@ export function useOrderList() {
   /** the filters whose orders are shown, and until when the same ones needn't be asked for again */
   let shownFor = { filter: '', until: 0 }
   const visible = useVisible()
+  /** tomorrow the list begins anew */
+  const now = () => `${memberKey(user.value)} ${today().toDateString()}`
   async function restart() {
-    const here: Whereabouts = { of: memberKey(user.value), tab: tabIndex.value, keyword: filter.keyword }
+    const here: Whereabouts = { of: now(), tab: tabIndex.value, keyword: filter.keyword }
     if (visible.value) noteHere({ list: here })
     const mine = (shownFor = { filter: JSON.stringify(filter), until: Infinity })
     mine.until = (await list.value.restart()) ? Date.now() + 3000 : 0
@@ -75,7 +77,7 @@ export function useOrderList() {
     filter.goodsId = query.goodsId ?? ''
   }
   const left = handover.asked ? undefined : noted().list
-  beginAnew(left?.of === memberKey(user.value) ? left : undefined)
+  beginAnew(left?.of === now() ? left : undefined)
 
   function changeTab(index: number) {
     if (index === tabIndex.value) return
