@@ -7,6 +7,9 @@ import { plainScripts } from './plainScripts'
 const folder = mkdtempSync(join('node_modules/.cache', 'release-'))
 afterAll(() => rmSync(folder, { recursive: true }))
 
+const fresh = (first: Map<string, unknown>, second: Map<string, unknown>) =>
+  [...second.keys()].filter((file) => !first.has(file)).map((file) => file.replace(/-\w{8}\.js$/, '')).sort()
+
 /** An app with a start, two screens, and what both use. */
 async function release(files: Record<string, string>) {
   for (const [name, text] of Object.entries(files)) writeFileSync(join(folder, name), text)
@@ -24,7 +27,13 @@ test('a release that changes one screen gives new names to that screen and to th
     'list.js': 'export const list = (what) => `a list of ${what}`',
   })
   const second = await release({ 'orders.js': "import { shared } from './shared.js'\nimport { list } from './list.js'\nshared(list('old orders'))" })
-  const fresh = [...second.keys()].filter((file) => !first.has(file)).map((file) => file.replace(/-\w{8}\.js$/, ''))
-  expect(fresh.sort()).toEqual(['assets/orders', 'assets/scripts'])
+  expect(fresh(first, second)).toEqual(['assets/orders', 'assets/scripts'])
   expect([...first.keys()].filter((file) => file.includes('list'))).toHaveLength(1)
+
+  // one more thing that the start offers: other screens know the rest by the names they had
+  const third = await release({
+    'shared.js': 'export const apart = () => document.title\nexport const shared = (words) => document.body.append(words)',
+    'orders.js': "import { apart, shared } from './shared.js'\nimport { list } from './list.js'\nshared(list('old orders') + apart())",
+  })
+  expect(fresh(second, third)).toEqual(['assets/index', 'assets/orders', 'assets/scripts'])
 })

@@ -3,6 +3,7 @@ import { createHash } from 'node:crypto'
 import { readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import type { Plugin, Rollup } from 'vite'
+import { lastingExports } from './exports.ts'
 import { packed } from './packs.ts'
 import { policyOf } from './policy.ts'
 
@@ -17,12 +18,12 @@ export const target = Object.entries(scriptTargets).map((browser) => browser.joi
  * Styles travel inside their script: no screen can open without them. What several scripts share is put into the page once
  * and before their own, which build on it: a toast is a pop-up in other colours.
  */
-function withStyles(chunk: Rollup.OutputChunk, bundle: Rollup.OutputBundle) {
+function withStyles(chunk: Rollup.OutputChunk, bundle: Rollup.OutputBundle, script: string) {
   const isOwn = (file: string) => Number((bundle[file] as Rollup.OutputAsset).names.includes(`${chunk.name}.css`))
   const styles = [...(chunk.viteMetadata?.importedCss ?? [])]
     .sort((one, other) => isOwn(one) - isOwn(other))
     .map((file) => ({ id: file, textContent: String((bundle[file] as Rollup.OutputAsset).source).replaceAll('url(./', 'url(./assets/') }))
-  const code = chunk.code.replace(/__vite__mapDeps\(\[[\d,]*\]\)/g, '[]').replace(/^const __vite__mapDeps=.*$/m, '')
+  const code = script.replace(/__vite__mapDeps\(\[[\d,]*\]\)/g, '[]').replace(/^const __vite__mapDeps=.*$/m, '')
   if (!styles.length) return code
   return `for (const style of ${JSON.stringify(styles)}) document.getElementById(style.id) || document.head.append(Object.assign(document.createElement('style'), style));${code}`
 }
@@ -72,6 +73,8 @@ const packOf = (scripts: { name: string; source: string }[]) => {
 export const plainScripts: Plugin = {
   name: 'plain-scripts',
   apply: 'build',
+  // see exports.ts
+  config: () => ({ build: { rolldownOptions: { output: { minifyInternalExports: false } } } }),
   // our loader asks for what a script needs, and its styles come inside it: the bundler's own way would be dead weight at the start
   transform: {
     filter: { id: /vite\/preload-helper/ },
@@ -88,8 +91,9 @@ export const plainScripts: Plugin = {
         return name ? `"./~${name}"` : all
       })
 
+      const renamed = lastingExports(chunks)
       const written = await Promise.all(chunks.map(async (chunk) => {
-        const { code } = await transform(called(withStyles(chunk, bundle)), {
+        const { code } = await transform(called(withStyles(chunk, bundle, renamed(chunk))), {
           module: { type: 'systemjs' },
           env: { targets: scriptTargets },
           minify: true,
