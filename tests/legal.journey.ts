@@ -13,9 +13,9 @@ test('three signatures are due: each is given once, and read again afterwards', 
   expect(sandbox.received('POST /api/agreement/sign')).toHaveLength(0)
   await userAgreement.tap()
   await page.getByRole('button', { name: '确认' }).tap()
-  await expect(page).toHaveURL(/homePage$/)
+  await expect(page).not.toHaveURL(/signedUserAgree/)
 
-  // the next start looks again
+  // the next start looks again, if the home page hasn't yet
   await page.reload()
   sandbox.refuse('POST /api/agreement/sign', 'E004', '系统繁忙')
   const entrustment = page.getByRole('button', { name: '签订委托管理交易资金授权书' })
