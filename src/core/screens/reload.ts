@@ -17,11 +17,14 @@ const kept = stored<Kept[]>('filledIn', 'draft')
 const most = 20
 
 const visits = new WeakMap<Place, string>()
-/** A mark in the history tells the screen that was loaded anew from the same one opened another time. */
+/**
+ * A mark in the history tells the screen that was loaded anew from the same one opened another time. It is noted once: iPhones
+ * refuse whoever notes something at each key, and then open no screen either.
+ */
 function visitOf(place: Place) {
   if (place === inFront.value && place.position === position()) {
-    const { visit = String(Math.random()) } = noted()
-    note({ visit })
+    const { visit = visits.get(place) ?? String(Math.random()) } = noted()
+    if (visit !== noted().visit) note({ visit })
     visits.set(place, visit)
   }
   return `${visits.get(place)} ${place.route.fullPath}`
