@@ -1,4 +1,4 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { memberKey } from '@/core/phone/stored'
 import { followChanges } from '@/core/screens/changes'
 import { listen } from '@/core/screens/events'
@@ -32,10 +32,7 @@ export function useOrderList() {
 
   /** the filters whose orders are shown, and until when the same ones needn't be asked for again */
   let shownFor = { filter: '', until: 0 }
-  const visible = useVisible()
   async function restart() {
-    const here: Whereabouts = { of: memberKey(user.value), tab: tabIndex.value, keyword: filter.keyword }
-    if (visible.value) noteHere({ list: here })
     const mine = (shownFor = { filter: JSON.stringify(filter), until: Infinity })
     mine.until = (await list.value.restart()) ? Date.now() + 3000 : 0
   }
@@ -76,6 +73,8 @@ export function useOrderList() {
   }
   const left = handover.asked ? undefined : noted().list
   beginAnew(left?.of === memberKey(user.value) ? left : undefined)
+  const visible = useVisible()
+  watch((): Whereabouts => ({ of: memberKey(user.value), tab: tabIndex.value, keyword: filter.keyword }), (list) => visible.value && noteHere({ list }), { immediate: true })
 
   function changeTab(index: number) {
     if (index === tabIndex.value) return
