@@ -55,6 +55,8 @@ export function outlivesReload<T extends object>(name: string, form: T, { secret
   const place = usePlace()
   const fields = reactive(form) as Record<string, unknown>
   const isThis = (one: Kept) => one.name === name && one.at === visitOf(place)
+  // a form whose answer came after its member had left lies in a new place of the history
+  watch(() => inFront.value === place && place.position, () => void visitOf(place))
 
   function keep(...mine: Kept[]) {
     const all = kept.get() ?? []
