@@ -199,4 +199,6 @@ test('a form whose answer comes after its member has left says what has become o
   await me.sees('没有提交成功', '昵称太短')
   await me.taps('继续填写')
   await expect(name).toHaveValue('小林')
+  await page.reload()
+  await expect(name).toHaveValue('小林')
 })

@@ -16,6 +16,8 @@ addEventListener('focusin', remember, true)
 addEventListener('click', remember, true)
 
 export const spotIn = (area: Element) => spots.get(area)?.spot
+/** Whether nobody has gone elsewhere since it was pressed. */
+export const isLastPressed = (one: Element) => spotIn(areaOf(one)!) === one
 
 /** Lets something take the focus that takes none by itself: words, or a row that leads on only once its price is known. */
 function letFocus(one: HTMLElement) {

@@ -17,11 +17,14 @@ const kept = stored<Kept[]>('filledIn', 'draft')
 const most = 20
 
 const visits = new WeakMap<Place, string>()
-/** A mark in the history tells the screen that was loaded anew from the same one opened another time. */
+/**
+ * A mark in the history tells the screen that was loaded anew from the same one opened another time. It is noted once: iPhones
+ * refuse whoever notes something at each key, and then open no screen either.
+ */
 function visitOf(place: Place) {
   if (place === inFront.value && place.position === position()) {
-    const { visit = String(Math.random()) } = noted()
-    note({ visit })
+    const { visit = visits.get(place) ?? String(Math.random()) } = noted()
+    if (visit !== noted().visit) note({ visit })
     visits.set(place, visit)
   }
   return `${visits.get(place)} ${place.route.fullPath}`
@@ -52,6 +55,8 @@ export function outlivesReload<T extends object>(name: string, form: T, { secret
   const place = usePlace()
   const fields = reactive(form) as Record<string, unknown>
   const isThis = (one: Kept) => one.name === name && one.at === visitOf(place)
+  // a form whose answer came after its member had left lies in a new place of the history
+  watch(() => inFront.value === place && place.position, () => void visitOf(place))
 
   function keep(...mine: Kept[]) {
     const all = kept.get() ?? []

@@ -1,4 +1,4 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { memberKey } from '@/core/phone/stored'
 import { followChanges } from '@/core/screens/changes'
 import { listen } from '@/core/screens/events'
@@ -32,12 +32,7 @@ export function useOrderList() {
 
   /** the filters whose orders are shown, and until when the same ones needn't be asked for again */
   let shownFor = { filter: '', until: 0 }
-  const visible = useVisible()
-  /** tomorrow the list begins anew */
-  const now = () => `${memberKey(user.value)} ${today().toDateString()}`
   async function restart() {
-    const here: Whereabouts = { of: now(), tab: tabIndex.value, keyword: filter.keyword }
-    if (visible.value) noteHere({ list: here })
     const mine = (shownFor = { filter: JSON.stringify(filter), until: Infinity })
     mine.until = (await list.value.restart()) ? Date.now() + 3000 : 0
   }
@@ -77,7 +72,11 @@ export function useOrderList() {
     filter.goodsId = query.goodsId ?? ''
   }
   const left = handover.asked ? undefined : noted().list
+  /** tomorrow the list begins anew */
+  const now = () => `${memberKey(user.value)} ${today().toDateString()}`
   beginAnew(left?.of === now() ? left : undefined)
+  const visible = useVisible()
+  watch((): Whereabouts => ({ of: now(), tab: tabIndex.value, keyword: filter.keyword }), (list) => visible.value && noteHere({ list }), { immediate: true })
 
   function changeTab(index: number) {
     if (index === tabIndex.value) return

@@ -191,6 +191,21 @@ test('whoever pulls down in vain, or while something changes, goes on reading wh
   say.mockRestore()
 })
 
+test('whoever reads on while a change is read gets their page first, and the change after it', async () => {
+  const { calls, load } = server()
+  const list = useList(load, { size: 2, of: 'goods' })
+  const answer = async (...found: Row[]) => (calls.at(-1)!.answer(found), await settled())
+  void list.refresh()
+  await answer(...rows(1, 2))
+  tellChange('goods')
+  void list.more()
+  await answer({ id: 3 })
+  expect(list.rows).toEqual(rows(1, 3))
+  await answer(...rows(0, 2))
+  await answer(...rows(2, 2))
+  expect(list.rows).toEqual(rows(0, 4))
+})
+
 test('rows without a name are all shown', async () => {
   const stored = Array.from({ length: 5 }, (_, i) => ({ id: '', name: i }))
   const list = useList(async ({ number, size }: Page<unknown>) => stored.slice((number - 1) * size, number * size), { size: 2 })

@@ -190,10 +190,13 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
         take(page, reply!)
         ended?.({ page, reply: reply! })
         // a page of rows that have moved down since brings nothing new
-        if (page.number === 1 || list.complete || list.rows.length > count) return list.rows
+        if (page.number === 1 || list.complete || list.rows.length > count) break
         page = next
         list.loading = page.number
       }
+      // whoever reads on comes first: what has changed meanwhile is read after their page
+      if (isDue && visible.value) void list.renew()
+      return list.rows
     } catch (error) {
       if (mine !== newest) return
       list.loading = 0
