@@ -47,14 +47,14 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
   }
 
   /** Who was told "paid" isn't asked to pay again, however late the server hears of it. */
-  const payOutside = (paid: Promise<boolean>) => settle.elsewhere(orderNos, paid, 15, () => tellChange('order'))
+  const payOutside = (paid: Promise<boolean>) => settle.elsewhere(orderNos, paid, 'told', () => tellChange('order'))
   /** The list comes back by itself: without a word, nobody would know why. */
   function finishOutside() {
     finish()
     $tool.showMessage('支付成功')
   }
   /** What happens at a cashier isn't told. */
-  const handOver = (opened: Promise<boolean>) => settle.elsewhere(orderNos, opened, 1, () => tellChange('order'))
+  const handOver = (opened: Promise<boolean>) => settle.elsewhere(orderNos, opened, 'untold', () => tellChange('order'))
 
   async function succeed(query: { orderAmount: number; discount?: number }) {
     finish()

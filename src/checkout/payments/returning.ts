@@ -2,14 +2,16 @@ import { back } from '@/core/screens/back'
 import { bridge } from '@/core/phone/bridge'
 import { listen } from '@/core/screens/events'
 import { useVisible } from '@/core/screens/screen'
+import { $tool } from '@/core/screens/tool'
 
 /**
  * The app comes back to the foreground, as a rule from a payment app: the screen is done, and so many steps lie behind
- * it. `stays` tells when the member was away for something else, such as reading a code.
+ * it. `stays` tells when the member was away for something else, such as reading a code, `isUntold` whether a payment hasn't
+ * ended as far as anybody has said: as a rule the payment app does so at once.
  * The returned function leaves the screen as well, for who goes on elsewhere: the app may be back before or after it
  * tells that it was paid.
  */
-export function useReturnFromPayment(steps: number, stays: () => boolean) {
+export function useReturnFromPayment(steps: number, stays: () => boolean, isUntold: () => Promise<boolean>) {
   const visible = useVisible()
   let leaving: Promise<void> | undefined
   async function leave() {
@@ -20,6 +22,7 @@ export function useReturnFromPayment(steps: number, stays: () => boolean) {
     if (!visible.value || stays()) return
     bridge?.hideWaiting()
     void leave()
+    setTimeout(async () => (await isUntold()) && $tool.showMessage('还没有收到付款结果，请稍后查看订单'), 3000)
   })
   return leave
 }
