@@ -96,8 +96,7 @@ export function useCartOrder({ bill, order }: CartPricing, userCouponId: () => s
     if (!(await payOutside(since, payInMessenger(placed)))) return
     tellOrdered()
     $tool.showMessage('支付成功')
-    await leave()
-    await openOrders(1)
+    if (await leave()) await openOrders(1)
   }
 
   const submit = once(async () => {
