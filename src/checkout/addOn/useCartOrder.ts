@@ -27,7 +27,7 @@ const cashierFields: (keyof MiniProgramPayment)[] = [
 ]
 
 /** "在线支付": the ticked goods become an order, which is paid at once. */
-export function useCartOrder({ bill, order }: CartPricing, userCouponId: () => string) {
+export function useCartOrder({ bill, order, reprice }: CartPricing, userCouponId: () => string) {
   const visible = useVisible()
   const codeSheet = ref(false)
   const phone = shallowRef('')
@@ -101,7 +101,11 @@ export function useCartOrder({ bill, order }: CartPricing, userCouponId: () => s
 
   const submit = once(async () => {
     if (!bill.value) return
-    if (bill.value.paymentAmount > 0) return payByMessenger().catch((error) => $tool.showFailure(error))
+    if (bill.value.paymentAmount > 0) return payByMessenger().catch((error) => {
+      $tool.showFailure(error)
+      // what is refused may cost something else by now
+      if (error instanceof Failure && error.code) void reprice()
+    })
     codeSheet.value = true
     phone.value = await fetchPhone().catch(() => '')
   })
