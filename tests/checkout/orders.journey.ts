@@ -145,6 +145,32 @@ test('who has paid pays once, although the server hears of it later', async ({ o
   expect(sandbox.received('POST /api/order/place')).toHaveLength(1)
 })
 
+test('where the page is loaded anew while the messenger pays, nobody pays again without having looked there', async ({ open, phone, sandbox }) => {
+  const page = await open('/order', { as: 10000002 })
+  const pay = async () => {
+    await choose(page, peach)
+    await tap(page, '确认支付')
+    await tap(page, '确认')
+  }
+  await phone.set({ payment: 'silent' })
+  await pay()
+  await expect(page.getByText('还没有收到付款结果，请稍后查看订单')).toBeVisible()
+  await page.reload()
+  await phone.pass(0.1)
+  await phone.set({ payment: 'paid' })
+  await pay()
+  await tap(page, '稍后再说')
+  expect(sandbox.received('POST /api/order/place')).toHaveLength(1)
+
+  await tap(page, '确认支付')
+  await tap(page, '确认')
+  await tap(page, '没扣款，继续')
+  await expect(page.getByText('支付成功')).toBeVisible()
+  // nor does the first one take any money later
+  expect(sandbox.received().map(({ path }) => path).filter((path) => /order.(place|cancelPlace)$/.test(path))).toEqual(
+    ['/api/order/place', '/api/order/cancelPlace', '/api/order/place'])
+})
+
 test('the chosen order is paid without a coupon, although others were ticked while the app was away', async ({ open, page, phone, sandbox }) => {
   await open('/order', { as: 10000002 })
   await choose(page, peach)

@@ -68,14 +68,15 @@ test('a debt is paid as it stands now, once, and what isn\'t paid is given up', 
   await expect.poll(() => sandbox.received('POST /api/order/cancelPlace').length).toBe(3)
   await phone.pressBack()
 
-  // the messenger never says how it ended: the next attempt gives the one before up
+  // the messenger never says how it ended: the member knows, and the next attempt gives the one before up
   await phone.set({ payment: 'silent' })
   const before = (await phone.paid()).length
   await me.taps('确认支付', '确认')
   await expect.poll(async () => (await phone.paid()).length).toBeGreaterThan(before)
   expect(sandbox.received('POST /api/debt/place')).toHaveLength(5)
   await phone.set({ payment: 'paid' })
-  await me.taps('确认支付', '确认')
+  await phone.pass(0.1)
+  await me.taps('确认支付', '没扣款，继续', '确认')
   await me.sees('总收入')
   await expect(me.page.getByText('去支付')).toBeHidden()
   expect(sandbox.received().map(({ path }) => path).filter((path) => /debt.place|cancelPlace/.test(path)).slice(-3)).toEqual(

@@ -13,7 +13,7 @@ import { ordersSince } from '@/import'
 import { openOrders } from '@/orders'
 import { openMiniProgramCashier, type MiniProgramPayment } from '../payments/cashiers'
 import { fetchPhone } from '../payments/api'
-import { payInMessenger } from '../payments/phoneApp'
+import { giveUpUnanswered, payInMessenger } from '../payments/phoneApp'
 import { releasePayment } from '../payments/release'
 import { useReturnFromPayment } from '../payments/returning'
 import { useOrderPayment } from '../orders/settle'
@@ -27,14 +27,14 @@ const cashierFields: (keyof MiniProgramPayment)[] = [
 ]
 
 /** "在线支付": the ticked goods become an order, which is paid at once. */
-export function useCartOrder({ bill, order }: CartPricing, userCouponId: () => string) {
+export function useCartOrder({ bill, order, reprice }: CartPricing, userCouponId: () => string) {
   const visible = useVisible()
   const codeSheet = ref(false)
   const phone = shallowRef('')
   /** with the mini program: what happens there isn't told */
   const handedOver = ref(false)
   onLeft(() => (handedOver.value = false))
-  const leave = useReturnFromPayment(2, () => codeSheet.value)
+  const leave = useReturnFromPayment(2, () => codeSheet.value, () => settle.isUntold())
 
   /** What was ordered has left the cart. */
   const settle = useSettling<{ coupon: string; rows: string[] }>('couponCart', {
@@ -43,6 +43,7 @@ export function useCartOrder({ bill, order }: CartPricing, userCouponId: () => s
       const { cartList } = await fetchCart(coupon)
       return !cartList?.some(({ id }) => rows.includes(String(id)))
     },
+    giveUp: giveUpUnanswered,
     concerns: ({ rows }) => rows.some((id) => order().couponCartIds.includes(id)),
   })
   function tellOrdered() {
@@ -52,13 +53,17 @@ export function useCartOrder({ bill, order }: CartPricing, userCouponId: () => s
   /** What a server lists as unpaid until it has heard of the money isn't paid there once more. */
   const paidNos: string[] = []
   const payment = useOrderPayment(paidNos)
-  async function notePaid(since: number, minutes: number) {
+  async function notePaid(since: number, paid: Promise<boolean>, end: 'told' | 'untold') {
     const { receiverPhone } = order()
     const made = await ordersSince(since)
     paidNos.push(...made.filter((one) => bare(one.receiverPhone) === bare(receiverPhone)).map(({ orderNo }) => orderNo))
-    if (paidNos.length) await payment.elsewhere(paidNos, Promise.resolve(true), minutes, tellOrdered)
+    if (paidNos.length) await payment.elsewhere(paidNos, paid, end, tellOrdered)
   }
   const ordered = () => ({ coupon: userCouponId(), rows: order().couponCartIds })
+  function payOutside(since: number, paid: Promise<boolean>, end: 'told' | 'untold' = 'told') {
+    notePaid(since, paid, end).catch(() => {})
+    return settle.elsewhere(ordered(), paid, end, tellOrdered)
+  }
 
   /** The messenger's own browser takes its own payments only; a server may not offer them for this cart. */
   async function payInPage() {
@@ -72,8 +77,7 @@ export function useCartOrder({ bill, order }: CartPricing, userCouponId: () => s
       releasePayment(placed.outTradeNo)
       return $tool.showMessage('微信里不能支付这个购物车，请在Velmora App中支付')
     }
-    if (!(await settle.elsewhere(ordered(), payInBrowser(placed, placed.outTradeNo), 15, tellOrdered))) return
-    notePaid(since, 15).catch(() => {})
+    if (!(await payOutside(since, payInBrowser(placed, placed.outTradeNo)))) return
     tellOrdered()
     await openOrders(1)
   }
@@ -86,21 +90,22 @@ export function useCartOrder({ bill, order }: CartPricing, userCouponId: () => s
     if (!placed) return openOrders(1)
     if (!visible.value) return releasePayment(placed.outTradeNo)
     if (readUser()?.level === 3) {
-      handedOver.value = await settle.elsewhere(ordered(), openMiniProgramCashier(placed, cashierFields), 1, tellOrdered)
-      if (handedOver.value) notePaid(since, 1).catch(() => {})
+      handedOver.value = await payOutside(since, openMiniProgramCashier(placed, cashierFields), 'untold')
       return
     }
-    if (!(await settle.elsewhere(ordered(), payInMessenger(placed), 15, tellOrdered))) return
-    notePaid(since, 15).catch(() => {})
+    if (!(await payOutside(since, payInMessenger(placed)))) return
     tellOrdered()
     $tool.showMessage('支付成功')
-    await leave()
-    await openOrders(1)
+    if (await leave()) await openOrders(1)
   }
 
   const submit = once(async () => {
     if (!bill.value) return
-    if (bill.value.paymentAmount > 0) return payByMessenger().catch((error) => $tool.showFailure(error))
+    if (bill.value.paymentAmount > 0) return payByMessenger().catch((error) => {
+      $tool.showFailure(error)
+      // what is refused may cost something else by now
+      if (error instanceof Failure && error.code) void reprice()
+    })
     codeSheet.value = true
     phone.value = await fetchPhone().catch(() => '')
   })

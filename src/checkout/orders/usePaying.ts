@@ -1,6 +1,7 @@
 import { shallowReactive } from 'vue'
 import { fetchUser } from '@/account'
 import { tellChange } from '@/core/screens/changes'
+import { Failure } from '@/core/servers/http'
 import { once } from '@/core/servers/requests'
 import { router } from '@/core/screens/router'
 import { useVisible } from '@/core/screens/screen'
@@ -47,14 +48,14 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
   }
 
   /** Who was told "paid" isn't asked to pay again, however late the server hears of it. */
-  const payOutside = (paid: Promise<boolean>) => settle.elsewhere(orderNos, paid, 15, () => tellChange('order'))
+  const payOutside = (paid: Promise<boolean>) => settle.elsewhere(orderNos, paid, 'told', () => tellChange('order'))
   /** The list comes back by itself: without a word, nobody would know why. */
   function finishOutside() {
     finish()
     $tool.showMessage('支付成功')
   }
   /** What happens at a cashier isn't told. */
-  const handOver = (opened: Promise<boolean>) => settle.elsewhere(orderNos, opened, 1, () => tellChange('order'))
+  const handOver = (opened: Promise<boolean>) => settle.elsewhere(orderNos, opened, 'untold', () => tellChange('order'))
 
   async function succeed(query: { orderAmount: number; discount?: number }) {
     finish()
@@ -62,10 +63,16 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
     else $tool.showMessage('支付成功')
   }
 
+  /** What is refused may cost something else by now: who tries again pays what is true. */
+  const orReprice = <T>(work: Promise<T>) => work.catch((error) => {
+    if (error instanceof Failure && error.code) void reprice().catch(() => undefined)
+    throw error
+  })
+
   /** A placed payment; nothing where there is none to go on with. */
   async function place<T extends { outTradeNo: string }>(send: () => Promise<T>): Promise<T | undefined> {
     const orderAmount = due.value
-    const placed = await settle.prepare(orderNos, () => $tool.loading('请稍候...', send()))
+    const placed = await orReprice(settle.prepare(orderNos, () => $tool.loading('请稍候...', send())))
     if (!placed) return void (await succeed({ orderAmount }))
     if (visible.value) return placed
     // the member has left the screen meanwhile
@@ -121,11 +128,11 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
   })
 
   return {
-    paying, settle, submit, succeed,
+    paying, settle, submit, succeed, orReprice,
     /** Orders that cost nothing are paid by the code alone. */
     async confirmNothing(code: string) {
       const paid = { orderAmount: due.value, discount: bill.value!.quote.discount }
-      await settle(orderNos, () => payNothing(placementOf(bill.value!), code))
+      await orReprice(settle(orderNos, () => payNothing(placementOf(bill.value!), code)))
       await succeed(paid)
     },
   }

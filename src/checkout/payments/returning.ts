@@ -1,25 +1,38 @@
+import { forgetAsker, front } from '@/core/screens/answers'
 import { back } from '@/core/screens/back'
 import { bridge } from '@/core/phone/bridge'
 import { listen } from '@/core/screens/events'
 import { useVisible } from '@/core/screens/screen'
+import { $tool } from '@/core/screens/tool'
 
 /**
  * The app comes back to the foreground, as a rule from a payment app: the screen is done, and so many steps lie behind
- * it. `stays` tells when the member was away for something else, such as reading a code.
+ * it. `stays` tells when the member was away for something else, such as reading a code, `isUntold` whether a payment hasn't
+ * ended as far as anybody has said: as a rule the payment app does so at once.
  * The returned function leaves the screen as well, for who goes on elsewhere: the app may be back before or after it
- * tells that it was paid.
+ * tells that it was paid. It resolves to whether the member is still where that has led.
  */
-export function useReturnFromPayment(steps: number, stays: () => boolean) {
+export function useReturnFromPayment(steps: number, stays: () => boolean, isUntold: () => Promise<boolean>) {
   const visible = useVisible()
   let leaving: Promise<void> | undefined
+  let ledTo: string | undefined
   async function leave() {
-    if (!leaving && visible.value) leaving = back(steps).finally(() => (leaving = undefined))
+    if (!leaving && visible.value)
+      leaving = back(steps).finally(() => {
+        leaving = undefined
+        ledTo = front.value || undefined
+      })
     await leaving
+    if (!ledTo || ledTo !== front.value) return false
+    // other answers for the screen that is done may have come at the same moment
+    forgetAsker()
+    return true
   }
   listen('fromApp', () => {
     if (!visible.value || stays()) return
     bridge?.hideWaiting()
     void leave()
+    setTimeout(async () => (await isUntold()) && $tool.showMessage('还没有收到付款结果，请稍后查看订单'), 3000)
   })
   return leave
 }

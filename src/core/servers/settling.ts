@@ -21,6 +21,8 @@ interface Sending {
   at: number
   /** before that moment, "not there" may still become "done" */
   sureFrom: number
+  /** another app was at it, and hasn't said how it ended */
+  isUntold?: boolean
 }
 
 /** Changes with each word of what was filled in, which is too long, or too private, to be kept itself. */
@@ -28,6 +30,8 @@ export const traceOf = (filled: unknown) => [...(JSON.stringify(filled) ?? '')].
 
 const minute = 60_000
 const day = 24 * 60 * minute
+/** so long it may take until the server hears what another app has done */
+const hearing = 15 * minute
 
 /** A gateway that gives up waiting says nothing about the server behind it, which may be at it for long. */
 const patience = ({ status }: Failure) => ([502, 504].includes(status) ? minute : status ? 8000 : 5000)
@@ -55,6 +59,11 @@ function keep(sending: Sending) {
   save([...unsettled(), sending])
 }
 
+/** Only the member can see in the other app whether money was taken; true where it wasn't. */
+const askWhetherPaid = () => $tool.showConfirm('还没有收到上次付款的结果。请先到付款的应用里看看账单：已经扣款的，请不要再付，稍后会自动更新。', {
+  title: '上次付款扣款了吗？', confirm: '没扣款，继续', cancel: '稍后再说',
+})
+
 const pause = (ms: number) => awaited(new Promise((resolve) => setTimeout(resolve, ms)))
 
 /** A row of a server's list that may be what was sent. */
@@ -80,6 +89,8 @@ interface Matter<Sent> {
    * stays unknown while this holds.
    */
   isDoubtful?: (sent: Sent) => Promise<boolean>
+  /** The member says that another app, which never answered, has taken no money: none is to be taken later. */
+  giveUp?: () => void
   /** whether something sent earlier has to be settled first; without this, all of the kind */
   concerns?: (sent: Sent) => boolean
 }
@@ -106,7 +117,7 @@ interface Matter<Sent> {
  * anew, the way something is paid.
  *   await file({ title }, () => sendInvoice({ ...form, code }), form)
  */
-export function useSettling<Sent>(kind: string, { word, isDone, find, isDoubtful, concerns = () => true }: Matter<Sent>) {
+export function useSettling<Sent>(kind: string, { word, isDone, find, isDoubtful, giveUp, concerns = () => true }: Matter<Sent>) {
   const running = shallowRef(0)
   const open = () => unsettled().filter((one) => one.kind === kind && concerns(one.what as Sent))
 
@@ -129,7 +140,8 @@ export function useSettling<Sent>(kind: string, { word, isDone, find, isDoubtful
       if (await isThere(looked)) return true
       // refused meanwhile, or long enough ago
       if (!sending || (asked >= sending.sureFrom && !(await isDoubtful?.(looked.what as Sent)))) return false
-      if (asked >= end) return undefined
+      // the member knows as much by then
+      if (asked >= end || (sending.isUntold && asked >= sending.at + minute)) return undefined
     }
   }
 
@@ -145,6 +157,12 @@ export function useSettling<Sent>(kind: string, { word, isDone, find, isDoubtful
       if (done !== undefined) {
         forget(sending)
         return done
+      }
+      if (unsettled().some(({ id, isUntold }) => id === sending.id && isUntold)) {
+        if (!(await askWhetherPaid())) throw new Failure({})
+        giveUp?.()
+        forget(sending)
+        return false
       }
       const text = `没有收到答复，还不知道${word}有没有成功。再试会先核对，不会重复。`
       if (!(await $tool.showConfirm(text, { title: '请稍候', confirm: '再次核对', cancel: '稍后再说' }))) throw new Failure({})
@@ -209,13 +227,13 @@ export function useSettling<Sent>(kind: string, { word, isDone, find, isDoubtful
     }
   }
 
-  async function elsewhere(what: Sent, work: Promise<boolean>, minutes: number, heard = () => {}): Promise<boolean> {
+  async function elsewhere(what: Sent, work: Promise<boolean>, end: 'told' | 'untold', heard = () => {}): Promise<boolean> {
     const at = Date.now()
-    const sending = { id: Math.random(), kind, what, trace: traceOf(what), at, sureFrom: at + minute }
+    const sending = { id: Math.random(), kind, what, trace: traceOf(what), at, sureFrom: at + hearing, isUntold: true }
     keep(sending)
     const mayBeDone = await work
     if (mayBeDone) {
-      keep({ ...sending, sureFrom: Date.now() + minutes * minute })
+      keep({ ...sending, sureFrom: Date.now() + hearing, isUntold: end === 'untold' })
       void hear(sending, heard)
     } else forget(sending)
     return mayBeDone
@@ -233,9 +251,10 @@ export function useSettling<Sent>(kind: string, { word, isDone, find, isDoubtful
      */
     prepare: <R>(what: Sent, request: () => Promise<R>, filled: unknown = what) => counted(prepare(filled, request)),
     /**
-     * For what another app does, such as taking money: it tells the member first, and the server a little later. `work` says
-     * whether it was, or may be, done; for so many minutes nothing is sent again unless the server has been asked and
-     * has it. `heard` runs once the server knows.
+     * For money that another app takes: it tells the member first, and the server a little later. `work` says whether it was
+     * taken ("told"), or only whether the app has opened ("untold"). Nothing is sent again meanwhile unless the server has it;
+     * where nobody has said how it ended, as after a page that was loaded anew, the member is asked. `heard` runs once the
+     * server knows.
      */
     elsewhere,
     findEarlier: async () => (await counted(findEarlier()))?.what as Sent | undefined,
@@ -243,6 +262,12 @@ export function useSettling<Sent>(kind: string, { word, isDone, find, isDoubtful
     isOpen: () => open().length > 0,
     /** what that is, as it was sent */
     unanswered: () => open().map(({ what }) => what as Sent),
+    /** another app was at it, and neither it nor the server says how it ended */
+    async isUntold() {
+      const untold = open().filter((one) => one.isUntold)
+      const heard = await Promise.all(untold.map((one) => isThere(one).catch(() => false)))
+      return heard.includes(false)
+    },
     /** something is being sent or looked up: nothing else may be started meanwhile */
     isBusy: () => running.value > 0,
   })
