@@ -29,7 +29,7 @@ type Found = ReturnType<typeof find>
 const refundTypes = { 1: '售前退款', 2: '售后问题件', 3: '售后理赔件' } as const
 /** Why money went back for an order, if it did. */
 function refundOf(world: World, order: Order) {
-  const claim = order.stage === 'refunded' ? undefined : afterSales(world).ofOrder(order).find((one) => one.share > 0)
+  const claim = order.stage === 'refunded' ? undefined : afterSales(world).ofOrder(order).find((one) => one.state === 'done' && one.share > 0)
   return { refund: (claim ? claim.afterSaleType + 1 : 1) as 1 | 2 | 3, afterSaleAgentId: claim?.id ?? '' }
 }
 

@@ -4,6 +4,8 @@ import { dayFrom, dayOf, stamp } from './calendar'
 import { feedback } from './feedback'
 import { matchingOrders } from './orders/list'
 import { roleOf } from './orders/order'
+import { refunds } from './orders/refunds'
+import { orders } from './orders/store'
 import { people } from './people'
 import { transfers } from './transfers'
 
@@ -63,6 +65,19 @@ export const messages = room((world) => {
         linkUrlType: 1, linkUrl: `/orderDetailView?orderNo=${one.orderNo}&peopleId=${peopleId}`,
       }))
   }
+  /** refunds since the world began: whoever has to agree hears of them, and whoever gets money back */
+  function refundsFor(peopleId: number): Notification[] {
+    const role = roleOf(people(world).get(peopleId))
+    return refunds(world).all().flatMap(({ id, orderNo, state, waitsFor, applyTime, paidBack }) => {
+      const { receiverName, goodsName } = orders(world).find(orderNo)!
+      const about = { type: 1 as const, linkUrlType: 1 as const, linkUrl: `/orderDetailView?orderNo=${orderNo}&peopleId=${peopleId}` }
+      const what = `${receiverName}的${goodsName}`
+      return [
+        ...(state === 1 && waitsFor[0] === role ? [{ ...about, id: id * 1000, title: '退款申请待处理', summary: `${what}申请退款，请处理。`, createDate: applyTime }] : []),
+        ...(paidBack[role] ? [{ ...about, id: id * 1000 + 1, title: '退款成功', summary: `${what}已退款。`, createDate: paidBack[role] }] : []),
+      ]
+    }).filter((one) => one.createDate >= stamp(new Date(began)))
+  }
   /** what else has happened lately, in each way in which a notice can point to something */
   function newsFor(peopleId: number): Notification[] {
     const news: [days: number, type: 2 | 3, title: string, summary: string, linkUrlType: Notification['linkUrlType'], linkUrl: string][] = [
@@ -103,7 +118,7 @@ export const messages = room((world) => {
     return all.filter((one) => one.createDate > applyTime && one.createDate <= stamp(world.now()) && !/^.(applyInvoice|suggestion|messageZongdai)/.test(one.linkUrl))
   }
   const allFor = (peopleId: number) =>
-    [...sentTo(peopleId), ...newsFor(peopleId)].sort((a, b) => (a.createDate < b.createDate ? 1 : -1))
+    [...sentTo(peopleId), ...refundsFor(peopleId), ...newsFor(peopleId)].sort((a, b) => (a.createDate < b.createDate ? 1 : -1))
   function welcome(peopleId: number) {
     if (greeted.has(peopleId)) return
     greeted.add(peopleId)

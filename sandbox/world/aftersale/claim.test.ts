@@ -42,6 +42,16 @@ test('a claim goes up the chain, and its part of the money comes back down', () 
   expect(() => refundCaseBelow(world, distributor, one.id)).toThrow('无需退款下家')
 })
 
+test('a claim that waits since before today brings money, too', () => {
+  const world = createWorld()
+  const one = afterSales(world).all().find(({ state, chain, at, reason }) => state === 'open' && chain[at] === distributor && reason === '7')!
+  const balance = () => ledger(world).balance(distributor, 'wallet') + ledger(world).balance(distributor, 'outside')
+  const before = balance()
+  agreeCase(world, distributor, one.id)
+  agreeCase(world, platform, one.id)
+  expect(balance()).toBeGreaterThan(before)
+})
+
 test('whoever passed a case on may take it back until the next one decides', () => {
   const world = createWorld()
   const order = sent(world, 3)

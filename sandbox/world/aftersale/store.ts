@@ -46,7 +46,8 @@ function pastCases(world: World): Case[] {
     const bad = int(1, 4)
     const payer = order.chain[top - 1]!
     const again = state === 'done' && i % 5 === 2
-    const share = state === 'done' && !again ? (afterSaleType === 1 ? 1 : bad / 12) : 0
+    // what an open one will bring once everybody has agreed
+    const share = (state === 'done' || state === 'open') && !again ? (afterSaleType === 1 ? 1 : bad / 12) : 0
     const step = (hours: number, processContent: string) =>
       ({ processTime: time(hours), processContent, afterSaleProcessImgs: [], afterSaleProcessVideos: [] })
     const ends = { open: '', done: again ? resent(order) : '已核实，按比例退款，款项原路退回', refused: '照片无法证明问题，已拒绝', revoked: '申请人已撤销' }
@@ -60,7 +61,7 @@ function pastCases(world: World): Case[] {
       videoUrl: '',
       processes: [...(ends[state] ? [step(20, ends[state])] : []), ...(at > 1 ? [step(3, '上家已同意并提交')] : []), step(0, '提交申请')],
       share,
-      paidBack: share ? { [payer]: time(21), ...(top === 2 && i % 2 ? { [order.chain[0]!]: time(30) } : {}) } : {},
+      paidBack: share && state === 'done' ? { [payer]: time(21), ...(top === 2 && i % 2 ? { [order.chain[0]!]: time(30) } : {}) } : {},
     }
   })
 }

@@ -116,5 +116,10 @@ export const coupons = room((world) => {
       const own = taken.get(id)
       if (own) own.usedTime = time
     },
+    /** what it was used for was refunded */
+    giveBack(peopleId: number, couponName: string) {
+      const own = taken.get(mine(peopleId).find((one) => one.couponName === couponName)?.id ?? 0)
+      if (own) own.usedTime = ''
+    },
   }
 })

@@ -1,9 +1,11 @@
 import { beforeEach, expect, test } from 'vitest'
 import { createWorld, type World } from '..'
 import { goods } from '../goods'
-import { billOf, ledger, payByWallet, placePayment, quote, releasePayment, settle } from '../money'
+import { messages } from '../messages'
+import { billOf, coupons, ledger, payByWallet, placePayment, quote, releasePayment, settle } from '../money'
 import {
-  applyRefund, cancelOrder, checkOrder, commitOrder, confirmRefund, orderRow, orders, orderSummary, matchingOrders, refundBelow, saveOrders,
+  applyRefund, cancelOrder, checkOrder, commitOrder, confirmRefund, orderRow, orders, orderSummary, matchingOrders, matchingRefunds, refundBelow, refundRow,
+  saveOrders,
 } from '.'
 
 const shopkeeper = 10000003
@@ -85,6 +87,8 @@ test('a refund runs up the chain and the money back down', () => {
   const all = () => [shopkeeper, distributor, platform].map((peopleId) => seen(peopleId, orderNo))
   expect(all()).toEqual(['已导出 refundRevoke', '已导出 refundConfirm', '已导出'])
   expect(() => confirmRefund(world, platform, orderNo)).toThrow('无需您同意')
+  const told = (peopleId: number) => messages(world).notificationsFor(peopleId).filter((one) => one.title.startsWith('退款')).map((one) => one.title)
+  expect([told(shopkeeper), told(distributor)]).toEqual([[], ['退款申请待处理']])
   confirmRefund(world, distributor, orderNo)
   confirmRefund(world, platform, orderNo)
   expect(balances()).toEqual({ ...before, due: round(before.due + 132) })
@@ -92,6 +96,22 @@ test('a refund runs up the chain and the money back down', () => {
   refundBelow(world, distributor, orderNo)
   expect(balances()).toEqual(before)
   expect(orderRow(world, order!, shopkeeper).refundStatus).toBe('上家已退款')
+  expect([told(shopkeeper), told(distributor)]).toEqual([['退款成功'], ['退款成功']])
+})
+
+test('a refund names the money that comes back, and the coupon comes back with the last order', () => {
+  const saved = [...save(distributor, 1001), ...save(distributor, 1001)]
+  const orderNos = saved.map((one) => one.orderNo)
+  settle(world, placePayment(world, distributor, { orderNos, useCoupon: true }, 'wallet').outTradeNo)
+  const left = () => coupons(world).unused(distributor).length
+  const [wallet, unused] = [balances().wallet, left()]
+
+  applyRefund(world, distributor, orderNos[0], 1)
+  expect(left()).toBe(unused)
+  const row = refundRow(world, matchingRefunds(world, distributor, {})[0]!, distributor)
+  expect(round(balances().wallet - wallet)).toBe(round(row.goodsAmountCost - row.starsRefund - row.couponAmount))
+  applyRefund(world, distributor, orderNos[1], 1)
+  expect(left()).toBe(unused + 1)
 })
 
 test('who pays alone brings the distributor the difference, until it is refunded', () => {

@@ -62,7 +62,8 @@ export function refundRow(world: World, { refund, order }: { refund: Refund; ord
     goodsAmountReceivable: receivable,
     goodsAmountShipping: order.freight,
     starsRefund: paid?.stars ?? 0,
-    couponAmount: paid?.couponAmount ?? 0,
+    // all that made the order cheaper: the app takes it off, to name the money that comes back
+    couponAmount: paid ? sum(paid.couponAmount, paid.discount) : 0,
     refundApplyTime: refund.applyTime,
     refundConfirmTime: refund.confirmTime,
     refundConfirmorName: refund.confirmorName,

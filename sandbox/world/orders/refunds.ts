@@ -1,6 +1,7 @@
 import { room, type World } from '..'
 import { Refusal } from '../../server/answer'
 import { byDay, hoursAfter, stamp } from '../calendar'
+import { coupons } from '../money/coupons'
 import { ledger } from '../money/ledger'
 import { people, root, teamLeader } from '../people'
 import { roleOf, type Order } from './order'
@@ -83,6 +84,10 @@ function finish(world: World, refund: Refund, peopleId: number, time = stamp(wor
   if (!order.payment) return
   book.payBack(order, { time })
   refund.paidBack[order.payment.peopleId] = refund.confirmTime
+  // a coupon was used for all orders of a payment, and comes back with the last of them
+  const { outTradeNo, peopleId: payer, couponName } = order.payment
+  if (couponName && orders(world).all().every((one) => one.payment?.outTradeNo !== outTradeNo || one.stage === 'refunded'))
+    coupons(world).giveBack(payer, couponName)
 }
 
 /** Asks for the money back. True: nobody else had to agree, it is done. */
