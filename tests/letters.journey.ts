@@ -64,3 +64,16 @@ test('with the largest letters on the smallest phone, the orders get the room of
   const [bar, first] = await Promise.all([search.boundingBox(), page.getByText('提交人:').filter({ visible: true }).first().boundingBox()])
   expect(first!.y).toBeGreaterThan(bar!.y + bar!.height)
 })
+
+test('with the largest letters on the smallest phone, whoever reaches the end of a list goes on seeing its rows', async ({ open, page }) => {
+  await page.setViewportSize({ width: 320, height: 568 })
+  await open('/announcement', { as: 10000002 })
+  await enlarge(page, 160)
+  await expect(page.getByText('夏至礼盒6月20日截止预订')).toBeInViewport()
+  await page.mouse.move(150, 400)
+  await page.mouse.wheel(0, 2000)
+  await expect(page.getByText('平台规则更新')).toBeInViewport({ ratio: 1 })
+  // the end lies nearer than was thought, which looks like a finger's move down
+  await page.waitForTimeout(400)
+  await expect(page.getByRole('searchbox')).not.toBeInViewport()
+})
