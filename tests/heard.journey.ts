@@ -74,6 +74,7 @@ test('somebody who sees nothing signs in, orders, pays, claims and withdraws', a
   sandbox.world.setNow('2025-06-21 09:30:00')
   await open('/order')
   await me.page.reload()
+  await me.turnsTo(/^全部/)
   // others have ordered since
   await me.page.getByPlaceholder(/^请输入手机号/).fill('陈桂芳')
   await me.presses('搜索')
@@ -181,4 +182,20 @@ test('a tab says its name, and reading goes on with the next row where one has g
   await expect(rows.filter({ hasText: receiver }).locator(':focus')).toBeAttached()
   // several orders are of the same goods
   await expect(rows.first().getByRole('button', { name: '取消订单' })).toHaveAccessibleDescription(/1\d{10}/)
+})
+
+test('a search says what it found, also where that is nothing, and the next title is heard after a title', async ({ open }) => {
+  const me = new Listener(await open('/order', { as: 10000003 }))
+  const field = me.page.getByRole('searchbox')
+  await field.fill('无人')
+  await field.press('Enter')
+  await me.hears('暂无订单')
+  await me.isBackAt('搜索')
+
+  await open('/userInfo')
+  await me.isAt('个人信息')
+  const title = me.page.getByRole('heading', { level: 1 })
+  await title.evaluate((one) => one.addEventListener('focus', () => one.setAttribute('data-heard', one.textContent!)))
+  await open('/discountCoupon')
+  await expect(title).toHaveAttribute('data-heard', '我的优惠券')
 })

@@ -50,6 +50,13 @@ function hideRing(target: HTMLElement) {
   target.addEventListener('blur', () => (target.style.outline = ''), { once: true })
 }
 
+/** From a field whose words are sent off, so that the keyboard goes; reading goes on beside it. */
+export function leaveFieldTo(one: HTMLElement) {
+  // a field's successor would be given the ring, though somebody typed with their fingers
+  hideRing(one)
+  one.focus({ preventScroll: true })
+}
+
 function firstWords(within: Element) {
   const texts = document.createTreeWalker(within, NodeFilter.SHOW_TEXT)
   while (texts.nextNode()) {
@@ -119,6 +126,8 @@ export function startAtFirstWords(within: Element) {
     stop()
     const target = words && holderOf(words)
     beginning = target
+    // the title that stood there may have had it already: of the new words nothing would be heard
+    if (target === begun) target?.blur()
     target?.focus({ preventScroll: true })
     if (target && !isTouched) hideRing(target)
   }
