@@ -2,8 +2,9 @@ import { watch } from 'vue'
 import { forgetAsker } from './answers'
 import { answerBack } from './back'
 import { Failure, tryAgain } from '../servers/http'
+import { loadPart } from './loadPart'
 import { inFront, position } from './places'
-import { opening, router } from './router'
+import { newest, opening, router } from './router'
 import { $tool } from './tool'
 
 /** ms until the member is told, and until there is a button to think better of it */
@@ -20,12 +21,15 @@ function cancelOpening() {
 
 /** Most likely the app was replaced by a newer one since this page was loaded: its other files are gone. */
 async function offerReload(path: string) {
+  const question = '页面没能打开，可能已有新版本。重新载入会丢失没有保存的内容。'
+  const hasDialogs = await loadPart(import('./dialogs'))
   forgetAsker()
-  const agreed = await $tool.showConfirm('页面没能打开，可能已有新版本。重新载入会丢失没有保存的内容。', { confirm: '重新载入' })
-  if (!agreed) return
-  // the screen in front lies behind the new one, as always
-  const back = router.currentRoute.value.fullPath
-  history.pushState({ back, current: path, forward: null, replaced: false, position: position() + 1 }, '', `#${path}`)
+  // within the first seconds the app's own dialogs may be among the files that are gone
+  if (!(hasDialogs ? await $tool.showConfirm(question, { confirm: '重新载入' }) : confirm(question))) return
+  const { history } = router.options
+  const { state, replaces } = newest.path === path ? newest : {}
+  // what was typed stands there already; else the screen in front lies behind the new one, as always
+  if (history.location !== path) history[replaces ? 'replace' : 'push'](path, state)
   location.reload()
 }
 
