@@ -33,6 +33,10 @@ async function offerReload(path: string) {
   location.reload()
 }
 
+let offering: Promise<void> | undefined
+/** Of the files that one tap asks for, several may be gone. */
+const offerOnce = (path: string) => void (offering ??= offerReload(path).finally(() => (offering = undefined)))
+
 /** Tells about a screen that takes its time or can't be had. The one in front stays, and can be used meanwhile. */
 export function tellOfOpening() {
   let isLost = false
@@ -46,6 +50,11 @@ export function tellOfOpening() {
     const { detail: file } = event as CustomEvent
     if (!lostFiles.has(file) && !opening.value && Date.now() - tappedAt < 2000) $tool.showMessage(tryAgain)
     lostFiles.add(file)
+  })
+
+  // a sheet that was tapped; screens tell of themselves
+  addEventListener('filegone', () => {
+    if (!opening.value && Date.now() - tappedAt < 2000) offerOnce(router.currentRoute.value.fullPath)
   })
 
   watch(opening, (to, _before, onEnd) => {
@@ -75,6 +84,6 @@ export function tellOfOpening() {
   router.onError((error, to) => {
     if (error instanceof Failure) return $tool.showFailure(error)
     console.error(error)
-    void offerReload(to.fullPath)
+    offerOnce(to.fullPath)
   })
 }
