@@ -202,3 +202,20 @@ test('a form whose answer comes after its member has left says what has become o
   await page.reload()
   await expect(name).toHaveValue('小林')
 })
+
+test('a release that takes away the files of an app that has just started is told of, and what was tapped opens once it is loaded anew', async ({ open, page }) => {
+  let isReplaced = true
+  await page.route(/assets\/(dialogs|GiveStars)/, (route) => (isReplaced ? route.fulfill({ status: 404 }) : route.continue()))
+  const me = new Person(await open('/salesReward', { as: 10000002 }))
+  const asked = page.waitForEvent('dialog')
+  const tapped = page.locator('.rank', { hasText: '徽果鲜生' }).getByText('送Velstar').click()
+  const question = await asked
+  expect(question.message()).toContain('可能已有新版本')
+  isReplaced = false
+  await question.accept()
+  await tapped
+  // for whom it is stands in no address
+  await me.sees('转Velstar(个)', '徽果鲜生')
+  await page.goBack()
+  await me.sees('我可能认识的经销商')
+})

@@ -8,6 +8,7 @@ import { pass, setClock } from './clock'
 import { closeNewest } from './dialogs'
 import { send } from './events'
 import { mouseAsFinger } from './fingers'
+import { limitHistory } from './history'
 import { menu, playMessenger } from './messenger'
 import { connect, playNetwork } from './network'
 import { push } from './notifications'
@@ -70,6 +71,7 @@ function play() {
   setClock()
   playNetwork()
   mouseAsFinger()
+  limitHistory()
   Object.defineProperty(navigator, 'userAgent', { value: agents[device], configurable: true })
   if (isShell) {
     window.bridge = bridge

@@ -24,7 +24,10 @@
     const [file, part] = url.split('#')
     if (part) return this.import(file).then((parts) => parts[part])
     const load = () => instantiate.call(this, url, ...rest).catch(async (error) => {
-      if (await isGone(url, error)) throw error
+      if (await isGone(url, error)) {
+        dispatchEvent(new CustomEvent('filegone'))
+        throw error
+      }
       dispatchEvent(new CustomEvent('filelost', { detail: url }))
       await new Promise((again) => setTimeout(again, 1000))
       return load()

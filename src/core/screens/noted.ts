@@ -1,3 +1,4 @@
+import type { HistoryState } from 'vue-router'
 import type { Id } from '../values/record'
 
 /** From where somebody was sent to the login: a place in the history, and whose it is; "" for a visitor. */
@@ -43,3 +44,9 @@ interface Noted {
  */
 export const noted = () => (history.state ?? {}) as Readonly<Noted>
 export const note = (more: Noted) => history.replaceState({ ...history.state, ...more }, '')
+
+/** What a screen has noted, without the router's part: where it opens again elsewhere in the history, that is noted anew. */
+export function ownNotes(): HistoryState {
+  const routers = ['back', 'current', 'forward', 'position', 'replaced', 'scroll']
+  return Object.fromEntries(Object.entries(history.state as HistoryState ?? {}).filter(([key]) => !routers.includes(key)))
+}

@@ -1,6 +1,6 @@
 import { hasInjectionContext, inject, provide, shallowReactive, shallowRef, type InjectionKey } from 'vue'
-import type { RouteLocationNormalizedLoaded } from 'vue-router'
-import { noted } from './noted'
+import type { HistoryState, RouteLocationNormalizedLoaded } from 'vue-router'
+import { noted, ownNotes } from './noted'
 import { router } from './router'
 import type { Failure } from '../servers/http'
 import { isSending } from '../servers/sending'
@@ -19,6 +19,8 @@ export interface Place {
   position: number
   /** what leads here; it stands still while another screen is in front */
   route: RouteLocationNormalizedLoaded
+  /** what stands with it in the history, such as whom it is for; see `noted.ts` */
+  notes: HistoryState
   /** what the screen calls itself, where that depends on what it shows: `useTitle` */
   title?: string
   /** what the member can fill in there: see `entries.ts` */
@@ -60,7 +62,9 @@ export const isOnItsWay = ({ sending }: Place) => sending > 0 && isSending()
 
 /** The member goes, not the form that was sent: it is held until its answer is there. */
 export function holdSent(place: Place) {
-  if (isOnItsWay(place) && !place.hasDraft && !place.keepsRefused && holdsEntries(place)) place.isHeld = true
+  if (!isOnItsWay(place) || place.hasDraft || place.keepsRefused || !holdsEntries(place)) return
+  place.isHeld = true
+  if (place.position === position()) place.notes = ownNotes()
 }
 
 /** An old phone hasn't the memory for more screens behind the one in front; the earliest are built anew. */
@@ -108,8 +112,8 @@ router.afterEach((route, _from, failure) => {
   const behind = ofLogin.filter((place) => place !== known && staysBehind(place))
   const tooMany = behind.filter((place) => !hasTabs(place)).slice(0, -mostBehind)
 
-  const next = known ?? shallowReactive({ id: ++count, login: loginNumber.value, position: at, route, entries: new Set<Entry>(), sending: 0 })
-  Object.assign(next, { position: at, route })
+  const next = known ?? shallowReactive({ id: ++count, login: loginNumber.value, position: at, route, notes: {}, entries: new Set<Entry>(), sending: 0 })
+  Object.assign(next, { position: at, route, notes: ownNotes() })
   // in the same order as before: a screen that is moved within the page loses its scrolling
   const isAsleep = (place: Place) => place.login === asleep.value?.login && (place !== left || place.route.meta.keepAlive || place.isFilledIn)
   const isHeld = (place: Place) => place.isHeld && place.login === loginNumber.value

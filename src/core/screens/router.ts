@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { createRouter, createWebHashHistory, type RouteLocationRaw, type RouteRecordRaw } from 'vue-router'
+import { createRouter, createWebHashHistory, type HistoryState, type RouteLocationRaw, type RouteRecordRaw } from 'vue-router'
 
 declare module 'vue-router' {
   interface RouteMeta {
@@ -79,8 +79,14 @@ router.beforeEach((to) => void (opening.value = to))
 router.afterEach(endOpening)
 router.onError((_error, to) => endOpening(to))
 
+/** The newest step of the app itself, for where its screen can be had only after loading the page anew. */
+export const newest = { path: '', state: undefined as HistoryState | undefined, replaces: false }
+
 const onceKnown = (go: typeof push): typeof push => async (to) => {
-  if (isKnown(to)) return go(to)
+  if (isKnown(to)) {
+    Object.assign(newest, { path: router.resolve(to).fullPath, state: typeof to === 'object' ? to.state : undefined, replaces: go === replace })
+    return go(to)
+  }
   opening.value = to
   const areThere = await everyScreen().then(() => true, () => false)
   // something else was asked for meanwhile, or nothing any more

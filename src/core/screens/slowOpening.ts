@@ -2,8 +2,9 @@ import { watch } from 'vue'
 import { forgetAsker } from './answers'
 import { answerBack } from './back'
 import { Failure, tryAgain } from '../servers/http'
+import { loadPart } from './loadPart'
 import { inFront, position } from './places'
-import { opening, router } from './router'
+import { newest, opening, router } from './router'
 import { $tool } from './tool'
 
 /** ms until the member is told, and until there is a button to think better of it */
@@ -20,14 +21,21 @@ function cancelOpening() {
 
 /** Most likely the app was replaced by a newer one since this page was loaded: its other files are gone. */
 async function offerReload(path: string) {
+  const question = '页面没能打开，可能已有新版本。重新载入会丢失没有保存的内容。'
+  const hasDialogs = await loadPart(import('./dialogs'))
   forgetAsker()
-  const agreed = await $tool.showConfirm('页面没能打开，可能已有新版本。重新载入会丢失没有保存的内容。', { confirm: '重新载入' })
-  if (!agreed) return
-  // the screen in front lies behind the new one, as always
-  const back = router.currentRoute.value.fullPath
-  history.pushState({ back, current: path, forward: null, replaced: false, position: position() + 1 }, '', `#${path}`)
+  // within the first seconds the app's own dialogs may be among the files that are gone
+  if (!(hasDialogs ? await $tool.showConfirm(question, { confirm: '重新载入' }) : confirm(question))) return
+  const { history } = router.options
+  const { state, replaces } = newest.path === path ? newest : {}
+  // what was typed stands there already; else the screen in front lies behind the new one, as always
+  if (history.location !== path) history[replaces ? 'replace' : 'push'](path, state)
   location.reload()
 }
+
+let offering: Promise<void> | undefined
+/** Of the files that one tap asks for, several may be gone. */
+const offerOnce = (path: string) => void (offering ??= offerReload(path).finally(() => (offering = undefined)))
 
 /** Tells about a screen that takes its time or can't be had. The one in front stays, and can be used meanwhile. */
 export function tellOfOpening() {
@@ -42,6 +50,11 @@ export function tellOfOpening() {
     const { detail: file } = event as CustomEvent
     if (!lostFiles.has(file) && !opening.value && Date.now() - tappedAt < 2000) $tool.showMessage(tryAgain)
     lostFiles.add(file)
+  })
+
+  // a sheet that was tapped; screens tell of themselves
+  addEventListener('filegone', () => {
+    if (!opening.value && Date.now() - tappedAt < 2000) offerOnce(router.currentRoute.value.fullPath)
   })
 
   watch(opening, (to, _before, onEnd) => {
@@ -71,6 +84,6 @@ export function tellOfOpening() {
   router.onError((error, to) => {
     if (error instanceof Failure) return $tool.showFailure(error)
     console.error(error)
-    void offerReload(to.fullPath)
+    offerOnce(to.fullPath)
   })
 }

@@ -53,9 +53,9 @@ async function offer(place: Place) {
     // another screen or another question has closed it without an answer
     if (screen === front.value && !isAsking.value) break
   }
-  const { path, query } = place.route
+  const { notes: state, route: { path, query } } = place
   Object.assign(place, { isHeld: false, refusal: undefined, said: undefined, position: position() + 1 })
-  await router.push({ path, query, force: true })
+  await router.push({ path, query, state, force: true })
 }
 
 const until = (isTime: () => boolean) => new Promise<void>((resolve) => {
