@@ -91,7 +91,7 @@ interface Matter<Sent> {
    * stays unknown while this holds.
    */
   isDoubtful?: (sent: Sent) => Promise<boolean>
-  /** The member says that another app, which never answered, has taken no money: none is to be taken later. */
+  /** Another app, which never answered, has taken no money, as the member or the server says: none is to be taken later. */
   giveUp?: (trade: string) => void
   /** whether something sent earlier has to be settled first; without this, all of the kind */
   concerns?: (sent: Sent) => boolean
@@ -147,7 +147,7 @@ export function useSettling<Sent>(kind: string, { word, isDone, find, isDoubtful
     }
   }
 
-  /** Whether it was done. Rejects without a word where that stays unknown, which the member has been told. */
+  /** Whether it was done. Rejects where that stays unknown. */
   async function findOut(sending: Sending): Promise<boolean> {
     const login = loginNumber.value
     for (;;) {
@@ -156,15 +156,12 @@ export function useSettling<Sent>(kind: string, { word, isDone, find, isDoubtful
         return undefined
       })
       if (login !== loginNumber.value) throw new Failure({})
-      if (done !== undefined) {
+      const isUntold = unsettled().some((one) => one.id === sending.id && one.isUntold)
+      if (done === undefined && isUntold && !(await askWhetherPaid())) throw new Failure({ message: '请先不要再付，付款结果稍后会自动更新' })
+      if (done !== undefined || isUntold) {
         forget(sending)
-        return done
-      }
-      if (unsettled().some(({ id, isUntold }) => id === sending.id && isUntold)) {
-        if (!(await askWhetherPaid())) throw new Failure({ message: '请先不要再付，付款结果稍后会自动更新' })
-        if (sending.trade) giveUp?.(sending.trade)
-        forget(sending)
-        return false
+        if (!done && isUntold && sending.trade) giveUp?.(sending.trade)
+        return Boolean(done)
       }
       const text = `没有收到答复，还不知道${word}有没有成功。再试会先核对，不会重复。`
       if (!(await $tool.showConfirm(text, { title: '请稍候', confirm: '再次核对', cancel: '稍后再说' }))) throw new Failure({})
