@@ -1,3 +1,3 @@
 export { useFee } from './web/fee'
 export { payInMessenger, type MessengerPayment } from './payments/phoneApp'
-export { releasePayment } from './payments/release'
+export { givePaymentUp, releasePayment } from './payments/release'

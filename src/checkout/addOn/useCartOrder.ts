@@ -14,7 +14,7 @@ import { openOrders } from '@/orders'
 import { openMiniProgramCashier, type MiniProgramPayment } from '../payments/cashiers'
 import { fetchPhone } from '../payments/api'
 import { payInMessenger } from '../payments/phoneApp'
-import { releasePayment } from '../payments/release'
+import { givePaymentUp, releasePayment } from '../payments/release'
 import { useReturnFromPayment } from '../payments/returning'
 import { useOrderPayment } from '../orders/settle'
 import { inMessenger } from '../orders/useMethods'
@@ -43,7 +43,7 @@ export function useCartOrder({ bill, order, reprice }: CartPricing, userCouponId
       const { cartList } = await fetchCart(coupon)
       return !cartList?.some(({ id }) => rows.includes(String(id)))
     },
-    giveUp: releasePayment,
+    giveUp: givePaymentUp,
     concerns: ({ rows }) => rows.some((id) => order().couponCartIds.includes(id)),
   })
   function tellOrdered() {

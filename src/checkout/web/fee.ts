@@ -5,7 +5,7 @@ import { router } from '@/core/screens/router'
 import { readUser } from '@/core/servers/session'
 import { useSettling } from '@/core/servers/settling'
 import { sameId, type Id } from '@/core/values/record'
-import { releasePayment } from '../payments/release'
+import { givePaymentUp } from '../payments/release'
 import { isFeePaid } from './api'
 import { $tool } from '@/core/screens/tool'
 import { storedText } from '@/core/phone/stored'
@@ -31,8 +31,8 @@ export const useFee = (applyId: () => Id) => useSettling<Id>('fee', {
   word: '付款',
   isDone: async (id) => (id ? isFeePaid(id) : !(await getCenter())?.toApply),
   giveUp(outTradeNo) {
-    releasePayment(outTradeNo)
     noteReleased({ outTradeNo })
+    return givePaymentUp(outTradeNo)
   },
   concerns: (id) => sameId(id, applyId()),
 })

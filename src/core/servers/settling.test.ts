@@ -73,7 +73,7 @@ test('what another app did isn\'t sent again, however late the server hears of i
 })
 
 test('where the other app never answers, a second payment waits until the member says that no money was taken', async () => {
-  const giveUp = vi.fn()
+  const giveUp = vi.fn(async () => {})
   const settle = useSettling<number>('silent', { word: '付款', isDone: async () => false, giveUp })
   void settle.elsewhere(100, 'T100', new Promise(() => {}), 'told')
   vi.setSystemTime(Date.now() + 180_000)

@@ -92,7 +92,7 @@ interface Matter<Sent> {
    */
   isDoubtful?: (sent: Sent) => Promise<boolean>
   /** Another app, which never answered, has taken no money, as the member or the server says: none is to be taken later. */
-  giveUp?: (trade: string) => void
+  giveUp?: (trade: string) => Promise<unknown>
   /** whether something sent earlier has to be settled first; without this, all of the kind */
   concerns?: (sent: Sent) => boolean
 }
@@ -160,7 +160,8 @@ export function useSettling<Sent>(kind: string, { word, isDone, find, isDoubtful
       if (done === undefined && isUntold && !(await askWhetherPaid())) throw new Failure({ message: '请先不要再付，付款结果稍后会自动更新' })
       if (done !== undefined || isUntold) {
         forget(sending)
-        if (!done && isUntold && sending.trade) giveUp?.(sending.trade)
+        // a server may refuse a second payment while it knows of the first
+        if (!done && isUntold && sending.trade) await Promise.race([giveUp?.(sending.trade), pause(3000)])
         return Boolean(done)
       }
       const text = `没有收到答复，还不知道${word}有没有成功。再试会先核对，不会重复。`
