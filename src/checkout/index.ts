@@ -1,3 +1,3 @@
 export { useFee } from './web/fee'
-export { giveUpUnanswered, payInMessenger, type MessengerPayment } from './payments/phoneApp'
-export { releasePayment } from './payments/release'
+export { payInMessenger, type MessengerPayment } from './payments/phoneApp'
+export { givePaymentUp, releasePayment } from './payments/release'

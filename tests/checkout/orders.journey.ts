@@ -159,7 +159,11 @@ test('where the page is loaded anew while the messenger pays, nobody pays again 
   await phone.pass(0.1)
   await phone.set({ payment: 'paid' })
   await pay()
-  await tap(page, '稍后再说')
+  await expect(page.getByText('上次付款扣款了吗？')).toBeVisible()
+  // a look at the bill, as they are told to
+  await phone.leave()
+  await phone.resume()
+  await tap(page, '已扣或不清楚')
   expect(sandbox.received('POST /api/order/place')).toHaveLength(1)
 
   await tap(page, '确认支付')

@@ -13,8 +13,8 @@ import { ordersSince } from '@/import'
 import { openOrders } from '@/orders'
 import { openMiniProgramCashier, type MiniProgramPayment } from '../payments/cashiers'
 import { fetchPhone } from '../payments/api'
-import { giveUpUnanswered, payInMessenger } from '../payments/phoneApp'
-import { releasePayment } from '../payments/release'
+import { payInMessenger } from '../payments/phoneApp'
+import { givePaymentUp, releasePayment } from '../payments/release'
 import { useReturnFromPayment } from '../payments/returning'
 import { useOrderPayment } from '../orders/settle'
 import { inMessenger } from '../orders/useMethods'
@@ -34,7 +34,7 @@ export function useCartOrder({ bill, order, reprice }: CartPricing, userCouponId
   /** with the mini program: what happens there isn't told */
   const handedOver = ref(false)
   onLeft(() => (handedOver.value = false))
-  const leave = useReturnFromPayment(2, () => codeSheet.value, () => settle.isUntold())
+  const leave = useReturnFromPayment(2, () => codeSheet.value || settle.isBusy(), () => settle.isUntold())
 
   /** What was ordered has left the cart. */
   const settle = useSettling<{ coupon: string; rows: string[] }>('couponCart', {
@@ -43,7 +43,7 @@ export function useCartOrder({ bill, order, reprice }: CartPricing, userCouponId
       const { cartList } = await fetchCart(coupon)
       return !cartList?.some(({ id }) => rows.includes(String(id)))
     },
-    giveUp: giveUpUnanswered,
+    giveUp: givePaymentUp,
     concerns: ({ rows }) => rows.some((id) => order().couponCartIds.includes(id)),
   })
   function tellOrdered() {
@@ -53,16 +53,16 @@ export function useCartOrder({ bill, order, reprice }: CartPricing, userCouponId
   /** What a server lists as unpaid until it has heard of the money isn't paid there once more. */
   const paidNos: string[] = []
   const payment = useOrderPayment(paidNos)
-  async function notePaid(since: number, paid: Promise<boolean>, end: 'told' | 'untold') {
+  async function notePaid(since: number, trade: string, paid: Promise<boolean>, end: 'told' | 'untold') {
     const { receiverPhone } = order()
     const made = await ordersSince(since)
     paidNos.push(...made.filter((one) => bare(one.receiverPhone) === bare(receiverPhone)).map(({ orderNo }) => orderNo))
-    if (paidNos.length) await payment.elsewhere(paidNos, paid, end, tellOrdered)
+    if (paidNos.length) await payment.elsewhere(paidNos, trade, paid, end, tellOrdered)
   }
   const ordered = () => ({ coupon: userCouponId(), rows: order().couponCartIds })
-  function payOutside(since: number, paid: Promise<boolean>, end: 'told' | 'untold' = 'told') {
-    notePaid(since, paid, end).catch(() => {})
-    return settle.elsewhere(ordered(), paid, end, tellOrdered)
+  function payOutside(since: number, { outTradeNo }: { outTradeNo: string }, paid: Promise<boolean>, end: 'told' | 'untold' = 'told') {
+    notePaid(since, outTradeNo, paid, end).catch(() => {})
+    return settle.elsewhere(ordered(), outTradeNo, paid, end, tellOrdered)
   }
 
   /** The messenger's own browser takes its own payments only; a server may not offer them for this cart. */
@@ -77,7 +77,7 @@ export function useCartOrder({ bill, order, reprice }: CartPricing, userCouponId
       releasePayment(placed.outTradeNo)
       return $tool.showMessage('微信里不能支付这个购物车，请在Velmora App中支付')
     }
-    if (!(await payOutside(since, payInBrowser(placed, placed.outTradeNo)))) return
+    if (!(await payOutside(since, placed, payInBrowser(placed, placed.outTradeNo)))) return
     tellOrdered()
     await openOrders(1)
   }
@@ -90,10 +90,10 @@ export function useCartOrder({ bill, order, reprice }: CartPricing, userCouponId
     if (!placed) return openOrders(1)
     if (!visible.value) return releasePayment(placed.outTradeNo)
     if (readUser()?.level === 3) {
-      handedOver.value = await payOutside(since, openMiniProgramCashier(placed, cashierFields), 'untold')
+      handedOver.value = await payOutside(since, placed, openMiniProgramCashier(placed, cashierFields), 'untold')
       return
     }
-    if (!(await payOutside(since, payInMessenger(placed)))) return
+    if (!(await payOutside(since, placed, payInMessenger(placed)))) return
     tellOrdered()
     $tool.showMessage('支付成功')
     if (await leave()) await openOrders(1)

@@ -1,13 +1,13 @@
 import { readUser } from '@/core/servers/session'
 import { useSettling, type Settle } from '@/core/servers/settling'
-import { giveUpUnanswered } from '../payments/phoneApp'
+import { givePaymentUp } from '../payments/release'
 import { isOrderPaid } from './api'
 
 /** Pays orders, which their numbers name, once. */
 export const useOrderPayment = (orderNos: string[]) => useSettling<string[]>('payment', {
   word: '付款',
   isDone: async ([first]) => isOrderPaid(first!, String(readUser()?.peopleId)),
-  giveUp: giveUpUnanswered,
+  giveUp: givePaymentUp,
   concerns: (paid) => paid.some((orderNo) => orderNos.includes(orderNo)),
 })
 export type SettlePayment = Settle<string[]>

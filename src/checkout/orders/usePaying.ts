@@ -19,6 +19,10 @@ import { inMessenger, payRadio, type Methods } from './useMethods'
 import { useOrderPayment } from './settle'
 import type { Pricing } from './usePricing'
 
+interface Placed {
+  outTradeNo: string
+}
+
 /** Who pays, for customs. */
 export interface Payer {
   payName?: string
@@ -48,14 +52,14 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
   }
 
   /** Who was told "paid" isn't asked to pay again, however late the server hears of it. */
-  const payOutside = (paid: Promise<boolean>) => settle.elsewhere(orderNos, paid, 'told', () => tellChange('order'))
+  const payOutside = ({ outTradeNo }: Placed, paid: Promise<boolean>) => settle.elsewhere(orderNos, outTradeNo, paid, 'told', () => tellChange('order'))
   /** The list comes back by itself: without a word, nobody would know why. */
   function finishOutside() {
     finish()
     $tool.showMessage('支付成功')
   }
   /** What happens at a cashier isn't told. */
-  const handOver = (opened: Promise<boolean>) => settle.elsewhere(orderNos, opened, 'untold', () => tellChange('order'))
+  const handOver = ({ outTradeNo }: Placed, opened: Promise<boolean>) => settle.elsewhere(orderNos, outTradeNo, opened, 'untold', () => tellChange('order'))
 
   async function succeed(query: { orderAmount: number; discount?: number }) {
     finish()
@@ -70,7 +74,7 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
   })
 
   /** A placed payment; nothing where there is none to go on with. */
-  async function place<T extends { outTradeNo: string }>(send: () => Promise<T>): Promise<T | undefined> {
+  async function place<T extends Placed>(send: () => Promise<T>): Promise<T | undefined> {
     const orderAmount = due.value
     const placed = await orReprice(settle.prepare(orderNos, () => $tool.loading('请稍候...', send())))
     if (!placed) return void (await succeed({ orderAmount }))
@@ -84,18 +88,18 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
     if (inMessenger()) {
       const orderAmount = due.value
       const placed = await place(() => placeForBrowser(placement))
-      if (placed && (await payOutside(payInBrowser(placed, placed.outTradeNo)))) await succeed({ orderAmount })
+      if (placed && (await payOutside(placed, payInBrowser(placed, placed.outTradeNo)))) await succeed({ orderAmount })
       return
     }
     if (readUser()?.level === 3) {
       const placed = await place(() => placeForMiniProgram(placement))
-      if (placed && (await handOver(openMiniProgramCashier(placed, cashierFields)))) finish()
+      if (placed && (await handOver(placed, openMiniProgramCashier(placed, cashierFields)))) finish()
       return
     }
     const placed = await place(() => placeForMessenger(placement))
     if (!placed) return
     payRadio.set('0')
-    if (await payOutside(payInMessenger(placed))) finishOutside()
+    if (await payOutside(placed, payInMessenger(placed))) finishOutside()
   }
 
   async function payByAlipay(placement: AppPlacement) {
@@ -105,8 +109,8 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
     // a distributor pays in the app itself, others at a cashier inside it; the level may have changed
     const user = await fetchUser().catch(() => undefined)
     if (!user) return releasePayment(placed.outTradeNo)
-    if (user.level === 2) return (await payOutside(payInApp('alipay', placed.orderStr ?? '', placed.outTradeNo))) ? finishOutside() : undefined
-    if (await handOver(openAlipayCashier(placed))) finish()
+    if (user.level === 2) return (await payOutside(placed, payInApp('alipay', placed.orderStr ?? '', placed.outTradeNo))) ? finishOutside() : undefined
+    if (await handOver(placed, openAlipayCashier(placed))) finish()
   }
 
   const submit = once(async () => {

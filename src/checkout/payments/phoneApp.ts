@@ -7,15 +7,6 @@ const names = { wxpay: '微信支付', alipay: '支付宝支付' }
 
 const paySuccess = storedText('paySuccess', 'login')
 
-/** the payment that an app is at, until it says how it ended; the page may be loaded anew meanwhile */
-const underWay = storedText('paymentUnderWay', 'login')
-/** Releases a payment of which the app has never said how it ended. */
-export function giveUpUnanswered() {
-  const outTradeNo = underWay.get()
-  if (outTradeNo) releasePayment(outTradeNo)
-  underWay.remove()
-}
-
 /** The way into a payment app, or why there is none. */
 async function channelTo(app: keyof typeof names): Promise<PaymentChannel | string> {
   try {
@@ -38,7 +29,6 @@ export async function payInApp(app: keyof typeof names, statement: string, outTr
     return false
   }
   bridge?.showWaiting()
-  underWay.set(outTradeNo)
   try {
     await channel.pay(statement)
     paySuccess.set('1')
@@ -48,7 +38,6 @@ export async function payInApp(app: keyof typeof names, statement: string, outTr
     releasePayment(outTradeNo)
     return false
   } finally {
-    if (underWay.get() === outTradeNo) underWay.remove()
     bridge?.hideWaiting()
   }
 }

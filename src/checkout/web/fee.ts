@@ -5,6 +5,7 @@ import { router } from '@/core/screens/router'
 import { readUser } from '@/core/servers/session'
 import { useSettling } from '@/core/servers/settling'
 import { sameId, type Id } from '@/core/values/record'
+import { givePaymentUp } from '../payments/release'
 import { isFeePaid } from './api'
 import { $tool } from '@/core/screens/tool'
 import { storedText } from '@/core/phone/stored'
@@ -29,6 +30,10 @@ export const isReleased = ({ outTradeNo }: FeeQuery) => Boolean(outTradeNo) && r
 export const useFee = (applyId: () => Id) => useSettling<Id>('fee', {
   word: '付款',
   isDone: async (id) => (id ? isFeePaid(id) : !(await getCenter())?.toApply),
+  giveUp(outTradeNo) {
+    noteReleased({ outTradeNo })
+    return givePaymentUp(outTradeNo)
+  },
   concerns: (id) => sameId(id, applyId()),
 })
 export type SettleFee = ReturnType<typeof useFee>

@@ -1,5 +1,5 @@
 import type { DialogOptions } from 'vant/es/dialog'
-import { shallowReactive, shallowRef, watch } from 'vue'
+import { nextTick, shallowReactive, shallowRef, watch } from 'vue'
 import { awaited, front, heldAsker, ownScreen, wasLeft } from './answers'
 import { answerBack } from './back'
 import { Failure, tryAgain } from '../servers/http'
@@ -109,8 +109,11 @@ export const $tool = {
     const held = heldAsker()
     if (held?.sending) return void (held.said = text)
     seek(text)
-    void kit(1000).then((loaded) => {
+    void kit(1000).then(async (loaded) => {
       hidePlain()
+      // opened anew, it lies above a sheet that has come up since the message before
+      loaded?.closeToast()
+      await nextTick()
       // as a dialog, which the kit takes it for, nobody would hear it
       const said = { message: text, duration, wordBreak: 'normal', role: 'alert', tabindex: -1 } as const
       if (loaded) loaded.showToast(said)

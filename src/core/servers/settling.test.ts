@@ -58,32 +58,32 @@ test.each<[string, status: number, after: number | undefined, result: string | u
 test('what another app did isn\'t sent again, however late the server hears of it; what it gave up can be', async () => {
   const settle = withdrawal()
   const heard = vi.fn()
-  await settle.elsewhere(100, Promise.resolve(true), 'told', heard)
+  await settle.elsewhere(100, 'T100', Promise.resolve(true), 'told', heard)
   server.push({ amount: 100, from: Date.now() + 200_000 })
   expect(await run(settle(100, send(200)))).toBeUndefined()
 
-  await settle.elsewhere(200, Promise.resolve(true), 'told', heard)
+  await settle.elsewhere(200, 'T200', Promise.resolve(true), 'told', heard)
   server.push({ amount: 200, from: Date.now() + 20_000 })
   await vi.runAllTimersAsync()
   expect(heard).toHaveBeenCalledOnce()
 
-  await settle.elsewhere(300, Promise.resolve(false), 'told', heard)
+  await settle.elsewhere(300, 'T300', Promise.resolve(false), 'told', heard)
   expect(await run(settle(300, send(200)))).toBe('reply')
   expect(sent).toEqual([300])
 })
 
 test('where the other app never answers, a second payment waits until the member says that no money was taken', async () => {
-  const giveUp = vi.fn()
+  const giveUp = vi.fn(async () => {})
   const settle = useSettling<number>('silent', { word: '付款', isDone: async () => false, giveUp })
-  void settle.elsewhere(100, new Promise(() => {}), 'told')
+  void settle.elsewhere(100, 'T100', new Promise(() => {}), 'told')
   vi.setSystemTime(Date.now() + 180_000)
   answered.mockResolvedValue(false)
-  expect(await run(told(settle(100, send(200))))).toBe('')
-  expect([sent, giveUp.mock.calls.length]).toEqual([[], 0])
+  expect(await run(told(settle(100, send(200))))).toBe('请先不要再付，付款结果稍后会自动更新')
+  expect([sent, giveUp.mock.calls]).toEqual([[], []])
 
   answered.mockResolvedValue(true)
   expect(await run(settle(100, send(200)))).toBe('reply')
-  expect([sent, giveUp.mock.calls.length]).toEqual([[100], 1])
+  expect([sent, giveUp.mock.calls]).toEqual([[100], [['T100']]])
 })
 
 test('without any network nothing is sent, and nobody has to wonder what became of it', async () => {

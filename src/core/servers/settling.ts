@@ -23,6 +23,8 @@ interface Sending {
   sureFrom: number
   /** another app was at it, and hasn't said how it ended */
   isUntold?: boolean
+  /** the trade number under which that app takes the money */
+  trade?: string
 }
 
 /** Changes with each word of what was filled in, which is too long, or too private, to be kept itself. */
@@ -59,9 +61,9 @@ function keep(sending: Sending) {
   save([...unsettled(), sending])
 }
 
-/** Only the member can see in the other app whether money was taken; true where it wasn't. */
-const askWhetherPaid = () => $tool.showConfirm('还没有收到上次付款的结果。请先到付款的应用里看看账单：已经扣款的，请不要再付，稍后会自动更新。', {
-  title: '上次付款扣款了吗？', confirm: '没扣款，继续', cancel: '稍后再说',
+/** Only the member can see in the other app whether money was taken; true where it wasn't. Neither answer stands out: a habit would pay twice. */
+const askWhetherPaid = () => $tool.showConfirm('上次付款还没有结果。请先看看微信或支付宝的账单：已经扣款的，请不要再付，稍后会自动更新。', {
+  title: '上次付款扣款了吗？', confirm: '没扣款，继续', cancel: '已扣或不清楚', color: 'var(--ink)',
 })
 
 const pause = (ms: number) => awaited(new Promise((resolve) => setTimeout(resolve, ms)))
@@ -89,8 +91,8 @@ interface Matter<Sent> {
    * stays unknown while this holds.
    */
   isDoubtful?: (sent: Sent) => Promise<boolean>
-  /** The member says that another app, which never answered, has taken no money: none is to be taken later. */
-  giveUp?: () => void
+  /** Another app, which never answered, has taken no money, as the member or the server says: none is to be taken later. */
+  giveUp?: (trade: string) => Promise<unknown>
   /** whether something sent earlier has to be settled first; without this, all of the kind */
   concerns?: (sent: Sent) => boolean
 }
@@ -145,7 +147,7 @@ export function useSettling<Sent>(kind: string, { word, isDone, find, isDoubtful
     }
   }
 
-  /** Whether it was done. Rejects without a word where that stays unknown, which the member has been told. */
+  /** Whether it was done. Rejects where that stays unknown. */
   async function findOut(sending: Sending): Promise<boolean> {
     const login = loginNumber.value
     for (;;) {
@@ -154,15 +156,13 @@ export function useSettling<Sent>(kind: string, { word, isDone, find, isDoubtful
         return undefined
       })
       if (login !== loginNumber.value) throw new Failure({})
-      if (done !== undefined) {
+      const isUntold = unsettled().some((one) => one.id === sending.id && one.isUntold)
+      if (done === undefined && isUntold && !(await askWhetherPaid())) throw new Failure({ message: '请先不要再付，付款结果稍后会自动更新' })
+      if (done !== undefined || isUntold) {
         forget(sending)
-        return done
-      }
-      if (unsettled().some(({ id, isUntold }) => id === sending.id && isUntold)) {
-        if (!(await askWhetherPaid())) throw new Failure({})
-        giveUp?.()
-        forget(sending)
-        return false
+        // a server may refuse a second payment while it knows of the first
+        if (!done && isUntold && sending.trade) await Promise.race([giveUp?.(sending.trade), pause(3000)])
+        return Boolean(done)
       }
       const text = `没有收到答复，还不知道${word}有没有成功。再试会先核对，不会重复。`
       if (!(await $tool.showConfirm(text, { title: '请稍候', confirm: '再次核对', cancel: '稍后再说' }))) throw new Failure({})
@@ -227,9 +227,9 @@ export function useSettling<Sent>(kind: string, { word, isDone, find, isDoubtful
     }
   }
 
-  async function elsewhere(what: Sent, work: Promise<boolean>, end: 'told' | 'untold', heard = () => {}): Promise<boolean> {
+  async function elsewhere(what: Sent, trade: string, work: Promise<boolean>, end: 'told' | 'untold', heard = () => {}): Promise<boolean> {
     const at = Date.now()
-    const sending = { id: Math.random(), kind, what, trace: traceOf(what), at, sureFrom: at + hearing, isUntold: true }
+    const sending = { id: Math.random(), kind, what, trace: traceOf(what), at, sureFrom: at + hearing, isUntold: true, trade }
     keep(sending)
     const mayBeDone = await work
     if (mayBeDone) {
@@ -251,10 +251,10 @@ export function useSettling<Sent>(kind: string, { word, isDone, find, isDoubtful
      */
     prepare: <R>(what: Sent, request: () => Promise<R>, filled: unknown = what) => counted(prepare(filled, request)),
     /**
-     * For money that another app takes: it tells the member first, and the server a little later. `work` says whether it was
-     * taken ("told"), or only whether the app has opened ("untold"). Nothing is sent again meanwhile unless the server has it;
-     * where nobody has said how it ended, as after a page that was loaded anew, the member is asked. `heard` runs once the
-     * server knows.
+     * For money that another app takes under a trade number: it tells the member first, and the server a little later. `work`
+     * says whether it was taken ("told"), or only whether the app has opened ("untold"). Nothing is sent again meanwhile unless
+     * the server has it; where nobody has said how it ended, as after a page that was loaded anew, the member is asked. `heard`
+     * runs once the server knows.
      */
     elsewhere,
     findEarlier: async () => (await counted(findEarlier()))?.what as Sent | undefined,
