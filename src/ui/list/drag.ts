@@ -8,8 +8,10 @@ export function useDrag(rows: () => HTMLElement | undefined) {
   const end = () => (last = undefined)
 
   return {
-    touchstart({ touches: [touch, other], timeStamp: at }: TouchEvent) {
-      last = touch && !other ? { x: touch.clientX, y: touch.clientY, at } : undefined
+    touchstart({ target, touches: [touch, other], timeStamp: at }: TouchEvent) {
+      // choices that fold down from it have their own way
+      const inSheet = (target as Element).closest('.van-popup, .van-overlay')
+      last = touch && !other && !inSheet ? { x: touch.clientX, y: touch.clientY, at } : undefined
       speed = 0
       isDragged = false
     },
