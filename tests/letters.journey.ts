@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { drag } from './gallery'
 import { expect, test } from './journey'
 import { Person } from './person'
 
@@ -76,4 +77,10 @@ test('with the largest letters on the smallest phone, whoever reaches the end of
   // the end lies nearer than was thought, which looks like a finger's move down
   await page.waitForTimeout(400)
   await expect(page.getByRole('searchbox')).not.toBeInViewport()
+  // back up again with one move, which may begin on what has just come back
+  await drag(page, 60)
+  await expect(page.getByRole('searchbox')).toBeInViewport({ ratio: 1 })
+  await drag(page, 400, { x: 150, y: 130 })
+  const [kinds, first] = await Promise.all([page.getByRole('tablist').boundingBox(), page.getByText('夏至礼盒6月20日截止预订').boundingBox()])
+  expect(first!.y).toBeGreaterThan(kinds!.y + kinds!.height)
 })
