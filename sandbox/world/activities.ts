@@ -115,7 +115,7 @@ export function activityBy(world: World, id: unknown): Activity {
 /** As the page of a goods shows them: it knows draws (1) and everything else (2). */
 export const activitiesOf = (world: World, goodsId: number) =>
   activities(world)
-    .filter((one) => one.goodsDetailImageUrl && one.goodsIds.includes(goodsId))
+    .filter((one) => one.goodsDetailImageUrl && one.goodsIds.includes(goodsId) && stageOf(world, one) === 1)
     .map(({ id, activityType, activityStyle, activityName, goodsDetailImageUrl, endTime }) => ({
       id, activityType: activityType === 1 ? 1 : 2, activityStyle, activityName, goodsDetailImageUrl,
       endTime: new Date(endTime.replace(' ', 'T')).getTime(),

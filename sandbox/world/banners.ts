@@ -36,7 +36,7 @@ export const banners = room((world) => {
   }
   add(28, '掌柜招募季', 'banner-361x84/水蜜桃/掌柜招募季/带一位新掌柜，一起卖好果.png', `${site}/myBusinRecruit?presetEntryType=8`)
   add(11, '销量冲榜季', 'banner/樱桃/销量冲榜季/前三名各得樱桃一箱.png', 'pages/zone/zone?id=5')
-  add(14, '新掌柜训练营', 'banner-355x130/课本/新掌柜训练营/七天学会卖好果.png', `${site}/courseView?id=101`)
+  add(14, '新掌柜第一课', 'banner-355x130/课本/新掌柜第一课/从下第一单开始.png', `${site}/courseView?id=101`)
   add(14, '当季水果课', 'banner-355x130/水蜜桃/当季水果课/产地、口感、保存一次讲清.png', `${site}/courseList?id=4`)
   add(17, '夏季开学季', 'poster-600x700/水蜜桃/夏季开学季/学完第一课得5积分.png', `${site}/courseView?id=101`, { popUpFrequency: 1 })
   add(12, '夏至礼盒', 'poster-600x700/水蜜桃/夏至礼盒/6月20日截止预订.png', `${site}/announcement`, { closePopup: 0, popUpFrequency: 1, until: '2025-06-20' })

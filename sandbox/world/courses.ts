@@ -187,8 +187,8 @@ export const courses = room((world) => {
     },
 
     camps: [
-      { id: 1, campName: '暑期大促实战训练营', subtitle: '七天学会备货、预售与社群接龙', listImageUrl: picture('goods/礼盒-1.png'), startTime: '2025-06-20 00:00:00', endTime: '2025-06-26 23:59:59', poster: picture('poster-750x1000/樱桃/暑期训练营/6月20日开营.png') },
-      { id: 2, campName: '新掌柜百单计划', subtitle: '从第一单到第一百单', listImageUrl: picture('goods/毕业帽-2.png'), startTime: '2025-07-01 00:00:00', endTime: '2025-07-15 23:59:59', poster: picture('poster-750x1000/水蜜桃/百单计划/7月1日开营.png') },
+      { id: 1, campName: '暑期大促实战训练营', subtitle: '七天学会备货、预售与社群接龙', listImageUrl: picture('goods/礼盒-1.png'), startTime: '2025-06-20 00:00:00', endTime: '2025-06-26 23:59:59', poster: picture('poster-750x1000/樱桃/暑期训练营/6月20日开营，报名请联系客服.png') },
+      { id: 2, campName: '新掌柜百单计划', subtitle: '从第一单到第一百单', listImageUrl: picture('goods/毕业帽-2.png'), startTime: '2025-07-01 00:00:00', endTime: '2025-07-15 23:59:59', poster: picture('poster-750x1000/水蜜桃/百单计划/7月1日开营，报名请联系客服.png') },
     ],
   }
 })

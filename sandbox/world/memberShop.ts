@@ -20,7 +20,7 @@ interface Offer {
 /** What those whom members invite can order, at prices of its own: no less than a distributor pays for it. */
 export const shopOffers = room((): Offer[] => [
   { goods: 4001, price: 149.9, linePrice: 195, isBag: true },
-  { goods: 1502, price: 39.9, isBag: true },
+  { goods: 1502, price: 9.9, isBag: true },
   { goods: 1103, price: 12.05 },
   { goods: 1301, price: 15.9, limit: 3 },
   { goods: 1011, price: 45 },

@@ -81,7 +81,7 @@ export const messages = room((world) => {
   /** what else has happened lately, in each way in which a notice can point to something */
   function newsFor(peopleId: number): Notification[] {
     const news: [days: number, type: 2 | 3, title: string, summary: string, linkUrlType: Notification['linkUrlType'], linkUrl: string][] = [
-      [-1, 3, '夏至礼盒开始预订', '6月20日截止，下单满500元减30元。', 2, 'https://m.velmora.example/import?id=1006&goodsType=1'],
+      [-1, 3, '夏至礼盒开始预订', '6月20日截止，下单满500元减30元。', 2, 'https://m.velmora.example/import?id=4001&goodsType=4'],
       [-2, 2, `${Number(before(-new Date(began).getDate(), '00:00').slice(5, 7))}月发票可以开了`, '上月的订单可以申请发票。', 1, '/bill'],
       [-3, 2, '营销参谋有新建议', '有顾客超过30天未下单，去看看吧。', 1, '/workbench'],
       [-4, 3, '产地直播', '阳山桃园今早的采摘现场。', 3, 'pages/live/index'],
@@ -169,7 +169,7 @@ export const messages = room((world) => {
       { noticeTitle: '投诉处理规则', noticeType: '1', typeId: '5' },
     ],
     get noticeBar() {
-      return dayOf(world.now()) > lastOfMidsummer ? [] : [{ advertisingSpaceCopywriting: '夏至礼盒开始预订，6月20日截止', jumpAddressUrl: '' }]
+      return dayOf(world.now()) > lastOfMidsummer ? [] : [{ advertisingSpaceCopywriting: '夏至礼盒开始预订，6月20日截止', jumpAddressUrl: 'https://m.velmora.example/import?id=4001&goodsType=4' }]
     },
   }
 })

@@ -1,7 +1,6 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
 import { dayFrom, stamp } from './calendar'
-import { sum } from './money/amounts'
 import { cards } from './money/cards'
 import { orders } from './orders/store'
 import { people } from './people'
@@ -22,11 +21,15 @@ interface Transfer {
   account?: Account
 }
 
-/** Money that the platform pays to members' bank accounts: for orders that went wrong, and to who leaves. Some have yet to say to which. */
+/**
+ * Money that the platform pays to members' bank accounts: for goods that travelled in the heat, and to who leaves. Some
+ * have yet to say to which. What is paid back for a claim goes the way it came.
+ */
 export const transfers = room((world) => {
   const all: Transfer[] = [10000004, 10000004, 10000002].map((peopleId, i) => {
-    const { orderNo, retailPrice, goodsPieces } = orders(world).past().filter((one) => one.chain[0] === peopleId && one.stage === 'shipped')[i]!
-    return { id: 9001 + i, peopleId, orderNo, what: '售后退款', amount: sum(retailPrice * goodsPieces), endTime: stamp(dayFrom(world, -1 - i, '15:20')) }
+    const longArrived = stamp(dayFrom(world, -6 - i))
+    const { orderNo, goodsPieces } = orders(world).past().filter((one) => one.chain[0] === peopleId && one.stage === 'shipped' && one.sendTime < longArrived)[i]!
+    return { id: 9001 + i, peopleId, orderNo, what: '高温补偿', amount: 5 * goodsPieces, endTime: stamp(dayFrom(world, -1 - i, '15:20')) }
   })
   const get = (peopleId: number, id: unknown) => {
     const found = all.find((one) => one.id === Number(id) && one.peopleId === peopleId)
@@ -54,7 +57,7 @@ export const transfers = room((world) => {
         afterSale: null,
         orderD: order ? {
           goodsImageUrl: order.goodsImageUrl, goodsName: order.goodsName, retailPrice: order.retailPrice, goodsPieces: order.goodsPieces,
-          refundStatus: 1, orderNo, orderNos: null, commitFromPeopleName: name(order.chain[0]), commitToPeopleName: name(order.chain[1]),
+          refundStatus: 0, orderNo, orderNos: null, commitFromPeopleName: name(order.chain[0]), commitToPeopleName: name(order.chain[1]),
         } : null,
       }
     },

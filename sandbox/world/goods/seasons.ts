@@ -6,5 +6,9 @@ const harvests: [months: number[], ...goodsIds: number[]][] = [
 ]
 const monthsOf = new Map(harvests.flatMap(([months, ...ids]) => ids.map((id) => [id, months])))
 
+/** What is sold up to a day only: the Midsummer box, as members are told. */
+const lastDays = new Map([[4001, '06-20']])
+
 /** Whether it is sold on a day "2025-06-18". */
-export const isInSeason = (goodsId: number, day: string) => monthsOf.get(goodsId)?.includes(Number(day.slice(5, 7))) ?? true
+export const isInSeason = (goodsId: number, day: string) =>
+  (monthsOf.get(goodsId)?.includes(Number(day.slice(5, 7))) ?? true) && day.slice(5, 10) <= (lastDays.get(goodsId) ?? '12-31')

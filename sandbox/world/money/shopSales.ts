@@ -58,8 +58,8 @@ export const shopSales = room((world) => {
   for (let day = -42; day < 0; day++)
     for (const sellerId of sellers) {
       const sold = sellOn(sellerId, day, day === badDay ? 0 : int(1, 3))
-      // the harvest was spoilt: they never left
-      if (day >= badDay - 3 && day < badDay) for (const one of sold) one.refundTime = stamp(dayFrom(world, badDay, '15:20'))
+      // the rain had stopped the lorries: they never left, and one after the other was paid back
+      if (day >= badDay - 3 && day < badDay) sold.forEach((one, i) => (one.refundTime = stamp(hoursAfter(dayFrom(world, badDay, '15:20'), (day - badDay) / 3 + i / 13))))
       if (day === groupDay && sellerId === mainDistributor) buyTogether(day)
     }
 
