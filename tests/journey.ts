@@ -63,6 +63,7 @@ export const test = base.extend<Journey, { served: Served }>({
     async ({}, use) => {
       const { module } = await runnerImport<typeof import('../sandbox/serve')>('/sandbox/serve.ts')
       const served = await module.serve()
+      served.sandbox.leavePicturesEmpty()
       await use(served)
       served.close()
     },

@@ -51,7 +51,7 @@ import { moderation } from './moderation'
 import { monthlyCalls } from './monthlyDraw'
 import { orderImport } from './import'
 import { orders } from './orders'
-import { showPicture } from './pictures'
+import { leavePicturesEmpty, showPicture } from './pictures'
 import { promotions } from './promotion'
 import { promotionCalls } from './promotionTasks'
 import { quizCalls } from './quiz'
@@ -297,6 +297,7 @@ export function createSandbox() {
       isSparse = false
     },
 
+    leavePicturesEmpty,
     /** a new version of the app comes out */
     release: (one?: Partial<Release>) => release(world, one),
     /** signs a member in without any screen */

@@ -13,6 +13,10 @@ let clip: Uint8Array<ArrayBuffer> | undefined
 /** the headlines of posters stand in it */
 const font = 'node_modules/@fontsource/zcool-kuaile/files/zcool-kuaile-chinese-simplified-400-normal.woff2'
 
+/** Pictures keep their size, and show nothing: painting fruit would be a good part of a journey's work. */
+let areEmpty = false
+export const leavePicturesEmpty = () => void (areEmpty = true)
+
 /** The image server: what members uploaded, by its key, the pages and recordings of courses, and a drawing for any other address. */
 export function showPicture(world: World, address: string, c: Context): Response {
   // without this header no page may put the picture on a canvas
@@ -35,5 +39,5 @@ export function showPicture(world: World, address: string, c: Context): Response
 
   const svg = drawn.get(address) ?? draw(address)
   drawn.set(address, svg)
-  return c.body(svg, 200, { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'max-age=3600' })
+  return c.body(areEmpty ? svg.replace(/>.*/s, '/>') : svg, 200, { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'max-age=3600' })
 }
