@@ -5,7 +5,7 @@ export default defineConfig({
   testDir: 'tests',
   testMatch: '*.journey.ts',
   fullyParallel: true,
-  workers: process.env.WORKERS ? Number(process.env.WORKERS) : '90%',
+  workers: process.env.WORKERS ? Number(process.env.WORKERS) : '100%',
   reporter: [['list']],
   // generous: machines that run the checks are often busy, and a pass takes no longer for it
   timeout: 120_000,

@@ -17,17 +17,18 @@ const run = (name, command, ...args) =>
 
 const count = (output, word) => Number(output.match(new RegExp(`(\\d+) ${word}`))?.[1] ?? 0)
 
-// the journeys need the build alone; what takes longest begins first
+// the journeys take longest, and wait for the build: it has the machine to itself
 const build = run('build', 'vite/bin/vite.js', 'build', '--logLevel', 'warn')
 const journeys = build.then(({ ok }) => (ok ? run('journeys', '@playwright/test/cli.js', 'test', ...process.argv.slice(2)) : { ok: false, output: '' }))
 const size = build.then(({ ok }) => (ok ? run('size', '../scripts/size.mjs') : { ok: false, output: '' }))
+const beside = (...command) => build.then(() => run(...command))
 const all = await Promise.all([
-  run('rules', 'vitest/vitest.mjs', 'run', '--no-color'),
+  beside('rules', 'vitest/vitest.mjs', 'run', '--no-color'),
   journeys,
   build,
   size,
-  run('types', 'vue-tsc/bin/vue-tsc.js', '--noEmit'),
-  run('lint', 'eslint/bin/eslint.js', '.', '--cache', '--cache-location', 'node_modules/.cache/eslint', '--max-warnings', '0'),
+  beside('types', 'vue-tsc/bin/vue-tsc.js', '--noEmit'),
+  beside('lint', 'eslint/bin/eslint.js', '.', '--cache', '--cache-location', 'node_modules/.cache/eslint', '--max-warnings', '0'),
 ])
 
 const [rules, walked] = all
