@@ -51,7 +51,7 @@ import { moderation } from './moderation'
 import { monthlyCalls } from './monthlyDraw'
 import { orderImport } from './import'
 import { orders } from './orders'
-import { leavePicturesEmpty, showPicture } from './pictures'
+import { showPicture } from './pictures'
 import { promotions } from './promotion'
 import { promotionCalls } from './promotionTasks'
 import { quizCalls } from './quiz'
@@ -167,6 +167,7 @@ export function createSandbox() {
   let troubles: Trouble[] = []
   let delay = 0
   let isSparse = false
+  let picturesAreEmpty = false
 
   const trouble = (call: string, rest: Omit<Trouble, 'call' | 'times'>, times = 1) =>
     void troubles.push({ call, times, ...rest })
@@ -179,7 +180,7 @@ export function createSandbox() {
   const app = new Hono<{ Bindings: { outgoing?: ServerResponse } }>()
 
   // apart from the calls: pictures are neither counted nor slowed down
-  app.get(`${root}pictures/*`, (c) => showPicture(world, new URL(c.req.url).pathname.slice(`${root}pictures/`.length), c))
+  app.get(`${root}pictures/*`, (c) => showPicture(world, new URL(c.req.url).pathname.slice(`${root}pictures/`.length), c, picturesAreEmpty))
 
   app.all(`${root}*`, async (c) => {
     const allow = {
@@ -297,7 +298,8 @@ export function createSandbox() {
       isSparse = false
     },
 
-    leavePicturesEmpty,
+    /** painting fruit would be a good part of a journey's work */
+    leavePicturesEmpty: () => void (picturesAreEmpty = true),
     /** a new version of the app comes out */
     release: (one?: Partial<Release>) => release(world, one),
     /** signs a member in without any screen */

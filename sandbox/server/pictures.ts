@@ -13,12 +13,8 @@ let clip: Uint8Array<ArrayBuffer> | undefined
 /** the headlines of posters stand in it */
 const font = 'node_modules/@fontsource/zcool-kuaile/files/zcool-kuaile-chinese-simplified-400-normal.woff2'
 
-/** Pictures keep their size, and show nothing: painting fruit would be a good part of a journey's work. */
-let areEmpty = false
-export const leavePicturesEmpty = () => void (areEmpty = true)
-
-/** The image server: what members uploaded, by its key, the pages and recordings of courses, and a drawing for any other address. */
-export function showPicture(world: World, address: string, c: Context): Response {
+/** The image server: what members uploaded, by its key, the pages and recordings of courses, and a drawing for any other address, or one of its size that shows nothing. */
+export function showPicture(world: World, address: string, c: Context, areEmpty: boolean): Response {
   // without this header no page may put the picture on a canvas
   c.header('Access-Control-Allow-Origin', '*')
   const upload = uploads(world).get(decodeURIComponent(address))

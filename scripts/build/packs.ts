@@ -1,3 +1,5 @@
+import type { Rollup } from 'vite'
+
 /** A script, and the screens and other things that are asked for while the app runs and can't open without it. */
 export interface Shared {
   name: string
@@ -36,4 +38,33 @@ export function packed(scripts: Shared[]) {
     pack.users = new Set([...pack.users, ...script.users])
   }
   return packs.map(({ names }) => names).filter((names) => names.length > 1)
+}
+
+/** Who can't open without each script: the start, and what is asked for while the app runs. */
+function usersOf(chunks: Rollup.OutputChunk[]) {
+  const byFile = new Map(chunks.map((chunk) => [chunk.fileName, chunk]))
+  const users = new Map(chunks.map((chunk) => [chunk, new Set<string>()]))
+  const use = (chunk: Rollup.OutputChunk, user: string) => {
+    if (users.get(chunk)!.has(user)) return
+    users.get(chunk)!.add(user)
+    for (const file of chunk.imports) if (byFile.has(file)) use(byFile.get(file)!, user)
+  }
+  for (const chunk of chunks) if (chunk.isEntry || chunk.isDynamicEntry) use(chunk, chunk.fileName)
+  return users
+}
+
+/** Several scripts in one file: its loader is told of each only when it is needed, so they run as if they came alone. */
+const packOf = (scripts: { name: string; source: string }[]) => {
+  const parts = scripts.map(({ name, source }) => `${JSON.stringify(name)}:[${source.trim().replace(/^System\.register\(/, '').replace(/\);?$/, '')}]`)
+  return `System.register([],(function(e){return{execute:(function(){e({${parts.join()}})})}}));`
+}
+
+/** The files in which several scripts travel, each with their names. */
+export function packsOf(written: { chunk: Rollup.OutputChunk; name: string; source: string }[]) {
+  const users = usersOf(written.map(({ chunk }) => chunk))
+  const shared = written.map(({ chunk, name, source }) => ({ name, isEntry: chunk.isEntry, size: source.length, users: users.get(chunk)! }))
+    .filter((one) => !one.isEntry && one.users.size > 1)
+  return packed(shared).map((names) => ({
+    name: `${names[0]}.and`, names, source: packOf(names.map((name) => written.find((one) => one.name === name)!)),
+  }))
 }

@@ -4,7 +4,7 @@ import { readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import type { Plugin, Rollup } from 'vite'
 import { lastingExports } from './exports.ts'
-import { packed } from './packs.ts'
+import { packsOf } from './packs.ts'
 import { policyOf } from './policy.ts'
 
 const read = (path: string) => readFileSync(fileURLToPath(new URL(path, import.meta.url)), 'utf8')
@@ -47,23 +47,27 @@ function lastingNames(chunks: Rollup.OutputChunk[]) {
   }))
 }
 
-/** Who can't open without each script: the start, and what is asked for while the app runs. */
-function usersOf(chunks: Rollup.OutputChunk[]) {
-  const byFile = new Map(chunks.map((chunk) => [chunk.fileName, chunk]))
-  const users = new Map(chunks.map((chunk) => [chunk, new Set<string>()]))
-  const use = (chunk: Rollup.OutputChunk, user: string) => {
-    if (users.get(chunk)!.has(user)) return
-    users.get(chunk)!.add(user)
-    for (const file of chunk.imports) if (byFile.has(file)) use(byFile.get(file)!, user)
-  }
-  for (const chunk of chunks) if (chunk.isEntry || chunk.isDynamicEntry) use(chunk, chunk.fileName)
-  return users
+interface Written {
+  chunk: Rollup.OutputChunk
+  name: string
+  hash: string
+  source: string
 }
 
-/** Several scripts in one file: its loader is told of each only when it is needed, so they run as if they came alone. */
-const packOf = (scripts: { name: string; source: string }[]) => {
-  const parts = scripts.map(({ name, source }) => `${JSON.stringify(name)}:[${source.trim().replace(/^System\.register\(/, '').replace(/\);?$/, '')}]`)
-  return `System.register([],(function(e){return{execute:(function(){e({${parts.join()}})})}}));`
+/** "OrderList 3f20a1bc 3 17,…": each script with its hash, or the place of the pack that holds it, and the places of those that it needs. */
+function tableOf(written: Written[], packs: ReturnType<typeof packsOf>) {
+  const all = [...written].sort((one, other) => (one.name < other.name ? -1 : 1))
+  // the start script is there already
+  const at = new Map(all.flatMap(({ chunk }, i) => (chunk.isEntry ? [] : [[chunk.fileName, i]])))
+  const place = ({ name, hash }: Written) => {
+    const pack = packs.findIndex(({ names }) => names.includes(name))
+    return pack < 0 ? hash : `~${all.length + pack}`
+  }
+  const rows = [
+    ...all.map((one) => [one.name, place(one), ...one.chunk.imports.flatMap((file) => at.get(file) ?? [])].join(' ')),
+    ...packs.map(({ name, source }) => `${name} ${hashOf(source)}`),
+  ]
+  return `System.register([],function(e){return{execute:function(){e("default",${JSON.stringify(rows.join())})}}});`
 }
 
 /**
@@ -103,32 +107,15 @@ export const plainScripts: Plugin = {
         return { chunk, name: names.get(chunk.fileName)!, hash: hashOf(source), source }
       }))
 
-      const users = usersOf(chunks)
-      const shared = written.filter(({ chunk }) => !chunk.isEntry && users.get(chunk)!.size > 1)
-      const packs = packed(shared.map(({ chunk, name, source }) => ({ name, size: source.length, users: users.get(chunk)! }))).map((names) => {
-        const source = packOf(names.map((name) => written.find((one) => one.name === name)!))
-        return { name: `${names[0]}.and`, names, hash: hashOf(source), source }
-      })
-      const alone = written.filter(({ name }) => !packs.some(({ names }) => names.includes(name)))
-      const files = [...packs, ...alone]
-
-      const all = written.sort((one, other) => (one.name < other.name ? -1 : 1))
-      // the start script is there already
-      const at = new Map(all.flatMap(({ chunk }, i) => (chunk.isEntry ? [] : [[chunk.fileName, i]])))
-      const place = ({ name, hash }: (typeof all)[number]) => {
-        const pack = packs.findIndex(({ names }) => names.includes(name))
-        return pack < 0 ? hash : `~${all.length + pack}`
-      }
-      const rows = [
-        ...all.map((one) => [one.name, place(one), ...one.chunk.imports.flatMap((file) => at.get(file) ?? [])].join(' ')),
-        ...packs.map(({ name, hash }) => `${name} ${hash}`),
-      ]
-      const table = `System.register([],function(e){return{execute:function(){e("default",${JSON.stringify(rows.join())})}}});`
+      const packs = packsOf(written)
+      const packed = new Set(packs.flatMap(({ names }) => names))
+      const table = tableOf(written, packs)
       const tableFile = `scripts-${hashOf(table)}.js`
 
       for (const file in bundle) if (file.endsWith('.css') || file.endsWith('.js')) delete bundle[file]
       this.emitFile({ type: 'asset', fileName: `assets/${tableFile}`, source: table })
-      for (const { name, hash, source } of files) this.emitFile({ type: 'asset', fileName: `assets/${name}-${hash}.js`, source })
+      for (const { name, source } of [...packs, ...written.filter((one) => !packed.has(one.name))])
+        this.emitFile({ type: 'asset', fileName: `assets/${name}-${hashOf(source)}.js`, source })
       for (const page of Object.values(bundle)) {
         if (page.type !== 'asset' || !page.fileName.endsWith('.html')) continue
         let html = String(page.source).replace('SCRIPT_TABLE', JSON.stringify(tableFile))
