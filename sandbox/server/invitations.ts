@@ -3,7 +3,6 @@ import type { Sent } from '../../src/core/values/record'
 import { applications } from '../world/applications'
 import { people } from '../world/people'
 import { standing } from '../world/people/standing'
-import { userRecord } from '../world/people/userRecord'
 import { uploads } from '../world/uploads'
 import { inconvenient, page, Refusal, said, type Ask } from './answer'
 
@@ -35,7 +34,7 @@ export const invitations = inconvenient({
       return {
         peopleApplyId: `E${row.peopleId}`, peopleId: row.peopleId, headImageUrl: row.headImageUrl, nickName: row.nickName, entryType,
         codePhone: row.phone.replace(/^(\d{3})\d{4}/, '$1****'), phone: row.phone, remarks: wish?.remarks ?? null,
-        applyStatus: level ? 1 : (userRecord(world, row.peopleId).applyStatus ?? 0), auditStatus: wish?.entryType === 8 ? audits[wish.state] : null, commitStatus: entryType === 10 ? 1 : null,
+        applyStatus: level ? 1 : 0, auditStatus: wish?.entryType === 8 ? audits[wish.state] : null, commitStatus: entryType === 10 ? Number(wish?.state !== 'begun') : null,
         applyTime: row.applyTime || wish?.begunTime || null, commitTime: row.applyTime || wish?.applyTime || null, specialEmployedTime: level ? row.applyTime : null, remainingDays: row.remainingDays,
       }
     })

@@ -86,7 +86,13 @@ export const teamCalls = inconvenient({
     const found = people(world).find(keyword || (people(world).get(peopleId).referrerId ?? undefined))
     return found?.level && found.peopleId !== peopleId ? [neighbour(found)] : []
   },
-  'GET /api/user/referenceByMeList': ({ world, peopleId, query }): Sent<Neighbour>[] => page(people(world).referredBy(peopleId).map(neighbour), query),
+  'GET /api/user/referenceByMeList'({ world, peopleId, query }): Sent<Neighbour>[] {
+    const rows = people(world).referredBy(peopleId).map((one): Sent<Neighbour> => {
+      const wish = applications(world).of(one.peopleId)
+      return { ...neighbour(one), applyTime: one.applyTime || wish?.begunTime || null, disabledFlag: wish?.entryType === 5 ? 1 : 0 }
+    })
+    return page(rows, query)
+  },
   'POST /api/user/bindReference'({ world, peopleId, body }) {
     const me = people(world).get(peopleId)
     const referrer = people(world).get((body as { referenceId: number }).referenceId)
