@@ -52,7 +52,8 @@ const toValued = record({
   specialAgentPrice: number,
   /** for distributors */
   exclusiveAgentPrice: number,
-  saleFlag: count,
+  /** 0 where it was taken down */
+  saleFlag: number,
 })
 export async function listValuedGoods({ number: pageNo, size }: Page<ValuedGoods>, { keyword }: { keyword: string }) {
   const { data } = await $http.get<{ data: ValuedGoods[] } | null>('/api/healthCenter/goodsList', { params: { keyword, pageNo, pageSize: size } })

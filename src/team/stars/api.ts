@@ -24,7 +24,10 @@ const toStarGoods = record({
   id, goodsType: count, goodsTypeNew: number, standardGoodsId: id, goodsName: text, goodsImageUrl: text,
   /** nothing: without limit */
   stock: number,
-  preStock: number, showFlag: count, saleFlag: count,
+  preStock: number,
+  /** 0 where it was taken down */
+  showFlag: number,
+  saleFlag: number,
   /** told of goods with several specs only */
   sellOutFlag: flagOrNone,
   replenishmentDate: text,
