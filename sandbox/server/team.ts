@@ -21,7 +21,7 @@ function membersBelow({ world, peopleId, query: { parentId } }: Ask): Member[] {
   const role = roleOf(people(world).get(peopleId))
   const parent = Number(parentId || role)
   if (!people(world).upwards(parent).some((one) => one.peopleId === role)) throw new Refusal('E001', '您无权查看该用户')
-  return people(world).below(parent).filter((one) => !one.subId)
+  return people(world).below(parent).filter((one) => !one.subId && one.level !== 1)
 }
 const lower = (intern: boolean): Answer => (ask): Sent<LowerMember>[] => {
   const { keyword = '', activeDaysFrom, activeDaysTo, province, city, area, order, standardStatus, expireStatus, filterActMin, lastId } = ask.query
