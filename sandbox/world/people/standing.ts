@@ -1,5 +1,6 @@
 import { people, type Member } from '.'
 import { room } from '..'
+import { deposits } from '../deposits'
 import { stamp } from '../calendar'
 import { orders } from '../orders/store'
 
@@ -16,18 +17,24 @@ export const standing = room((world) => {
   /** 2 has asked to leave the platform, 3 is being refunded */
   const exits = new Map<number, 2 | 3>()
 
-  /** what each member has ordered themselves: pieces, yuan, and when last */
+  /** what each member has ordered themselves: pieces, and when last */
   function sales() {
-    const found = new Map<number, { pieces: number; amount: number; last: string }>()
-    for (const { chain, lapsed, goodsPieces, retailPrice, commitTime } of orders(world).all()) {
+    const found = new Map<number, { pieces: number; last: string }>()
+    for (const { chain, lapsed, goodsPieces, commitTime } of orders(world).all()) {
       if (lapsed) continue
-      const one = found.get(chain[0]!) ?? { pieces: 0, amount: 0, last: '' }
-      found.set(chain[0]!, { pieces: one.pieces + goodsPieces, amount: one.amount + goodsPieces * retailPrice, last: commitTime > one.last ? commitTime : one.last })
+      const one = found.get(chain[0]!) ?? { pieces: 0, last: '' }
+      found.set(chain[0]!, { pieces: one.pieces + goodsPieces, last: commitTime > one.last ? commitTime : one.last })
     }
     return found
   }
   const days = (from: Date, to: Date) => Math.floor((to.getTime() - from.getTime()) / 864e5)
   const at = (time: string) => new Date(time.replace(' ', 'T'))
+
+  /** how far a newcomer has come with the deposit, as they read it themselves */
+  function depositOf(peopleId: number) {
+    const { checkStatus = null, checkQualifyAmount = null } = deposits(world).of(peopleId) ?? {}
+    return { checkStatus, checkQualifyAmount }
+  }
 
   return {
     unseen,
@@ -37,7 +44,7 @@ export const standing = room((world) => {
       const sold = sales()
       const now = world.now()
       return members.map((one) => {
-        const { pieces, amount, last } = sold.get(one.peopleId) ?? { pieces: 0, amount: 0, last: '' }
+        const { pieces, last } = sold.get(one.peopleId) ?? { pieces: 0, last: '' }
         const isNew = !one.memberDeadline && one.level === 3 && Boolean(one.applyTime) && days(at(one.applyTime), now) < 90
         const [province, city, ...areas] = homes[one.parentId] ?? homes[10000002]!
         const left = one.memberDeadline ? Math.max(0, days(now, at(one.memberDeadline))) : null
@@ -47,7 +54,7 @@ export const standing = room((world) => {
           activeDays: last ? days(at(last), now) : null,
           useFlag: unseen.has(one.peopleId) ? 0 : 1,
           entryType: one.memberDeadline ? 8 : isNew ? 10 : 1,
-          checkStatus: isNew ? (amount < 388 ? 0 : 1) : null, checkQualifyAmount: isNew ? Math.round(amount * 100) / 100 : null,
+          ...(isNew ? depositOf(one.peopleId) : { checkStatus: null, checkQualifyAmount: null }),
           remainingDays: left, activeTime: one.applyTime, expireTime: one.memberDeadline,
           failureTime: left === 0 ? stamp(new Date(at(one.memberDeadline!).getTime() + 30 * 864e5)) : null,
           applyTime: one.applyTime, newRule: one.applyTime >= '2024-07-01', sales: pieces,
