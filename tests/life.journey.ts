@@ -67,7 +67,7 @@ async function imports(me: Person, goods: string, pieces: number) {
 function beginsInWinter(sandbox: Sandbox) {
   sandbox.world.setNow('2023-01-05 09:41:00')
   const { goods } = sandbox.stores
-  goods.add({ ...goods.get(1201), id: 9201 })
+  goods.add({ ...goods.get(1201), id: 9201, saleFlag: 1 })
 }
 
 /** opens the app on another day, and there the personal centre */
@@ -172,19 +172,19 @@ test('a new shopkeeper wins a prize, has it sent, and sells enough to get the de
   const me = await somebody(await open('/', { as: shopkeeper(sandbox, ye, distributor) }))
   await importsAndPays(me, 2)
 
-  sandbox.stores.winnings.next('水蜜桃1箱')
-  await comesBack(me, sandbox, '2023-01-08 10:30:00')
+  sandbox.stores.winnings.next('脐橙1箱')
+  await comesBack(me, sandbox, '2023-01-10 10:30:00')
   await me.taps('活动中心')
-  await me.card('夏至幸运大转盘').taps('查看活动')
+  await me.card('大寒幸运大转盘').taps('查看活动')
   await me.taps('抽奖', '领取奖励', '立即领取')
   await me.types('收件信息', '浙江省杭州市西湖区文三路9号，叶小青，13912345678，1')
   await me.taps('提交')
-  await me.card('水蜜桃1箱').sees('待发货')
+  await me.card('脐橙1箱').sees('待发货')
 
   // ten days after the parcels have left, their sales count
   await comesBack(me, sandbox, '2023-01-20 10:30:00')
   await me.taps('活动中心', '中奖记录')
-  await me.card('水蜜桃1箱').sees('已发货')
+  await me.card('脐橙1箱').sees('已发货')
   await me.taps('返回', /^消息/, '点击前往查看保证金权益详情')
   await me.sees('￥998')
   await me.taps('申请退还保证金', '确认申请')
