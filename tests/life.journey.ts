@@ -67,7 +67,7 @@ async function imports(me: Person, goods: string, pieces: number) {
 function beginsInWinter(sandbox: Sandbox) {
   sandbox.world.setNow('2023-01-05 09:41:00')
   const { goods } = sandbox.stores
-  goods.add({ ...goods.get(1201), id: 9201, saleFlag: 1 })
+  goods.add({ ...goods.get(1201), id: 9201 })
 }
 
 /** opens the app on another day, and there the personal centre */

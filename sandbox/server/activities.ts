@@ -115,10 +115,10 @@ export const activityCalls: Answers = {
   'GET /api/lotteryActivity/goodsList': ladderFor,
 
   /** the calendar of promotions */
-  'GET /api/activityDaily/calendar'({ query: { beginDay = '', endDay = '' } }) {
+  'GET /api/activityDaily/calendar'({ world, query: { beginDay = '', endDay = '' } }) {
     const [year, month] = beginDay.split('-')
-    const days = Array.from({ length: Number(endDay.split('-')[2]) }, (_, i) => promotionOn(`${year}-${month}-${i + 1}`))
+    const days = Array.from({ length: Number(endDay.split('-')[2]) }, (_, i) => promotionOn(world, `${year}-${month}-${i + 1}`))
     return days.flatMap((one) => (one ? [{ [one.day]: one.theme }] : []))
   },
-  'GET /api/activityDaily': ({ query }) => promotionOn(query.day ?? '')?.plan ?? null,
+  'GET /api/activityDaily': ({ world, query }) => promotionOn(world, query.day ?? '')?.plan ?? null,
 }

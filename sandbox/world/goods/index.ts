@@ -30,8 +30,6 @@ export const goods = room((world) => {
   const reminders = new Set(['10000002 2 1101'])
 
   const usual = new Map([...known, ...coming].map(([id, { stock }]) => [id, stock]))
-  /** what is off sale as nothing of it is harvested */
-  const resting = new Set<number>()
   let checked = 0
   const firstDay = dayOf(world.now())
   let lastDay = firstDay
@@ -43,17 +41,13 @@ export const goods = room((world) => {
     const now = stamp(world.now())
     const today = now.slice(0, 10)
     for (const [id, one] of coming) if (!known.has(id) && isInSeason(id, today)) known.set(id, one)
-    for (const one of new Set([...known.values(), ...coming.values()])) {
+    for (const one of known.values()) {
       if (one.estimatedShelfTime && one.estimatedShelfTime <= now) {
         const isAhead = one.preStock !== null
         Object.assign(one, { saleFlag: 1, estimatedShelfTime: null, preStock: null, stock: isAhead ? (one.stock ?? 0) + one.preStock! : one.stock })
         if (isAhead) Object.assign(one, { cornerMarkCopywriter: '', recommendedCopywriter: one.recommendedCopywriter.replace(/，[^，]*开售$/, '') })
       } else if (one.replenishmentDate && one.replenishmentDate <= today) Object.assign(one, { replenishmentDate: null, stock: (one.stock ?? 0) + 200 })
       else if (today > lastDay && !one.estimatedShelfTime && !one.replenishmentDate) deliver(one, today)
-      if (!isInSeason(one.id, today)) {
-        if (one.saleFlag) resting.add(one.id)
-        one.saleFlag = 0
-      } else if (resting.delete(one.id)) one.saleFlag = 1
     }
     lastDay = today
     return known
@@ -99,6 +93,8 @@ export const goods = room((world) => {
     get,
     specs,
     isPresale,
+    /** not after its season, though links and old messages still lead to it */
+    onSale: (one: Goods) => (one.saleFlag && isInSeason(one.id, dayOf(world.now())) ? 1 : 0),
     add: (one: Goods) => void known.set(one.id, one),
     nextId: () => Math.max(...known.keys()) + 1,
 
