@@ -76,7 +76,7 @@ export const activities = room((world): Activity[] => {
     rules: given.activityType === 6 ? `<p>1. 活动期间${given.dimension === 2 ? '入驻的每一位掌柜都算数，退出的' : '的每一份都算数，退款的'}不算。</p><p>2. 达到条件即可获得对应奖品，排行奖励在活动结束后确定。</p><p>3. 奖品请在中奖记录中领取。</p>` : `<p>1. 活动期间每位会员可参与抽奖。</p><p>2. 请在奖品上写明的日期之前领取，逾期视为放弃。</p><p>3. 奖品以实际收到为准。</p>`, ...given,
   })
   const today = dayOf(world.now())
-  const endOfYear = `${today.slice(0, 4)}-12-31 23:59:59`
+  const endOfNextYear = `${Number(today.slice(0, 4)) + 1}-12-31 23:59:59`
   const say = (moment: string) => `${Number(moment.slice(5, 7))}月${Number(moment.slice(8, 10))}日`
   const wheel = (id: number, months: number) => {
     const month = monthOf(today, months)[0].slice(0, 7)
@@ -106,7 +106,7 @@ export const activities = room((world): Activity[] => {
       ladder: { dimension: 2, incrWay: 1, daily: true, goodsStyle: 1, tiers: [1000, 2000, 3000].map((condition) => ({ condition, lotteryNumber: 1 })) },
     }),
     activity(58, '推荐掌柜抽大奖', '招商+葡萄', '推荐掌柜抽大奖', '每推荐1人抽一次', {
-      startTime: time(-1400, '00:00'), endTime: endOfYear, free: 0, prizes: [prize('现金188元', 4, 188), nothing, prize('水果礼盒', 1, 158), nothing],
+      startTime: time(-1400, '00:00'), endTime: endOfNextYear, free: 0, prizes: [prize('现金188元', 4, 188), nothing, prize('水果礼盒', 1, 158), nothing],
       ladder: { dimension: 7, incrWay: 1, goodsStyle: 1, tiers: [1, 2, 3, 4].map((condition) => ({ condition, lotteryNumber: 1 })) },
     }),
     activity(55, '水果知识有奖问答', '问答+柠檬', '水果行家 就是您', '答对10题抽大奖', {
@@ -118,7 +118,7 @@ export const activities = room((world): Activity[] => {
       startTime: time(-24, '00:00'), endTime: time(-16, '23:59:59'), free: 1,
       prizes: [prize('蜜瓜1箱', 1, 58), nothing, prize('粽子礼盒', 1, 99), prize('现金88元', 4, 88), prize('荔枝1箱', 1, 66), prize('现金66元', 4, 66), prize('水果券', 2, 20), prize('柠檬1箱', 1, 26.8)],
     }),
-    activity(59, '长期招商奖励', '招商+芒果', '招商有礼', '人越多，奖越大', { activityType: 6, activityStyle: null, dimension: 2, startTime: time(-400, '00:00'), endTime: endOfYear, levels: [2] }),
+    activity(59, '长期招商奖励', '招商+芒果', '招商有礼', '人越多，奖越大', { activityType: 6, activityStyle: null, dimension: 2, startTime: time(-400, '00:00'), endTime: endOfNextYear, levels: [2] }),
     activity(50, `${Number(lastMonth.slice(5, 7))}月鲜果销售奖励`, '奖杯+樱桃', '卖鲜果 拿奖品', '满50件就有奖', { activityType: 6, activityStyle: null, dimension: 1, startTime: `${lastMonth} 00:00:00`, endTime: `${itsEnd} 23:59:59` }),
     // and so on, month by month
     ...Array.from({ length: 30 }, (_, i) => [wheel(101 + i, i + 1), rain(201 + i, i + 1)]).flat(),

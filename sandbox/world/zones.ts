@@ -33,7 +33,7 @@ export const zones = room((world) => {
       groups: { 今早现摘: () => goods(world).listed({ tagCategoryId: 101 }).map((one) => one.id), 热带果园: inCategory(2), 当季鲜果: inCategory(1), 清甜瓜类: inCategory(3) },
     },
     2: { name: '早餐水果', relatedZoneId: 902, layout: 'list', wide: true, fruit: '芒果', words: '一早上的甜', groups: { 早餐: these(1103, 1101, 1104, 1401, 1006, 1107, 1011, 1035) } },
-    3: { name: '礼盒专区', relatedZoneId: null, layout: 'tabs', fruit: '樱桃', words: '送人也体面', groups: { 节日礼盒: inCategory(6), 当季鲜果: inCategory(1), 清甜瓜类: inCategory(3) } },
+    3: { name: '礼盒专区', relatedZoneId: null, layout: 'tabs', fruit: '樱桃', words: '送人也体面', groups: { 礼盒: inCategory(6), 当季鲜果: inCategory(1), 清甜瓜类: inCategory(3) } },
     4: {
       name: '今日尝鲜', relatedZoneId: 904, layout: 'groups', wide: true, fruit: '葡萄', words: '清早采摘，当天发车', groups: { 今日在售: these(1301, 1302, 1201, 1008, 1031, 1032, 1033, 1034) },
       own: {
