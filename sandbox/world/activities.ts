@@ -116,7 +116,7 @@ export const activities = room((world): Activity[] => {
     rain(56, 0),
     activity(57, '端午幸运大转盘', '转盘+蜜瓜', '端午转好运', '粽香满满', {
       startTime: time(-24, '00:00'), endTime: time(-16, '23:59:59'), free: 1,
-      prizes: [prize('蜜瓜1箱', 1, 58), nothing, prize('粽子礼盒', 1, 99), prize('现金88元', 4, 88), prize('荔枝1箱', 1, 66), prize('现金66元', 4, 66), prize('水果券', 2, 20), prize('柠檬1箱', 1, 26.8)],
+      prizes: [prize('蜜瓜1箱', 1, 58), nothing, prize('粽子礼盒', 1, 99), prize('现金88元', 4, 88), prize('芒果1箱', 1, 59.9), prize('现金66元', 4, 66), prize('水果礼包', 2, 20), prize('柠檬1箱', 1, 26.8)],
     }),
     activity(59, '长期招商奖励', '招商+芒果', '招商有礼', '人越多，奖越大', { activityType: 6, activityStyle: null, dimension: 2, startTime: time(-400, '00:00'), endTime: endOfNextYear, levels: [2] }),
     activity(50, `${Number(lastMonth.slice(5, 7))}月鲜果销售奖励`, '奖杯+樱桃', '卖鲜果 拿奖品', '满50件就有奖', { activityType: 6, activityStyle: null, dimension: 1, startTime: `${lastMonth} 00:00:00`, endTime: `${itsEnd} 23:59:59` }),

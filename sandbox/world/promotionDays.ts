@@ -39,7 +39,7 @@ export function promotionOn(world: World, asked: string) {
   const isSale = (month === 6 && date === 18) || (month === 11 && date === 11)
   if (int(0, 9) < 4 && !isSale) return undefined
   const chosen: { id: number; nodeTime: string; nodeContent: string; backgroundNo: number }[] = []
-  for (const [nodeTime, choices] of offers.slice(0, int(2, 4))) {
+  for (const [nodeTime, choices] of offers.slice(0, isSale ? 4 : int(2, 4))) {
     const free = choices.filter(([id]) => isInSeason(id, day) && !chosen.some((one) => one.id === id))
     const [id, backgroundNo, nodeContent] = free[date % free.length] ?? []
     if (id) chosen.push({ id, nodeTime, nodeContent: nodeContent!, backgroundNo: backgroundNo! })

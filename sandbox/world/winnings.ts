@@ -71,9 +71,9 @@ export const winnings = room((world) => {
   const at = (days: number, time = '10:20') => stamp(dayFrom(world, days, time))
   const own = (activityId: number, winningTime: string, name: string, type: Prize['prizeType'], given: Partial<Winning>) => add(10000002, activityId, prize(name, type), { winningTime, ...given })
   const home: Line = { address: '浙江省杭州市西湖区文三路100号', receiverName: '林晓芸', receiverPhone: '13810000002', goodsPieces: 1 }
-  own(57, at(-24, '08:52'), '荔枝1箱', 1, { receiveStatus: 3, receiveEndTime: at(-17, '23:59:59'), exceedReceiveEndTimeFlag: true })
+  own(57, at(-24, '08:52'), '芒果1箱', 1, { receiveStatus: 3, receiveEndTime: at(-17, '23:59:59'), exceedReceiveEndTimeFlag: true })
   own(57, at(-23, '12:40'), '现金66元', 4, { auditStatus: 2, updateDate: at(-21, '15:06'), refuseReason: '银行卡号与姓名不一致，请联系客服重新登记。' })
-  own(57, at(-21, '19:17'), '水果券', 2, { receiveStatus: 1, receiveEndTime: '', receiveTime: at(-15), auditStatus: 1, provideWay: 0 })
+  own(57, at(-21, '19:17'), '水果礼包', 2, { receiveStatus: 1, receiveEndTime: '', receiveTime: at(-15), auditStatus: 1, provideWay: 0 })
   own(57, at(-19, '21:33'), '蜜瓜1箱', 1, { receiveStatus: 2, receiveTime: at(-18, '09:05'), sendTime: at(-17, '16:30'), line: home })
   own(58, at(-14, '13:28'), '现金188元', 4, { receiveStatus: 1, receiveTime: at(-13, '11:02'), cash: { realName: '林晓芸', idNo: '330199198603140028', bankCardNo: '6228480402564890018', bankName: '中国农业银行杭州文三路支行', bankPhone: '13810000002' } })
   own(58, at(-6, '20:45'), '水果礼盒', 1, { receiveStatus: -1, receiveStartTime: at(3, '00:00'), receiveEndTime: at(10, '23:59:59') })
@@ -84,7 +84,7 @@ export const winnings = room((world) => {
   own(57, at(-16, '22:26'), '现金88元', 4, { receiveEndTime: at(5, '23:59:59') })
   // two who came by a link of that member
   add(10000003, 57, prize('柠檬1箱', 1), { winningTime: at(-18, '14:47'), receiveEndTime: at(4), sharePeopleId: 10000002 })
-  add(10000005, 57, prize('荔枝1箱', 1), { winningTime: at(-17, '09:38'), receiveEndTime: at(4), sharePeopleId: 10000002 })
+  add(10000005, 57, prize('芒果1箱', 1), { winningTime: at(-17, '09:38'), receiveEndTime: at(4), sharePeopleId: 10000002 })
   all.sort((a, b) => b.winningTime.localeCompare(a.winningTime))
 
   /** what counts towards further draws */
