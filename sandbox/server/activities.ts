@@ -1,7 +1,7 @@
 import type { ActivityDetail } from '../../src/activity/api'
 import type { Sent } from '../../src/core/values/record'
 import type { World } from '../world'
-import { activities, activityBy, stageOf, type Activity } from '../world/activities'
+import { activities, activityBy, isAnnounced, stageOf, type Activity } from '../world/activities'
 import { applications } from '../world/applications'
 import { stamp } from '../world/calendar'
 import { goods, type Goods } from '../world/goods'
@@ -75,7 +75,7 @@ function ladderFor({ world, peopleId, query }: Ask) {
 /** Draws, quizzes and incentives: what there is, and how further draws are earned. */
 export const activityCalls: Answers = {
   'GET /api/lotteryActivity/list': ({ world, query }) =>
-    page(activities(world).filter((one) => (stageOf(world, one) === 2) === (query.status === '2')), query)
+    page(activities(world).filter((one) => isAnnounced(world, one) && (stageOf(world, one) === 2) === (query.status === '2')), query)
       .map((one) => {
         const { id, activityName, activityType, activityStyle, dimension, startTime, endTime, listImageUrl } = one
         // in lists, days are joined by dots
@@ -115,10 +115,10 @@ export const activityCalls: Answers = {
   'GET /api/lotteryActivity/goodsList': ladderFor,
 
   /** the calendar of promotions */
-  'GET /api/activityDaily/calendar'({ query: { beginDay = '', endDay = '' } }) {
+  'GET /api/activityDaily/calendar'({ world, query: { beginDay = '', endDay = '' } }) {
     const [year, month] = beginDay.split('-')
-    const days = Array.from({ length: Number(endDay.split('-')[2]) }, (_, i) => promotionOn(`${year}-${month}-${i + 1}`))
+    const days = Array.from({ length: Number(endDay.split('-')[2]) }, (_, i) => promotionOn(world, `${year}-${month}-${i + 1}`))
     return days.flatMap((one) => (one ? [{ [one.day]: one.theme }] : []))
   },
-  'GET /api/activityDaily': ({ query }) => promotionOn(query.day ?? '')?.plan ?? null,
+  'GET /api/activityDaily': ({ world, query }) => promotionOn(world, query.day ?? '')?.plan ?? null,
 }

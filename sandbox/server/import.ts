@@ -15,7 +15,7 @@ const inFull: Answer = ({ world, peopleId, query }) => {
 }
 const specsOf: Answer = ({ world, query }) => ({
   innerGoods: goods(world).specs(goods(world).get(query.id).id)
-    .map(({ id, goodsCategorySpecAlias, stock, preStock, showFlag, saleFlag }) => ({ id, goodsCategorySpecAlias, stock, preStock, showFlag, saleFlag })),
+    .map((one) => ({ id: one.id, goodsCategorySpecAlias: one.goodsCategorySpecAlias, stock: one.stock, preStock: one.preStock, showFlag: one.showFlag, saleFlag: goods(world).onSale(one) })),
 })
 const dayAndWeekDay = (day: string) => ({ dateStr: day, weekDay: new Date(`${day}T00:00`).getDay() })
 

@@ -12,7 +12,8 @@ function ownTeam({ world, peopleId }: Ask) {
 
 export const rankingCalls = inconvenient({
   'GET /api/user/rankingPKList'({ world }) {
-    const { contest, month, sales } = rankings(world)
+    const { contestIn, month, sales } = rankings(world)
+    const contest = contestIn()
     if (!contest) return { pkGoodsName: '', saleSelfRankList: null, saleTeamRankList: null }
     const { goodsId, goodsName } = contest
     return { pkGoodsName: goodsName, saleSelfRankList: sales({ ...month(), goodsIds: [goodsId] }), saleTeamRankList: sales({ ...month(), goodsIds: [goodsId], teams: true }) }

@@ -42,9 +42,10 @@ export const starCalls = inconvenient({
     return { income: total(rows.filter((one) => one.changeNum > 0)), spend: total(rows.filter((one) => one.changeNum < 0)), flowList: page(rows, ask.query).map((row) => ({ ...row, id: undefined })) }
   },
   'GET /api/stars/pkList'({ world, query }) {
-    const { contest, sales } = rankings(world)
+    const { contestIn, sales } = rankings(world)
     if (!/^\d{4}-\d\d$/.test(query.platformFlowId ?? '')) throw new Refusal('E001', 'PK记录不存在')
     const to = nextDay(`${query.platformFlowId}-01`, -1)
+    const contest = contestIn(to)
     return page(sales({ from: `${to.slice(0, 8)}01`, to, goodsIds: contest && [contest.goodsId] }), query)
   },
 

@@ -48,10 +48,11 @@ export const zoneCalls: Answers = {
     if (!year) throw new Refusal('E001', '清单不存在')
     const pushDay = `${year}-${month}-${day}`
     const days = Math.round((new Date(`${pushDay}T00:00`).getTime() - dayFrom(world, 0, '00:00').getTime()) / 86_400_000)
+    const hot = goods(world).hot(days)
     return {
-      posterUrl: picture('poster/樱桃/每日爆品清单/扫码关注每日优选.png'),
+      posterUrl: picture(`poster/${encodeURIComponent(hot[0]?.goodsName.split(' ')[0] ?? '水果')}/每日爆品清单/扫码关注每日优选.png`),
       pushDay,
-      goodsList: goods(world).hot(days).map((one) => {
+      goodsList: hot.map((one) => {
         const specs = goods(world).specs(one.id)
         return {
           explosivesImageUrl: one.goodsExplosivesImageUrl, pushInstructions: one.recommendedCopywriter, goodsName: one.goodsName, giveLoves: one.giveLoves, saleFlag: one.saleFlag,
@@ -75,7 +76,7 @@ export const zoneCalls: Answers = {
       goodsName: one.goodsName, goodsOrigin: one.goodsOrigin || '中国', goodsSpecifications: one.goodsSpecifications,
       materialList: [{ materialUrl: one.goodsExplosivesImageUrl }],
       goodsList: goods(world).listed({ goodsCategoryId: one.goodsCategoryId }).slice(0, 3).map(({ id, goodsImageUrl, goodsName }) => ({ goodsId: id, imageUrl: goodsImageUrl, goodsName })),
-      afterSaleInstructions: '签收后24小时内，坏果请连同运单号拍照，联系为你下单的掌柜。\n冷链商品请尽快放入冰箱。',
+      afterSaleInstructions: '签收后48小时内，坏果请连同运单号拍照，联系为你下单的掌柜。\n冷链商品请尽快放入冰箱。',
     }
   }),
 

@@ -24,8 +24,9 @@ export const banners = room((world) => {
   const seasons: [months: number[], fruit: string, title: string, line: string, large: string, row?: string][] = [
     [[5, 6], '樱桃', '樱桃正当季', '今早现摘，中午发车', toZone(1), 'pages/index/index'],
     [[7, 8], '水蜜桃', '水蜜桃正当季', '皮薄汁多，冷链直达', toZone(1), 'pages/index/index'],
-    [[5, 6, 7, 8], '甜瓜+西瓜', '吃瓜不用挑', '单果8斤以上', toZone(3), toZone(1)],
-    [[6, 7, 8, 9, 10], '葡萄', '葡萄上新', '颗颗带霜，冷链直达', 'pages/zone/zone?id=5'],
+    [[5, 6, 7, 8], '甜瓜+西瓜', '吃瓜不用挑', '单果8斤以上', toZone(1), toZone(1)],
+    [[6, 7], '葡萄', '葡萄上新', '颗颗带霜，冷链直达', 'pages/zone/zone?id=5'],
+    [[8, 9, 10], '葡萄', '葡萄正当季', '颗颗带霜，冷链直达', 'pages/zone/zone?id=5'],
     [[9, 10, 11, 12, 1, 2, 3, 4], '苹果', '苹果脆甜', '产地冷库，现选现发', toZone(1), toZone(1)],
     [[9, 10], '梨', '秋月梨到了', '皮薄肉细，一咬就化', toZone(1), 'pages/index/index'],
     [[11, 12, 1, 2, 3, 4], '橙', '橙子正当季', '树上熟透，皮薄多汁', toZone(1), 'pages/index/index'],
@@ -35,10 +36,13 @@ export const banners = room((world) => {
     add(9, title, `banner/${fruit}/${title}/${line}.png`, large, { months })
   }
   add(28, '掌柜招募季', 'banner-361x84/水蜜桃/掌柜招募季/带一位新掌柜，一起卖好果.png', `${site}/myBusinRecruit?presetEntryType=8`)
-  add(11, '销量冲榜季', 'banner/樱桃/销量冲榜季/前三名各得樱桃一箱.png', 'pages/zone/zone?id=5')
+  const prizes: [months: number[], fruit: string][] = [[[5, 6], '樱桃'], [[7, 8], '水蜜桃'], [[9, 10], '秋月梨'], [[11, 12, 1, 2, 3, 4], '脐橙']]
+  for (const [months, fruit] of prizes) add(11, '销量冲榜季', `banner/${fruit}/销量冲榜季/前三名各得${fruit}一箱.png`, 'pages/zone/zone?id=5', { months })
   add(14, '新掌柜第一课', 'banner-355x130/课本/新掌柜第一课/从下第一单开始.png', `${site}/courseView?id=101`)
   add(14, '当季水果课', 'banner-355x130/水蜜桃/当季水果课/产地、口感、保存一次讲清.png', `${site}/courseList?id=4`)
-  add(17, '夏季开学季', 'poster-600x700/水蜜桃/夏季开学季/学完第一课得5积分.png', `${site}/courseView?id=101`, { popUpFrequency: 1 })
+  const terms: [months: number[], season: string, fruit: string][] = [[[6, 7, 8], '夏季', '水蜜桃'], [[9, 10, 11], '秋季', '梨'], [[12, 1, 2], '冬季', '橙'], [[3, 4, 5], '春季', '草莓']]
+  for (const [months, season, fruit] of terms)
+    add(17, `${season}开学季`, `poster-600x700/${fruit}/${season}开学季/学完第一课得5积分.png`, `${site}/courseView?id=101`, { popUpFrequency: 1, months })
   add(12, '夏至礼盒', 'poster-600x700/水蜜桃/夏至礼盒/6月20日截止预订.png', `${site}/announcement`, { closePopup: 0, popUpFrequency: 1, until: '2025-06-20' })
   add(10, '618鲜果节', 'poster-600x700/樱桃/618鲜果节/满500减30.png', `${site}/discountCoupon`, { closePopup: 0, popUpFrequency: 2, until: '2025-06-20' })
 

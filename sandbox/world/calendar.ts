@@ -21,6 +21,12 @@ export const hoursAfter = (time: Date | string, hours: number) =>
 /** The same day a year later. */
 export const yearAfter = (time: string) => `${Number(time.slice(0, 4)) + 1}${time.slice(4, 10)}`
 
+/** The first and the last day of the month so many months after a day's. */
+export function monthOf(day: string, months = 0): [first: string, last: string] {
+  const [year = 0, month = 1] = day.split('-').map(Number)
+  return [dayOf(new Date(year, month - 1 + months, 1)), dayOf(new Date(year, month + months, 0))]
+}
+
 const hour = 3600_000
 /** People are up from seven to midnight: the same day and the same order of moments, without the night. Nothing passes the world's now. */
 export function byDay(world: World, date: Date): Date {

@@ -1,6 +1,6 @@
 import { dice, room } from '.'
 import { Refusal } from '../server/answer'
-import { dayFrom, dayOf, stamp } from './calendar'
+import { dayFrom, dayOf, monthOf, stamp } from './calendar'
 import { people } from './people'
 import { picture } from './pictures'
 
@@ -74,10 +74,12 @@ export const promotionCourses = [801, 802, 803]
 /** The school: what is taught, who has studied what, and the points it brought. */
 export const courses = room((world) => {
   const all: Course[] = []
+  /** the newest are of this fortnight, the others up to two years old */
+  const ageOf = (courseId: number) => (courseId % 40 <= 12 ? (courseId % 40) + 2 : (courseId % 40) * 18)
   const add = (bcCourseId: number, directoryId: number, courseTitle: string, cover: string, more: Partial<Course> = {}) => {
     const one: Course = {
       bcCourseId, directoryId, courseTitle, courseType: 2, seconds: 180, coverImageUrl: picture(`goods/${cover}-${bcCourseId}.png`),
-      teacherName: '陈老师', createDate: stamp(dayFrom(world, -(bcCourseId % 40) - 2, '10:00')), limitScore: 0, courseScope: '1,2,3', courseUrl: '',
+      teacherName: '陈老师', createDate: stamp(dayFrom(world, -ageOf(bcCourseId), '10:00')), limitScore: 0, courseScope: '1,2,3', courseUrl: '',
       isOnline: true, isRecommended: false, ...more,
     }
     all.push(one)
@@ -102,7 +104,7 @@ export const courses = room((world) => {
     add(311 + 2 * i, 41, `${fruit}：保存与售后要点`, fruit)
   })
   add(341, 42, '土鸡蛋的新鲜度怎么看', '鸡蛋')
-  add(351, 43, '端午礼盒怎么搭配', '礼盒')
+  add(351, 43, '端午礼盒怎么搭配', '礼盒', { createDate: stamp(dayFrom(world, -33, '10:00')) })
   add(401, 31, '每天三分钟看懂经营数据', '图表')
   add(501, 51, '坏果理赔的沟通话术', '气泡', { courseType: 1, seconds: 90 })
 
@@ -139,13 +141,17 @@ export const courses = room((world) => {
   for (const { peopleId, level } of people(world).all()) {
     if (!level || level === 1 || [10000003, 10000004, 10000005, 10000006, 10000104, 10000107].includes(peopleId)) continue
     const done = int(0, 6)
-    for (let i = 0; i < done; i++) finish(peopleId, pick(open).bcCourseId, dayFrom(world, -pick([0, 0, 1, 3, 9, 20, 45]), `0${int(7, 8)}:${int(10, 40)}`))
+    for (let i = 0; i < done; i++) {
+      const { bcCourseId } = pick(open)
+      // nobody has finished what wasn't there yet
+      finish(peopleId, bcCourseId, dayFrom(world, -Math.min(pick([0, 0, 1, 3, 9, 20, 45]), ageOf(bcCourseId) - 1), `0${int(7, 8)}:${int(10, 40)}`))
+    }
   }
   scores.sort((one, other) => (one.createDate < other.createDate ? 1 : -1))
 
   const comments: Comment[] = ['讲得很清楚，照着做当天就成交了三单。', '第二遍看才明白为什么要先报产地。', '希望多出这样的短课。']
     .map((comment, i) => ({
-      bcCourseId: 101, comment, commentPeopleName: ['阿芳水果铺', '老周家的果园直供批发零售', '果满园'][i]!, isChosen: true, createDate: stamp(dayFrom(world, -i - 1, '21:07')),
+      bcCourseId: 101, comment, commentPeopleName: ['阿芳水果铺', '老周家的果园直供批发零售', '果满园'][i]!, isChosen: true, createDate: stamp(dayFrom(world, -4 * i - 1, ['21:07', '12:42', '07:55'][i]!)),
     }))
 
   /** 1 distributor, 2 customer, 3 customer on trial; staff see everything */
@@ -186,9 +192,14 @@ export const courses = room((world) => {
         .map((one, i) => ({ ...one, rank: i + 1 }))
     },
 
-    camps: [
-      { id: 1, campName: '暑期大促实战训练营', subtitle: '七天学会备货、预售与社群接龙', listImageUrl: picture('goods/礼盒-1.png'), startTime: '2025-06-20 00:00:00', endTime: '2025-06-26 23:59:59', poster: picture('poster-750x1000/樱桃/暑期训练营/6月20日开营，报名请联系客服.png') },
-      { id: 2, campName: '新掌柜百单计划', subtitle: '从第一单到第一百单', listImageUrl: picture('goods/毕业帽-2.png'), startTime: '2025-07-01 00:00:00', endTime: '2025-07-15 23:59:59', poster: picture('poster-750x1000/水蜜桃/百单计划/7月1日开营，报名请联系客服.png') },
-    ],
+    /** one for the summer's sales, and each month one for new shopkeepers */
+    get camps() {
+      const [first] = monthOf(dayOf(world.now()), dayOf(world.now()).slice(8) > '15' ? 1 : 0)
+      const month = Number(first.slice(5, 7))
+      return [
+        { id: 1, campName: '暑期大促实战训练营', subtitle: '七天学会备货、预售与社群接龙', listImageUrl: picture('goods/礼盒-1.png'), startTime: '2025-06-20 00:00:00', endTime: '2025-06-26 23:59:59', poster: picture('poster-750x1000/樱桃/暑期训练营/6月20日开营，报名请联系客服.png') },
+        { id: 2, campName: '新掌柜百单计划', subtitle: '从第一单到第一百单', listImageUrl: picture('goods/毕业帽-2.png'), startTime: `${first} 00:00:00`, endTime: `${first.slice(0, 8)}15 23:59:59`, poster: picture(`poster-750x1000/毕业帽/百单计划/${month}月1日开营，报名请联系客服.png`) },
+      ]
+    },
   }
 })

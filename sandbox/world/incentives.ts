@@ -21,11 +21,11 @@ interface TaskRule {
   tiers: TierRule[]
 }
 
-const tier = (condition: number, name: string, balance: number | null = null, more: Partial<TierRule> = {}): TierRule => ({ ...prize(name, 1, 60), condition, balance, ...more })
+const tier = (condition: number, name: string, balance: number | null = null, more: Partial<TierRule> = {}): TierRule => ({ ...prize(name, name.startsWith('现金') ? 4 : 1, 60), condition, balance, ...more })
 const place = (from: number, to: number, name: string): TierRule => ({ ...prize(name, 1, 100), places: [from, to] })
 const range = (condition: number, conditionMax: number, name: string) => tier(condition, name, null, { conditionMax })
 
-const places = [place(1, 1, '夏至鲜果礼盒'), place(2, 3, '秦岭土蜂蜜2罐'), place(4, 10, '水蜜桃1箱')]
+const places = [place(1, 1, '鲜果礼盒'), place(2, 3, '秦岭土蜂蜜2罐'), place(4, 10, '水蜜桃1箱')]
 const rules: Record<number, TaskRule[]> = {
   51: [
     { taskType: 1, examineTarget: 1, incrWay: 2, tiers: [tier(10, '水蜜桃1箱', 86), tier(20, '现金红包88元'), tier(30, '蜂蜜1罐', 0)] },
@@ -34,13 +34,13 @@ const rules: Record<number, TaskRule[]> = {
   ],
   50: [
     { taskType: 1, examineTarget: 1, incrWay: 1, cycleNumber: 3, tiers: [tier(50, '樱桃2斤', 12)] },
-    { taskType: 1, examineTarget: 2, incrWay: 3, tiers: [tier(100, '水蜜桃1箱'), tier(200, '夏至鲜果礼盒')] },
+    { taskType: 1, examineTarget: 2, incrWay: 3, tiers: [tier(100, '水蜜桃1箱'), tier(200, '鲜果礼盒')] },
   ],
   59: [
-    { taskType: 1, examineTarget: 1, incrWay: 4, tiers: [range(1, 2, '水蜜桃1箱'), range(3, 5, '蜂蜜1罐'), range(6, 9, '现金红包88元'), range(10, 9999, '夏至鲜果礼盒')] },
+    { taskType: 1, examineTarget: 1, incrWay: 4, tiers: [range(1, 2, '水蜜桃1箱'), range(3, 5, '蜂蜜1罐'), range(6, 9, '现金红包88元'), range(10, 9999, '鲜果礼盒')] },
     { taskType: 2, examineTarget: 1, incrWay: 4, thresholdIndex: 1, tiers: places },
   ],
-  54: [{ taskType: 1, examineTarget: 1, incrWay: 2, tiers: [tier(1, '水蜜桃1箱'), tier(5, '夏至鲜果礼盒')] }],
+  54: [{ taskType: 1, examineTarget: 1, incrWay: 2, tiers: [tier(1, '水蜜桃1箱'), tier(5, '鲜果礼盒')] }],
 }
 
 /** What members are rewarded for: sums of what was sold, or who was brought in, while the activity runs. */

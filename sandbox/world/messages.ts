@@ -1,7 +1,10 @@
 import { room } from '.'
+import { activities } from './activities'
 import { applications } from './applications'
-import { dayFrom, dayOf, stamp } from './calendar'
+import { dayFrom, dayOf, monthOf, stamp } from './calendar'
+import { feasts, shifted } from './feasts'
 import { feedback } from './feedback'
+import { isInSeason } from './goods/seasons'
 import { matchingOrders } from './orders/list'
 import { roleOf } from './orders/order'
 import { refunds } from './orders/refunds'
@@ -19,10 +22,35 @@ export interface Announcement {
   receiver: string
   topFlag: 0 | 1
   releaseTime: string
+  /** the last day on which it means anything */
+  until?: string
 }
 
-/** The last day on which the boxes of midsummer can be ordered; nobody is reminded of them afterwards. */
-const lastOfMidsummer = '2025-06-20'
+const say = (day: string) => `${Number(day.slice(5, 7))}月${Number(day.slice(8, 10))}日`
+
+/** What the platform announces in every year, by month and day. */
+const yearly: [day: string, title: string, text: string][] = [
+  ['01-04', '年货备货提醒', '春节前两周快递较慢，请提醒顾客早下单。'],
+  ['03-01', '春季发货时间', '每天17:00前付款，次日发出；遇雨顺延一天。'],
+  ['07-07', '入伏发货提醒', '桃子、葡萄加冰袋发出，请提醒顾客当天签收。'],
+  ['08-08', '西北瓜果到货', '硒砂瓜、哈密瓜较重，下单前请先查配送范围。'],
+  ['09-01', '秋季水果上新', '秋月梨、翠香猕猴桃已到货，猕猴桃放软再吃。'],
+  ['11-10', '降温发货调整', '发往北方的包裹加保温棉，签收后请放在室内。'],
+]
+
+/** From the beginning of a time on, what is announced in it. */
+function announcedBetween(from: string, to: string): Omit<Announcement, 'id'>[] {
+  const found: [day: string, title: string, text: string, more?: Partial<Announcement>][] = []
+  for (let year = Number(from.slice(0, 4)); year <= Number(to.slice(0, 4)); year++) for (const [day, ...words] of yearly) found.push([`${year}-${day}`, ...words])
+  for (const [feast, days] of Object.entries(feasts)) for (const day of days)
+    found.push([shifted(day, -12), `${feast}假期发货安排`, feast === '春节' ? `${say(shifted(day, -4))}至${say(shifted(day, 5))}快递停运，暂停发货。` : '节日期间照常发货，客服9:00至18:00在线。'])
+  for (const moon of feasts.中秋) found.push([shifted(moon, -20), `中秋礼盒${say(shifted(moon, -5))}截止预订`, '礼盒限量，售完即止，请提前通知顾客。', { topFlag: 1, until: shifted(moon, -5) }])
+  return found.map(([day, anncTitle, text, more]) => ({ anncTitle, anncContent: `<p>${text}</p>`, anncType: '1', receiver: '0', topFlag: 0 as const, releaseTime: `${day} 10:00:00`, ...more }))
+    .filter(({ releaseTime }) => releaseTime > from && releaseTime <= to)
+}
+
+const midsummerBox = 4001
+const toMidsummerBox = `https://m.velmora.example/import?id=${midsummerBox}&goodsType=4`
 
 export interface Notification {
   id: number
@@ -49,8 +77,21 @@ export const messages = room((world) => {
     [-62, '平台规则更新', '请在“平台规则”中查看新的下单规则。'],
   ] as const).map(([days, anncTitle, text], i) => ({
     id: 301 + i, anncTitle, anncContent: `<p>${text}</p>`, anncType: i === 4 ? '2' : '1', receiver: '0', topFlag: i ? 0 : 1, releaseTime: before(days, '10:00'),
+    // nobody is reminded of the boxes once they can't be ordered any more
+    ...(i ? {} : { until: '2025-06-20' }),
   }))
-  const [midsummer] = announcements
+  let announcedUntil = stamp(new Date(began))
+  function announce() {
+    const now = stamp(world.now())
+    if (now <= announcedUntil) return
+    for (const one of announcedBetween(announcedUntil, now)) publish(one)
+    announcedUntil = now
+  }
+  function publish(fields: Omit<Announcement, 'id'>) {
+    announcements.unshift({ ...fields, id: Math.max(300, ...announcements.map((one) => one.id)) + 1 })
+    inOrder()
+  }
+  const inOrder = () => void announcements.sort((a, b) => b.topFlag - a.topFlag || b.releaseTime.localeCompare(a.releaseTime))
   const read = new Set<string>()
   const key = (peopleId: number, kind: 'announcement' | 'notification', id: number) => `${peopleId} ${kind} ${id}`
   const greeted = new Set<number>()
@@ -81,15 +122,14 @@ export const messages = room((world) => {
   /** what else has happened lately, in each way in which a notice can point to something */
   function newsFor(peopleId: number): Notification[] {
     const news: [days: number, type: 2 | 3, title: string, summary: string, linkUrlType: Notification['linkUrlType'], linkUrl: string][] = [
-      [-1, 3, '夏至礼盒开始预订', '6月20日截止，下单满500元减30元。', 2, 'https://m.velmora.example/import?id=4001&goodsType=4'],
-      [-2, 2, `${Number(before(-new Date(began).getDate(), '00:00').slice(5, 7))}月发票可以开了`, '上月的订单可以申请发票。', 1, '/bill'],
+      // after its last day there is nothing to be opened
+      [-1, 3, '夏至礼盒开始预订', '6月20日截止，下单满500元减30元。', ...(isInSeason(midsummerBox, dayOf(world.now())) ? [2, toMidsummerBox] as const : [null, ''] as const)],
       [-3, 2, '营销参谋有新建议', '有顾客超过30天未下单，去看看吧。', 1, '/workbench'],
       [-4, 3, '产地直播', '阳山桃园今早的采摘现场。', 3, 'pages/live/index'],
-      [-5, 3, '高温天气打包示意', '请按图检查外箱。', 4, 'https://pictures.velmora.example/wide/水蜜桃-1.png,https://pictures.velmora.example/wide/樱桃-2.png'],
+      [-5, 3, '高温天气打包示意', '请按图检查外箱。', 4, 'https://pictures.velmora.example/wide/外箱-1.png,https://pictures.velmora.example/wide/外箱-2.png'],
       [-6, 3, '桃子怎么放得久', '做法见https://journal.example/velmora/peach?from=notice。', null, ''],
-      [-8, 2, '本月推广任务已发布', '完成任务可得奖励。', 1, '/taskCenter'],
       [-9, 2, '顾客资料可以自己管理了', '记下他们的喜好和地址，下单更快。', 1, '/consumerPortrayal'],
-      [-9, 2, '请补充开票信息', '中秋礼盒的发票还缺开票单位和收票地址。', 1, '/applyInvoice?id=504'],
+      [-9, 2, '请补充开票信息', '端午礼盒的发票还缺开票单位和收票地址。', 1, '/applyInvoice?id=504'],
       ...feedback(world).of(peopleId).map(({ id, status }): (typeof news)[number] =>
         status === '已完结' ? [-11, 3, '快递反馈已完结', '您反馈的问题已处理完。', 1, `/getFeedback?id=${id}`] : [-10, 3, '快递反馈有新回复', '客服回复了您的反馈，请查看。', 1, `/problemFeedback?id=${id}`]),
       [-12, 2, '新的客户申请', '有人申请成为您的客户。', 1, '/messageZongdai'],
@@ -100,22 +140,23 @@ export const messages = room((world) => {
     const all = news.map(([days, type, title, summary, linkUrlType, linkUrl], i) => ({
       id: 901 + i, type, title, summary, linkUrlType, linkUrl, createDate: before(days, '09:30'),
     }))
-    // and one more with each month that has begun since
-    const first = new Date(began)
-    for (first.setDate(1); first.setMonth(first.getMonth() + 1) <= world.now().getTime();) {
-      const title = `${first.getMonth() || 12}月发票可以开了`
-      all.push({ id: 950 + all.length, type: 2, title, summary: '上月的订单可以申请发票。', linkUrlType: 1, linkUrl: '/bill', createDate: `${dayOf(first)} 09:30:00` })
+    // what comes with every month: invoices, tasks, a new wheel
+    const today = dayOf(world.now())
+    const months = (Number(today.slice(0, 4)) - new Date(began).getFullYear()) * 12 + Number(today.slice(5, 7)) - new Date(began).getMonth() - 1
+    for (let month = 0; month <= months; month++) {
+      const [first] = monthOf(dayOf(new Date(began)), month)
+      const id = 950_000 + 10 * Number(first.slice(2, 7).replace('-', ''))
+      all.push({ id, type: 2, title: `${Number(first.slice(5, 7)) - 1 || 12}月发票可以开了`, summary: '上月的订单可以申请发票。', linkUrlType: 1, linkUrl: '/bill', createDate: `${first} 09:30:00` })
+      all.push({ id: id + 1, type: 2, title: `${Number(first.slice(5, 7))}月推广任务已发布`, summary: '完成任务可得奖励。', linkUrlType: 1, linkUrl: '/taskCenter', createDate: `${first.slice(0, 8)}10 09:30:00` })
     }
+    for (const { id, activityName, startTime, endTime } of activities(world))
+      if (id > 100 && activityName.endsWith('转盘')) all.push({ id: 970_000 + id, type: 3, title: `${activityName}开始了`, summary: `人人3次机会，${say(endTime)}截止。`, linkUrlType: 1, linkUrl: `/luckyDraw?id=${id}`, createDate: startTime.replace('00:00:00', '09:30:00') })
     // each transfer tells where the money goes, or asks for it
     for (const { id, what, account, endTime } of transfers(world).of(peopleId))
       all.push({ id, type: 2, title: what, summary: account ? '款项正在转入您的银行账户。' : '请提交您的收款账户。', linkUrlType: 1, linkUrl: `/transferDetail?transferId=${id}`, createDate: endTime })
-    if (!people(world).isNewcomer(peopleId)) return all
-    // once a month, whenever somebody first looked
-    const thisMonth = stamp(world.now()).slice(0, 8)
-    const invoices = { title: `${Number(thisMonth.slice(5, 7)) - 1 || 12}月发票可以开了`, createDate: `${thisMonth}08 09:30:00` }
-    Object.assign(all.find((one) => one.linkUrl === '/bill')!, invoices)
+    const told = all.filter((one) => one.createDate <= stamp(world.now()))
     // newcomers hear of nothing that was before them, and have nothing open from then
-    return all.filter((one) => one.createDate > applyTime && one.createDate <= stamp(world.now()) && !/^.(applyInvoice|suggestion|messageZongdai)/.test(one.linkUrl))
+    return people(world).isNewcomer(peopleId) ? told.filter((one) => one.createDate > applyTime && !/^.(applyInvoice|suggestion|messageZongdai)/.test(one.linkUrl)) : told
   }
   const allFor = (peopleId: number) =>
     [...sentTo(peopleId), ...refundsFor(peopleId), ...newsFor(peopleId)].sort((a, b) => (a.createDate < b.createDate ? 1 : -1))
@@ -134,8 +175,8 @@ export const messages = room((world) => {
   function announcementsFor(peopleId: number) {
     const { level, isPromoteApply } = people(world).get(peopleId)
     const meant = ['0', ...(level === 2 ? ['1'] : []), ...(level === 3 ? ['2'] : []), ...(isPromoteApply ? [] : ['3'])]
-    const isOver = (one: Announcement) => one === midsummer && dayOf(world.now()) > lastOfMidsummer
-    const shown = announcements.filter((one) => !isOver(one) && (level === 1 || (meant.includes(one.receiver) && one.releaseTime <= stamp(world.now()))))
+    announce()
+    const shown = announcements.filter((one) => dayOf(world.now()) <= (one.until ?? '9') && (level === 1 || (meant.includes(one.receiver) && one.releaseTime <= stamp(world.now()))))
     return withStatus(peopleId, 'announcement', shown)
   }
   const notificationsFor = (peopleId: number) => withStatus(peopleId, 'notification', allFor(peopleId))
@@ -149,8 +190,8 @@ export const messages = room((world) => {
       const releaseTime = fields.releaseTime || stamp(world.now())
       const known = announcements.find((one) => one.id === id)
       if (known) Object.assign(known, fields, { releaseTime: fields.releaseTime || known.releaseTime })
-      else announcements.unshift({ ...fields, releaseTime, id: Math.max(...announcements.map((one) => one.id)) + 1 })
-      announcements.sort((a, b) => b.topFlag - a.topFlag || b.releaseTime.localeCompare(a.releaseTime))
+      else publish({ ...fields, releaseTime })
+      inOrder()
     },
     withdraw: (id: number) => void announcements.splice(announcements.findIndex((one) => one.id === id), 1),
     read: (peopleId: number, kind: 'announcement' | 'notification', id: number) => void read.add(key(peopleId, kind, id)),
@@ -169,7 +210,7 @@ export const messages = room((world) => {
       { noticeTitle: '投诉处理规则', noticeType: '1', typeId: '5' },
     ],
     get noticeBar() {
-      return dayOf(world.now()) > lastOfMidsummer ? [] : [{ advertisingSpaceCopywriting: '夏至礼盒开始预订，6月20日截止', jumpAddressUrl: 'https://m.velmora.example/import?id=4001&goodsType=4' }]
+      return isInSeason(midsummerBox, dayOf(world.now())) ? [{ advertisingSpaceCopywriting: '夏至礼盒开始预订，6月20日截止', jumpAddressUrl: toMidsummerBox }] : []
     },
   }
 })

@@ -1,5 +1,6 @@
 import { room } from '.'
 import { dayOf } from './calendar'
+import { isInSeason } from './goods/seasons'
 import { groupsBy } from './orders/groups'
 import { mainDistributor, people, root, type Member } from './people'
 import { nextDay, salesLines } from './sales'
@@ -23,6 +24,8 @@ interface Scope {
   goodsIds?: number[]
 }
 
+const contests = [{ goodsId: 1001, goodsName: '阳山水蜜桃' }, { goodsId: 1008, goodsName: '云南阳光玫瑰葡萄' }, { goodsId: 1002, goodsName: '云南高原蓝莓' }]
+
 /** Rankings are sums of what was sold. */
 export const rankings = room((world) => {
   const snapshots = new Map<string, Place[]>()
@@ -36,8 +39,8 @@ export const rankings = room((world) => {
   const lastMonthEnds = () => nextDay(monthBegins(), -1)
 
   return {
-    /** the goods that a contest is about; nothing while there is none */
-    contest: { goodsId: 1001, goodsName: '阳山水蜜桃' } as { goodsId: number; goodsName: string } | undefined,
+    /** the goods that the contest of a month "2025-06" is about: the first of these that is harvested then */
+    contestIn: (month = today()) => contests.find(({ goodsId }) => isInSeason(goodsId, month.slice(0, 7))),
 
     today: () => ({ from: today(), to: today() }),
     yesterday: () => ({ from: nextDay(today(), -1), to: nextDay(today(), -1) }),

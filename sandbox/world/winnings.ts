@@ -69,22 +69,23 @@ export const winnings = room((world) => {
 
   // somebody with a prize in every state
   const at = (days: number, time = '10:20') => stamp(dayFrom(world, days, time))
-  const own = (name: string, type: Prize['prizeType'], given: Partial<Winning>) => add(10000002, 57, prize(name, type), { winningTime: at(-20), ...given })
+  const own = (activityId: number, winningTime: string, name: string, type: Prize['prizeType'], given: Partial<Winning>) => add(10000002, activityId, prize(name, type), { winningTime, ...given })
   const home: Line = { address: '浙江省杭州市西湖区文三路100号', receiverName: '林晓芸', receiverPhone: '13810000002', goodsPieces: 1 }
-  own('荔枝1箱', 1, { receiveStatus: 3, receiveEndTime: at(-9), exceedReceiveEndTimeFlag: true })
-  own('现金66元', 4, { auditStatus: 2, updateDate: at(-11), refuseReason: '银行卡号与姓名不一致，请联系客服重新登记。' })
-  own('水果券', 2, { receiveStatus: 1, receiveEndTime: '', receiveTime: at(-12), auditStatus: 1, provideWay: 0 })
-  own('神秘礼盒', 2, { receiveEndTime: '', provideWay: 1, provideTime: at(2) })
-  own('现金28元', 4, { receiveStatus: 1, receiveTime: at(-13), cash: { realName: '林晓芸', idNo: '330199198603140028', bankCardNo: '6228480402564890018', bankName: '中国农业银行杭州文三路支行', bankPhone: '13810000002' } })
-  own('蜜瓜1箱', 1, { receiveStatus: 2, receiveTime: at(-3), sendTime: at(-2), line: home })
-  own('芒果1箱', 1, { receiveStatus: 1, receiveTime: at(-1), line: home })
-  own('中秋礼盒', 1, { receiveStatus: -1, receiveStartTime: at(3), receiveEndTime: at(10) })
-  own('荣誉奖杯', 5, { receiveEndTime: at(5) })
-  own('粽子礼盒', 1, { receiveEndTime: at(5) })
-  own('现金88元', 4, { receiveEndTime: at(5) })
+  own(57, at(-24, '08:52'), '芒果1箱', 1, { receiveStatus: 3, receiveEndTime: at(-17, '23:59:59'), exceedReceiveEndTimeFlag: true })
+  own(57, at(-23, '12:40'), '现金66元', 4, { auditStatus: 2, updateDate: at(-21, '15:06'), refuseReason: '银行卡号与姓名不一致，请联系客服重新登记。' })
+  own(57, at(-21, '19:17'), '水果礼包', 2, { receiveStatus: 1, receiveEndTime: '', receiveTime: at(-15), auditStatus: 1, provideWay: 0 })
+  own(57, at(-19, '21:33'), '蜜瓜1箱', 1, { receiveStatus: 2, receiveTime: at(-18, '09:05'), sendTime: at(-17, '16:30'), line: home })
+  own(58, at(-14, '13:28'), '现金188元', 4, { receiveStatus: 1, receiveTime: at(-13, '11:02'), cash: { realName: '林晓芸', idNo: '330199198603140028', bankCardNo: '6228480402564890018', bankName: '中国农业银行杭州文三路支行', bankPhone: '13810000002' } })
+  own(58, at(-6, '20:45'), '水果礼盒', 1, { receiveStatus: -1, receiveStartTime: at(3, '00:00'), receiveEndTime: at(10, '23:59:59') })
+  own(52, at(-4, '11:36'), '神秘礼盒', 2, { receiveEndTime: '', provideWay: 1, provideTime: at(2) })
+  own(52, at(-2, '18:09'), '葡萄1箱', 1, { receiveStatus: 1, receiveTime: at(-1, '12:15'), line: home })
+  own(53, at(-2, '21:54'), '荣誉奖杯', 5, { receiveEndTime: at(5, '23:59:59') })
+  own(57, at(-17, '20:11'), '粽子礼盒', 1, { receiveEndTime: at(5, '23:59:59') })
+  own(57, at(-16, '22:26'), '现金88元', 4, { receiveEndTime: at(5, '23:59:59') })
   // two who came by a link of that member
-  add(10000003, 57, prize('柠檬1箱', 1), { winningTime: at(-18), receiveEndTime: at(4), sharePeopleId: 10000002 })
-  add(10000005, 57, prize('水蜜桃1箱', 1), { winningTime: at(-17), receiveEndTime: at(4), sharePeopleId: 10000002 })
+  add(10000003, 57, prize('柠檬1箱', 1), { winningTime: at(-18, '14:47'), receiveEndTime: at(4), sharePeopleId: 10000002 })
+  add(10000005, 57, prize('芒果1箱', 1), { winningTime: at(-17, '09:38'), receiveEndTime: at(4), sharePeopleId: 10000002 })
+  all.sort((a, b) => b.winningTime.localeCompare(a.winningTime))
 
   /** what counts towards further draws */
   function progress(peopleId: number, { ladder, goodsIds, startTime }: Activity): number {

@@ -17,31 +17,33 @@ interface Zone {
   words: string
   own?: Partial<ZoneRecord>
   ranked?: boolean
-  groups: Record<string, number[]>
+  /** by name; those without anything in season aren't shown */
+  groups: Record<string, () => number[]>
 }
 
 const layouts = { groups: [0, 0], list: [0, 1], tabs: [1, 0] } as const
 
 /** The theme zones that the platform's staff have arranged, by id. */
 export const zones = room((world) => {
-  const inCategory = (id: number) => goods(world).listed({ goodsCategoryId: id }).map((one) => one.id)
+  const inCategory = (id: number) => () => goods(world).listed({ goodsCategoryId: id }).map((one) => one.id)
+  const these = (...ids: number[]) => () => ids.filter((id) => isInSeason(id, dayOf(world.now())))
   const all: Record<number, Zone> = {
     1: {
       name: '产地直发', relatedZoneId: 901, layout: 'groups', fruit: '水蜜桃', words: '果园到家，不停留', ranked: true,
-      groups: { 今早现摘: goods(world).listed({ tagCategoryId: 101 }).map((one) => one.id), 热带果园: inCategory(2), 当季鲜果: inCategory(1) },
+      groups: { 今早现摘: () => goods(world).listed({ tagCategoryId: 101 }).map((one) => one.id), 热带果园: inCategory(2), 当季鲜果: inCategory(1), 清甜瓜类: inCategory(3) },
     },
-    2: { name: '早餐水果', relatedZoneId: 902, layout: 'list', wide: true, fruit: '芒果', words: '一早上的甜', groups: { 早餐: [1103, 1101, 1104, 1401, 1006] } },
-    3: { name: '礼盒专区', relatedZoneId: null, layout: 'tabs', fruit: '樱桃', words: '送人也体面', groups: { 当季: inCategory(1), 瓜类: inCategory(3), 预留: [] } },
+    2: { name: '早餐水果', relatedZoneId: 902, layout: 'list', wide: true, fruit: '芒果', words: '一早上的甜', groups: { 早餐: these(1103, 1101, 1104, 1401, 1006, 1107, 1011, 1035) } },
+    3: { name: '礼盒专区', relatedZoneId: null, layout: 'tabs', fruit: '樱桃', words: '送人也体面', groups: { 礼盒: inCategory(6), 当季鲜果: inCategory(1), 清甜瓜类: inCategory(3) } },
     4: {
-      name: '今日尝鲜', relatedZoneId: 904, layout: 'groups', wide: true, fruit: '葡萄', words: '清早采摘，当天发车', groups: { 今日在售: [1301, 1302, 1201, 1008] },
+      name: '今日尝鲜', relatedZoneId: 904, layout: 'groups', wide: true, fruit: '葡萄', words: '清早采摘，当天发车', groups: { 今日在售: these(1301, 1302, 1201, 1008, 1031, 1032, 1033, 1034) },
       own: {
         groupColorType: 1, zoneBackgroundColor: '#5b2a86', groupTextColor: '#ffe3a3', groupTextColorSelect: '#5b2a86', groupTextColorUnselect: '#ffffff',
         groupBackgroundColorInner: '#fff4d8', groupBackgroundColorOuter: '#ffd98a', rankingColor: '#5b2a86',
       },
     },
-    37: { name: 'Velmo年货节', relatedZoneId: 937, layout: 'tabs', fruit: '脐橙', words: '年货一次备齐', ranked: true, groups: { 年货水果: inCategory(1), 坚果干货: inCategory(4), 瓜果: inCategory(3) } },
+    37: { name: 'Velmo年货节', relatedZoneId: 937, layout: 'tabs', fruit: '脐橙', words: '年货一次备齐', ranked: true, groups: { 年货水果: inCategory(1), 新鲜蔬菜: inCategory(4), 瓜果: inCategory(3) } },
   }
-  const groupIdOf = (zone: number, index: number) => 100 * zone + index
+  const groupsOf = (id: number) => Object.entries(all[id]?.groups ?? {}).map(([groupName, ids], i) => ({ groupId: 100 * id + i, groupName, ids: ids() }))
 
   return {
     all,
@@ -56,16 +58,16 @@ export const zones = room((world) => {
         showFlag: Boolean(zone.ranked), rankingPkId: zone.ranked ? Number(id) : null,
         shareTitle: zone.name, shareText: zone.words, shareImgUrl: picture(`share/${encodeURIComponent(zone.fruit)}-${id}.png`),
         sharePosterImageUrl: picture(`poster/${[zone.fruit, zone.name, zone.words].map(encodeURIComponent).join('/')}.png`),
-        groupList: Object.keys(zone.groups).map((groupName, i) => ({ groupId: groupIdOf(Number(id), i), groupName })),
+        groupList: groupsOf(Number(id)).filter(({ ids }) => ids.length).map(({ groupId, groupName }) => ({ groupId, groupName })),
         ...zone.own,
       }
     },
     goodsOf(groupId?: string | number) {
-      const ids = Object.values(all[Math.floor(Number(groupId) / 100)]?.groups ?? {})[Number(groupId) % 100]
-      if (!ids) throw new Refusal('E001', '分组不存在')
-      return ids.filter((id) => isInSeason(id, dayOf(world.now()))).map((id) => goods(world).get(id))
+      const found = groupsOf(Math.floor(Number(groupId) / 100)).find((one) => one.groupId === Number(groupId))
+      if (!found) throw new Refusal('E001', '分组不存在')
+      return found.ids.map((id) => goods(world).get(id))
     },
     /** every goods that counts for the zone's ranking */
-    ranked: (id?: string | number) => Object.values(all[Number(id)]?.groups ?? {}).flat(),
+    ranked: (id?: string | number) => groupsOf(Number(id)).flatMap(({ ids }) => ids),
   }
 })

@@ -108,11 +108,11 @@ test('categories are kept by the platform alone', async ({ open, page, sandbox }
 
   await page.evaluate(() => void (location.hash = '#/addCate?id=23'))
   await me.sees('编辑类别', '热带水果')
-  await expect(page.getByLabel('商品类别(二级)')).toHaveValue('火龙果 百香果')
-  await me.types('商品类别(二级)', '火龙果')
+  await expect(page.getByLabel('商品类别(二级)')).toHaveValue('椰青 牛油果')
+  await me.types('商品类别(二级)', '椰青')
   await me.taps('提交', '确认')
-  await me.sees('修改成功', '类别管理', '火龙果')
-  expect(bodies(sandbox.received('POST /api/goods/updateGoodsCategory'))).toEqual([{ id: '23', pid: '2', name: '火龙果' }])
+  await me.sees('修改成功', '类别管理', '椰青')
+  expect(bodies(sandbox.received('POST /api/goods/updateGoodsCategory'))).toEqual([{ id: '23', pid: '2', name: '椰青' }])
 
   await page.evaluate((login) => Object.assign(localStorage, login, { user: '' }), sandbox.signIn(10000002))
   await page.evaluate(() => void (location.hash = '#/addCate'))

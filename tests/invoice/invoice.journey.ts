@@ -15,7 +15,7 @@ async function photo(me: Person, i: number) {
 
 test('two orders become one electronic invoice, though the answer is lost; a company typed half is never mixed with another', async ({ open, page, sandbox }) => {
   const me = new Person(await open('/informationCenter', { as: lin }))
-  await me.taps('5月发票可以开了', '申请开票')
+  await me.taps('用户通知', '5月发票可以开了', '申请开票')
   await me.sees('水果拼箱 苹果加香梨 ...')
   const [first, second] = sandbox.stores.orders.all().filter((one) => one.sendTime.startsWith('2025-06-11') && one.payment?.peopleId === lin && one.id % 7)
   first!.payment!.amount = 100000.01

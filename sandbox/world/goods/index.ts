@@ -1,9 +1,10 @@
-import { room } from '..'
+import { dice, room } from '..'
 import { Refusal } from '../../server/answer'
 import { dayFrom, dayOf, stamp } from '../calendar'
 import type { Level } from '../people'
 import { firstLevels } from './categories'
 import type { Goods } from './record'
+import { turns } from './hot'
 import { isInSeason } from './seasons'
 import { allGoods, comingGoods } from './table'
 
@@ -25,27 +26,43 @@ export interface GoodsFilter {
 /** What can be ordered: lists, hot goods, specs, stock, reminders. The shapes that calls answer are in `views.ts`. */
 export const goods = room((world) => {
   const known = new Map(allGoods(world).map((one) => [one.id, one]))
+  const coming = new Map(comingGoods().map((one) => [one.id, one]))
   const reminders = new Set(['10000002 2 1101'])
 
+  const usual = new Map([...known, ...coming].map(([id, { stock }]) => [id, stock]))
   let checked = 0
+  const firstDay = dayOf(world.now())
+  let lastDay = firstDay
   /** All goods, after what has come by now: new ones with their season, sales that were announced, and what is in stock again. */
   function all() {
     const minute = Math.floor(world.now().getTime() / 60_000)
     if (minute === checked) return known
     checked = minute
     const now = stamp(world.now())
-    for (const one of comingGoods()) if (!known.has(one.id) && isInSeason(one.id, now)) known.set(one.id, one)
+    const today = now.slice(0, 10)
+    for (const [id, one] of coming) if (!known.has(id) && isInSeason(id, today)) known.set(id, one)
     for (const one of known.values()) {
       if (one.estimatedShelfTime && one.estimatedShelfTime <= now) {
         const isAhead = one.preStock !== null
         Object.assign(one, { saleFlag: 1, estimatedShelfTime: null, preStock: null, stock: isAhead ? (one.stock ?? 0) + one.preStock! : one.stock })
-        if (isAhead) Object.assign(one, { cornerMarkCopywriter: '', recommendedCopywriter: '新鲜采摘，产地直发' })
-      }
-      if (one.replenishmentDate && one.replenishmentDate <= now.slice(0, 10)) Object.assign(one, { replenishmentDate: null, stock: (one.stock ?? 0) + 200 })
+        if (isAhead) Object.assign(one, { cornerMarkCopywriter: '', recommendedCopywriter: one.recommendedCopywriter.replace(/，[^，]*开售$/, '') })
+      } else if (one.replenishmentDate && one.replenishmentDate <= today) Object.assign(one, { replenishmentDate: null, stock: (one.stock ?? 0) + 200 })
+      else if (today > lastDay && !one.estimatedShelfTime && !one.replenishmentDate) deliver(one, today)
     }
+    lastDay = today
     return known
   }
-  const find = (id: number | string | undefined) => all().get(Number(id))
+  /** Some mornings bring more than others, and what was as good as sold out is there again. */
+  function deliver(one: Goods, today: string) {
+    const pieces = usual.get(one.id)
+    if (typeof pieces !== 'number' || one.stock === null) return
+    const enough = Math.max(pieces, 60)
+    const more = (day: string) => (day === firstDay ? 0 : Math.round(enough * 0.5 * (dice(one.id + Date.parse(day) / 864e5).next() - 0.5)))
+    one.stock += more(today) - more(lastDay)
+    if (one.stock < enough / 5) one.stock = enough + more(today)
+  }
+  /** also what isn't there yet, but is announced */
+  const find = (id: number | string | undefined) => all().get(Number(id)) ?? coming.get(Number(id))
   const get = (id: number | string | undefined): Goods => {
     const found = find(id)
     if (!found) throw new Refusal('E001', '商品不存在')
@@ -67,6 +84,8 @@ export const goods = room((world) => {
   /** What members find on a day: taken down goods, single specs and what has no season are left out. */
   const shownOn = (date: Date) => [...all().values()].filter((one) => one.showFlag && !one.goodsCategorySpecId && isInSeason(one.id, dayOf(date)))
 
+  const turnsOf = turns((day) => [...known.values()].filter((one) => one.hotDate === day && isInSeason(one.id, day)).map((one) => one.id))
+
   return {
     all: () => [...all().values()],
     find,
@@ -74,6 +93,8 @@ export const goods = room((world) => {
     get,
     specs,
     isPresale,
+    /** not after its season, though links and old messages still lead to it */
+    onSale: (one: Goods) => (one.saleFlag && isInSeason(one.id, dayOf(world.now())) ? 1 : 0),
     add: (one: Goods) => void known.set(one.id, one),
     nextId: () => Math.max(...known.keys()) + 1,
 
@@ -86,16 +107,8 @@ export const goods = room((world) => {
       return { tagCategoryList: found?.tags ?? [], subCategoryList: found?.subs ?? [] }
     },
 
-    /** hot goods of a day: 0 today, 1 tomorrow, 2 … coming; they take turns, and where none has its turn others do, so that no day is without */
-    hot(days: number) {
-      const date = dayFrom(world, days, '00:00').getTime()
-      const daysSince = (day: string) => Math.round((date - new Date(`${day}T00:00`).getTime()) / 86400_000)
-      const shown = shownOn(dayFrom(world, days))
-      const due = shown.filter((one) => one.hotDate && daysSince(one.hotDate) % 4 === 0)
-      if (due.length) return due
-      const fresh = shown.filter((one) => one.goodsCategoryId === 1 && one.saleFlag && one.stock! > 0)
-      return [0, 1, 2].map((i) => fresh[(Math.round(date / 86400_000) * 3 + i) % fresh.length]!)
-    },
+    /** hot goods of a day: 0 today, 1 tomorrow, 2 … coming */
+    hot: (days: number) => turnsOf(dayOf(dayFrom(world, days))).flatMap((id) => find(id) ?? []).filter((one) => one.showFlag),
 
     /** Pieces leave the stock of each, or of none: refuses what isn't there. */
     take(wanted: Goods[], pieces: number) {

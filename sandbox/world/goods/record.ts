@@ -1,4 +1,5 @@
 import { picture } from '../pictures'
+import { warehouses } from './categories'
 import { habitsOf, originOf, supplierAt } from './origins'
 
 /** One thing that can be ordered, with the field names of the merchants' forms. Every goods call is a view of it. */
@@ -94,13 +95,15 @@ export function goods(
 ): Goods {
   // the name in the address tells what to draw
   const drawn = (kind: string) => picture(`${kind}/${encodeURIComponent(goodsName.replaceAll(' ', ''))}-${id}.png`)
-  const specification = goodsName.split(' ').at(-1)!
+  const [name, ...details] = goodsName.split(' ')
+  const specification = details.at(-1) ?? goodsName
   const goodsOrigin = originOf(goodsName)
+  const supplierId = supplierAt(goodsOrigin)
   const { fresh, keeps, packing } = habitsOf(goodsName)
   return {
     id, goodsName, goodsType: 1, goodsTypeNew: 0, deliveries: 1,
     goodsCategorySpecId: null, goodsCategorySpecAlias: '', parts: [], goodsSubDS: [], vmInternationalGoodsFlag: false, roziZone: false,
-    goodsCategoryId, subCategoryId: null, tagCategoryIds: [], supplierId: supplierAt(goodsOrigin),
+    goodsCategoryId, subCategoryId: null, tagCategoryIds: [], supplierId,
     goodsImageUrl: drawn('goods'), goodsExplosivesImageUrl: drawn('wide'),
     whiteBackgroundImageUrl: drawn('cut'), vlShareImage: drawn('share'),
     retailPrice, specialAgentPrice, exclusiveAgentPrice, deductionPercentage: 0,
@@ -108,11 +111,11 @@ export function goods(
     placeLeastPieces: null, placeIncrType: '', logisticsLeastPieces: null,
     invalidDuration: 24, afterSaleTimeLimit: 2, afterSaleWtjTimeLimit: 7,
     goodsSpecifications: specification, goodsOrigin, goodsPacking: packing, goodsExp: keeps,
-    goodsIntroduce: `${goodsName}，${fresh}，坏了包赔。`,
+    goodsIntroduce: `${name}${details.length ? `（${details.join('，')}）` : ''}：${fresh}，坏了包赔。`,
     recommendedCopywriter: fresh.split('，')[0]!, giveLoves: '', cornerMarkCopywriter: '',
-    supportExpress: '中通快递，圆通速递（不到乡镇）', goodsDelivery: '产地仓，每天17:00前付款，次日发出', freight: 'free',
-    presaleInstructions: '水果按成熟度分批采摘，遇雨顺延一天发货。',
-    aftersaleInstructions: '签收后48小时内凭照片申请，按坏果数量赔付。',
+    supportExpress: '中通快递，圆通速递（不到乡镇）', goodsDelivery: `${warehouses[supplierId]}，每天17:00前付款，次日发出`, freight: 'free',
+    presaleInstructions: '分批发货，遇恶劣天气顺延一天。',
+    aftersaleInstructions: '签收后48小时内凭照片申请，按坏损数量赔付。',
     countNum: 1, shareNum: 1, courseId: null, form: {},
     ...more,
   }

@@ -24,7 +24,8 @@ const saleStart = (world: World, one: Goods) =>
 export function goodsRow(world: World, one: Goods, peopleId: number) {
   const viewer = people(world).find(peopleId)
   const { id, goodsType, goodsTypeNew, goodsName, goodsImageUrl, goodsExplosivesImageUrl, whiteBackgroundImageUrl } = one
-  const { retailPrice, saleFlag, showFlag, logisticsLeastPieces, recommendedCopywriter, giveLoves, cornerMarkCopywriter } = one
+  const saleFlag = goods(world).onSale(one)
+  const { retailPrice, showFlag, logisticsLeastPieces, recommendedCopywriter, giveLoves, cornerMarkCopywriter } = one
   return {
     id, goodsType, goodsTypeNew, goodsName, goodsImageUrl, goodsExplosivesImageUrl, whiteBackgroundImageUrl,
     retailPrice, saleFlag, showFlag, logisticsLeastPieces, recommendedCopywriter, giveLoves, cornerMarkCopywriter,

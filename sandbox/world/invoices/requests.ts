@@ -19,6 +19,6 @@ export const invoiceRequests = room((world) => {
     [502, { id: 502, ...filled, commitFlag: 0, invoiceStatus: '待开票' }],
     [503, { id: 503, ...filled, commitFlag: 0, invoiceStatus: '已开票', pdfUrl: file }],
     // what stands in no list has a name and a price of its own
-    [504, { id: 504, ...empty, goods: [{ goodsId: '', goodsName: '中秋水果礼盒定制', goodsPieces: 20, goodsPrice: 168 }], commitFlag: 1, invoiceStatus: '申请中' }],
+    [504, { id: 504, ...empty, goods: [{ goodsId: '', goodsName: '端午水果礼盒定制', goodsPieces: 20, goodsPrice: 168 }], commitFlag: 1, invoiceStatus: '申请中' }],
   ])
 })

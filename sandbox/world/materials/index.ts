@@ -1,7 +1,7 @@
-import { room } from '..'
+import { dice, room } from '..'
 import { Refusal } from '../../server/answer'
-import { byDay, hoursAfter, stamp } from '../calendar'
-import { goods } from '../goods'
+import { byDay, dayFrom, dayOf, hoursAfter, stamp } from '../calendar'
+import { goods, type Goods } from '../goods'
 import { people } from '../people'
 import { picture, portrait } from '../pictures'
 import { groupRows, labelCategories, unpublished } from './table'
@@ -66,7 +66,7 @@ export const materials = room((world) => {
         ...blank, peopleId: official ? staff : 10000000 + Number(maker), official, content, fileList: filesOf(produce, 40 * i + round, pictures),
         labelIds: labels.filter(({ labelName }) => own.includes(labelName)).map(({ labelId }) => labelId), groupIds: groups.filter(({ id, groupName }) => id === 701 + i || groupName === alsoIn).map(({ id }) => id),
         materialStatus: '3', topFlag: i + round === 0 ? 1 : 0, groupTopFlag: round === 0 && official ? 1 : 0,
-        submitTime: stamp(byDay(world, hoursAfter(world.now(), -2 - 0.7 * i - 22 * round))), shareTotal: [326, 58, 0, 12345][(i + round) % 4]!,
+        submitTime: stamp(byDay(world, hoursAfter(world.now(), -2 - 0.7 * i - 22 * round))), shareTotal: dice(31 * i + round).int(0, i % 4 ? 480 : 14_000),
         collectedBy: new Set(i + round === 1 ? [10000002] : []),
       })
     })
@@ -78,13 +78,51 @@ export const materials = room((world) => {
     })
   }
 
+  /** the group of a goods alone; one that had none gets it when it is first advertised */
+  function groupFor({ id, goodsName }: Goods) {
+    const known = groups.find(({ goodsIds }) => goodsIds.length === 1 && goodsIds[0] === id)
+    if (known) return known
+    const groupName = goodsName.split(' ')[0]!
+    const one = { id: 701 + groups.length, groupName, groupImgsUrl: picture(`goods/${encodeURIComponent(groupName)}-${id}.png`), goodsIds: [id], produce: groupName }
+    groups.push(one)
+    return one
+  }
+  function advertise(one: Goods, submitTime: string) {
+    const [name, ...details] = one.goodsName.split(' ')
+    const group = groupFor(one)
+    const own = ['产地直发', one.goodsCategoryId === 3 ? '瓜类' : name!.includes('葡萄') ? '葡萄' : one.goodsCategoryId < 3 ? '当季鲜果' : '']
+    const { int } = dice(one.id + Date.parse(submitTime.slice(0, 10)) / 864e5)
+    add({
+      ...blank, peopleId: staff, official: true, fileList: filesOf(group.produce, int(1, 900), int(1, 4)), materialStatus: '3', submitTime, groupIds: [group.id],
+      content: `今日主推：${name}，${one.recommendedCopywriter}。\n${details.join('，')}，零售价${one.retailPrice}元。\n今天下单，明天发出，坏了包赔。`,
+      labelIds: labels.filter(({ labelName }) => own.includes(labelName)).map(({ labelId }) => labelId), shareTotal: int(20, 480), collectedBy: new Set(),
+    })
+  }
+  let advertisedUntil = stamp(world.now())
+  /** Every morning the official account shows what is hot on that day; what was pinned makes room after a week. */
+  function known() {
+    const now = stamp(world.now())
+    if (now.slice(0, 16) <= advertisedUntil.slice(0, 16)) return all
+    for (let days = -9; days <= 0; days++)
+      for (const [i, one] of goods(world).hot(days).entries()) {
+        const submitTime = `${dayOf(dayFrom(world, days))} 07:${31 + 4 * i}:20`
+        if (submitTime > advertisedUntil && submitTime <= now) advertise(one, submitTime)
+      }
+    const weekBefore = (moment: string) => stamp(hoursAfter(moment, -7 * 24))
+    for (const one of all.values())
+      if (one.submitTime < weekBefore(now) && one.submitTime >= weekBefore(advertisedUntil)) Object.assign(one, { topFlag: 0, groupTopFlag: 0 })
+    advertisedUntil = now
+    return all
+  }
+
   const get = (id: unknown) => {
-    const found = all.get(Number(id))
+    const found = known().get(Number(id))
     if (!found) throw new Refusal('E001', '素材不存在')
     return found
   }
   const goodsOf = (one: Material) => groups.filter(({ id }) => one.groupIds.includes(id)).flatMap(({ goodsIds }) => goodsIds)
   const groupsOfDay = (days: number) => {
+    known()
     const hot = goods(world).hot(days).map(({ id }) => id)
     return groups.filter(({ goodsIds }) => goodsIds.length === 1 && hot.includes(goodsIds[0]!))
   }
@@ -92,14 +130,14 @@ export const materials = room((world) => {
 
   return {
     categories, labels, groups,
-    all: () => [...all.values()],
+    all: () => [...known().values()],
     get,
     add,
     remove: (id: number) => void all.delete(id),
     goodsOf,
     /** pushed today (0), announced for tomorrow (1) */
     groupsOfDay,
-    ofGoods: (goodsId: number) => [...all.values()].filter((one) => one.materialStatus === '3' && goodsOf(one).includes(goodsId)),
+    ofGoods: (goodsId: number) => [...known().values()].filter((one) => one.materialStatus === '3' && goodsOf(one).includes(goodsId)),
     groupOf: (goodsId: number) => groups.find(({ goodsIds }) => goodsIds.includes(goodsId)),
 
     /** who a member is in the community */

@@ -1,6 +1,7 @@
 import { room } from '..'
 import { Refusal } from '../../server/answer'
-import { dayFrom, dayOf, stamp } from '../calendar'
+import { dayFrom, dayOf, monthOf, stamp } from '../calendar'
+import { feasts, shifted } from '../feasts'
 import { goods } from '../goods'
 import { mainDistributor, people } from '../people'
 import type { Order } from '../orders/order'
@@ -25,36 +26,48 @@ export interface CouponRule {
   validEnd: string
 }
 
-interface Taken {
-  takenTime: string
-  usedTime: string
-}
-
 /** A member has one of each kind at most, so that its number follows from both. */
 const idOf = (couponId: number, peopleId: number) => couponId * 100_000_000 + peopleId
 
 /** Coupon rules, and which of them each member has taken and used. */
 export const coupons = room((world) => {
   const day = (days: number) => dayOf(dayFrom(world, days))
+  const today = day(0)
+  const endOfNext = monthOf(today, 1)[1]
+  const lastDaysOf = (last: string) => ({ validStart: shifted(last, -4), validEnd: last })
   const rule = (couponId: number, couponName: string, minPurchase: number, discountAmount: number, more: Partial<CouponRule> = {}): CouponRule => ({
     couponId, couponName, couponType: minPurchase ? 1 : 2, minPurchase, discountAmount, useScope: 1, scopeIds: [], usedPlatform: 7,
-    collectStartTime: day(-20), collectEndTime: day(20), validStart: day(-20), validEnd: day(30), ...more,
+    collectStartTime: day(-20), collectEndTime: endOfNext, validStart: day(-20), validEnd: endOfNext, ...more,
   })
+  const between = (from: string, to: string) => ({ collectStartTime: from, collectEndTime: to, validStart: from, validEnd: to })
+  const season = '冬春夏秋'[Math.floor((Number(today.slice(5, 7)) % 12) / 3)]!
   const rules = [
     rule(1, '满100减10', 100, 10),
     rule(2, '满500减30', 500, 30),
     rule(3, '新鲜见面礼', 0, 5),
     rule(4, '蔬菜满60减8', 60, 8, { useScope: 2, scopeIds: [4] }),
     rule(5, '水蜜桃专享券', 150, 15, { useScope: 3, scopeIds: [1001], usedPlatform: 4 }),
-    rule(6, '夏日满200减25', 200, 25, { collectStartTime: day(1) }),
-    rule(7, '月底满300减40', 300, 40, { validStart: day(5) }),
-    rule(8, '端午满99减10', 99, 10, { collectEndTime: day(-10), validEnd: day(-5) }),
+    rule(6, `${season}日满200减25`, 200, 25, between(day(1), endOfNext)),
+    rule(7, '月底满300减40', 300, 40, lastDaysOf(monthOf(today)[1])),
+    rule(8, '端午满99减10', 99, 10, between(day(-30), day(-16))),
     // more than the smallest order of whoever has it costs, and as much as a box of pears
     rule(9, '老友立减25', 0, 25, { collectEndTime: day(-10) }),
   ]
-  const taken = new Map<number, Taken>()
-  const take = (couponId: number, peopleId: number, usedTime = '') =>
-    void taken.set(idOf(couponId, peopleId), { takenTime: stamp(dayFrom(world, -8)), usedTime })
+  // the same is offered anew in each further month, and something before the moon is full
+  for (let month = 2; month < 30; month++) {
+    const [first, last] = monthOf(today, month)
+    const id = 10 * month
+    rules.push(
+      rule(id + 1, '满100减10', 100, 10, between(first, last)), rule(id + 2, '满500减30', 500, 30, between(first, last)),
+      rule(id + 4, '蔬菜满60减8', 60, 8, { useScope: 2, scopeIds: [4], ...between(first, last) }),
+      rule(id + 7, '月底满300减40', 300, 40, { ...between(first, last), ...lastDaysOf(last) }),
+    )
+  }
+  feasts.中秋.filter((moon) => moon > today).forEach((moon, i) => rules.push(rule(501 + i, '中秋满200减25', 200, 25, between(shifted(moon, -24), shifted(moon, -5)))))
+
+  /** what each member has taken, with the moment of its use */
+  const taken = new Map<number, string>()
+  const take = (couponId: number, peopleId: number, usedTime = '') => void taken.set(idOf(couponId, peopleId), usedTime)
   for (const couponId of [1, 2, 3, 7, 8]) take(couponId, mainDistributor)
   take(4, mainDistributor, stamp(dayFrom(world, -3, '12:06')))
   for (const shopkeeper of [10000003, 10000004]) take(1, shopkeeper)
@@ -63,28 +76,28 @@ export const coupons = room((world) => {
   /** A coupon as the server tells a member about it. */
   function recordOf(one: CouponRule, peopleId: number) {
     const id = idOf(one.couponId, peopleId)
-    const own = taken.get(id)
+    const usedTime = taken.get(id)
     const today = dayOf(world.now())
     const expired = today > one.validEnd
-    const missed = !own && today > one.collectEndTime
+    const missed = usedTime === undefined && today > one.collectEndTime
     const { scopeIds, ...shown } = one
     return {
       ...shown, scopeIds, id, userCouponId: id, usedId: id, distributionId: one.couponId,
-      usageTime: own?.usedTime.slice(0, 10) ?? '',
-      usageStatus: own?.usedTime ? 2 : expired || missed ? 3 : today < one.validStart ? -1 : 1,
-      collectStatus: own ? 2 : missed ? -1 : today < one.collectStartTime ? 0 : 1,
+      usageTime: usedTime?.slice(0, 10) ?? '',
+      usageStatus: usedTime ? 2 : expired || missed ? 3 : today < one.validStart ? -1 : 1,
+      collectStatus: usedTime !== undefined ? 2 : missed ? -1 : today < one.collectStartTime ? 0 : 1,
       invalidReason: expired ? 1 : missed ? 2 : null,
     }
   }
   type CouponRecord = ReturnType<typeof recordOf>
 
-  const all = (peopleId: number) => rules.map((one) => recordOf(one, peopleId))
+  /** those that are announced by now */
+  const all = (peopleId: number) => rules.filter((one) => one.collectStartTime <= day(3)).map((one) => recordOf(one, peopleId))
   const mine = (peopleId: number) => all(peopleId).filter((one) => one.collectStatus === 2)
   const fits = ({ useScope, scopeIds }: Pick<CouponRule, 'useScope' | 'scopeIds'>, goodsId: number) =>
     useScope === 1 || scopeIds.includes(useScope === 2 ? (goods(world).find(goodsId)?.goodsCategoryId ?? 0) : goodsId)
 
   return {
-    rules,
     /** everything that was ever offered to the member, with its state */
     all,
     mine,
@@ -113,13 +126,12 @@ export const coupons = room((world) => {
         .sort((a, b) => b.discountAmount - a.discountAmount)
     },
     use(id: number, time: string) {
-      const own = taken.get(id)
-      if (own) own.usedTime = time
+      if (taken.has(id)) taken.set(id, time)
     },
     /** what it was used for was refunded */
     giveBack(peopleId: number, couponName: string) {
-      const own = taken.get(mine(peopleId).find((one) => one.couponName === couponName)?.id ?? 0)
-      if (own) own.usedTime = ''
+      const used = mine(peopleId).find((one) => one.couponName === couponName && one.usageStatus === 2)
+      if (used) taken.set(used.id, '')
     },
   }
 })

@@ -152,14 +152,15 @@ test.each([
 })
 
 test('unpaid orders lapse after a day and give their goods back; a released payment pays nothing', () => {
-  const stock = goods(world).get(1001).stock!
   const [order] = save(alone, 1001)
   const { outTradeNo } = placePayment(world, alone, { orderNo: order!.orderNo }, 'messenger')
   releasePayment(world, outTradeNo)
   expect(() => settle(world, outTradeNo)).toThrow('支付已取消')
+  world.setNow('2025-06-19 09:00:00')
+  const stock = goods(world).get(1001).stock!
   world.setNow('2025-06-19 09:42:00')
   expect(seen(alone, order!.orderNo)).toBe('已失效 del')
-  expect(goods(world).get(1001).stock).toBeGreaterThanOrEqual(stock)
+  expect(goods(world).get(1001).stock).toBeGreaterThan(stock)
 })
 
 test('the distributor finds a day of work', () => {

@@ -52,11 +52,11 @@ export function checkAddresses(world: World, { orders: lines, goodsId }: SaveReq
  * pay alone wait for payment, the others to be submitted. Returns how many orders were made.
  */
 export function saveOrders(world: World, peopleId: number, request: SaveRequest): number {
-  const { get, take, isPresale, firstSendDays } = goods(world)
+  const { get, take, isPresale, onSale, firstSendDays } = goods(world)
   const one = get(request.goodsId)
   const member = people(world).get(peopleId)
   if (!member.level) throw new Refusal('E005', '您还不是会员，无法下单')
-  if (!one.showFlag || !(one.saleFlag || isPresale(one))) throw new Refusal('E006', '商品已下架')
+  if (!one.showFlag || !(onSale(one) || isPresale(one))) throw new Refusal('E006', '商品已下架')
   if (one.goodsType === 2) throw new Refusal('E006', '请选择商品规格')
   const lines = checkAddresses(world, request)
 

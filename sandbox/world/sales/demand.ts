@@ -1,12 +1,11 @@
 import { dice } from '..'
+import { feasts } from '../feasts'
 import { isInSeason } from '../goods/seasons'
 
 // Days are counted from 1970.
 const numberOf = (day: string) => Date.parse(day) / 864e5
 
-/** New year, the dragon boats and the moon, each on a day of its own every year: people give fruit for them. */
-const feasts = `2020-01-25 2020-06-25 2020-10-01 2021-02-12 2021-06-14 2021-09-21 2022-02-01 2022-06-03 2022-09-10 2023-01-22 2023-06-22 2023-09-29
-  2024-02-10 2024-06-10 2024-09-17 2025-01-29 2025-05-31 2025-10-06 2026-02-17 2026-06-19 2026-09-25 2027-02-06 2027-06-09 2027-09-15`.split(/\s+/).map(numberOf)
+const giftDays = Object.values(feasts).flat().map(numberOf)
 /** From Thursday on people think of the weekend; Sunday first. */
 const week = [1.3, 0.85, 0.8, 0.85, 0.95, 1.1, 1.35]
 
@@ -14,7 +13,7 @@ const week = [1.3, 0.85, 0.8, 0.85, 0.95, 1.1, 1.35]
 function demandOn(day: number) {
   const date = new Date(day * 864e5)
   const [month, monthDay] = [date.getUTCMonth() + 1, date.getUTCDate()]
-  const ahead = Math.min(...feasts.map((feast) => feast - day).filter((days) => days >= -6))
+  const ahead = Math.min(...giftDays.map((feast) => feast - day).filter((days) => days >= -6))
   const isNewYear = new Date((day + ahead) * 864e5).getUTCMonth() < 2
   // gifts have to arrive in time; at new year the couriers rest
   const feast = ahead > 2 && ahead <= 9 ? (isNewYear ? 1.7 : 1.5) : ahead <= 2 && isNewYear ? 0.3 : 1
