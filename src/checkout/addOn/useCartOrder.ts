@@ -18,7 +18,7 @@ import { givePaymentUp, releasePayment } from '../payments/release'
 import { useReturnFromPayment } from '../payments/returning'
 import { useOrderPayment } from '../orders/settle'
 import { inMessenger } from '../orders/useMethods'
-import { isPayable, payInBrowser } from '../web/payInBrowser'
+import { isPayable, payInBrowser, whenPaid } from '../web/payInBrowser'
 import { fetchCart, orderByMessenger, orderForNothing, orderInBrowser } from './api'
 import type { CartPricing } from './useCartBill'
 
@@ -73,9 +73,11 @@ export function useCartOrder({ bill, order, reprice }: CartPricing, userCouponId
       releasePayment(placed.outTradeNo)
       return $tool.showMessage('微信里不能支付这个购物车，请在Velmora App中支付')
     }
-    if (!(await payOutside(since, placed, payInBrowser(placed, placed.outTradeNo)))) return
-    tellOrdered()
-    await openOrders(1)
+    await whenPaid(payOutside(since, placed, payInBrowser(placed, placed.outTradeNo)), () => {
+      tellOrdered()
+      $tool.showMessage('支付成功')
+      return openOrders(1)
+    })
   }
 
   async function payByMessenger() {

@@ -12,7 +12,7 @@ import { forgetPayer } from '@/orders'
 import { openAlipayCashier, openMiniProgramCashier } from '../payments/cashiers'
 import { payInApp, payInMessenger } from '../payments/phoneApp'
 import { releasePayment } from '../payments/release'
-import { payInBrowser } from '../web/payInBrowser'
+import { payInBrowser, whenPaid } from '../web/payInBrowser'
 import { placeForAlipay, placeForBrowser, placeForMessenger, placeForMiniProgram, payNothing, type AppPlacement } from './api'
 import { orderNosOf, placementOf } from './bill'
 import { inMessenger, payRadio, type Methods } from './useMethods'
@@ -84,7 +84,7 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
     if (inMessenger()) {
       const orderAmount = due.value
       const placed = await place(() => placeForBrowser(placement))
-      if (placed && (await payOutside(placed, payInBrowser(placed, placed.outTradeNo)))) await succeed({ orderAmount })
+      if (placed) await whenPaid(payOutside(placed, payInBrowser(placed, placed.outTradeNo)), () => succeed({ orderAmount }))
       return
     }
     if (readUser()?.level === 3) {
