@@ -175,6 +175,24 @@ test('where the page is loaded anew while the messenger pays, nobody pays again 
     ['/api/order/place', '/api/order/cancelPlace', '/api/order/place'])
 })
 
+test('where the messenger\'s browser never says how a payment ended, the member can go on, and pays once', async ({ open, phone, sandbox }) => {
+  const page = await open('/order', { as: 10000002, device: 'messenger' })
+  await choose(page, peach)
+  await phone.set({ payment: 'silent' })
+  await tap(page, '确认支付')
+  await tap(page, '确认')
+  await expect(page.getByText('还没有收到付款结果')).toBeVisible()
+  await phone.set({ payment: 'paid' })
+  await tap(page, '确认支付')
+  await tap(page, '确认')
+  await expect(page.getByText('上次付款扣款了吗？')).toBeVisible()
+  expect(sandbox.received('POST /api/order/place')).toHaveLength(1)
+  await tap(page, '没扣款，继续')
+  await heading(page, '支付成功')
+  expect(sandbox.received('POST /api/order/cancelPlace')).toHaveLength(1)
+  expect(sandbox.received('POST /api/order/place')).toHaveLength(2)
+})
+
 test('the chosen order is paid without a coupon, although others were ticked while the app was away', async ({ open, page, phone, sandbox }) => {
   await open('/order', { as: 10000002 })
   await choose(page, peach)

@@ -63,6 +63,9 @@ test('a newcomer fills in the form, reads the agreement, pays, and is in', async
   expect(await draft(me)).toBe('')
   expect(sandbox.stores.people.get(10000013).level).toBe(3)
 
+  await me.sees('支付成功', /已付￥338/)
+  await me.taps('知道了')
+
   // nothing on the way back asks for the fee again
   await me.page.goBack()
   await expect(me.page).toHaveURL(/homePage$/)

@@ -11,20 +11,16 @@ import { bare } from '@/core/values/text'
 import { $tool } from '@/core/screens/tool'
 import { ordersSince } from '@/import'
 import { openOrders } from '@/orders'
-import { openMiniProgramCashier, type MiniProgramPayment } from '../payments/cashiers'
+import { openMiniProgramCashier } from '../payments/cashiers'
 import { fetchPhone } from '../payments/api'
 import { payInMessenger } from '../payments/phoneApp'
 import { givePaymentUp, releasePayment } from '../payments/release'
 import { useReturnFromPayment } from '../payments/returning'
 import { useOrderPayment } from '../orders/settle'
 import { inMessenger } from '../orders/useMethods'
-import { isPayable, payInBrowser } from '../web/payInBrowser'
+import { isPayable, payInBrowser, whenPaid } from '../web/payInBrowser'
 import { fetchCart, orderByMessenger, orderForNothing, orderInBrowser } from './api'
 import type { CartPricing } from './useCartBill'
-
-const cashierFields: (keyof MiniProgramPayment)[] = [
-  'timeStamp', 'orderAmount', 'package', 'paySign', 'appId', 'outTradeNo', 'signType', 'nonceStr', 'goodsDesc',
-]
 
 /** "在线支付": the ticked goods become an order, which is paid at once. */
 export function useCartOrder({ bill, order, reprice }: CartPricing, userCouponId: () => string) {
@@ -77,9 +73,11 @@ export function useCartOrder({ bill, order, reprice }: CartPricing, userCouponId
       releasePayment(placed.outTradeNo)
       return $tool.showMessage('微信里不能支付这个购物车，请在Velmora App中支付')
     }
-    if (!(await payOutside(since, placed, payInBrowser(placed, placed.outTradeNo)))) return
-    tellOrdered()
-    await openOrders(1)
+    await whenPaid(payOutside(since, placed, payInBrowser(placed, placed.outTradeNo)), () => {
+      tellOrdered()
+      $tool.showMessage('支付成功')
+      return openOrders(1)
+    })
   }
 
   async function payByMessenger() {
@@ -90,7 +88,7 @@ export function useCartOrder({ bill, order, reprice }: CartPricing, userCouponId
     if (!placed) return openOrders(1)
     if (!visible.value) return releasePayment(placed.outTradeNo)
     if (readUser()?.level === 3) {
-      handedOver.value = await payOutside(since, placed, openMiniProgramCashier(placed, cashierFields), 'untold')
+      handedOver.value = await payOutside(since, placed, openMiniProgramCashier(placed, 'cart'), 'untold')
       return
     }
     if (!(await payOutside(since, placed, payInMessenger(placed)))) return

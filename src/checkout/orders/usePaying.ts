@@ -9,10 +9,10 @@ import { stepTo } from '@/core/screens/steps'
 import { readUser } from '@/core/servers/session'
 import { $tool } from '@/core/screens/tool'
 import { forgetPayer } from '@/orders'
-import { openAlipayCashier, openMiniProgramCashier, type MiniProgramPayment } from '../payments/cashiers'
+import { openAlipayCashier, openMiniProgramCashier } from '../payments/cashiers'
 import { payInApp, payInMessenger } from '../payments/phoneApp'
 import { releasePayment } from '../payments/release'
-import { payInBrowser } from '../web/payInBrowser'
+import { payInBrowser, whenPaid } from '../web/payInBrowser'
 import { placeForAlipay, placeForBrowser, placeForMessenger, placeForMiniProgram, payNothing, type AppPlacement } from './api'
 import { orderNosOf, placementOf } from './bill'
 import { inMessenger, payRadio, type Methods } from './useMethods'
@@ -28,10 +28,6 @@ export interface Payer {
   payName?: string
   payIdNo?: string
 }
-
-const cashierFields: (keyof MiniProgramPayment)[] = [
-  'timeStamp', 'package', 'orderAmount', 'paySign', 'appId', 'outTradeNo', 'signType', 'nonceStr', 'goodsDesc',
-]
 
 /** "确认支付": the roads that the money can take. */
 export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, payer: Payer) {
@@ -88,12 +84,12 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
     if (inMessenger()) {
       const orderAmount = due.value
       const placed = await place(() => placeForBrowser(placement))
-      if (placed && (await payOutside(placed, payInBrowser(placed, placed.outTradeNo)))) await succeed({ orderAmount })
+      if (placed) await whenPaid(payOutside(placed, payInBrowser(placed, placed.outTradeNo)), () => succeed({ orderAmount }))
       return
     }
     if (readUser()?.level === 3) {
       const placed = await place(() => placeForMiniProgram(placement))
-      if (placed && (await handOver(placed, openMiniProgramCashier(placed, cashierFields)))) finish()
+      if (placed && (await handOver(placed, openMiniProgramCashier(placed, 'orders')))) finish()
       return
     }
     const placed = await place(() => placeForMessenger(placement))

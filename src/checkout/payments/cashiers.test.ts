@@ -6,8 +6,8 @@ test('signed fields reach the mini program as they are; a description can\'t end
     timeStamp: 1, package: 'prepay_id=wx&1', orderAmount: '9.5', paySign: 'a+b/c=', appId: 'wx1', outTradeNo: 'T1', signType: 'MD5',
     nonceStr: 'n', goodsDesc: '桃&李#2?',
   }
-  expect(cashierPath(placed, ['package', 'paySign', 'goodsDesc'], 7)).toBe(
-    'pages/buy/allinpay/allinpay?package=prepay_id=wx&1&paySign=a+b/c=&goodsDesc=桃＆李＃2？&peopleId=7')
+  expect(cashierPath(placed, 'cart', 7)).toBe(
+    'pages/buy/allinpay/allinpay?timeStamp=1&orderAmount=9.5&package=prepay_id=wx&1&paySign=a+b/c=&appId=wx1&outTradeNo=T1&signType=MD5&nonceStr=n&goodsDesc=桃＆李＃2？&peopleId=7')
 })
 
 test('the cashier in Alipay finds its fields encoded twice, without those that the server left out', () => {

@@ -20,20 +20,24 @@ export interface MiniProgramPayment {
 
 const wide: Record<string, string> = { '&': '＆', '#': '＃', '?': '？' }
 
+/** What is paid there: orders, or a cart that has just become one, whose page wants the amount first. */
+type PaidThere = 'orders' | 'cart'
+const cashierFields = (what: PaidThere) => [
+  'timeStamp', ...(what === 'cart' ? ['orderAmount', 'package'] as const : ['package', 'orderAmount'] as const),
+  'paySign', 'appId', 'outTradeNo', 'signType', 'nonceStr', 'goodsDesc',
+] as const
+
 /** The cashier's page with its fields as they stand, since they are signed; a text must not end its own field. */
-export function cashierPath(placed: MiniProgramPayment, fields: (keyof MiniProgramPayment)[], peopleId: number) {
+export function cashierPath(placed: MiniProgramPayment, what: PaidThere, peopleId: number) {
   const given = { ...placed, goodsDesc: placed.goodsDesc.replace(/[&#?]/g, (sign) => wide[sign] ?? sign) }
-  const pairs = [...fields.map((name) => `${name}=${given[name]}`), `peopleId=${peopleId}`]
+  const pairs = [...cashierFields(what).map((name) => `${name}=${given[name]}`), `peopleId=${peopleId}`]
   return `pages/buy/allinpay/allinpay?${pairs.join('&')}`
 }
 
-/**
- * Lets the member pay in the platform's own mini program; `fields` in the order in which its page wants them. True when
- * it has opened: what happens there isn't told.
- */
-export async function openMiniProgramCashier(placed: MiniProgramPayment, fields: (keyof MiniProgramPayment)[]) {
+/** Lets the member pay in the platform's own mini program. True when it has opened: what happens there isn't told. */
+export async function openMiniProgramCashier(placed: MiniProgramPayment, what: PaidThere) {
   const user = readUser()
-  const opened = user && (await launchMiniProgram(cashierPath(placed, fields, user.peopleId), '获取支付通道列表失败：'))
+  const opened = user && (await launchMiniProgram(cashierPath(placed, what, user.peopleId), '获取支付通道列表失败：'))
   if (!opened) releasePayment(placed.outTradeNo)
   return Boolean(opened)
 }

@@ -25,7 +25,7 @@ export async function payInApp(app: keyof typeof names, statement: string, outTr
   const channel = await channelTo(app)
   if (typeof channel === 'string') {
     releasePayment(outTradeNo)
-    await (bridge ? bridge.alert(channel) : $tool.showAlert(channel))
+    await (bridge ? bridge.alert(channel) : $tool.showAlert(`${channel}\n请在Velmora App中支付`))
     return false
   }
   bridge?.showWaiting()

@@ -1,10 +1,10 @@
-import { applicationDraft, fetchIdentity, getCenter } from '@/account'
+import { applicationDraft, fetchIdentity, fetchPermissions, getCenter } from '@/account'
 import { back, canGoBack } from '@/core/screens/back'
 import { tellChange } from '@/core/screens/changes'
 import { router } from '@/core/screens/router'
 import { readUser } from '@/core/servers/session'
 import { useSettling } from '@/core/servers/settling'
-import { sameId, type Id } from '@/core/values/record'
+import { text, type Id } from '@/core/values/record'
 import { givePaymentUp } from '../payments/release'
 import { isFeePaid } from './api'
 import { $tool } from '@/core/screens/tool'
@@ -16,6 +16,7 @@ interface FeeQuery {
   from?: string
   applyId?: string
   outTradeNo?: string
+  orderAmount?: string
 }
 
 /** the payment that was given up last: money for it would buy nothing */
@@ -23,20 +24,25 @@ const released = storedText('releasedFee', 'login')
 export const noteReleased = ({ outTradeNo = '' }: FeeQuery) => released.set(outTradeNo)
 export const isReleased = ({ outTradeNo }: FeeQuery) => Boolean(outTradeNo) && released.get() === outTradeNo
 
+/** Whoever has paid for themselves has nothing left to apply for, and isn't on trial any more. */
+async function isIn() {
+  const [user, { isPromoteApply }] = await Promise.all([getCenter(), fetchPermissions()])
+  return Boolean(user && !user.toApply && !isPromoteApply)
+}
+
 /**
  * The fee of a newcomer's application, or without its id the own one: who has paid it isn't asked for it again, however late
  * the server hears of it.
  */
-export const useFee = (applyId: () => Id) => useSettling<Id>('fee', {
+export const useFee = (applyId: () => Id) => useSettling<{ applyId: Id }>('fee', {
   word: '付款',
-  isDone: async (id) => (id ? isFeePaid(id) : !(await getCenter())?.toApply),
+  isDone: ({ applyId: id }) => (id ? isFeePaid(id) : isIn()),
   giveUp(outTradeNo) {
     noteReleased({ outTradeNo })
     return givePaymentUp(outTradeNo)
   },
-  concerns: (id) => sameId(id, applyId()),
+  concerns: (fee) => text(fee.applyId) === text(applyId()),
 })
-export type SettleFee = ReturnType<typeof useFee>
 /** Whose fee it is, for `useFee`. */
 export const feeOf = ({ from, applyId = '' }: FeeQuery) => (from === 'push' ? applyId : '')
 
@@ -56,5 +62,9 @@ export async function afterFee(query: FeeQuery) {
   applicationDraft.remove()
   const isCertified = await fetchIdentity().then((identity) => Boolean(identity?.idNo), () => true)
   // nobody comes back to pay for it again
-  await router.replace(isCertified ? { name: 'homePage' } : { name: 'identityAnth', query: { toCenter: 1 } })
+  if (isCertified) return router.replace({ name: 'homePage' })
+  await router.replace({ name: 'identityAnth', query: { toCenter: 1 } })
+  // a form follows, and hides whether the money has arrived: this stays until it was read
+  $tool.hideMessage()
+  await $tool.showAlert(`已付￥${query.orderAmount}，欢迎加入Velmora！\n接下来请完成身份认证。`, { title: '支付成功', confirm: '知道了' })
 }

@@ -1,4 +1,5 @@
 import { messenger, type PaymentFields } from '@/core/phone/messenger'
+import { awaited } from '@/core/screens/answers'
 import { Failure } from '@/core/servers/http'
 import { $tool } from '@/core/screens/tool'
 import { releasePayment } from '../payments/release'
@@ -14,6 +15,29 @@ export async function payInBrowser(fields: PaymentFields, outTradeNo?: string, c
   if (is !== 'other') $tool.showMessage(cancelled)
   else $tool.showMessage(errMsg ? `支付失败:${errMsg}` : '支付失败,请稍后再试')
   return false
+}
+
+const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
+
+/** The messenger lies over the page, or hides it, while it takes the money: whoever can use the page later than this is back. */
+async function memberIsBack() {
+  await pause(3000)
+  while (document.hidden) {
+    await new Promise((resolve) => document.addEventListener('visibilitychange', resolve, { once: true }))
+    await pause(2000)
+  }
+}
+
+/**
+ * Goes on with `finish` once it is paid. The messenger may let the member come back without ever saying how it ended: then
+ * this is over, so that they can try again; what it says later still counts.
+ */
+export async function whenPaid(payment: Promise<boolean>, finish: () => Promise<unknown>) {
+  const answer = awaited(payment)
+  const end = answer.then((isPaid) => isPaid && finish())
+  if (await Promise.race([answer.then(() => true), memberIsBack()])) return void (await end)
+  end.catch($tool.showFailure)
+  $tool.showMessage('还没有收到付款结果。再付时会先核对，不会重复付款')
 }
 
 /** Whether a server's reply has what the messenger's browser asks for; fields for its app are others. */

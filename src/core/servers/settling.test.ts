@@ -86,6 +86,26 @@ test('where the other app never answers, a second payment waits until the member
   expect([sent, giveUp.mock.calls]).toEqual([[100], [['T100']]])
 })
 
+test('what another app said it took is never taken again without a question, though the server never hears of it', async () => {
+  const settle = withdrawal()
+  await settle.elsewhere(100, 'T100', Promise.resolve(true), 'told')
+  await vi.runAllTimersAsync()
+  vi.setSystemTime(Date.now() + 24 * 3_600_000)
+  answered.mockResolvedValue(false)
+  expect(await run(told(settle(100, send(200))))).toBe('请先不要再付，付款结果稍后会自动更新')
+  expect(sent).toEqual([])
+})
+
+test('what a reload has cut off is looked up for a quarter of a minute, not a whole one', async () => {
+  void withdrawal()(100, () => new Promise(() => {}))
+  await Promise.resolve()
+  dispatchEvent(new Event('pagehide'))
+  const start = Date.now()
+  expect(await run(withdrawal()(100, send(200)))).toBe('reply')
+  expect((Date.now() - start) / 1000).toBeLessThanOrEqual(16)
+  expect(answered).not.toHaveBeenCalled()
+})
+
 test('without any network nothing is sent, and nobody has to wonder what became of it', async () => {
   const offline = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
   expect(await run(told(withdrawal()(100, send(200))))).toBe('网络不稳定，请稍候再试')

@@ -61,6 +61,17 @@ function keep(sending: Sending) {
   save([...unsettled(), sending])
 }
 
+/** With the page, the answers that it waits for are gone; a server that was asked goes on for a while. */
+const waiting = new Set<number>()
+addEventListener('pagehide', () => {
+  if (waiting.size) save(unsettled().map((one) => (waiting.has(one.id) ? { ...one, sureFrom: Math.min(one.sureFrom, Date.now() + minute / 4) } : one)))
+})
+
+/** Another app said that it took the money. */
+const isTold = ({ isUntold, trade }: Sending) => !isUntold && trade !== undefined
+/** Only the member can tell, also where the server should long have heard of what was taken. */
+const isForMember = (one: Sending) => one.isUntold || (isTold(one) && Date.now() >= one.sureFrom)
+
 /** Only the member can see in the other app whether money was taken; true where it wasn't. Neither answer stands out: a habit would pay twice. */
 const askWhetherPaid = () => $tool.showConfirm('上次付款还没有结果。请先看看微信或支付宝的账单：已经扣款的，请不要再付，稍后会自动更新。', {
   title: '上次付款扣款了吗？', confirm: '没扣款，继续', cancel: '已扣或不清楚', color: 'var(--ink)',
@@ -133,38 +144,47 @@ export function useSettling<Sent>(kind: string, { word, isDone, find, isDoubtful
     })
   }
 
-  /** Asks for a quarter of a minute; nothing where that wasn't enough. */
+  /** Asks for a quarter of a minute, or until the member knows as much; nothing where that wasn't enough. */
   async function look(looked: Sending): Promise<boolean | undefined> {
     const { id } = looked
-    for (const end = Date.now() + minute / 4; ; await pause(2000)) {
+    const start = Date.now()
+    for (;; await pause(2000)) {
       const asked = Date.now()
       const sending = unsettled().find((one) => one.id === id)
       if (await isThere(looked)) return true
       // refused meanwhile, or long enough ago
-      if (!sending || (asked >= sending.sureFrom && !(await isDoubtful?.(looked.what as Sent)))) return false
-      // the member knows as much by then
-      if (asked >= end || (sending.isUntold && asked >= sending.at + minute)) return undefined
+      if (!sending || (!isTold(sending) && asked >= sending.sureFrom && !(await isDoubtful?.(looked.what as Sent)))) return false
+      if (asked >= start + (sending.trade === undefined ? minute / 4 : 4000) || (isForMember(sending) && asked >= sending.at + minute)) return undefined
     }
   }
 
   /** Whether it was done. Rejects where that stays unknown. */
   async function findOut(sending: Sending): Promise<boolean> {
     const login = loginNumber.value
+    const now = () => unsettled().find(({ id }) => id === sending.id)
     for (;;) {
-      const done = await $tool.loading(`正在核对${word}结果`, look(sending)).catch((error) => {
+      let done = await $tool.loading(`正在核对${word}结果`, look(sending)).catch((error) => {
         if (!(error instanceof Failure)) throw error
         return undefined
       })
       if (login !== loginNumber.value) throw new Failure({})
-      const isUntold = unsettled().some((one) => one.id === sending.id && one.isUntold)
-      if (done === undefined && isUntold && !(await askWhetherPaid())) throw new Failure({ message: '请先不要再付，付款结果稍后会自动更新' })
-      if (done !== undefined || isUntold) {
+      const left = now()
+      const isAsked = left && isForMember(left)
+      if (done === undefined && isAsked) {
+        const isFree = await askWhetherPaid()
+        // the other app may have answered while the question was open
+        if (!isFree) throw new Failure({ message: now()?.isUntold === left.isUntold ? '请先不要再付，付款结果稍后会自动更新' : '' })
+        done = await isThere(sending).catch(() => undefined)
+      }
+      if (done !== undefined || isAsked) {
         forget(sending)
         // a server may refuse a second payment while it knows of the first
-        if (!done && isUntold && sending.trade) await Promise.race([giveUp?.(sending.trade), pause(3000)])
+        if (!done && isAsked && sending.trade) await Promise.race([giveUp?.(sending.trade), pause(3000)])
         return Boolean(done)
       }
-      const text = `没有收到答复，还不知道${word}有没有成功。再试会先核对，不会重复。`
+      const text = left && isTold(left)
+        ? `已经付过款了，平台还没有收到结果。请不要再付，稍后会自动更新。`
+        : `没有收到答复，还不知道${word}有没有成功。再试会先核对，不会重复。`
       if (!(await $tool.showConfirm(text, { title: '请稍候', confirm: '再次核对', cancel: '稍后再说' }))) throw new Failure({})
     }
   }
@@ -191,6 +211,7 @@ export function useSettling<Sent>(kind: string, { word, isDone, find, isDoubtful
     const at = Date.now()
     const sending = { id: Math.random(), kind, what, trace: traceOf(filled), before, at, sureFrom: at + minute }
     keep(sending)
+    waiting.add(sending.id)
     try {
       const reply = await request(what)
       forget(sending)
@@ -204,6 +225,8 @@ export function useSettling<Sent>(kind: string, { word, isDone, find, isDoubtful
         throw error
       }
       keep({ ...sending, sureFrom: Date.now() + patience(error) })
+    } finally {
+      waiting.delete(sending.id)
     }
     if (await findOut(sending)) return undefined
     throw new Failure({ message: `刚才${word}没有成功，请再试一次` })
