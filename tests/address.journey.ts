@@ -124,6 +124,10 @@ test('a shipping region chosen earlier opens as it was, and one more district jo
 
   await page.getByRole('checkbox', { name: '滨江区' }).tap()
   await expect(page.getByText('已选中 4 项')).toBeVisible()
+  // the phone was short of memory
+  await page.reload()
+  await expect(page.getByText('已选中 4 项')).toBeVisible()
+  await expect(page.getByRole('checkbox', { name: '滨江区' })).toHaveAttribute('aria-checked', 'true')
   await page.getByRole('button', { name: '确定' }).tap()
   await expect(page).toHaveURL(/homePage$/)
   expect(await page.evaluate(() => localStorage.cityEmp)).toBe('1')

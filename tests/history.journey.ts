@@ -219,3 +219,20 @@ test('a release that takes away the files of an app that has just started is tol
   await page.goBack()
   await me.sees('我可能认识的经销商')
 })
+
+test('a sheet whose file a release took away before it was opened says so at every tap, and opens once the app is loaded anew', async ({ open, page }) => {
+  let isReplaced = true
+  await page.route(/assets\/OrderFilter/, (route) => (isReplaced ? route.fulfill({ status: 404 }) : route.continue()))
+  const missed = page.waitForResponse(/assets\/OrderFilter/)
+  const me = new Person(await open('/order', { as: 10000002 }))
+  await missed
+  await me.sees('全部')
+  for (const answer of ['取消', '重新载入']) {
+    await me.taps('筛选')
+    await me.sees('可能已有新版本')
+    isReplaced = answer === '取消'
+    await me.taps(answer)
+  }
+  await me.taps('筛选')
+  await me.sees('提交时间', '重置')
+})

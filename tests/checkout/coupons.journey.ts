@@ -39,7 +39,7 @@ test('a coupon is taken, its cart filled until it counts, and the order paid to 
   await said(page, '还差54.50元,可享满100减10优惠券')
   await expect(page.getByRole('button', { name: '去支付' })).toBeDisabled()
   await gather(page, '六鳌蜜薯 红薯 5斤装')
-  await tap(page, '购物车')
+  await tap(page, '购物车，3件')
   const more = (row: number) => page.locator('.van-stepper__plus').nth(row).tap()
   await more(1)
   await more(2)

@@ -31,7 +31,8 @@ export function goodsRow(world: World, one: Goods, peopleId: number) {
     retailPrice, saleFlag, showFlag, logisticsLeastPieces, recommendedCopywriter, giveLoves, cornerMarkCopywriter,
     standardGoodsId: id,
     specificationName: one.goodsSpecifications,
-    levelPrice: viewer?.level ? priceFor(one, viewer.level) : null,
+    // staff don't buy: no price is theirs
+    levelPrice: viewer?.level && viewer.level > 1 ? priceFor(one, viewer.level) : null,
     stock: stockOf(world, one),
     preSaleTimeByFormat: saleStart(world, one),
     replenishmentDate: one.replenishmentDate && monthAndDay(one.replenishmentDate),
@@ -45,6 +46,7 @@ export function goodsRow(world: World, one: Goods, peopleId: number) {
 /** One goods or spec in full: prices, sale state, stock and panels of the import page and the goods page. */
 export function goodsInFull(world: World, one: Goods, peopleId: number) {
   const row = goodsRow(world, one, peopleId)
+  const level = people(world).find(peopleId)?.level
   const { goodsSpecifications, invalidDuration, placeLeastPieces, placeIncrType, preStock, goodsCategorySpecId } = one
   const { goodsOrigin, goodsPacking, goodsExp, goodsIntroduce, countNum, shareNum, afterSaleTimeLimit, afterSaleWtjTimeLimit } = one
   const { supportExpress, goodsDelivery, presaleInstructions, aftersaleInstructions } = one
@@ -57,7 +59,7 @@ export function goodsInFull(world: World, one: Goods, peopleId: number) {
     mainGoodsId: goodsCategorySpecId ?? one.id,
     goodsCategorySpecAlias: one.goodsCategorySpecAlias,
     combinationId: one.goodsType === 4 ? one.id : null,
-    agentPrice: row.levelPrice,
+    agentPrice: level ? priceFor(one, level) : null,
     specialAgentPrice: one.specialAgentPrice,
     starNum: Math.floor((row.levelPrice ?? 0) * one.deductionPercentage),
     replenishmentDateByDetail: row.replenishmentDate,

@@ -4,6 +4,7 @@ import { arrive, close, opening, wanted, type Choice, type Node, type Path } fro
 
 /** The picker's state; whatever it wants to know is loaded at once. What was chosen earlier may have to be looked up, too. */
 export function useCountry(earlier: () => Promise<Choice>) {
+  let choice = earlier
   const country = shallowRef(opening)
   /** something that the earlier choice needs is missing */
   const failed = ref(false)
@@ -14,7 +15,7 @@ export function useCountry(earlier: () => Promise<Choice>) {
     const code = path.at(-1) ?? ''
     if (asked.has(code)) return
     asked.add(code)
-    const found = await Promise.all([levels[path.length]!(code), earlier()]).catch(() => undefined)
+    const found = await Promise.all([levels[path.length]!(code), choice()]).catch(() => undefined)
     asked.delete(code)
     if (found) return change(arrive(country.value, path, ...found))
     country.value = close(country.value, path)
@@ -30,5 +31,12 @@ export function useCountry(earlier: () => Promise<Choice>) {
   }
   load()
 
-  return { country, change, failed, load }
+  return {
+    country, change, failed, load,
+    /** ticks what another choice says, in place of the earlier one */
+    restore(other: Choice) {
+      choice = () => Promise.resolve(other)
+      change(opening)
+    },
+  }
 }

@@ -1,4 +1,4 @@
-import { watch } from 'vue'
+import { onErrorCaptured, watch } from 'vue'
 import { forgetAsker } from './answers'
 import { answerBack } from './back'
 import { Failure, tryAgain } from '../servers/http'
@@ -36,6 +36,19 @@ async function offerReload(path: string) {
 let offering: Promise<void> | undefined
 /** Of the files that one tap asks for, several may be gone. */
 const offerOnce = (path: string) => void (offering ??= offerReload(path).finally(() => (offering = undefined)))
+
+/** For the app's frame. A sheet is often loaded before it is opened; where its file was gone by then, whoever opens it is told. */
+export function tellOfMissedParts() {
+  onErrorCaptured((_error, part) => {
+    if (part?.$options.name !== 'AsyncComponentWrapper') return
+    watch(() => part.$attrs.show ?? true, (on) => {
+      if (!on) return
+      offerOnce(router.currentRoute.value.fullPath)
+      // the next tap opens it again
+      ;(part.$attrs['onUpdate:show'] as ((on: unknown) => void) | undefined)?.(false)
+    }, { immediate: true })
+  })
+}
 
 /** Tells about a screen that takes its time or can't be had. The one in front stays, and can be used meanwhile. */
 export function tellOfOpening() {

@@ -49,6 +49,7 @@ export function useEntry(activityId: Id, invitedBy: string | undefined) {
 
   /** false: not for them, or not yet */
   const loaded = useRecord(async () => {
+    if (!activityId) return false
     if (!(await mayPlay())) return false
     fetchOwnRanking(activityId).then((found) => (own.value = found), $tool.showFailure)
     countFruitCards().then((found) => (cards.value = found), $tool.showFailure)

@@ -1,0 +1,13 @@
+import { shallowRef } from 'vue'
+import { stored } from '../phone/stored'
+
+/**
+ * Pictures and short texts above other things: last time's are there at once, as they would push the rest down under a finger.
+ * Undefined only until the first ones have arrived on this phone, or not: their place is kept.
+ */
+export function lastShown<T>(name: string, load: () => Promise<T[]>) {
+  const kept = stored<T[]>(name, 'member')
+  const shown = shallowRef(kept.get())
+  load().then((found) => kept.set(shown.value = found), () => (shown.value ??= []))
+  return shown
+}
