@@ -6,11 +6,18 @@ const open: (() => void)[] = []
 
 /** Shows something until it is closed: by what it returns, or by the back key, which `closed` hears about. */
 export function overlay(element: HTMLElement, closed: () => void = () => {}) {
+  const before = document.activeElement
+  element.tabIndex = -1
   show(element)
+  // as on a phone, the app below can't be read meanwhile
+  document.body.inert = true
+  element.focus()
   const close = () => {
     if (!element.isConnected) return
     element.remove()
     open.splice(open.indexOf(close), 1)
+    document.body.inert = open.length > 0
+    if (before instanceof HTMLElement) before.focus({ preventScroll: true })
     closed()
   }
   open.push(close)

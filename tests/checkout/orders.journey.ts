@@ -240,6 +240,7 @@ test('a shopkeeper pays nothing with a code alone, and the rest in the mini prog
   await expect.poll(async () => (await phone.opened())[0]).toMatch(/^alipays:\/\/platformapi\/startapp\?appId=2021000000000002&/)
   await phone.resume()
   await heading(page, '我的订单')
+  await expect(page.getByText('支付成功')).toBeVisible()
   expect(sandbox.received('POST /api/order/cancelPlace')).toEqual([])
 })
 

@@ -16,16 +16,21 @@ test('one customer is recognised from a chat, for the spec chosen on the goods p
   await page.reload()
   await expect(page.getByLabel('收件人')).toHaveValue('陈桂芳')
   await expect(page.getByRole('radio', { name: '10斤装' })).toBeChecked()
+  await page.getByLabel('收件人').fill('陈小芳')
   await tap(page, '导入')
   await tap(page, '使用建议地址')
   await tap(page, '导入')
   await said(page, '成功导入1条')
   expect(JSON.parse(sandbox.received('POST /api/order/save')[1]!.body)).toMatchObject({
-    orders: [{ address: '浙江省杭州市余杭区良渚街道玉鸟路8号', receiverName: '陈桂芳', receiverPhone: '13800001234', goodsPieces: 1 }],
+    orders: [{ address: '浙江省杭州市余杭区良渚街道玉鸟路8号', receiverName: '陈小芳', receiverPhone: '13800001234', goodsPieces: 1 }],
     goodsId: '2012', app: 'H5',
   })
   // customers' names and phones don't stay behind
   expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('13800001234')
+  // nor is anything left to be asked about
+  await tap(page, '继续导入')
+  await tap(page, '返回')
+  await expect(page).toHaveURL(/goodsDetail/)
 })
 
 test('a goods is shared with customers and its import page with members', async ({ open, phone, page }) => {

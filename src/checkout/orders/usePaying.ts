@@ -39,6 +39,8 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
     codeSheet: false,
     /** paid or handed on to an app: nothing more can be done here for now */
     done: false,
+    /** to a cashier that doesn't tell how it ended */
+    handedOver: false,
   })
 
   function finish() {
@@ -55,7 +57,11 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
     $tool.showMessage('支付成功')
   }
   /** What happens at a cashier isn't told. */
-  const handOver = ({ outTradeNo }: Placed, opened: Promise<boolean>) => settle.elsewhere(orderNos, outTradeNo, opened, 'untold', () => tellChange('order'))
+  async function handOver({ outTradeNo }: Placed, opened: Promise<boolean>) {
+    if (!(await settle.elsewhere(orderNos, outTradeNo, opened, 'untold', () => tellChange('order')))) return
+    paying.handedOver = true
+    finish()
+  }
 
   async function succeed(query: { orderAmount: number; discount?: number }) {
     finish()
@@ -89,7 +95,7 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
     }
     if (readUser()?.level === 3) {
       const placed = await place(() => placeForMiniProgram(placement))
-      if (placed && (await handOver(placed, openMiniProgramCashier(placed, 'orders')))) finish()
+      if (placed) await handOver(placed, openMiniProgramCashier(placed, 'orders'))
       return
     }
     const placed = await place(() => placeForMessenger(placement))
@@ -106,7 +112,7 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
     const user = await fetchUser().catch(() => undefined)
     if (!user) return releasePayment(placed.outTradeNo)
     if (user.level === 2) return (await payOutside(placed, payInApp('alipay', placed.orderStr ?? '', placed.outTradeNo))) ? finishOutside() : undefined
-    if (await handOver(placed, openAlipayCashier(placed))) finish()
+    await handOver(placed, openAlipayCashier(placed))
   }
 
   const submit = once(async () => {

@@ -8,11 +8,12 @@ import { $tool } from '@/core/screens/tool'
 /**
  * The app comes back to the foreground, as a rule from a payment app: the screen is done, and so many steps lie behind
  * it. `stays` tells when the member was away for something else, such as reading a code, `isUntold` whether a payment hasn't
- * ended as far as anybody has said: as a rule the payment app does so at once.
+ * ended as far as anybody has said: as a rule the payment app does so at once. `isHandedOver` tells of a cashier that says
+ * nothing: the member hears from here that it was paid.
  * The returned function leaves the screen as well, for who goes on elsewhere: the app may be back before or after it
  * tells that it was paid. It resolves to whether the member is still where that has led.
  */
-export function useReturnFromPayment(steps: number, stays: () => boolean, isUntold: () => Promise<boolean>) {
+export function useReturnFromPayment(steps: number, stays: () => boolean, isUntold: () => Promise<boolean>, isHandedOver = () => false) {
   const visible = useVisible()
   let leaving: Promise<void> | undefined
   let ledTo: string | undefined
@@ -31,8 +32,12 @@ export function useReturnFromPayment(steps: number, stays: () => boolean, isUnto
   listen('fromApp', () => {
     if (!visible.value || stays()) return
     bridge?.hideWaiting()
+    const handedOver = isHandedOver()
     void leave()
-    setTimeout(async () => (await isUntold()) && $tool.showMessage('还没有收到付款结果，请稍后查看订单'), 3000)
+    setTimeout(async () => {
+      if (await isUntold()) $tool.showMessage('还没有收到付款结果，请稍后查看订单')
+      else if (handedOver) $tool.showMessage('支付成功')
+    }, 3000)
   })
   return leave
 }

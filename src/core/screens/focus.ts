@@ -121,8 +121,10 @@ export function startAtFirstWords(within: Element) {
   function look() {
     if (!frame) return
     frame = 0
-    const words = document.activeElement === begun ? firstWords(within) : undefined
-    if (!words && document.activeElement === begun) return
+    // a sheet from which the screen was opened takes what was pressed in it along
+    const isStill = [begun, document.body].includes(document.activeElement!)
+    const words = isStill ? firstWords(within) : undefined
+    if (!words && isStill) return
     stop()
     const target = words && holderOf(words)
     beginning = target

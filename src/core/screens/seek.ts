@@ -38,12 +38,13 @@ function placeOf(message: string, area: Element) {
   return place && (place.matches(typed) || fieldUnder(place)?.matches(typed)) ? place : undefined
 }
 
-/** Says at the field itself what is wrong with it, until somebody changes it. */
+/** Says at the field itself what is wrong with it, until somebody changes it, or what stands in one row with it. */
 function mark(field: HTMLElement, message: string) {
   const marks = { 'aria-description': message, ...(field.matches(typed) && { 'aria-invalid': 'true' }) }
   for (const [name, value] of Object.entries(marks)) field.setAttribute(name, value)
   const clear = () => Object.keys(marks).forEach((name) => field.removeAttribute(name))
-  for (const change of ['input', 'click']) field.addEventListener(change, clear, { once: true })
+  const row = field.closest('.van-cell, section') ?? field
+  for (const change of ['input', 'click']) row.addEventListener(change, clear, { once: true })
 }
 
 /**

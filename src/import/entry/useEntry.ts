@@ -19,7 +19,7 @@ export function useEntry() {
   const batch = useBatch()
   const recipient = ref(emptyRecipient())
   const pasted = ref('')
-  useEntries(() => [batch.text.value, batch.errorText.value, pasted.value, recipient.value])
+  const entries = useEntries(() => [batch.text.value, batch.errorText.value, pasted.value, recipient.value])
   const { text, errorText } = batch
   /** everything that stands there, in any way */
   const all = { way, text, errorText, pasted, recipient }
@@ -29,13 +29,20 @@ export function useEntry() {
     recipient.value = emptyRecipient()
     pasted.value = ''
   }
+  const isUntouched = () => !batch.text.value && !batch.errorText.value && !pasted.value && !Object.values(recipient.value).some(Boolean)
+  /** A field that was filled by recognition and then put right holds an entry even when it is empty again. */
+  const settleEmpty = () => void (isUntouched() && entries.settle())
 
   return {
     way, batch, recipient, pasted,
     /** Empties the way that is open. */
-    clear: () => (way.value === 'batch' ? batch.clear() : clearRecipient()),
+    clear() {
+      if (way.value === 'batch') batch.clear()
+      else clearRecipient()
+      settleEmpty()
+    },
     isEmpty: () => (way.value === 'batch' ? !splitLines(batch.text.value).length : !recipient.value.newReceiverPhone),
-    isUntouched: () => !batch.text.value && !batch.errorText.value && !pasted.value && !Object.values(recipient.value).some(Boolean),
+    isUntouched,
     read: () => ({ ...reactive(all) }),
     /** Puts it back, beside what has been entered since; lines that were pasted again meanwhile stand there once. */
     restore(left: WaitingEntry) {
@@ -61,6 +68,7 @@ export function useEntry() {
       }
       batch.remove(splitLines(batch.text.value).filter((line) => take(checkLines([line], { spaces: 'all' }).items?.[0])))
       if (take(recipientItem(recipient.value))) clearRecipient()
+      settleEmpty()
     },
   }
 }
