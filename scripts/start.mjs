@@ -2,7 +2,7 @@
 import { build, runnerImport } from 'vite'
 
 console.log('Building the app …')
-await build({ logLevel: 'warn' })
+await build({ logLevel: 'warn', build: { rolldownOptions: { checks: { bundlerTimings: false } } } })
 const { module } = await runnerImport('/sandbox/serve.ts')
 /** the port that was asked for, or the next that is free */
 async function serve(port) {

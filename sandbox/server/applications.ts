@@ -2,7 +2,7 @@ import type { Sent } from '../../src/core/values/record'
 import type { Home, Referrer } from '../../src/membership/applying/entry/api'
 import type { Application as Shown } from '../../src/membership/applying/filed/api'
 import type { PromoteImages, TrialApplication } from '../../src/membership/applying/proofs/api'
-import { applications, type Application } from '../world/applications'
+import { applications, isWithApplicant, type Application } from '../world/applications'
 import { codes } from '../world/codes'
 import { deposit } from '../world/deposits'
 import { homes } from '../world/homes'
@@ -73,7 +73,7 @@ const feeOf = ({ world, peopleId }: Ask, one: Application) => browserFields(plac
 
 /** What whoever asks may do with an application: the applicant before it is filed, the member whom it reaches after. */
 function mayDecide({ peopleId }: Ask, one: Application) {
-  const isTheirTurn = peopleId === one.peopleId ? ['begun', 'refused'].includes(one.state) : peopleId === one.parentId && one.state === 'filed'
+  const isTheirTurn = peopleId === one.peopleId ? isWithApplicant(one) : peopleId === one.parentId && one.state === 'filed'
   return { commitFlag: isTheirTurn ? 1 : 0, payFlag: isTheirTurn ? 1 : 0, refuseFlag: isTheirTurn && peopleId !== one.peopleId ? 1 : 0 }
 }
 function decided(ask: Ask, flag: keyof ReturnType<typeof mayDecide>) {
@@ -151,7 +151,7 @@ export const applicationCalls = inconvenient({
       id: one.id, peopleId: person.peopleId, nickName: person.nickName, weixinNo: person.weixinNo, phone: person.phone,
       realName, idType, idNo, province: null, city: null, area: null, address: null, ...homes(world).get(one.peopleId),
       referenceId: referrer?.peopleId, referenceNickName: referrer?.nickName, parentId: parent?.peopleId, parentNickName: parent?.nickName,
-      applyTime: one.applyTime, commitStatus: { begun: 0, refused: 0, filed: 1 }[one.state as string] ?? 2, commitTime: one.commitTime,
+      applyTime: one.applyTime, commitStatus: isWithApplicant(one) ? 0 : one.state === 'filed' ? 1 : 2, commitTime: one.commitTime,
       transferImageUrl: one.transferImageUrl, ...mayDecide(ask, one),
     }
   },

@@ -1,8 +1,7 @@
 import type { Sent } from '../../src/core/values/record'
 import type { Application as Row } from '../../src/messages/approvals/api'
 import type { World } from '../world'
-import { applications, type Application } from '../world/applications'
-import { dayOf, hoursAfter } from '../world/calendar'
+import { applications, deadlineOf, type Application } from '../world/applications'
 import { homes } from '../world/homes'
 import { roleOf } from '../world/orders/order'
 import { people } from '../world/people'
@@ -30,7 +29,7 @@ function applicant(world: World, peopleId: number) {
   }
 }
 
-const codes = { begun: 5, filed: 0, vouched: 6, passed: 1, refused: 2, late: 7, joined: 1, cancelled: 5 }
+const codes = { begun: 5, filed: 0, vouched: 6, passed: 1, refused: 2, late: 2, joined: 1, cancelled: 5 }
 function statusOf({ state, entryType, isOverruled, trial }: Application): number {
   if (entryType === 6 && state === 'joined') return [4, 0, 1, 3][trial.auditStatus]!
   // a year card is the platform's to refuse
@@ -48,7 +47,7 @@ function ofNewcomer(world: World, one: Application): Case {
     row: {
       ...applicant(world, one.peopleId), id: one.id, applyTime: one.applyTime, updateDate: one.updateDate, level: 3, entryType: String(one.entryType),
       auditStatus: statusOf(one), showButton: isOpen || canVouchAgain, tryStatus: isUnderReview(one) ? '0' : '1',
-      lastDate: isOpen ? dayOf(hoursAfter(one.applyTime, 4 * 24)) : null, commitStatus: one.state === 'filed' ? '1' : '2',
+      lastDate: isOpen ? deadlineOf(one).slice(0, 10) : null, commitStatus: one.state === 'filed' ? '1' : '2',
       transferImageUrl: one.transferImageUrl, friendPromoteImageUrl, buildGroupImageUrl, groupPromoteImageUrl, yearCardTransferImgList: one.vouchers,
       reasonLabel: one.isOverruled ? '驳回理由' : '拒绝理由', refuseReason: reason,
     },

@@ -1,4 +1,4 @@
-import { matchingCases } from '../world/aftersale'
+import { casesToPayOn, matchingCases } from '../world/aftersale'
 import { dayOf } from '../world/calendar'
 import { contacts } from '../world/contacts'
 import { courses } from '../world/courses'
@@ -14,7 +14,7 @@ export const counters: Answers = {
     consumerOrders(world).filter((one) => one.sellerId === peopleId && one.orderStatus === 1).length,
   'GET /api/afterSale/getDCLCount': ({ world, peopleId }) => ({
     count: matchingCases(world, peopleId, { agentStatus: '1' }).length,
-    completeCount: matchingCases(world, peopleId, { agentStatus: '4' }).length,
+    completeCount: casesToPayOn(world, peopleId),
   }),
   'GET /api/coupon/unusedCount': ({ world, peopleId }) => coupons(world).unused(peopleId).length,
 

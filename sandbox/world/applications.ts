@@ -55,6 +55,12 @@ const known: [peopleId: number, presetEntryType: number, parentId: number, state
   [10000006, 1, mainDistributor, 'joined', 6],
 ]
 
+/** Until then, whoever brought somebody in can vouch for them. */
+export const deadlineOf = ({ applyTime }: Application) => stamp(hoursAfter(applyTime, 4 * 24))
+
+/** The form is theirs to fill in, for the first time or once more. */
+export const isWithApplicant = ({ state }: Application) => ['begun', 'refused', 'late'].includes(state)
+
 export const applications = room((world) => {
   const all = new Map<number, Application>()
   for (const [i, [peopleId, presetEntryType, parentId, state, entryType = presetEntryType]] of known.entries()) {
@@ -66,10 +72,17 @@ export const applications = room((world) => {
       trial: { friendPromoteImageUrl: [], buildGroupImageUrl: [], groupPromoteImageUrl: [], auditStatus: 0, refuseReason: '' },
     })
   }
+  /** Who isn't vouched for in time has to apply anew. */
+  function inTime() {
+    for (const one of all.values())
+      if (one.entryType === 8 && one.state === 'filed' && deadlineOf(one) < stamp(world.now()))
+        Object.assign(one, { state: 'late', remarks: '推荐人超时未审核', commitTime: deadlineOf(one), updateDate: deadlineOf(one) })
+    return all
+  }
   const change = (one: Application, fields: Partial<Application>) => void Object.assign(one, fields, { updateDate: stamp(world.now()) })
-  const of = (peopleId: number) => all.get(peopleId)
+  const of = (peopleId: number) => inTime().get(peopleId)
   const get = (id: unknown) => {
-    const found = [...all.values()].find((one) => one.id === String(id))
+    const found = [...inTime().values()].find((one) => one.id === String(id))
     if (!found) throw new Refusal('E001', '申请不存在')
     return found
   }
@@ -111,7 +124,7 @@ export const applications = room((world) => {
     toFillIn(peopleId: number) {
       const one = open(peopleId)
       if (!one) throw new Refusal('E001', '您没有待提交的申请')
-      if (!['begun', 'refused'].includes(one.state)) throw new Refusal('E001', '您的申请已提交，请勿重复提交')
+      if (!isWithApplicant(one)) throw new Refusal('E001', '您的申请已提交，请勿重复提交')
       return one
     },
     file: (one: Application, given: Partial<Application> = {}) =>
@@ -137,8 +150,8 @@ export const applications = room((world) => {
     },
     join,
     /** with this member, who has to decide */
-    before: (parentId: number) => [...all.values()].filter((one) => one.parentId === parentId && (one.state === 'filed' || isUnderReview(one))),
+    before: (parentId: number) => [...inTime().values()].filter((one) => one.parentId === parentId && (one.state === 'filed' || isUnderReview(one))),
     /** all that ever came to this member, the newest first among equals */
-    sentTo: (parentId: number) => [...all.values()].reverse().filter((one) => one.parentId === parentId && one.applyTime),
+    sentTo: (parentId: number) => [...inTime().values()].reverse().filter((one) => one.parentId === parentId && one.applyTime),
   }
 })

@@ -121,7 +121,7 @@ export const plainScripts: Plugin = {
         let html = String(page.source).replace('SCRIPT_TABLE', JSON.stringify(tableFile))
         for (const { chunk, name, hash } of written) if (chunk.isEntry) html = html.replaceAll(chunk.fileName, `assets/${name}-${hash}.js`)
         page.source = html
-        console.log(`\nContent-Security-Policy for ${page.fileName}, to which the hosts of the outside scripts belong:\n${policyOf(html)}\n`)
+        this.environment.config.logger.info(`\nContent-Security-Policy for ${page.fileName}, to which the hosts of the outside scripts belong:\n${policyOf(html)}\n`)
       }
     },
   },

@@ -48,6 +48,10 @@ export function casePage(world: World, peopleId: number, filter: CaseFilter) {
   return matchingCases(world, peopleId, filter).filter(({ one }) => !filter.lastId || one.id < Number(filter.lastId)).slice(0, 20)
 }
 
+/** Finished ones whose refund this member hasn't passed on yet. */
+export const casesToPayOn = (world: World, peopleId: number) =>
+  matchingCases(world, peopleId, { agentStatus: '4' }).filter((each) => caseRow(world, each, peopleId).refundLowerFlag).length
+
 export function caseRow(world: World, { one, order }: { one: Case; order: Order }, peopleId: number) {
   const role = roleOf(people(world).get(peopleId))
   const { goodsId, goodsName, goodsImageUrl, retailPrice, goodsPieces, combinationName, receiverName, receiverPhone } = order

@@ -35,9 +35,14 @@ test('a customer who has not paid within a day has lost the order; one that was 
   confirmConsumerOrder(world, distributor, plain.orderNo)
   world.setNow('2025-06-19 09:41:00')
   returnConsumerOrder(world, distributor, plain.orderNo)
-  expect(open()).toEqual([plain])
+  // others have ordered since
+  expect(open().filter((one) => one.commitTime < '2025-06-18 09:41')).toEqual([plain])
+  const [latest] = open()
+  expect(latest!.commitTime).toMatch(/^2025-06-18/)
   world.setNow('2025-06-20 09:42:00')
-  expect(open()).toEqual([])
+  expect(open()).not.toContain(plain)
+  expect(open()).not.toContain(latest)
+  expect(open()).not.toEqual([])
   expect(consumerOrderRow(world, plain)).toMatchObject({ orderStatus: '已取消', cancelType: '超时未付款', cancelTime: '2025-06-20 09:41:00' })
 })
 

@@ -1,7 +1,7 @@
 import { dice, room, type World } from '..'
 import { Refusal } from '../../server/answer'
 import { buyers, type Buyer } from '../buyers'
-import { byDay, hoursAfter, stamp } from '../calendar'
+import { byDay, dayFrom, dayOf, hoursAfter, stamp } from '../calendar'
 import { freightTo, goods } from '../goods'
 import { sum, yuan } from '../money/amounts'
 import { mainDistributor } from '../people'
@@ -61,9 +61,32 @@ const placed = room((world) => {
   return all
 })
 
+/** Customers go on ordering while days pass, and wait for the member to take their money. The newest comes first. */
+const since = room((world) => {
+  const { int, pick } = dice(33)
+  const all: ConsumerOrder[] = []
+  let told = dayOf(world.now())
+  return () => {
+    const days = Math.round((Date.parse(dayOf(world.now())) - Date.parse(told)) / 864e5)
+    told = dayOf(world.now())
+    for (let day = -days; day < 0; day++)
+      for (const sellerId of [mainDistributor, 10000003, 10000004])
+        for (let hour = int(14, 17); hour < 22; hour += int(3, 8)) {
+          const [buyer, one, goodsPieces, id] = [pick(buyers(world).of(sellerId)), goods(world).get(pick([1001, 1002, 1008, 1103, 1201])), int(1, 2), 5000 - all.length]
+          const time = stamp(dayFrom(world, day, `${hour}:${int(10, 59)}:${int(10, 59)}`))
+          all.unshift({
+            id, orderNo: `G${time.slice(2, 10).replaceAll('-', '')}${id}`, sellerId, buyer, goodsId: one.id, goodsName: one.goodsName, goodsPieces,
+            retailPrice: one.retailPrice, freight: yuan((freightTo(world, one.freight, regions(world).pathTo(buyer.regionCode)) ?? 0) * goodsPieces),
+            orderStatus: 1, consumerCanPay: false, commitTime: time, openSince: time, placeTime: '', cancelTime: '', made: [],
+          })
+        }
+    return all
+  }
+})
+
 /** All of them by now: who hasn't paid within a day has lost the order. */
 export function consumerOrders(world: World): ConsumerOrder[] {
-  const all = placed(world)
+  const all = [...since(world)(), ...placed(world)]
   const now = stamp(world.now())
   for (const one of all) {
     const end = one.orderStatus === 1 ? stamp(hoursAfter(one.openSince, 24)) : now

@@ -1,6 +1,6 @@
 import type { User } from '../../../src/core/servers/session'
 import type { World } from '..'
-import { applications } from '../applications'
+import { applications, isWithApplicant } from '../applications'
 import { cards } from '../money/cards'
 import { starsOf } from '../money/ledger'
 import { people } from '.'
@@ -11,7 +11,7 @@ export function userRecord(world: World, peopleId: number): User {
   const { nickName, headImageUrl, phone, weixinNo, openId, subId, level, parentId, payFlag } = one
   const { applyTime, memberDeadline, referrerId } = one
   const applying = applications(world).open(peopleId)
-  const isBegun = !applying || ['begun', 'refused'].includes(applying.state)
+  const isBegun = !applying || isWithApplicant(applying)
   const { toBind, toPromise, toAgreement, toConfirmAgreement, toPay, toInfo, toFundTrusteeship } = one.steps
   return {
     peopleId, subId, nickName, headImageUrl, phone, weixinNo, openId, level, parentId, payFlag,

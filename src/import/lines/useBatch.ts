@@ -1,11 +1,13 @@
 import { computed, ref, shallowRef } from 'vue'
 import { countLines, joinLines, splitLines, type CustomerLine, type LineRules } from './lines'
 
+const withoutNumber = (message: string) => message.replace(/^第\d+条[,，]?/, '')
+
 /** A text of customers' lines, and beside it the lines that turned out faulty. */
 export function useBatch(rules?: Pick<LineRules, 'oneUnlessTold'>) {
   const text = ref('')
   const errorText = ref('')
-  /** what was wrong with the newest line of the error box */
+  /** what was last found wrong with the error box */
   const newestFault = shallowRef<{ why: string }>()
 
   /** always on a line of its own: two customers never become one */
@@ -37,8 +39,10 @@ export function useBatch(rules?: Pick<LineRules, 'oneUnlessTold'>) {
     setAside(line: CustomerLine, message = '') {
       if (!replace(line)) return
       errorText.value = below(errorText.value, joinLines([line.text]))
-      newestFault.value = { why: message.replace(/^第\d+条[,，]?/, '') }
+      newestFault.value = { why: withoutNumber(message) }
     },
+    /** The lines of the error box still have a fault, maybe another one than before. */
+    blame: (message: string) => void (newestFault.value = { why: splitLines(errorText.value).length > 1 ? message : withoutNumber(message) }),
     /** Faulty lines from elsewhere. */
     addFaulty: (lines: string) => void (errorText.value = below(errorText.value, lines)),
     /** Takes the corrected lines back. */

@@ -21,7 +21,8 @@ export function ordersOf(batch: Batch, lines: CustomerLine[], rules: LineRules, 
   if (!lines.length) return void $tool.showMessage('请填写订单信息！')
   const { items, fault } = checkLines(lines, rules)
   if (!fault) return items
-  if (moves && !fault.stays) batch.setAside(fault.line, fault.message)
+  if (!moves) batch.blame(fault.message)
+  else if (!fault.stays) batch.setAside(fault.line, fault.message)
   $tool.showMessage(fault.message)
 }
 
@@ -63,6 +64,7 @@ export function useChecks(batch: Batch, goodsId?: string, rules: LineRules = { m
       await checkAddress(items, goodsId)
       batch.takeBack()
     } catch (error) {
+      if (error instanceof Failure && error.code) batch.blame(error.message)
       $tool.showFailure(error)
     }
   })

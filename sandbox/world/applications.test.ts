@@ -1,0 +1,17 @@
+import { expect, test } from 'vitest'
+import { createWorld, passTo } from '.'
+import { applications } from './applications'
+
+const [referrer, applicant] = [10000002, 10000038]
+
+test('who is not vouched for by the day that the referrer was told may fill in the form again', () => {
+  const world = createWorld()
+  const { before, vouch, toFillIn, of } = applications(world)
+  const waiting = () => before(referrer).some((one) => one.peopleId === applicant)
+  expect(waiting()).toBe(true)
+  expect(() => toFillIn(applicant)).toThrow('请勿重复提交')
+  passTo(world, '2025-06-22 09:41:00')
+  expect(waiting()).toBe(false)
+  expect(() => vouch(of(applicant)!, ['a.png'])).toThrow('无需审核')
+  expect(toFillIn(applicant).remarks).toBe('推荐人超时未审核')
+})
