@@ -1,5 +1,6 @@
 import { room, type World } from '.'
-import { buyers } from './buyers'
+import { mainDistributor, people, teamLeader } from './people'
+import { regions } from './regions'
 
 /** Where members live, by member; apart from where they want things sent. */
 export const homes = room(() => new Map<number, {
@@ -18,5 +19,24 @@ export const homes = room(() => new Map<number, {
   province: '浙江省', city: '杭州市', area: '滨江区', provinceCode: '330000', cityCode: '330100', areaCode: '330108', address: '江南大道288号',
 }]]))
 
-/** The district that a member lives in; who hasn't said so lives where their first customer does. */
-export const districtOf = (world: World, peopleId: number) => homes(world).get(peopleId)?.areaCode ?? buyers(world).of(peopleId)[0]?.regionCode ?? '330106'
+/** Distributors' towns by their districts; their shopkeepers live there, too. */
+const towns: Partial<Record<number, string[]>> = {
+  [mainDistributor]: ['330110', '330106', '330105', '330113'], 10000008: ['320508', '320505', '320506'], [teamLeader]: ['340103', '340104', '340111'],
+  10000301: ['370202', '370203', '370212'], 10000302: ['510104', '510107', '510112'], 10000303: ['440103', '440104', '440106'],
+  10000305: ['120101', '120104', '120105'], 10000306: ['610103', '610104', '610113'], 10000307: ['420102', '420106', '420111'],
+  10000308: ['430102', '430104', '430111'], 10000309: ['350203', '350206', '350211'], 10000310: ['530102', '530103', '530111'],
+}
+/** The districts of the town in which a member has their shop. */
+export const townOf = (world: World, peopleId: number) =>
+  people(world).upwards(peopleId).map((one) => towns[one.peopleId]).find(Boolean) ?? towns[mainDistributor]!
+
+/** The district that a member lives in. */
+export const districtOf = (world: World, peopleId: number): string => {
+  const town = townOf(world, peopleId)
+  return homes(world).get(peopleId)?.areaCode ?? people(world).get(peopleId).receiving?.areaCode ?? town[peopleId % town.length]!
+}
+/** Its names, and the city's code. */
+export function homeOf(world: World, peopleId: number) {
+  const { province, city, area } = regions(world).pathTo(districtOf(world, peopleId))
+  return { province: province!.regionName, city: city!.regionName, area: area?.regionName ?? '', cityCode: city!.regionCode }
+}

@@ -44,7 +44,10 @@ function recentOrders(world: World): Draft[] {
   const { int, pick } = random
   const past: Draft[] = []
   function sell(sellerId: number, hours: number, until: Sale['until'], goodsId = pick(favourites), goodsPieces = pick([1, 1, 1, 2, 2, 3])) {
-    const order = pastSale(world, random, { sellerId, hours, until, goodsId, goodsPieces })
+    // who has just joined has sold since then; an earlier day knows them as they are today
+    const joined = new Date(people(world).get(sellerId).applyTime.replace(' ', 'T'))
+    const most = (world.now().getTime() - joined.getTime()) / 3600_000 - 24
+    const order = pastSale(world, random, { sellerId, hours: most > 0 && hours > most ? (most * hours) / 1500 : hours, until, goodsId, goodsPieces })
     past.push(order)
     return order
   }
