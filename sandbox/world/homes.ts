@@ -21,7 +21,7 @@ export const homes = room(() => new Map<number, {
 
 /** Distributors' towns by their districts; their shopkeepers live there, too. */
 const towns: Partial<Record<number, string[]>> = {
-  [mainDistributor]: ['330110', '330106', '330105', '330113'], 10000008: ['320508', '320505', '320506'], [teamLeader]: ['340103', '340104', '340111'],
+  [mainDistributor]: ['330105', '330110', '330113', '330106', '330203', '330110'], 10000008: ['320508', '320505', '320506'], [teamLeader]: ['340103', '340104', '340111'],
   10000301: ['370202', '370203', '370212'], 10000302: ['510104', '510107', '510112'], 10000303: ['440103', '440104', '440106'],
   10000305: ['120101', '120104', '120105'], 10000306: ['610103', '610104', '610113'], 10000307: ['420102', '420106', '420111'],
   10000308: ['430102', '430104', '430111'], 10000309: ['350203', '350206', '350211'], 10000310: ['530102', '530103', '530111'],
@@ -30,10 +30,13 @@ const towns: Partial<Record<number, string[]>> = {
 export const townOf = (world: World, peopleId: number) =>
   people(world).upwards(peopleId).map((one) => towns[one.peopleId]).find(Boolean) ?? towns[mainDistributor]!
 
-/** The district that a member lives in. */
-export const districtOf = (world: World, peopleId: number): string => {
+/** The district that a member lives in; many a shop is named after its own. */
+export function districtOf(world: World, peopleId: number): string {
+  const { nickName, receiving } = people(world).get(peopleId)
   const town = townOf(world, peopleId)
-  return homes(world).get(peopleId)?.areaCode ?? people(world).get(peopleId).receiving?.areaCode ?? town[peopleId % town.length]!
+  const around = regions(world).pathTo(town[0]!).province!.children.flatMap((city) => city.children)
+  const named = around.find(({ regionName }) => regionName.length > 2 && nickName.includes(regionName.slice(0, -1)))
+  return homes(world).get(peopleId)?.areaCode ?? receiving?.areaCode ?? named?.regionCode ?? town[peopleId % town.length]!
 }
 /** Its names, and the city's code. */
 export function homeOf(world: World, peopleId: number) {

@@ -110,7 +110,7 @@ export const ledger = room((world) => {
   const lacking = (peopleId: number, day: string) =>
     -[...groupsBy(of(peopleId, 'wallet').filter((one) => one.what === 'earning' && one.trade === 'team' && one.time.slice(0, 10) <= day), (one) => one.time.slice(0, 10))]
       .sort(([one], [other]) => (one < other ? -1 : 1)).reduce((carried, [, some]) => sum(Math.min(0, carried), total(some)), 0)
-  for (const [peopleId, days] of [[mainDistributor, -10], [10000301, -16]] as const) {
+  for (const [peopleId, days] of [[mainDistributor, -11], [10000301, -16]] as const) {
     const paid = { time: stamp(dayFrom(world, days, '10:20')), peopleId, outTradeNo: `T${stamp(dayFrom(world, days, '10:20')).replace(/\D/g, '')}0001` }
     const amount = lacking(peopleId, stamp(dayFrom(world, days - 1)).slice(0, 10))
     if (amount <= 0) continue

@@ -1,5 +1,5 @@
 import { dice, type World } from '..'
-import { dayFrom, dayOf, stamp } from '../calendar'
+import { dayFrom, dayOf, hoursAfter, stamp } from '../calendar'
 import { goods, sendDays } from '../goods'
 import { mainDistributor, people, type Member } from '../people'
 import { customers, livesByHabit, purchasesOn } from '../sales/habits'
@@ -9,7 +9,7 @@ import type { Order } from './order'
 import { pastSale, type Sale } from './pastSale'
 
 const favourites = [1001, 1201, 1002, 1008, 1001, 1006, 1011, 1103, 1201, 1302, 1401, 1012, 1017, 1301, 1102, 1305, 3002]
-const [submitting, withLongName, payingAlone, careful] = [10000003, 10000005, 10000004, 10000026]
+const [submitting, withLongName, payingAlone, careful, longThere] = [10000003, 10000005, 10000004, 10000026, 10000020]
 
 /** An order gets its number from its day and its place among all. */
 export const numbered = (one: Draft, id: number): Order =>
@@ -44,10 +44,7 @@ function recentOrders(world: World): Draft[] {
   const { int, pick } = random
   const past: Draft[] = []
   function sell(sellerId: number, hours: number, until: Sale['until'], goodsId = pick(favourites), goodsPieces = pick([1, 1, 1, 2, 2, 3])) {
-    // who has just joined has sold since then; an earlier day knows them as they are today
-    const joined = new Date(people(world).get(sellerId).applyTime.replace(' ', 'T'))
-    const most = (world.now().getTime() - joined.getTime()) / 3600_000 - 24
-    const order = pastSale(world, random, { sellerId, hours: most > 0 && hours > most ? (most * hours) / 1500 : hours, until, goodsId, goodsPieces })
+    const order = pastSale(world, random, { sellerId, hours, until, goodsId, goodsPieces })
     past.push(order)
     return order
   }
@@ -79,7 +76,12 @@ function recentOrders(world: World): Draft[] {
   many(3, (i) => sell(10000008, 2 + i, 'own'))
   for (const one of known)
     if (one.level !== 1 && one.payFlag && !livesByHabit(one) && ![mainDistributor, payingAlone, careful].includes(one.peopleId))
-      many(one.level === 2 ? 20 : 4, () => sell(one.peopleId, int(30, 1400), 'shipped'))
+      many(one.level === 2 ? 20 : 4, () => {
+        const hours = int(30, 1400)
+        // what was sold before somebody joined, somebody else has sold
+        const wasThere = one.applyTime < stamp(hoursAfter(world.now(), -hours - 2)) || one.applyTime > stamp(world.now())
+        sell(wasThere ? one.peopleId : longThere, hours, 'shipped')
+      })
 
   ordersThatNeedCare(world, (goodsId, hours) => sell(careful, hours, 'own', goodsId, 1))
   return past.sort((a, b) => (a.commitTime < b.commitTime ? -1 : 1))

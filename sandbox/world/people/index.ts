@@ -47,8 +47,8 @@ export const people = room((world) => {
     applyTime: stamp(dayFrom(world, -(i * 47 + 3 + ((i * 13) % 29)), `${9 + ((i * 5) % 11)}:${10 + ((i * 17) % 50)}`)),
   })))
 
-  // whoever has rewards for helping others has brought somebody in
-  for (const [referrerId, id] of [[10000004, 10000109], [10000003, 10000017], [10000022, 10000016]] as const) all.get(id)!.referrerId = referrerId
+  // whoever has rewards for helping others, or is on the way to distributor, has brought somebody in
+  for (const [referrerId, id] of [[10000004, 10000109], [10000003, 10000017], [10000022, 10000016], [10000009, 10000129], [10000111, 10000103]] as const) all.get(id)!.referrerId = referrerId
   // nobody was brought in by somebody who came later
   for (const one of all.values()) {
     const referrer = all.get(one.referrerId ?? 0)
