@@ -13,9 +13,8 @@ function ownTeam({ world, peopleId }: Ask) {
 
 export const rankingCalls = inconvenient({
   'GET /api/user/rankingPKList'({ world }) {
-    const { contest, month, sales } = rankings(world)
-    if (!contest) return { pkGoodsName: '', saleSelfRankList: null, saleTeamRankList: null }
-    const { goodsId, goodsName } = contest
+    const { contestOn, month, sales } = rankings(world)
+    const { goodsId, goodsName } = contestOn(month().to)
     return { pkGoodsName: goodsName, saleSelfRankList: sales({ ...month(), goodsIds: [goodsId] }), saleTeamRankList: sales({ ...month(), goodsIds: [goodsId], teams: true }) }
   },
 

@@ -42,10 +42,10 @@ export const starCalls = inconvenient({
     return { income: total(rows.filter((one) => one.changeNum > 0)), spend: total(rows.filter((one) => one.changeNum < 0)), flowList: page(rows, ask.query).map((row) => ({ ...row, id: undefined })) }
   },
   'GET /api/stars/pkList'({ world, query }) {
-    const { contest, sales } = rankings(world)
+    const { contestOn, sales } = rankings(world)
     if (!/^\d{4}-\d\d$/.test(query.platformFlowId ?? '')) throw new Refusal('E001', 'PK记录不存在')
     const to = nextDay(`${query.platformFlowId}-01`, -1)
-    return page(sales({ from: `${to.slice(0, 8)}01`, to, goodsIds: contest && [contest.goodsId] }), query)
+    return page(sales({ from: `${to.slice(0, 8)}01`, to, goodsIds: [contestOn(to).goodsId] }), query)
   },
 
   'GET /api/sms/starsTransfer': ({ world, peopleId }) => void codes(world).send('stars', people(world).get(peopleId).phone),

@@ -3,6 +3,7 @@ import { createWorld, passTo } from '.'
 import { buyers } from './buyers'
 import { stamp } from './calendar'
 import { contacts } from './contacts'
+import { isInSeason } from './goods/seasons'
 import { invoices } from './invoices'
 import { ledger, sum } from './money'
 import { orders } from './orders'
@@ -20,7 +21,8 @@ test.each(['2025-06-18 09:41:00', '2025-07-20 12:00:00'])('on %s an accountant a
   const members = people(world).all().filter((one) => one.level === 2 || one.level === 3)
 
   const all = orders(world).all()
-  for (const { orderNo, chain, commitTime, payment, exportTime, sendTime, address } of all) {
+  for (const { orderNo, chain, goodsId, commitTime, payment, exportTime, sendTime, address } of all) {
+    expect(isInSeason(goodsId, commitTime), `${orderNo} ${goodsId}`).toBe(true)
     const steps = [people(world).get(chain[0]).applyTime, commitTime, payment?.time, exportTime, sendTime, now].filter(Boolean)
     expect(steps, orderNo).toEqual([...steps].sort())
     expect(regions(world).locate(address), address).toMatchObject({ province: {}, city: {}, area: {} })

@@ -1,6 +1,8 @@
 import { room } from '.'
 import { dayOf } from './calendar'
 import { groupsBy } from './orders/groups'
+import { goods } from './goods'
+import { isInSeason } from './goods/seasons'
 import { people, root, type Member } from './people'
 import { nextDay, salesLines } from './sales'
 
@@ -36,8 +38,11 @@ export const rankings = room((world) => {
   const lastMonthEnds = () => nextDay(monthBegins(), -1)
 
   return {
-    /** the goods that a contest is about; nothing while there is none */
-    contest: { goodsId: 1001, goodsName: '阳山水蜜桃' } as { goodsId: number; goodsName: string } | undefined,
+    /** the goods that a month's contest is about: one that is in season */
+    contestOn(day: string) {
+      const goodsId = [1001, 1201, 1011].find((id) => isInSeason(id, day))!
+      return { goodsId, goodsName: goods(world).get(goodsId).goodsName.split(' ')[0]! }
+    },
 
     today: () => ({ from: today(), to: today() }),
     yesterday: () => ({ from: nextDay(today(), -1), to: nextDay(today(), -1) }),

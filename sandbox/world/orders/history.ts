@@ -1,6 +1,7 @@
 import { dice, type World } from '..'
 import { dayFrom, dayOf, hoursAfter, stamp } from '../calendar'
 import { goods, sendDays } from '../goods'
+import { isInSeason } from '../goods/seasons'
 import { mainDistributor, people, type Member } from '../people'
 import { customers, livesByHabit, purchasesOn } from '../sales/habits'
 import { orderOf } from '../sales/orderOf'
@@ -44,7 +45,10 @@ function recentOrders(world: World): Draft[] {
   const { int, pick } = random
   const past: Draft[] = []
   function sell(sellerId: number, hours: number, until: Sale['until'], goodsId = pick(favourites), goodsPieces = pick([1, 1, 1, 2, 2, 3])) {
-    const order = pastSale(world, random, { sellerId, hours, until, goodsId, goodsPieces })
+    // nobody has sold peaches in April: what isn't in season gives its place to the next that is
+    const day = dayOf(hoursAfter(world.now(), -hours))
+    const inSeason = [goodsId, ...favourites.slice(favourites.indexOf(goodsId) + 1), ...favourites].find((id) => !favourites.includes(goodsId) || isInSeason(id, day))!
+    const order = pastSale(world, random, { sellerId, hours, until, goodsId: inSeason, goodsPieces })
     past.push(order)
     return order
   }
