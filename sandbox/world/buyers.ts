@@ -1,5 +1,5 @@
 import { dice, room } from '.'
-import { townOf } from './homes'
+import { streets, townOf } from './homes'
 import { mainDistributor, people, teamLeader } from './people'
 import { regions } from './regions'
 
@@ -17,7 +17,6 @@ export interface Buyer {
 
 const surnames = [...'王李张刘陈杨赵黄周吴徐孙胡朱高林何郭马罗']
 const givenNames = '桂芳 建国 秀英 伟 丽 敏 淑珍 志强 小红 玉兰 海燕 国庆 晓明 婷婷 春梅 永康 雪梅 佳怡 文杰 美玲'.split(' ')
-const streets = '人民路 解放路 中山路 建设路 文一路 和平街 新华路 学院路 滨河路 朝阳街'.split(' ')
 const estates = '阳光花园 锦绣苑 翠湖小区 和谐家园 金桂苑 御景湾 东方名城 书香门第'.split(' ')
 /** of the main distributor's and their shopkeepers' customers; the others' live in the seller's town */
 const around = '330110 330106 330105 330282 330402 320506 320102 320213 310115 310104'.split(' ')

@@ -26,6 +26,8 @@ const towns: Partial<Record<number, string[]>> = {
   10000305: ['120101', '120104', '120105'], 10000306: ['610103', '610104', '610113'], 10000307: ['420102', '420106', '420111'],
   10000308: ['430102', '430104', '430111'], 10000309: ['350203', '350206', '350211'], 10000310: ['530102', '530103', '530111'],
 }
+export const streets = '人民路 解放路 中山路 建设路 文一路 和平街 新华路 学院路 滨河路 朝阳街'.split(' ')
+
 /** The districts of the town in which a member has their shop. */
 export const townOf = (world: World, peopleId: number) =>
   people(world).upwards(peopleId).map((one) => towns[one.peopleId]).find(Boolean) ?? towns[mainDistributor]!
@@ -38,8 +40,8 @@ export function districtOf(world: World, peopleId: number): string {
   const named = around.find(({ regionName }) => regionName.length > 2 && nickName.includes(regionName.slice(0, -1)))
   return homes(world).get(peopleId)?.areaCode ?? receiving?.areaCode ?? named?.regionCode ?? town[peopleId % town.length]!
 }
-/** Its names, and the city's code. */
+/** Its names, the city's code, and the street. */
 export function homeOf(world: World, peopleId: number) {
   const { province, city, area } = regions(world).pathTo(districtOf(world, peopleId))
-  return { province: province!.regionName, city: city!.regionName, area: area?.regionName ?? '', cityCode: city!.regionCode }
+  return { province: province!.regionName, city: city!.regionName, area: area?.regionName ?? '', cityCode: city!.regionCode, address: `${streets[peopleId % streets.length]}${1 + ((peopleId * 7) % 190)}号` }
 }

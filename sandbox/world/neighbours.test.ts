@@ -29,7 +29,17 @@ test.each(['2025-06-18 09:41:00', '2025-07-20 12:00:00'])('on %s an accountant a
   }
   expect(twice(all.flatMap(({ parcels }) => parcels.map((one) => one.trackingNo)))).toEqual([])
 
-  for (const { peopleId, nickName, applyTime, level } of members) {
+  // what the workbench counts is what the rankings of the country and of the own team say
+  const { from, to } = rankings(world).month()
+  const [teams, sellers] = [true, false].map((one) => rankings(world).sales({ from, to, teams: one }))
+  for (const { peopleId } of members.filter((one) => one.level === 2 && !one.subId)) {
+    const sold = piecesOf(contacts(world).sales(peopleId, from, to))
+    expect(teams!.find((one) => one.peopleId === peopleId)?.score ?? 0, `${peopleId}`).toBe(sold)
+    const team = sellers!.filter((one) => one.peopleId === peopleId || people(world).get(one.peopleId).parentId === peopleId)
+    expect(sum(...team.map(({ score }) => score)), `${peopleId}`).toBe(sold)
+  }
+
+  for (const { peopleId, nickName, applyTime } of members) {
     const own = buyers(world).of(peopleId)
     expect(twice(own.map(({ name }) => name)), nickName).toEqual([])
     const book = ledger(world).of(peopleId, 'wallet').sort((one, other) => (one.settleTime < other.settleTime ? -1 : 1))
@@ -37,14 +47,6 @@ test.each(['2025-06-18 09:41:00', '2025-07-20 12:00:00'])('on %s an accountant a
     let balance = 0
     for (const one of book) expect((balance = sum(balance, one.amount)), `${nickName} ${one.settleTime}`).toBeGreaterThanOrEqual(0)
     expect(invoices(world).of(peopleId).filter((one) => one.applyTime > now), nickName).toEqual([])
-
-    // the workbench, and the rankings of the country and of the own team
-    const { month, sales } = rankings(world)
-    if (level !== 2 || people(world).get(peopleId).subId) continue
-    const { from, to } = month()
-    const sold = piecesOf(contacts(world).sales(peopleId, from, to))
-    expect(sales({ from, to, teams: true }).find((one) => one.peopleId === peopleId)?.score ?? 0, nickName).toBe(sold)
-    expect(sum(...sales({ from, to, among: (one) => one.peopleId === peopleId || one.parentId === peopleId }).map(({ score }) => score)), nickName).toBe(sold)
   }
   expect(twice(members.flatMap(({ peopleId }) => buyers(world).of(peopleId).map(({ phone }) => phone)))).toEqual([])
   expect(twice(members.map(({ identity }) => identity?.idNo ?? '').filter(Boolean))).toEqual([])

@@ -100,11 +100,11 @@ function habitualOrders(world: World): Draft[] {
     .sort((a, b) => (a.commitTime < b.commitTime ? -1 : 1))
 }
 
-/** What was bought and paid on a day that has come while the world was running. Nobody's wallet was touched for it. */
+/** What was bought on a day that has come while the world was running; the latest still wait to be paid. Nobody's wallet was touched for it. */
 export const ordersOf = (world: World, day: string): Draft[] =>
   purchasesOn(world, day).map((purchase) => orderOf(world, purchase))
-    .filter((one) => one.payment && one.stage !== 'refunded')
-    .map((one) => ({ ...one, payment: { ...one.payment!, way: 'messenger' as const } }))
+    .filter((one) => one.stage !== 'refunded')
+    .map((one) => ({ ...one, payment: one.payment && { ...one.payment, way: 'messenger' as const } }))
     .sort((a, b) => (a.commitTime < b.commitTime ? -1 : 1))
 
 /** One ordered ahead, one whose goods went off sale, a group and a periodic goods whose orders hang together. */

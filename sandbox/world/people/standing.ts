@@ -34,7 +34,7 @@ export const standing = room((world) => {
       return members.map((one) => {
         const { pieces, amount, last } = sold.get(one.peopleId) ?? { pieces: 0, amount: 0, last: '' }
         const isNew = !one.memberDeadline && one.level === 3 && Boolean(one.applyTime) && days(at(one.applyTime), now) < 90
-        const { province, city, area } = homeOf(world, one.peopleId)
+        const { province, city, area, address } = homeOf(world, one.peopleId)
         const left = one.memberDeadline ? Math.max(0, days(now, at(one.memberDeadline))) : null
         const referrer = people(world).find(one.referrerId ?? undefined)
         return {
@@ -49,7 +49,7 @@ export const standing = room((world) => {
           count: people(world).below(one.peopleId).filter(({ subId }) => !subId).length,
           specialEmployedTime: one.applyTime, exclusiveEmployedTime: one.level === 2 ? one.applyTime : null,
           referrerNickName: referrer?.nickName ?? null, referrerId: referrer?.peopleId ?? null,
-          province, city, area, address: `果园路${one.peopleId % 90}号`,
+          province, city, area, address,
           applyFlag: exits.get(one.peopleId) ?? 1,
         }
       })
