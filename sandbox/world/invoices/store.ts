@@ -1,6 +1,6 @@
 import { room, type World } from '..'
 import { Refusal } from '../../server/answer'
-import { byDay, dayFrom, hoursAfter, stamp } from '../calendar'
+import { hoursAfter, stamp } from '../calendar'
 import { mainDistributor, people, teamLeader } from '../people'
 import { orders } from '../orders/store'
 import { picture } from '../pictures'
@@ -85,11 +85,11 @@ export const invoices = room((world) => {
     one.billPdf = picture(key)
   }
 
-  // orders that were invoiced before today, a few to an application, each a week after they had left
-  const longAgo = stamp(dayFrom(world, -8))
+  // orders that were invoiced by now, a few to an application, on the morning a week after they had left
+  const asked = (sendTime: string) => stamp(hoursAfter(`${sendTime.slice(0, 10)} 08:${sendTime.slice(14)}`, 168))
   const payers = new Map<number, string[]>()
   for (const one of orders(world).past())
-    if (one.stage === 'shipped' && one.id % 7 === 0 && one.payment && one.sendTime < longAgo)
+    if (one.stage === 'shipped' && one.id % 7 === 0 && one.payment && asked(one.sendTime) <= stamp(world.now()))
       payers.set(one.payment.peopleId, [...(payers.get(one.payment.peopleId) ?? []), one.orderNo])
   for (const [peopleId, orderNos] of payers)
     for (let i = Math.floor((orderNos.length - 1) / 8); i >= 0; i--) {
@@ -100,7 +100,7 @@ export const invoices = room((world) => {
       const own = register[companies[peopleId] ?? -1]
       const title = own ? { ...own, companyTitleType: '1' } : { companyTitleType: '2', companyName: people(world).get(peopleId).identity?.realName ?? '' }
       issue(add({
-        peopleId, billType: 1, billStatus: 1, applyTime: stamp(byDay(world, hoursAfter(lastSent, 171))), taxamt: Number(taxamt.toFixed(2)), orderNos: covered,
+        peopleId, billType: 1, billStatus: 1, applyTime: asked(lastSent), taxamt: Number(taxamt.toFixed(2)), orderNos: covered,
         ...title, receiveEmail: `${peopleId}@mail.test`, receiveMobile: people(world).get(peopleId).phone,
       }))
     }
