@@ -11,7 +11,8 @@ interface Word {
 }
 /** One record as its card shows it. */
 export interface Card {
-  id: string
+  /** tells it from others of the same order; trades of a settled day don't move while they are read, and have none */
+  id?: string
   picture?: string
   tag?: Word
   /** what matters most, at the upper right */
@@ -23,7 +24,7 @@ export interface Card {
 const tagged = (words: string | undefined, tone: Tone): Word | undefined => (words ? { text: words, tone } : undefined)
 
 export const incomeCard = (one: Income): Card => ({
-  id: one.orderNo, picture: one.imgUrl,
+  id: [one.orderNo, one.incomeType, one.paidTime, one.receivable].join(), picture: one.imgUrl,
   tag: tagged({ 1: '订单利润', 2: '优惠奖励' }[one.incomeType], 'ok'),
   end: income(one.receivable),
   facts: [['订单号：', one.orderNo], ['订单内容：', one.orderContent], ['支付时间：', one.paidTime], ['支付方：', one.paidPeopleNickname]],
@@ -36,7 +37,7 @@ export function refundCard(one: Refund): Card {
   const claimed = afterSale[one.refundType as keyof typeof afterSale] ?? undefined
   const id = text(one.afterSaleAgentId)
   return {
-    id: one.orderNo, picture: one.imgUrl,
+    id: [one.orderNo, id, one.refundConfirmTime, one.refundFee].join(), picture: one.imgUrl,
     tag: tagged(one.refundType === 1 ? '售前退款' : claimed?.name, 'bad'),
     end: refund(one.refundFee),
     facts: [
@@ -51,7 +52,6 @@ const channels = ['微信收款', '通联收款', '通联退款', '支付宝收�
 const states: Partial<Record<number, string>> = { 0: '待处理', 1: '交易成功', 3: '待支付' }
 /** The two kinds of business colour them in their own ways. */
 export const tradeCard = (tones: { back: Tone; open: Tone; done: Tone }) => ({ type = -1, status = -1, amount, tradeTime, tradeNo }: Trade): Card => ({
-  id: tradeNo,
   tag: tagged(channels[type], type === 2 || type === 4 ? tones.back : 'ok'),
   end: { text: states[status] ?? '交易失败', tone: !states[status] ? 'dim' : status === 1 ? tones.done : tones.open },
   facts: [['金额：', `${amount}元`], ['交易时间：', tradeTime || '-'], ['交易单号：', tradeNo || '-']],

@@ -7,6 +7,7 @@ import { once, useRecord } from '@/core/servers/requests'
 import { router } from '@/core/screens/router'
 import { onShown, useVisible } from '@/core/screens/screen'
 import { $tool } from '@/core/screens/tool'
+import { bare } from '@/core/values/text'
 import type CodeButton from '@/ui/code/CodeButton.vue'
 import { fetchWalletHolder, personalCards, type BankCard } from '../api'
 import { useCodeProof } from '../codeProof'
@@ -27,7 +28,7 @@ export function useOpening() {
   const from = useRecord(async () => {
     const found = await fetchWalletHolder()
     if (!isByPhone(found)) await choose()
-    form.phone ||= found.phone
+    form.phone ||= bare(found.phone)
     return found
   })
   const { record: holder } = from
