@@ -88,10 +88,10 @@ test('where the other app never answers, a second payment waits until the member
 
 test('what the other app takes while the member is still asked about it isn\'t taken again, although they saw nothing yet', async () => {
   const settle = withdrawal()
-  let pay = (_isPaid: boolean) => {}
-  void settle.elsewhere(100, 'T100', new Promise((resolve) => (pay = resolve)), 'told')
+  let pay = () => {}
+  void settle.elsewhere(100, 'T100', new Promise((resolve) => (pay = () => resolve(true))), 'told')
   answered.mockImplementationOnce(async () => {
-    pay(true)
+    pay()
     return true
   }).mockResolvedValue(false)
   vi.setSystemTime(Date.now() + 60_000)
