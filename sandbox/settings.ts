@@ -3,6 +3,23 @@ import type { Settings } from '../src/core/servers/settings'
 /** stands for every member in a lookup link */
 export const platformLookupId = '90000000'
 
+/** Who runs the app in this world. */
+export const operator: Settings['operator'] = {
+  company: '杭州维摩鲜果科技有限公司',
+  formerName: '杭州维摩农产品有限公司',
+  renamedOn: '2022年1月1日',
+  creditCode: '91330110MA2VM618X7',
+  court: '杭州市余杭区人民法院',
+  email: 'service@velmora.example',
+  officialAccount: 'Velmora鲜果',
+  officialAccountId: 'velmora-fruit',
+  webSite: 'www.velmora.example',
+  paymentInstitution: '通联支付网络服务股份有限公司',
+  paymentAddress: '上海市浦东新区',
+  paymentPhone: '400-000-0001',
+  paymentAgreement: '交易资金托管三方协议',
+}
+
 /** `settings.js` of the sandbox: every server is this one. */
 export const sandboxSettings = (origin: string): Settings => ({
   mainServer: `${origin}/servers/main/`,
@@ -23,21 +40,7 @@ export const sandboxSettings = (origin: string): Settings => ({
   alipayAppId: '2021000000000001',
   alipayCashierId: '2021000000000002',
   analyticsTag: '',
-  operator: {
-    company: '示例农业科技有限公司',
-    formerName: '示例农产品有限公司',
-    renamedOn: '2022年1月1日',
-    creditCode: '910000000000000000',
-    court: '示例市人民法院',
-    email: 'service@velmora.example',
-    officialAccount: 'Velmora示例',
-    officialAccountId: 'velmora-example',
-    webSite: 'www.velmora.example',
-    paymentInstitution: '通联支付网络服务股份有限公司',
-    paymentAddress: '示例市示例路1号',
-    paymentPhone: '400-000-0001',
-    paymentAgreement: '交易资金托管三方协议',
-  },
+  operator,
   servicePhone: '400-000-0000',
   journalAddress: 'https://journal.example/velmora',
   platformLookupId,

@@ -46,7 +46,7 @@ async function joins(me: Person, code: string, { phone, name, realName, idNo }: 
   await me.types('详细地址', '文三路9号')
   await me.taps('我已阅读并同意', '在线支付', '确认')
   await me.sees('入驻保证金', '￥388')
-  await me.taps('确认支付', '确认')
+  await me.taps('确认支付', '确认', '知道了')
   await me.types('真实姓名', realName)
   await me.types('证件号码', idNo)
   await me.taps('完成认证')

@@ -58,9 +58,22 @@ function sellerOf({ world, peopleId, query }: Ask): Member {
   if (me.level !== 1 && seller !== me && !people(world).team(me.peopleId).includes(seller)) throw new Refusal('E005', '没有权限')
   return seller
 }
+/** Who pays alone sells past their distributor, who earns by it all the same: as if it had come by. */
+function ofTeam(lines: SalesLine[], role: number): SalesLine[] {
+  return lines.map((one) => {
+    const [[seller = 0, ...above], [cost = 0, ...costs]] = [one.chain, one.costs]
+    return one.chain.includes(role) ? one : { ...one, chain: [seller, role, ...above], costs: [cost, costs.at(-1) ?? 0, ...costs] }
+  })
+}
+/** What members sold, and their shopkeepers: a function, as it is asked for many of them. */
+function linesBy(world: World, lines: SalesLine[]) {
+  const teams = new Map(people(world).all().map(({ peopleId }) => [peopleId, people(world).teamsOf(peopleId)]))
+  return (one: Member) => ofTeam(lines.filter(({ chain }) => chain.includes(roleOf(one)) || teams.get(chain[0]!)?.includes(one)), roleOf(one))
+}
 function salesOf(ask: Ask) {
   const seller = sellerOf(ask)
-  const lines = salesLines(ask.world, { ...daysOf(ask), peopleId: seller.peopleId }).filter((one) => liesIn(placesOf(ask, 'r'))(one.regionCode))
+  const team = new Set(people(ask.world).below(seller.peopleId).filter((one) => one.level === 3).map((one) => one.peopleId))
+  const lines = ofTeam(salesLines(ask.world, { ...daysOf(ask), peopleId: seller.peopleId, team }), roleOf(seller)).filter((one) => liesIn(placesOf(ask, 'r'))(one.regionCode))
   return { lines, figure: (some: SalesLine[]) => figureOf(some, ask.query.item ?? '', roleOf(seller)) }
 }
 
@@ -71,8 +84,9 @@ function ranked(ask: Ask) {
   if (me.level !== 1 && me.level !== 2) throw new Refusal('E005', '没有权限')
   const team = me.level === 1 ? people(world).all().filter((one) => one.level === 2 && !one.subId) : people(world).team(peopleId).filter((one) => one.level === 3)
   const lines = salesLines(world, daysOf(ask)).filter(ofCategory(world, query.firstCategoryIds, query.secondCategoryIds))
+  const linesOf = linesBy(world, lines)
   return team.map((member) => {
-    const own = lines.filter((one) => one.chain.includes(member.peopleId))
+    const own = linesOf(member)
     return { member, orders: own.length, figure: figureOf(own, query.item ?? '', member.peopleId) }
   }).filter(({ orders }) => orders)
 }
@@ -171,8 +185,8 @@ export const analyses: Answers = {
   'GET /api/bi/bill'(ask): Sent<Bill> {
     const { world, peopleId } = ask
     const me = people(world).get(peopleId)
-    const lines = salesLines(world, daysOf(ask))
-    const billFor = (one: Member) => billOf(lines.filter(({ chain }) => chain.includes(roleOf(one))), roleOf(one))
+    const linesOf = linesBy(world, salesLines(world, daysOf(ask)))
+    const billFor = (one: Member) => billOf(linesOf(one), roleOf(one))
     const own = billFor(me)
     const others = people(world).all().filter((one) => one.level === 2 && !one.subId && one !== me)
     const beaten = others.filter((one) => billFor(one).profit < own.profit).length

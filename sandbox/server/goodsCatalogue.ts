@@ -30,8 +30,8 @@ const change = (fields: Partial<Pick<Goods, 'showFlag' | 'saleFlag'>>): Answer =
   staffOnly(ask)
   const one = goods(ask.world).get((ask.body as { id: number }).id)
   Object.assign(one, fields)
-  // whatever day it was expected, it is there now
-  if (fields.saleFlag) one.estimatedShelfTime = null
+  // whatever day it was expected, it is there now, unless it is ordered ahead until then
+  if (fields.saleFlag && one.preStock === null) one.estimatedShelfTime = null
 }
 
 const bare = (name: string) => name.replace(/\s/g, '')

@@ -12,12 +12,12 @@ import { inconvenient, page, Refusal } from './answer'
 const valueOf = (goodsId: number) => 10 + (goodsId % 7) * 5
 const worth = (lines: SalesLine[]) => ({ goodsPieces: piecesOf(lines), healthValue: lines.reduce((sum, one) => sum + one.goodsPieces * valueOf(one.goodsId), 0) })
 /** the distributor whose team sold it */
-const teamOf = (world: World, { chain }: SalesLine) => chain.find((id) => people(world).find(id)?.level === 2)
+const teamOf = (world: World, { chain: [seller = 0] }: SalesLine) => people(world).teamsOf(seller)[0]?.peopleId
 const best = <T extends { healthValue: number }>(rows: T[]) => rows.sort((a, b) => b.healthValue - a.healthValue)
 
 function linesOf(world: World, { startTime: from = '', endTime: to = '' }: Partial<Record<string, string>>) {
   if (![from, to].every((day) => /^\d{4}-\d\d-\d\d$/.test(day))) throw new Refusal('E001', '请选择时间')
-  return salesLines(world, { from, to })
+  return salesLines(world, { from, to }).filter((one) => !one.refunded)
 }
 const goodsRank = (world: World, lines: SalesLine[]): HealthyGoods[] =>
   best([...groupsBy(lines, (one) => one.goodsId)].map(([goodsId, some]) => {

@@ -1,3 +1,4 @@
+import { operator } from '../settings'
 import { ledgers } from '../world/ledgers'
 import { goods } from '../world/goods'
 import { warehouses } from '../world/goods/categories'
@@ -56,7 +57,7 @@ export const ledgerCalls: Answers = {
     const lines = purchases(ask)
     const { identity, nickName } = people(ask.world).get(ask.peopleId)
     return {
-      companyName: '示例农业科技有限公司', titleSub: '进货清单', companyAddress: '示例市示例路1号', companyTel: '400-000-0000', titleMain: '示例农业科技有限公司',
+      companyName: operator.company, titleSub: '进货清单', companyAddress: '浙江省杭州市余杭区良睦路1399号', companyTel: '400-000-0000', titleMain: operator.company,
       realName: identity?.realName ?? nickName, searchTime: `${ask.query.dateFrom} 至 ${ask.query.dateTo}`,
       totalGoodsPieces: lines.reduce((all, one) => all + one.goodsPieces, 0), totalGoodsPrice: sum(...lines.map((one) => one.goodsAmountCost)), detailList: lines,
     }

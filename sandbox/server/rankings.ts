@@ -1,3 +1,4 @@
+import { homeOf } from '../world/homes'
 import type { Member } from '../world/people'
 import { people } from '../world/people'
 import { rankings } from '../world/rankings'
@@ -47,8 +48,8 @@ export const rankingCalls = inconvenient({
   },
 
   'GET /api/user/cityRankingList'({ world, peopleId, query: { scopeType, rankType } }) {
-    const { today, lastMonth, month, sales, cityOf } = rankings(world)
-    const { city: cityName, cityCode } = cityOf(peopleId)
+    const { today, lastMonth, month, sales } = rankings(world)
+    const { city: cityName, cityCode } = homeOf(world, peopleId)
     const [key, days] = ([['saleDayRankList', today], ['saleLastMonthRankList', lastMonth], ['saleCurrentMonthRankList', month]] as const)[Number(rankType)] ?? []
     if (!key) throw new Refusal('E001', '参数异常')
     return { [key]: sales({ ...days(), cityCode, teams: scopeType === '1' }), cityName }

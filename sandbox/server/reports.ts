@@ -48,7 +48,7 @@ function billOf2023(world: World, peopleId: number): Sent<Bill> | null {
   const { applyTime } = people(world).get(peopleId)
   if (!applyTime || applyTime >= '2024') return null
 
-  const team = people(world).team(peopleId)
+  const team = people(world).team(peopleId).filter((one) => one.level === 3 && one.applyTime < '2024')
   // whoever pays alone sells past the member
   const ofTeam = team.map((one) => ({ one, orders: history(world).of(one.peopleId, 2023).filter(({ chain }) => chain.includes(peopleId)) }))
   const mine = reach(own)

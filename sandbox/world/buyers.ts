@@ -1,4 +1,5 @@
 import { dice, room } from '.'
+import { streets, townOf } from './homes'
 import { mainDistributor, people, teamLeader } from './people'
 import { regions } from './regions'
 
@@ -16,9 +17,9 @@ export interface Buyer {
 
 const surnames = [...'王李张刘陈杨赵黄周吴徐孙胡朱高林何郭马罗']
 const givenNames = '桂芳 建国 秀英 伟 丽 敏 淑珍 志强 小红 玉兰 海燕 国庆 晓明 婷婷 春梅 永康 雪梅 佳怡 文杰 美玲'.split(' ')
-const streets = '人民路 解放路 中山路 建设路 文一路 和平街 新华路 学院路 滨河路 朝阳街'.split(' ')
 const estates = '阳光花园 锦绣苑 翠湖小区 和谐家园 金桂苑 御景湾 东方名城 书香门第'.split(' ')
-const homes = '330110 330106 330105 330282 330402 320506 320102 320213 310115 310104'.split(' ')
+/** of the main distributor's and their shopkeepers' customers; the others' live in the seller's town */
+const around = '330110 330106 330105 330282 330402 320506 320102 320213 310115 310104'.split(' ')
 const farther = '110105 370202 340104 350203 420106 430104 440106 440305 510107 610113 210102 620102'.split(' ')
 
 /** One of the main distributor's buyers has a number that is easily remembered; there is an order in every state for it. */
@@ -28,35 +29,38 @@ const sizes: Record<number, number> = { [mainDistributor]: 40, [teamLeader]: 45 
 
 /** The customers that each member has had for long, always the same ones. Their activity follows from the orders. */
 export const buyers = room((world) => {
-  const drawn = new Map<number, Buyer[]>()
+  const phones = new Set([known.phone])
+  /** what nobody has yet; else the next one */
+  function free<T>(taken: Set<T>, wanted: T, next: (one: T) => T): T {
+    while (taken.has(wanted)) wanted = next(wanted)
+    taken.add(wanted)
+    return wanted
+  }
 
   function draw(sellerId: number): Buyer[] {
     const { int, pick } = dice(sellerId)
-    if (people(world).isNewcomer(sellerId)) return []
+    const names = new Set<string>()
+    const near = people(world).upwards(sellerId).some((one) => one.peopleId === mainDistributor) ? around : townOf(world, sellerId)
     return Array.from({ length: sizes[sellerId] ?? int(5, 12) }, (_, i) => {
-      const regionCode = pick(int(0, 3) ? homes : farther)
+      const regionCode = pick(int(0, 3) ? near : farther)
       const { province, city, area } = regions(world).pathTo(regionCode)
-      const names = [province, city, area].map((one) => one?.regionName ?? '')
+      const places = [province, city, area].map((one) => one?.regionName ?? '')
       const detail = `${pick(streets)}${int(1, 399)}号${pick(estates)}${int(1, 28)}幢${int(1, 18)}0${int(1, 4)}室`
       const id = (sellerId % 1e7) * 100 + i
-      const name = pick(surnames) + pick(givenNames)
+      const name = free(names, pick(surnames) + pick(givenNames), (one) => one[0]! + givenNames[(givenNames.indexOf(one.slice(1)) + 1) % givenNames.length]!)
       const phone = `13${int(5, 9)}000${int(10000, 99999)}`
       return {
         id,
         sellerId,
         name,
-        phone: id === known.id ? known.phone : phone,
-        address: [...new Set(names)].join('') + detail,
+        phone: id === known.id ? known.phone : free(phones, phone, (one) => String(Number(one) + 1)),
+        address: [...new Set(places)].join('') + detail,
         regionCode,
       }
     })
   }
 
-  return {
-    of(sellerId: number): Buyer[] {
-      const list = drawn.get(sellerId) ?? draw(sellerId)
-      drawn.set(sellerId, list)
-      return list
-    },
-  }
+  // all at once, so that no two have one phone, whoever is asked for first
+  const drawn = new Map(people(world).all().filter(({ peopleId }) => !people(world).isNewcomer(peopleId)).map(({ peopleId }) => [peopleId, draw(peopleId)]))
+  return { of: (sellerId: number): Buyer[] => drawn.get(sellerId) ?? [] }
 })

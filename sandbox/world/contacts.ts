@@ -97,10 +97,12 @@ export const contacts = room((world) => {
   function profileOf(id: number, phone: string, address: Pick<Profile['addresses'][0], 'province' | 'city' | 'area' | 'address'>, name: string): Profile {
     const { int, pick } = dice(id + 3)
     if (int(0, 1)) return { ...noProfile, occupationType: '8' }
-    const ageType = int(2, 6)
+    const isMan = /(建国|国庆|志强|永康|文杰|晓明|伟)$/.test(name)
+    const ageType = /(建国|国庆|秀英|淑珍|桂芳|玉兰|春梅)$/.test(name) ? int(5, 6) : int(3, 5)
+    const occupationType = ageType === 6 ? 7 : pick(isMan ? [1, 2, 3, 4, 5] : [1, 2, 3, 4, 5, 6])
     return {
-      sex: pick(['1', '2', '2']), birthday: '', ageType, occupationType: String(ageType === 6 ? 7 : int(1, 8)), educationType: String(int(1, 4)),
-      source: pick(['朋友介绍', '小区群', '朋友圈']), family: pick(['三口之家', '和父母同住', '有两个孩子']), taste: pick(['偏甜', '喜欢脆的', '不吃酸']),
+      sex: isMan ? '1' : '2', birthday: '', ageType, occupationType: String(occupationType), educationType: String(ageType === 6 ? int(1, 2) : int(2, 4)),
+      source: pick(['朋友介绍', '小区群', '朋友圈']), family: ageType === 6 ? '和儿女同住' : pick(['三口之家', '有两个孩子']), taste: pick(['偏甜', '喜欢脆的', '不吃酸']),
       preferences: [{ categoryId: '11', categoryName: '当季鲜果-桃李杏', goodsName: int(0, 1) ? '水蜜桃' : '' }],
       addresses: [{ name, phone, ...address, type: '1' }], remarks: '',
     }

@@ -1,5 +1,6 @@
 import { room, type World } from '.'
-import { buyers } from './buyers'
+import { mainDistributor, people, teamLeader } from './people'
+import { regions } from './regions'
 
 /** Where members live, by member; apart from where they want things sent. */
 export const homes = room(() => new Map<number, {
@@ -18,5 +19,29 @@ export const homes = room(() => new Map<number, {
   province: '浙江省', city: '杭州市', area: '滨江区', provinceCode: '330000', cityCode: '330100', areaCode: '330108', address: '江南大道288号',
 }]]))
 
-/** The district that a member lives in; who hasn't said so lives where their first customer does. */
-export const districtOf = (world: World, peopleId: number) => homes(world).get(peopleId)?.areaCode ?? buyers(world).of(peopleId)[0]?.regionCode ?? '330106'
+/** Distributors' towns by their districts; their shopkeepers live there, too. */
+const towns: Partial<Record<number, string[]>> = {
+  [mainDistributor]: ['330105', '330110', '330113', '330106', '330203', '330110'], 10000008: ['320508', '320505', '320506'], [teamLeader]: ['340103', '340104', '340111'],
+  10000301: ['370202', '370203', '370212'], 10000302: ['510104', '510107', '510112'], 10000303: ['440103', '440104', '440106'],
+  10000305: ['120101', '120104', '120105'], 10000306: ['610103', '610104', '610113'], 10000307: ['420102', '420106', '420111'],
+  10000308: ['430102', '430104', '430111'], 10000309: ['350203', '350206', '350211'], 10000310: ['530102', '530103', '530111'],
+}
+export const streets = '人民路 解放路 中山路 建设路 文一路 和平街 新华路 学院路 滨河路 朝阳街'.split(' ')
+
+/** The districts of the town in which a member has their shop. */
+export const townOf = (world: World, peopleId: number) =>
+  people(world).upwards(peopleId).map((one) => towns[one.peopleId]).find(Boolean) ?? towns[mainDistributor]!
+
+/** The district that a member lives in; many a shop is named after its own. */
+export function districtOf(world: World, peopleId: number): string {
+  const { nickName, receiving } = people(world).get(peopleId)
+  const town = townOf(world, peopleId)
+  const around = regions(world).pathTo(town[0]!).province!.children.flatMap((city) => city.children)
+  const named = around.find(({ regionName }) => regionName.length > 2 && nickName.includes(regionName.slice(0, -1)))
+  return homes(world).get(peopleId)?.areaCode ?? receiving?.areaCode ?? named?.regionCode ?? town[peopleId % town.length]!
+}
+/** Its names, the city's code, and the street. */
+export function homeOf(world: World, peopleId: number) {
+  const { province, city, area } = regions(world).pathTo(districtOf(world, peopleId))
+  return { province: province!.regionName, city: city!.regionName, area: area?.regionName ?? '', cityCode: city!.regionCode, address: `${streets[peopleId % streets.length]}${1 + ((peopleId * 7) % 190)}号` }
+}

@@ -47,9 +47,15 @@ export const ledgers = room((world) => {
       processList: [row('41', '2024年11月11日，朋友圈发布苹果新品', '苹果')],
     },
   ]
+  const quarterAt = (time: Date) => quarter(time.getFullYear(), 1 + Math.floor(time.getMonth() / 3))
   const of = (peopleId: number) => {
-    const own = cycles.get(peopleId) ?? begin()
+    // nobody has anything to tell of the time before they came
+    const joined = quarterAt(new Date(people(world).get(peopleId).applyTime.replace(' ', 'T')))
+    const own = cycles.get(peopleId) ?? begin().filter((one) => one.promotionCycle >= joined || joined.startsWith('NaN'))
     cycles.set(peopleId, own)
+    const now = quarterAt(world.now())
+    if (!own[0] || own[0].promotionCycle < now)
+      own.unshift({ cycleId: (own[0]?.cycleId ?? 6) + 1, promotionCycle: now, cycleStatus: '未提交', commitTime: '', remarks: '', processCount: 3, processList: null })
     return own
   }
 

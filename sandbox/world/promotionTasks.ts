@@ -1,8 +1,9 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
 import { dayOf } from './calendar'
+import { contacts } from './contacts'
+import { piecesOf } from './orders/groups'
 import { mainDistributor, people } from './people'
-import { salesLines } from './sales'
 
 interface Account {
   realName: string
@@ -39,7 +40,8 @@ export const promotionTasks = room((world) => {
     return { from: `${month}-01`, to: dayOf(new Date(year, number, 0)) }
   }
   function growth(peopleId: number, month: string) {
-    return salesLines(world, { ...daysOf(month), peopleId }).reduce((sum, one) => sum + one.goodsPieces, 0)
+    const { from, to } = daysOf(month)
+    return piecesOf(contacts(world).sales(peopleId, from, to))
   }
   const reached = (peopleId: number, month: string) => gears.filter(({ levelBegin }) => growth(peopleId, month) >= levelBegin).length
 

@@ -2,7 +2,7 @@ import { room } from '.'
 import { dayOf } from './calendar'
 import { isInSeason } from './goods/seasons'
 import { groupsBy } from './orders/groups'
-import { mainDistributor, people, root, type Member } from './people'
+import { people, root, type Member } from './people'
 import { nextDay, salesLines } from './sales'
 
 export interface Place {
@@ -17,7 +17,7 @@ export interface Place {
 interface Scope {
   from: string
   to: string
-  /** sellers themselves, or distributors with all that reaches them */
+  /** sellers themselves, or distributors with all that their shopkeepers sell */
   teams?: boolean
   among?: (member: Member) => boolean
   cityCode?: string
@@ -50,8 +50,9 @@ export const rankings = room((world) => {
     sales({ from, to, teams = false, among = () => true, cityCode, goodsIds }: Scope): Place[] {
       const scores = new Map<number, number>()
       for (const line of salesLines(world, { from, to })) {
-        if ((cityCode && !line.regionCode.startsWith(cityCode.slice(0, 4))) || (goodsIds && !goodsIds.includes(line.goodsId))) continue
-        const heads = teams ? line.chain.filter((id) => people(world).find(id)?.level === 2) : line.chain.slice(0, 1)
+        if (line.refunded || (cityCode && !line.regionCode.startsWith(cityCode.slice(0, 4))) || (goodsIds && !goodsIds.includes(line.goodsId))) continue
+        const [seller = 0] = line.chain
+        const heads = teams ? people(world).teamsOf(seller).map(({ peopleId }) => peopleId) : [seller]
         for (const id of heads) scores.set(id, (scores.get(id) ?? 0) + line.goodsPieces)
       }
       return inOrder([...scores].map(([id, score]): [Member, number] => [people(world).get(id), score])
@@ -62,13 +63,6 @@ export const rankings = room((world) => {
       const came = people(world).all().filter((one) => one.level && one.referrerId && one.applyTime >= monthBegins())
       return inOrder([...groupsBy(came, (one) => one.referrerId!)].map(([id, all]): [Member, number] => [people(world).get(id), all.length])
         .filter(([member]) => member.peopleId !== root && among(member)))
-    },
-
-    /** Where a member belongs: the place that their things are sent to. */
-    cityOf(peopleId: number) {
-      const { receiving } = people(world).get(peopleId)
-      const { city, cityCode } = receiving ?? people(world).get(mainDistributor).receiving!
-      return { city, cityCode }
     },
 
     /** Later pages come from the ranking as it stood for the first. */

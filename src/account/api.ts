@@ -1,5 +1,5 @@
 import { $http, type CallOptions, tryAgain } from '@/core/servers/http'
-import { flag, number, record, text } from '@/core/values/record'
+import { flag, number, record, right, text } from '@/core/values/record'
 import type { User } from '@/core/servers/session'
 
 const numberOrNone = (value: unknown) => number(value, null)
@@ -13,7 +13,7 @@ export const toUser = record<User>({
   applyStatus: numberOrNone, applyId: text, parentIdApply: numberOrNone, presetEntryType: numberOrNone,
   toApply: flag, toPayApply: flag, toConfirmAgreement: flag, toPay: flag, toInfo: flag,
   toBind: flag, toPromise: flag, toAgreement: flag, toFundTrusteeship: flag,
-  bindReceiving: flag, bandAccount: flag, buriedPointFlag: flag, fruitConsultant: flag,
+  bindReceiving: flag, bandAccount: flag, buriedPointFlag: flag, fruitConsultant: right,
   starBalance: numberOrNone, pioneerOfficer: flag, pioneerOfficerStatus: numberOrNone,
 })
 

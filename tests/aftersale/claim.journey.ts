@@ -159,7 +159,8 @@ test('a parcel that left only today has no news yet: reason and wish are clear',
   expect(JSON.parse(sandbox.received('POST /api/afterSale/applyWtj')[0]!.body)).toMatchObject({ afterSaleReasonWtj: 2, customerRequirement: 2 })
 })
 
-test('who would rather keep the invoice as it is gets back to the orders; a push that closes the question only puts it off', async ({ open, phone }) => {
+test('who would rather keep the invoice as it is gets back to the orders; a push that closes the question only puts it off', async ({ open, phone, sandbox }) => {
+  sandbox.stores.invoices.add({ peopleId: 10000002, billType: 1, billStatus: 3, applyTime: '2025-06-17 10:00:00', taxamt: 80, orderNos: ['250614100436'] })
   const page = await open('/order', { as: 10000003 })
   await expect(page.getByRole('article').first()).toBeVisible()
   await page.evaluate(() => void (location.hash = '#/lpj?orderNo=250614100436'))

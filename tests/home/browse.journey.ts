@@ -30,9 +30,11 @@ test('goods by category and section; after a look at one the member is where the
   await expect(page.getByText('阳山水蜜桃')).toBeVisible()
 })
 
-test('a category that could not be loaded comes with its sections at the next try', async ({ open, page, sandbox }) => {
+test('a category that could not be loaded comes with its sections at the next try; own prices show while nobody can tell whether they are wanted', async ({ open, page, sandbox }) => {
+  sandbox.break('GET /api/user/getLevelPriceDisplay')
   await open('/home/homeGoods', { as: 10000002 })
   await expect(page.getByText('阳山水蜜桃')).toBeVisible()
+  await expect(page.getByText(/^经销商价￥/).first()).toBeVisible()
   sandbox.break('GET /api/goods/subCategoryList/orderImport')
   sandbox.break('GET /api/goods/list/orderImport')
   await page.getByText('当季鲜果').tap()

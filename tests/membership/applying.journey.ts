@@ -98,6 +98,7 @@ test('the messenger is asked once for the name of somebody who has none', async 
   await me.sees('欢迎加入Velmora, 请填写资料')
   await expect.poll(() => phone.opened()).toEqual([expect.stringMatching(/appid=wx0+&redirect_uri=https%3A.+%2Fhome%2Fucenter&/)])
   const [, state] = /&state=(\w+)#/.exec((await phone.opened())[0]!)!
+  await phone.pressBack()
   await me.types('详细地址', '文三路1号')
 
   // a link with somebody else's code gives the applicant no other name

@@ -54,7 +54,7 @@ test('a member confirms a customer\'s money, sends an order back, cancels one, a
   await expect(page.getByRole('button', { name: '保留订单' })).toBeVisible()
   await page.locator('.van-dialog').getByText('取消订单', { exact: true }).tap()
   await expect(page.getByText('取消成功')).toBeVisible()
-  await expect(page.getByText('暂无订单')).toBeVisible()
+  await expect(page.getByText('暂无订单').filter({ visible: true })).toBeVisible()
   expect(fields(sandbox.received('POST /api/order/consumer/confirm')).map((one) => one.cycleOrderConfirm)).toEqual([undefined, 'true', undefined])
 })
 

@@ -197,7 +197,7 @@ test('the phone of a wallet is bound, changed by a code, and by a bank card wher
   await me.taps('确认提交')
   await me.sees('更换注册手机号成功', '可用余额')
   const [sent] = sandbox.received('POST /api/user/yst/verifyBankCardChangeBindPhone')
-  expect(sent).toMatchObject({ body: '', query: { realName: '阿明果摊', cardNo: '6214830510001234', phone: '13900000003', verCode: '123456' } })
+  expect(sent).toMatchObject({ body: '', query: { realName: sandbox.stores.people.get(10000029).identity!.realName, cardNo: '6214830510001234', phone: '13900000003', verCode: '123456' } })
 })
 
 test('whoever owes the platform pays first', async ({ open, sandbox }) => {

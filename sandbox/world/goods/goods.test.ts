@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest'
+import { goodsProblem } from '../../../src/goods/form/checks'
+import { toGoodsRecord } from '../../../src/goods/record'
 import { createWorld, passTo } from '..'
 import { regions } from '../regions'
-import { freightTo, goods, goodsRow, priceBy, serviceScope, shippingTemplates, type ShippingTemplate } from '.'
+import { firstLevels, freightTo, goods, goodsRow, merchantGoods, priceBy, serviceScope, shippingTemplates, type Goods, type ShippingTemplate } from '.'
 
 const world = createWorld()
 
@@ -54,4 +56,19 @@ test('what was announced happens: a sale begins with what was left of it, goods 
 test('each level sees its own price, a visitor none', () => {
   const prices = [10000002, 10000003, 0].map((peopleId) => goodsRow(world, goods(world).get(1001), peopleId).levelPrice)
   expect(prices).toEqual([58, 66, null])
+})
+
+test('what is sold could have been published: its form takes it as it stands', () => {
+  const world = createWorld()
+  const problemOf = (one: Goods) => {
+    const record = toGoodsRecord(merchantGoods(world, one) as never)
+    const { subs } = firstLevels(world).find(({ id }) => id === one.goodsCategoryId)!
+    return goodsProblem(one.goodsTypeNew ? 'periodic' : 'standard', {
+      goods: record, loaded: record, isSortable: Boolean(one.saleFlag), templateName: record.shippingTemplateName,
+      subCategoryId: subs.length ? record.goodsCategoryId : undefined,
+    })
+  }
+  const refused = goods(world).all().filter((one) => one.goodsType === 1 && problemOf(one))
+  // one has never had a freight template
+  expect(refused.map((one) => [one.id, problemOf(one)])).toEqual([[1007, '请设置运费模板']])
 })

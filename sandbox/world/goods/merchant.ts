@@ -39,6 +39,8 @@ export function merchantGoods(world: World, one: Goods) {
     shippingTemplateId: template?.id ?? null,
     shippingTemplateName: template?.templateName ?? '',
     supplierIds: [supplierId],
+    // announced, and nothing of it can be ordered ahead
+    preStock: one.preStock ?? (one.estimatedShelfTime ? 0 : null),
     mainFigureImage: one.goodsExplosivesImageUrl,
     goodsLevel: 0, goodsConsumer: '1', goodsAgent: '1', goodsSort: 0, linePrice: 0, piecesLimitFlag: false,
     ...(one.goodsTypeNew ? { firstSendBegin: 1, firstSendEnd: 7, sendCycle: 7, sendCount: deliveries, dailyMaxSendPieces: 200 } : {}),
@@ -69,6 +71,7 @@ export function saveMerchantGoods(world: World, sent: SentGoods): Goods {
   for (const key of texts) if (key in sent) one[key] = text(sent[key])
   for (const key of counts) if (key in sent) Object.assign(one, { [key]: Number(sent[key] ?? 0) })
   for (const key of numbers) if (key in sent) Object.assign(one, { [key]: numberOrNone(sent[key]) })
+  one.preStock ||= null
 
   const template = shippingTemplates(world).find(({ id }) => id === Number(sent.shippingTemplateId))
   const shelfTime = text(sent.estimatedShelfTimeStr)

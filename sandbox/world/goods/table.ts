@@ -106,15 +106,16 @@ export function allGoods(world: World): Goods[] {
 
     // several specs: the goods itself holds no stock
     goods(2001, '秭归夏橙 多规格', [32, 26.8, 23], null, 1, { goodsType: 2, subCategoryId: 15 }),
-    goods(2011, '秭归夏橙 5斤装', [32, 26.8, 23], 0, 1, { goodsCategorySpecId: 2001, goodsCategorySpecAlias: '5斤装' }),
-    goods(2012, '秭归夏橙 10斤装', [52, 43.5, 37.5], 166, 1, { goodsCategorySpecId: 2001, goodsCategorySpecAlias: '10斤装' }),
+    goods(2011, '秭归夏橙 5斤装', [32, 26.8, 23], 0, 1, { subCategoryId: 15, goodsCategorySpecId: 2001, goodsCategorySpecAlias: '5斤装' }),
+    goods(2012, '秭归夏橙 10斤装', [52, 43.5, 37.5], 166, 1, { subCategoryId: 15, goodsCategorySpecId: 2001, goodsCategorySpecAlias: '10斤装' }),
     goods(2013, '秭归夏橙 礼盒装', [88, 73.5, 64], 20, 1, {
-      goodsCategorySpecId: 2001, goodsCategorySpecAlias: '礼盒装', saleFlag: 0,
+      subCategoryId: 15, goodsCategorySpecId: 2001, goodsCategorySpecAlias: '礼盒装', saleFlag: 0,
     }),
 
     // week by week
     goods(3001, '每周鲜果 脆甜苹果香梨 4周装', [199, 166, 144], 60, 1, { goodsTypeNew: 1, deliveries: 4, subCategoryId: 14, goodsSpecifications: '每周一箱，共4周' }),
     goods(3002, '水果拼箱 苹果加香梨 6斤装', [62, 52, 45], 240, 1, {
+      subCategoryId: 14,
       goodsSubDS: [{ id: 1, goodsId: 3002, subName: '红富士苹果', ratio: 60 }, { id: 2, goodsId: 3002, subName: '库尔勒香梨', ratio: 40 }],
     }),
 

@@ -1,7 +1,7 @@
 import { room, type World } from '..'
 import { Refusal } from '../../server/answer'
-import { byDay, hoursAfter, stamp } from '../calendar'
-import { people } from '../people'
+import { hoursAfter, stamp } from '../calendar'
+import { mainDistributor, people, teamLeader } from '../people'
 import { orders } from '../orders/store'
 import { picture } from '../pictures'
 import { uploads } from '../uploads'
@@ -52,17 +52,20 @@ export interface Qualification {
   areaCode?: string
 }
 
-const company = (companyName: string, companyTaxNo: string) => ({
-  companyName, companyTaxNo, companyAddress: '浙江省杭州市余杭区良渚街道玉鸟路8号', companyMobile: '0571-88960018',
-  bankName: '中国农业银行杭州良渚支行', bankAccount: '19045101040012345',
-})
+const company = (
+  companyName: string, companyTaxNo: string, companyAddress = '浙江省杭州市余杭区良渚街道玉鸟路8号', companyMobile = '0571-88960018',
+  bankName = '中国农业银行杭州良渚支行', bankAccount = '19045101040012345',
+) => ({ companyName, companyTaxNo, companyAddress, companyMobile, bankName, bankAccount })
 /** companies that the tax office knows */
 export const register = [
   company('杭州林记果品有限公司', '91330110MA2KJ8XW31'),
   company('杭州良渚鲜果配送有限公司', '91330110MA2B07KH5T'),
-  company('徽州果业（黄山）有限公司', '91341000MA2N9E4R6U'),
-  company('杭州城南水果超市', '92330102MA2CE1QY7X'),
+  company('合肥徽果农产品有限公司', '91340111MA2N9E4R6U', '安徽省合肥市包河区徽州大道618号', '0551-63450018', '徽商银行合肥包河支行', '1023701021000418866'),
+  company('杭州临平周记水果店', '92330113MA2CE1QY7X', '浙江省杭州市临平区南苑街道人民大道96号', '0571-86230418', '中国工商银行杭州临平支行', '1202087609900136258'),
+  company('苏州北仓果品有限公司', '91320508MA1X7K3D5P', '江苏省苏州市姑苏区娄门路218号', '0512-67270018', '中国建设银行苏州娄门支行', '32250198823600001187'),
 ]
+/** whose each of them is; whoever has none is invoiced as a person */
+const companies: Partial<Record<number, number>> = { [mainDistributor]: 0, [teamLeader]: 2, 10000004: 3, 10000008: 4 }
 
 /** Applications for invoices, and the companies' qualifications for those that name the tax. */
 export const invoices = room((world) => {
@@ -82,10 +85,11 @@ export const invoices = room((world) => {
     one.billPdf = picture(key)
   }
 
-  // orders that were invoiced before today, a few to an application
+  // orders that were invoiced by now, a few to an application, on the morning a week after they had left
+  const asked = (sendTime: string) => stamp(hoursAfter(`${sendTime.slice(0, 10)} 08:${sendTime.slice(14)}`, 168))
   const payers = new Map<number, string[]>()
   for (const one of orders(world).past())
-    if (one.stage === 'shipped' && one.id % 7 === 0 && one.payment)
+    if (one.stage === 'shipped' && one.id % 7 === 0 && one.payment && asked(one.sendTime) <= stamp(world.now()))
       payers.set(one.payment.peopleId, [...(payers.get(one.payment.peopleId) ?? []), one.orderNo])
   for (const [peopleId, orderNos] of payers)
     for (let i = Math.floor((orderNos.length - 1) / 8); i >= 0; i--) {
@@ -93,10 +97,11 @@ export const invoices = room((world) => {
       const found = covered.map((orderNo) => orders(world).find(orderNo)!)
       const taxamt = found.reduce((sum, one) => sum + (one.payment?.amount ?? 0), 0)
       const lastSent = found.map(({ sendTime }) => sendTime).sort().at(-1)!
-      const known = register[(peopleId + 2) % register.length]!
+      const own = register[companies[peopleId] ?? -1]
+      const title = own ? { ...own, companyTitleType: '1' } : { companyTitleType: '2', companyName: people(world).get(peopleId).identity?.realName ?? '' }
       issue(add({
-        peopleId, billType: 1, billStatus: 1, applyTime: stamp(byDay(world, hoursAfter(lastSent, 3))), taxamt: Number(taxamt.toFixed(2)), orderNos: covered,
-        ...known, companyTitleType: '1', receiveEmail: `${peopleId}@mail.test`, receiveMobile: people(world).get(peopleId).phone,
+        peopleId, billType: 1, billStatus: 1, applyTime: asked(lastSent), taxamt: Number(taxamt.toFixed(2)), orderNos: covered,
+        ...title, receiveEmail: `${peopleId}@mail.test`, receiveMobile: people(world).get(peopleId).phone,
       }))
     }
 
@@ -148,14 +153,14 @@ export const invoices = room((world) => {
 /** One in each state; whoever isn't here has filed none. */
 function pastQualifications(world: World): Qualification[] {
   const one = (id: number, peopleId: number, auditStatus: 1 | 2 | 3, more: Partial<Qualification> = {}): Qualification => ({
-    id, peopleId, ...register[id]!, businessLicense: picture(`bill/licence-${id}.jpg`), taxpayerCertificate: picture(`bill/taxpayer-${id}.jpg`),
+    id, peopleId, ...register[companies[peopleId]!]!, businessLicense: picture(`bill/licence-${id}.jpg`), taxpayerCertificate: picture(`bill/taxpayer-${id}.jpg`),
     auditStatus, remarks: '', filed: stamp(world.now()), ...more,
   })
   return [
     one(1, 10000008, 3, { remarks: '营业执照照片不清晰，请重新上传' }),
     one(2, 10000304, 2, {
-      receiveName: '汪志远', receiveMobile: '13800010304', receiveAddress: '安徽省/黄山市/屯溪区', receiveAddressDetail: '黎阳街道徽州大道18号',
-      provinceCode: '340000', cityCode: '341000', areaCode: '341002',
+      receiveName: '汪志远', receiveMobile: '13810000304', receiveAddress: '安徽省/合肥市/包河区', receiveAddressDetail: '徽州大道618号',
+      provinceCode: '340000', cityCode: '340100', areaCode: '340111',
     }),
     one(3, 10000004, 1),
   ]

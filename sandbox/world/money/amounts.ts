@@ -5,3 +5,6 @@ export const sum = (...amounts: number[]) => yuan(amounts.reduce((all, one) => a
 
 /** Cut to the fen, never rounded up. */
 export const cut = (amount: number) => Math.floor(yuan(amount * 100) + 1e-6) / 100
+
+/** The payment institution keeps this much of each withdrawal. */
+export const withdrawalFee = 0.5

@@ -1,13 +1,13 @@
 import { dice, room, type World } from '..'
 import { afterSales } from '../aftersale/store'
 import type { Buyer } from '../buyers'
-import { dayFrom, dayOf, stamp, yearAfter } from '../calendar'
+import { dayFrom, dayOf, hoursAfter, stamp, yearAfter } from '../calendar'
 import { groupsBy } from '../orders/groups'
 import type { Order } from '../orders/order'
 import { refunds } from '../orders/refunds'
 import { orders } from '../orders/store'
 import { mainDistributor, people, root } from '../people'
-import { sum, yuan } from './amounts'
+import { sum, withdrawalFee, yuan } from './amounts'
 import { bookingsOf, bookingsOfSale, type Account, type Booking, type Entry } from './bookings'
 import { shopSales } from './shopSales'
 import { paidOut, rewardPayouts } from './tutoring'
@@ -78,16 +78,28 @@ export const ledger = room((world) => {
   // what lies before the oldest order makes the balances of today
   const { int } = dice(5)
   const long = stamp(dayFrom(world, -101, '09:00'))
+  /** the least that an account ever had so far */
+  const lowest = (peopleId: number, account: Account) => {
+    let [now, least] = [0, 0]
+    for (const one of of(peopleId, account).sort((a, b) => (a.settleTime < b.settleTime ? -1 : 1))) least = Math.min(least, (now = sum(now, one.amount)))
+    return least
+  }
   const open = (peopleId: number, account: Account, today: number) => {
-    const amount = sum(today, -balance(peopleId, account))
-    const what = amount < 0 ? 'withdrawal' : 'opening'
-    const time = what === 'opening' ? long : stamp(dayFrom(world, -1, '20:15'))
-    add({ time, peopleId, account, amount, what })
-    if (account === 'tutoring' && what === 'withdrawal') rewardPayouts(world).unshift(paidOut(peopleId, -amount, time))
+    const missing = sum(today, -balance(peopleId, account))
+    const before = Math.max(missing, -lowest(peopleId, account))
+    const joined = people(world).get(peopleId).applyTime
+    if (before) add({ time: joined > long ? stamp(hoursAfter(joined, 1)) : long, peopleId, account, amount: before, what: 'opening' })
+    const left = sum(before, -missing)
+    if (left <= 0) return
+    const time = stamp(dayFrom(world, -1, '20:15'))
+    const fee = account === 'wallet' ? withdrawalFee : 0
+    add({ time, peopleId, account, amount: sum(fee, -left), what: 'withdrawal' })
+    if (fee) add({ time, peopleId, account, amount: -fee, what: 'fee' })
+    if (account === 'tutoring') rewardPayouts(world).unshift(paidOut(peopleId, left, time))
   }
   const balances: Record<number, number> = { [mainDistributor]: 3207.8, 10000003: 86.4, 10000004: 512, 10000008: 1890.5, 10000029: 36 }
-  for (const { peopleId, wallet } of people(world).all())
-    if (balances[peopleId] || (wallet === 3 && !people(world).isNewcomer(peopleId))) open(peopleId, 'wallet', balances[peopleId] ?? int(0, 40000) / 100)
+  for (const { peopleId, wallet, applyTime } of people(world).all())
+    if (balances[peopleId] || (wallet === 3 && !people(world).isNewcomer(peopleId))) open(peopleId, 'wallet', balances[peopleId] ?? int(0, 40000) / 100 * Number(applyTime < long))
   // won in contests, the first of them nearly a year ago
   add({ time: stamp(dayFrom(world, -350, '10:00')), peopleId: mainDistributor, account: 'stars', amount: 60, what: 'reward' })
   add({ time: `${stamp(world.now()).slice(0, 8)}01 00:10:00`, peopleId: mainDistributor, account: 'stars', amount: 18, what: 'reward' })
@@ -98,7 +110,7 @@ export const ledger = room((world) => {
   const lacking = (peopleId: number, day: string) =>
     -[...groupsBy(of(peopleId, 'wallet').filter((one) => one.what === 'earning' && one.trade === 'team' && one.time.slice(0, 10) <= day), (one) => one.time.slice(0, 10))]
       .sort(([one], [other]) => (one < other ? -1 : 1)).reduce((carried, [, some]) => sum(Math.min(0, carried), total(some)), 0)
-  for (const [peopleId, days] of [[mainDistributor, -10], [10000301, -16]] as const) {
+  for (const [peopleId, days] of [[mainDistributor, -11], [10000301, -16]] as const) {
     const paid = { time: stamp(dayFrom(world, days, '10:20')), peopleId, outTradeNo: `T${stamp(dayFrom(world, days, '10:20')).replace(/\D/g, '')}0001` }
     const amount = lacking(peopleId, stamp(dayFrom(world, days - 1)).slice(0, 10))
     if (amount <= 0) continue

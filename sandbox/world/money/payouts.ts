@@ -1,13 +1,10 @@
 import type { World } from '..'
 import { Refusal } from '../../server/answer'
 import { stamp } from '../calendar'
-import { yuan } from './amounts'
+import { withdrawalFee, yuan } from './amounts'
 import { cards } from './cards'
 import { ledger } from './ledger'
 import { place, type Placed } from './payments'
-
-/** The payment institution keeps this much of each withdrawal. */
-const withdrawalFee = 0.5
 
 function checkWithdrawal(world: World, peopleId: number, amount: number) {
   const book = ledger(world)

@@ -1,6 +1,6 @@
 import { room, type World } from '..'
 import { Refusal } from '../../server/answer'
-import { dayFrom, stamp } from '../calendar'
+import { dayFrom, hoursAfter, stamp } from '../calendar'
 import { mainDistributor, people, root } from '../people'
 import { sum, yuan } from './amounts'
 import { ledger } from './ledger'
@@ -36,7 +36,11 @@ export const rewardPayouts = room((world) => {
 export function payoutsOf(world: World, peopleId: number) {
   // the balances that it opens with come from payouts, too
   ledger(world)
-  return rewardPayouts(world).filter((one) => one.peopleId === peopleId)
+  const own = rewardPayouts(world).filter((one) => one.peopleId === peopleId)
+  // whoever looks at the larger ones has done so by the next day
+  for (const one of own)
+    if (one.status === 1 && hoursAfter(one.createDate, 24) <= world.now()) Object.assign(one, { status: 2, paymentTime: stamp(hoursAfter(one.createDate, 24)) })
+  return own
 }
 
 export const tutoringAccount = (world: World, peopleId: number) => {

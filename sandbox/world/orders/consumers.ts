@@ -47,7 +47,8 @@ const placed = room((world) => {
       const goodsPieces = int(1, 3)
       const orderStatus = i < open ? 1 : i < open + paid ? 2 : 3
       const time = (hours: number) => stamp(byDay(world, hoursAfter(world.now(), -hours)))
-      const hours = orderStatus === 1 ? 1 + i * 2 : 30 + i * 25
+      const hours = (orderStatus === 1 ? 1 + i * 2 : 30 + i * 25) + ((i * 37 + sellerId) % 53) / 71
+      const settled = ((i * 29 + sellerId) % 47) / 31
       all.push({
         id: 5001 + all.length, orderNo: `G${time(hours).slice(2, 10).replaceAll('-', '')}${5001 + all.length}`, sellerId, buyer,
         goodsId: one.id, goodsName: one.goodsName, goodsPieces,
@@ -55,7 +56,7 @@ const placed = room((world) => {
         retailPrice: i === 3 ? yuan(one.retailPrice - 2) : one.retailPrice,
         freight: yuan((freightTo(world, one.freight, regions(world).pathTo(buyer.regionCode)) ?? 0) * goodsPieces),
         orderStatus, consumerCanPay: i % 4 === 0, commitTime: time(hours), openSince: time(hours),
-        placeTime: orderStatus === 2 ? time(hours - 1) : '', cancelTime: orderStatus === 3 ? time(hours - 2) : '', made: [],
+        placeTime: orderStatus === 2 ? time(hours - 0.1 - settled) : '', cancelTime: orderStatus === 3 ? time(hours - 0.5 - 2 * settled) : '', made: [],
       })
     }
   return all

@@ -1,6 +1,7 @@
 import { dice, type World } from '..'
-import { dayFrom, dayOf, stamp } from '../calendar'
+import { dayFrom, dayOf, hoursAfter, stamp } from '../calendar'
 import { goods, sendDays } from '../goods'
+import { isInSeason } from '../goods/seasons'
 import { mainDistributor, people, type Member } from '../people'
 import { customers, livesByHabit, purchasesOn } from '../sales/habits'
 import { orderOf } from '../sales/orderOf'
@@ -9,7 +10,7 @@ import type { Order } from './order'
 import { pastSale, type Sale } from './pastSale'
 
 const favourites = [1001, 1201, 1002, 1008, 1001, 1006, 1011, 1103, 1201, 1302, 1401, 1012, 1017, 1301, 1102, 1305, 3002]
-const [submitting, withLongName, payingAlone, careful] = [10000003, 10000005, 10000004, 10000026]
+const [submitting, withLongName, payingAlone, careful, longThere] = [10000003, 10000005, 10000004, 10000026, 10000020]
 
 /** An order gets its number from its day and its place among all. */
 export const numbered = (one: Draft, id: number): Order =>
@@ -44,7 +45,10 @@ function recentOrders(world: World): Draft[] {
   const { int, pick } = random
   const past: Draft[] = []
   function sell(sellerId: number, hours: number, until: Sale['until'], goodsId = pick(favourites), goodsPieces = pick([1, 1, 1, 2, 2, 3])) {
-    const order = pastSale(world, random, { sellerId, hours, until, goodsId, goodsPieces })
+    // nobody has sold peaches in April: what isn't in season gives its place to the next that is
+    const day = dayOf(hoursAfter(world.now(), -hours))
+    const inSeason = [goodsId, ...favourites.slice(favourites.indexOf(goodsId) + 1), ...favourites].find((id) => !favourites.includes(goodsId) || isInSeason(id, day))!
+    const order = pastSale(world, random, { sellerId, hours, until, goodsId: inSeason, goodsPieces })
     past.push(order)
     return order
   }
@@ -76,7 +80,12 @@ function recentOrders(world: World): Draft[] {
   many(3, (i) => sell(10000008, 2 + i, 'own'))
   for (const one of known)
     if (one.level !== 1 && one.payFlag && !livesByHabit(one) && ![mainDistributor, payingAlone, careful].includes(one.peopleId))
-      many(one.level === 2 ? 20 : 4, () => sell(one.peopleId, int(30, 1400), 'shipped'))
+      many(one.level === 2 ? 20 : 4, () => {
+        const hours = int(30, 1400)
+        // what was sold before somebody joined, somebody else has sold
+        const wasThere = one.applyTime < stamp(hoursAfter(world.now(), -hours - 2)) || one.applyTime > stamp(world.now())
+        sell(wasThere ? one.peopleId : longThere, hours, 'shipped')
+      })
 
   ordersThatNeedCare(world, (goodsId, hours) => sell(careful, hours, 'own', goodsId, 1))
   return past.sort((a, b) => (a.commitTime < b.commitTime ? -1 : 1))
@@ -91,11 +100,11 @@ function habitualOrders(world: World): Draft[] {
     .sort((a, b) => (a.commitTime < b.commitTime ? -1 : 1))
 }
 
-/** What was bought and paid on a day that has come while the world was running. Nobody's wallet was touched for it. */
+/** What was bought on a day that has come while the world was running; the latest still wait to be paid. Nobody's wallet was touched for it. */
 export const ordersOf = (world: World, day: string): Draft[] =>
   purchasesOn(world, day).map((purchase) => orderOf(world, purchase))
-    .filter((one) => one.payment && one.stage !== 'refunded')
-    .map((one) => ({ ...one, payment: { ...one.payment!, way: 'messenger' as const } }))
+    .filter((one) => one.stage !== 'refunded')
+    .map((one) => ({ ...one, payment: one.payment && { ...one.payment, way: 'messenger' as const } }))
     .sort((a, b) => (a.commitTime < b.commitTime ? -1 : 1))
 
 /** One ordered ahead, one whose goods went off sale, a group and a periodic goods whose orders hang together. */

@@ -78,7 +78,9 @@ export function soldTo(
   if (until === 'exported') return order
 
   order.sendTime = stamp(later(hoursUntil.departure))
-  order.parcels = parcelsFor({ id: number, goodsPieces, expressRemarks: '' }, one.supportExpress)
+  // couriers count anew each day
+  const [month = 0, day = 0] = order.sendTime.slice(5, 10).split('-').map(Number)
+  order.parcels = parcelsFor({ id: (month * 31 + day) * 1e6 + (number % 1e6), goodsPieces, expressRemarks: '' }, one.supportExpress)
   const isKnown = next() < 0.6
   order.visited = isKnown && hoursAfter(order.sendTime, 72) < world.now()
   if (one.goodsCategoryId === 5 && next() < 0.5) order.goodsManufactureData = dayOf(later(hoursUntil.departure))

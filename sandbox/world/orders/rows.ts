@@ -7,6 +7,7 @@ import { people } from '../people'
 import { flagsOf } from './actions'
 import { amountsFor, roleOf, statusFor, statusNames, type Order } from './order'
 import { refundFor, refunds } from './refunds'
+import { orders } from './store'
 
 /** A row of the order list as this member sees it. */
 export function orderRow(world: World, order: Order, peopleId: number) {
@@ -19,12 +20,12 @@ export function orderRow(world: World, order: Order, peopleId: number) {
   const open = order.stage === 'open' && !order.lapsed
   const paid = order.payment?.peopleId === role ? order.payment : undefined
   const { id, orderNo, goodsId, goodsName, goodsImageUrl, combinationName, retailPrice, goodsPieces, commitTime } = order
-  const { receiverName, receiverPhone, presetSendTime, expressRemarks, remarks, exportBatchNo, goodsManufactureData } = order
+  const { receiverName, receiverPhone, expressRemarks, remarks, exportBatchNo, goodsManufactureData } = order
   return {
     id, orderNo, goodsId, goodsName, combinationName, retailPrice, goodsPieces, commitTime,
     // lists ask for half of what somebody's camera has made
     goodsImageUrl: `${goodsImageUrl}?imageMogr2/thumbnail/!50p`,
-    receiverName, receiverPhone, presetSendTime, expressRemarks, remarks, exportBatchNo, goodsManufactureData,
+    receiverName, receiverPhone, presetSendTime: orders(world).expectedOf(order), expressRemarks, remarks, exportBatchNo, goodsManufactureData,
     orderStatus: order.lapsed ? '已失效' : order.stage === 'refunded' ? '已退款' : statusNames[statusFor(order, role)] ?? '',
     goodsAmountCost: cost,
     goodsAmountReceivable: receivable,

@@ -61,15 +61,21 @@ export const orders = room((world) => {
     order.sendTime = stamp(at)
     order.parcels = parcelsFor(order, goods(world).find(order.goodsId)?.supportExpress)
   }
-  const departureOf = ({ payment }: Order) => hoursAfter(payment!.time, 28)
-  /** Unpaid orders lapse; paid ones reach the warehouse after 20 hours and leave it after 28. */
+  /** The day after it was paid, or the one that was agreed. */
+  function departureOf({ payment, presetSendTime }: Order) {
+    const tomorrow = dayOf(hoursAfter(payment!.time, 24))
+    const departure = hoursAfter(payment!.time, dayOf(hoursAfter(payment!.time, 28)) === tomorrow ? 28 : 24)
+    return presetSendTime > tomorrow ? new Date(`${presetSendTime}T${stamp(departure).slice(11)}`) : departure
+  }
+  /** Unpaid orders lapse; paid ones reach the warehouse some hours before they leave it. */
   function letTimePass() {
     sellOn()
     const now = stamp(world.now())
     for (const order of all.values()) {
       if (order.stage === 'open' && !order.lapsed && order.invalidDate < now) lapse(order, 'late')
       if (!order.payment || (order.stage !== 'paid' && order.stage !== 'exported')) continue
-      const [batch, departure] = [hoursAfter(order.payment.time, 20), departureOf(order)]
+      const departure = departureOf(order)
+      const batch = hoursAfter(departure, -8)
       if (order.stage === 'paid' && batch <= world.now()) toWarehouse(order, batch)
       if (order.stage === 'exported' && departure <= world.now()) ship(order, departure)
     }
@@ -108,5 +114,10 @@ export const orders = room((world) => {
     toWarehouse,
     ship,
     departureOf,
+    /** the day on which it is to leave, as far as anybody knows */
+    expectedOf(order: Order) {
+      const tomorrow = dayOf(hoursAfter(world.now(), 24))
+      return order.payment ? dayOf(departureOf(order)) : order.presetSendTime > tomorrow ? order.presetSendTime : tomorrow
+    },
   }
 })

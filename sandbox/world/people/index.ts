@@ -1,6 +1,7 @@
 import { dice, room } from '..'
 import { Refusal } from '../../server/answer'
 import { dayFrom, stamp } from '../calendar'
+import { identityOf } from './identity'
 import { member, type Identity, type Member } from './member'
 import { climbers, farDistributors, interns, otherDistributors, shops, team, teamLeader } from './shops'
 import { knownMembers, root } from './table'
@@ -21,8 +22,8 @@ export const people = room((world) => {
   knownMembers(world).forEach(add)
   for (const [id, name, realName] of [...otherDistributors, ...farDistributors])
     add(member(id, name, {
-      level: 2, parentId: root, referrerId: null, payFlag: 1, applyTime: '2021-04-16 10:20:00',
-      identity: { realName, idType: 1, idNo: `33019919791102${id % 10000}` },
+      level: 2, parentId: root, referrerId: null, payFlag: 1, applyTime: `2021-0${1 + (id % 6)}-${10 + ((id * 7) % 18)} ${10 + (id % 9)}:${10 + ((id * 13) % 50)}:00`,
+      identity: { ...identityOf(realName, id), realName },
     }))
   for (const [parentId, firstId, names] of shops)
     names.split(/\s+/).forEach((name, i) =>
@@ -34,8 +35,8 @@ export const people = room((world) => {
         applyTime: stamp(dayFrom(world, -int(15, 1400), `${int(8, 20)}:${int(10, 59)}`)),
       })),
     )
-  for (const [id, [applyTime, days]] of Object.entries(interns as Record<string, [string, number]>))
-    Object.assign(all.get(Number(id))!, { applyTime, memberDeadline: stamp(dayFrom(world, days, '23:59:59')) })
+  for (const [id, [days, time]] of Object.entries(interns as Record<string, [number, string]>))
+    Object.assign(all.get(Number(id))!, { applyTime: stamp(dayFrom(world, days - 365, time)), memberDeadline: stamp(dayFrom(world, days, '23:59:59')) })
   add(member(teamLeader, '徽果鲜生', {
     level: 2, parentId: root, referrerId: null, payFlag: 1, applyTime: '2021-06-20 10:00:00',
     identity: { realName: '汪志远', idType: 1, idNo: '33019919810912304X' },
@@ -43,11 +44,11 @@ export const people = room((world) => {
   }))
   team.forEach((name, i) => add(member(teamLeader + 100 + i, name, {
     parentId: teamLeader, referrerId: i % 4 ? teamLeader + 104 + i - (i % 4) : teamLeader, payFlag: i % 5 ? 0 : 1,
-    applyTime: stamp(dayFrom(world, -(i * 47 + 3), '10:20')),
+    applyTime: stamp(dayFrom(world, -(i * 47 + 3 + ((i * 13) % 29)), `${9 + ((i * 5) % 11)}:${10 + ((i * 17) % 50)}`)),
   })))
 
-  // somebody who came after 周记水果 came by them
-  all.get(10000109)!.referrerId = 10000004
+  // whoever has rewards for helping others, or is on the way to distributor, has brought somebody in
+  for (const [referrerId, id] of [[10000004, 10000109], [10000003, 10000017], [10000022, 10000016], [10000009, 10000129], [10000111, 10000103]] as const) all.get(id)!.referrerId = referrerId
   // nobody was brought in by somebody who came later
   for (const one of all.values()) {
     const referrer = all.get(one.referrerId ?? 0)
@@ -66,6 +67,11 @@ export const people = room((world) => {
     return found
   }
   const byPhone = (phone: string) => [...all.values()].find((one) => one.phone && one.phone === phone.replace(/\s/g, ''))
+  function upwards(peopleId: number): Member[] {
+    const chain = [get(peopleId)]
+    for (let next = find(chain[0]!.parentId); next; next = find(next.parentId)) chain.push(next)
+    return chain
+  }
   const below = (peopleId: number) => [...all.values()].filter((one) => one.level && one.parentId === peopleId)
 
   return {
@@ -95,11 +101,9 @@ export const people = room((world) => {
       return team
     },
     /** from the member up to the platform: [member, parent, …, root] */
-    upwards(peopleId: number): Member[] {
-      const chain = [get(peopleId)]
-      for (let next = find(chain[0]!.parentId); next; next = find(next.parentId)) chain.push(next)
-      return chain
-    },
+    upwards,
+    /** the distributors whose sales a member's count among, the nearest first */
+    teamsOf: (peopleId: number) => upwards(peopleId).filter((one) => one.level === 2),
     /** members that this one brought in */
     referredBy: (peopleId: number) => [...all.values()].filter((one) => one.referrerId === peopleId),
 

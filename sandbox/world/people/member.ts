@@ -1,4 +1,5 @@
 import { portrait } from '../pictures'
+import { identityOf } from './identity'
 
 /** 1 platform, 2 distributor, 3 shopkeeper */
 export type Level = 1 | 2 | 3
@@ -76,6 +77,10 @@ export interface Member {
   special: string
 }
 
+const two = (number: number) => String(number).padStart(2, '0')
+/** Some day of 2023; nobody has a reason to join with others. */
+const joined = (id: number) => `2023-${two(1 + (id % 12))}-${two(1 + ((id * 11) % 28))} ${two(9 + ((id * 5) % 12))}:${two((id * 17) % 60)}:${two((id * 23) % 60)}`
+
 /** A member with nothing special about them: a regular shopkeeper who has finished every step. */
 export function member(peopleId: number, nickName: string, given: Partial<Member> = {}): Member {
   return {
@@ -89,7 +94,7 @@ export function member(peopleId: number, nickName: string, given: Partial<Member
     parentId: 10000002,
     referrerId: 10000002,
     subId: null,
-    applyTime: '2023-05-08 10:20:00',
+    applyTime: joined(peopleId),
     memberDeadline: null,
     payFlag: 0,
     isPromoteApply: false,
@@ -97,7 +102,7 @@ export function member(peopleId: number, nickName: string, given: Partial<Member
     buriedPointFlag: true,
     fruitConsultant: false,
     steps: {},
-    identity: { realName: nickName, idType: 1, idNo: `33019919860314${String(peopleId).slice(-4)}` },
+    identity: identityOf(nickName, peopleId),
     wallet: 3,
     walletPhone: given.phone ?? `138${peopleId}`,
     alipay: false,

@@ -19,11 +19,11 @@ export const climbers: Partial<Record<number, string>> = {
   10000106: 'has applied for the promotion, which is under review',
 }
 
-/** Some are interns: when they joined, and in how many days their card ends. */
-export const interns: Partial<Record<number, [applyTime: string, days: number]>> = {
-  10000121: ['2024-07-02 09:30:00', 14],
-  10000122: ['2024-05-20 15:10:00', -6],
-  10000123: ['2024-11-11 18:00:00', 60],
+/** Some are interns: in how many days their card ends, a year after they joined, and at what time that was. */
+export const interns: Partial<Record<number, [days: number, time: string]>> = {
+  10000121: [14, '09:30'],
+  10000122: [-6, '15:10'],
+  10000123: [146, '18:00'],
 }
 
 export const otherDistributors: [id: number, name: string, realName: string][] = [

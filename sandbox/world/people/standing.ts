@@ -2,13 +2,8 @@ import { people, type Member } from '.'
 import { room } from '..'
 import { deposits } from '../deposits'
 import { stamp } from '../calendar'
+import { homeOf } from '../homes'
 import { orders } from '../orders/store'
-
-const homes: Record<number, string[]> = {
-  10000002: ['浙江省', '杭州市', '余杭区', '西湖区', '拱墅区', '临平区'],
-  10000008: ['江苏省', '苏州市', '姑苏区', '虎丘区', '吴中区'],
-  10000304: ['安徽省', '合肥市', '庐阳区', '蜀山区', '包河区'],
-}
 
 /** How members stand towards whoever is above them: what they see, whether they are about to leave, how busy they are. */
 export const standing = room((world) => {
@@ -46,7 +41,7 @@ export const standing = room((world) => {
       return members.map((one) => {
         const { pieces, last } = sold.get(one.peopleId) ?? { pieces: 0, last: '' }
         const isNew = !one.memberDeadline && one.level === 3 && Boolean(one.applyTime) && days(at(one.applyTime), now) < 90
-        const [province, city, ...areas] = homes[one.parentId] ?? homes[10000002]!
+        const { province, city, area, address } = homeOf(world, one.peopleId)
         const left = one.memberDeadline ? Math.max(0, days(now, at(one.memberDeadline))) : null
         const referrer = people(world).find(one.referrerId ?? undefined)
         return {
@@ -61,7 +56,7 @@ export const standing = room((world) => {
           count: people(world).below(one.peopleId).filter(({ subId }) => !subId).length,
           specialEmployedTime: one.applyTime, exclusiveEmployedTime: one.level === 2 ? one.applyTime : null,
           referrerNickName: referrer?.nickName ?? null, referrerId: referrer?.peopleId ?? null,
-          province, city, area: areas[one.peopleId % areas.length], address: `果园路${one.peopleId % 90}号`,
+          province, city, area, address,
           applyFlag: exits.get(one.peopleId) ?? 1,
         }
       })

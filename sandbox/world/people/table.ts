@@ -12,7 +12,7 @@ const home: Address = {
 
 /** The members worth signing in as: each of them is special in one way. */
 export function knownMembers(world: World): Member[] {
-  const staff = { level: 1, parentId: 0, referrerId: null, wallet: 0, buriedPointFlag: false } as const
+  const staff = { level: 1, parentId: 0, referrerId: null, wallet: 0, buriedPointFlag: false, applyTime: '2018-06-01 09:00:00' } as const
   const distributor = { level: 2, parentId: root, payFlag: 1, referrerId: null } as const
   /** somebody who isn't a shopkeeper yet */
   const applicant = { applyTime: '', wallet: 0, identity: null } as const

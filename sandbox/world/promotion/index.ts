@@ -57,12 +57,15 @@ export const promotion = room((world) => {
   const ago = (days: number) => stamp(dayFrom(world, -days, '10:12:30'))
 
   for (const [peopleId, status, refuseReason = ''] of begun) {
-    const referred = people(world).referredBy(peopleId).map((one, i, all) => {
-      const pieces = Math.ceil(312 / all.length) + i
-      return { peopleId: one.peopleId, pieces, amount: pieces * 46 }
-    })
+    const { int } = dice(peopleId)
+    const sold = (id: number, pieces: number) => ({ peopleId: id, pieces, amount: yuan(pieces * (39 + int(0, 140) / 10)) })
+    const brought = people(world).referredBy(peopleId).filter(({ level }) => level).map((one) => ({ ...one, part: int(3, 9) }))
+    const parts = brought.reduce((all, one) => all + one.part, 0)
+    const sum = int(302, 360)
+    const referred = brought.map((one) => sold(one.peopleId, Math.ceil((sum * one.part) / parts)))
+    const { pieces, amount } = sold(peopleId, int(61, 98))
     roads.set(peopleId, {
-      peopleId, status, refuseReason, assessmentId: `PA${peopleId}`, completeTaskNo: 3, own: { pieces: 68, amount: 3264 }, referred,
+      peopleId, status, refuseReason, assessmentId: `PA${peopleId}`, completeTaskNo: 3, own: { pieces, amount }, referred,
       assessmentApplyTime: ago(20), examEndTime: status > 1 ? ago(9) : '', applyUserTime: status > 2 || refuseReason ? ago(4) : '',
       peopleApplyId: status > 2 || refuseReason ? `PB${peopleId}` : '',
     })

@@ -80,6 +80,12 @@ test('a copy becomes a goods of its own; its stock counts as changed only where 
   expect(send({}, 'periodic')).toMatchObject({ shippingTemplateId: 3 })
 })
 
+test.each([null, ''])('a least number stored with %j as its way to grow is sent with the one that is shown', (placeIncrType) => {
+  const loaded = toGoodsRecord({ ...newGoods(), placeLeastPieces: 3, placeIncrType } as never)
+  expect(loaded.placeIncrType).toBe('0')
+  expect(toSend({ ...checked(loaded), kind: 'standard', mode: 'edit', names: {} })).toMatchObject({ placeIncrType: '0', oldplaceIncrType: '0' })
+})
+
 test('limits are stored for the kinds that have one, and none without a rule', () => {
   const limits = [{ consumerType: 0, timeLimit: '7', piecesLimit: '2' }, { consumerType: 2, timeLimit: 30, piecesLimit: 5 }]
   const loaded = toGoodsRecord({ ...newGoods(), piecesLimitFlag: true, goodsLimitType: 0, goodsLimitList: limits } as never)

@@ -22,7 +22,7 @@ export function toSend(checked: Sent) {
   const isTouched = (field: keyof GoodsRecord) => goods[field] !== loaded[field]
   const days = (field: 'afterSaleTimeLimit' | 'afterSaleWtjTimeLimit') => (goods[field] || isTouched(field) ? whole(goods[field]) : kept[field])
   /** with a least number, orders grow freely where nothing is stored */
-  const increase = (type: 'placeIncrType' | 'logisticsIncrType') => kept[type] ?? goods[type]
+  const increase = (type: 'placeIncrType' | 'logisticsIncrType') => kept[type] || goods[type]
   const sent = {
     ...kept,
     ...names,

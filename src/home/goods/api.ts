@@ -1,5 +1,5 @@
 import { $http, tryAgain } from '@/core/servers/http'
-import { count, flag, id, number, record, text } from '@/core/values/record'
+import { count, flag, id, number, record, right, text } from '@/core/values/record'
 
 /** A goods as every list shows it to the member who asks. Flags are 0 or 1; a text is "" where there is none. */
 export type GoodsListItem = ReturnType<typeof toGoods>
@@ -30,7 +30,7 @@ export const toGoods = record({
   preSaleTimeByFormat: text,
   replenishmentDate: text,
   /** Velstar points pay a part */
-  starsDeduction: flag,
+  starsDeduction: right,
   /** set: may be ordered by the pallet */
   logisticsLeastPieces: count,
   /** cross-border: sold through the mini program only */

@@ -13,7 +13,8 @@ export function useCards(lists: () => GoodsListItem[][], appSource?: number) {
   const sharing = shallowReactive({ goods: undefined as GoodsListItem | undefined, way: '' as '' | 'sheet' | 'posters' })
 
   function share(goods: GoodsListItem, way: 'sheet' | 'posters') {
-    if (goods.vmInternationalGoodsFlag) return shareInMiniProgram(goods)
+    // posters lead there by their code
+    if (goods.vmInternationalGoodsFlag && way === 'sheet') return shareInMiniProgram(goods)
     Object.assign(sharing, { goods, way })
   }
 

@@ -42,9 +42,9 @@ export const channels = {
 
 export type ChannelName = keyof typeof channels
 
-/** The channels between which an applicant may choose. */
+/** The channels between which an applicant may choose. None names a fee: the server sets it, by the invitation. */
 export const choices: { channel: ChannelName; route: string; label: string }[] = [
-  { channel: 'paid', route: 'applySubmit', label: '338入驻通道  >' },
+  { channel: 'paid', route: 'applySubmit', label: '付费入驻通道  >' },
   { channel: 'trial', route: 'applySubmitBypromote', label: '推广入驻通道  >' },
   { channel: 'disabled', route: 'applySubmitByhandicapped', label: '残疾人绿色通道  >' },
 ]

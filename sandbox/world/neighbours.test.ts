@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest'
+import { createWorld, passTo } from '.'
+import { buyers } from './buyers'
+import { stamp } from './calendar'
+import { contacts } from './contacts'
+import { isInSeason } from './goods/seasons'
+import { invoices } from './invoices'
+import { ledger, sum } from './money'
+import { orders } from './orders'
+import { piecesOf } from './orders/groups'
+import { people } from './people'
+import { rankings } from './rankings'
+import { regions } from './regions'
+
+const twice = (all: string[]) => all.filter((one, i) => all.indexOf(one) !== i)
+
+test.each(['2025-06-18 09:41:00', '2025-07-20 12:00:00'])('on %s an accountant and a neighbour find nothing that can\'t be true', (day) => {
+  const world = createWorld()
+  passTo(world, day)
+  const now = stamp(world.now())
+  const members = people(world).all().filter((one) => one.level === 2 || one.level === 3)
+
+  const all = orders(world).all()
+  for (const { orderNo, chain, goodsId, commitTime, payment, exportTime, sendTime, address } of all) {
+    expect(isInSeason(goodsId, commitTime), `${orderNo} ${goodsId}`).toBe(true)
+    const steps = [people(world).get(chain[0]).applyTime, commitTime, payment?.time, exportTime, sendTime, now].filter(Boolean)
+    expect(steps, orderNo).toEqual([...steps].sort())
+    expect(regions(world).locate(address), address).toMatchObject({ province: {}, city: {}, area: {} })
+  }
+  expect(twice(all.flatMap(({ parcels }) => parcels.map((one) => one.trackingNo)))).toEqual([])
+
+  // what the workbench counts is what the rankings of the country and of the own team say
+  const { from, to } = rankings(world).month()
+  const [teams, sellers] = [true, false].map((one) => rankings(world).sales({ from, to, teams: one }))
+  for (const { peopleId } of members.filter((one) => one.level === 2 && !one.subId)) {
+    const sold = piecesOf(contacts(world).sales(peopleId, from, to))
+    expect(teams!.find((one) => one.peopleId === peopleId)?.score ?? 0, `${peopleId}`).toBe(sold)
+    const team = sellers!.filter((one) => one.peopleId === peopleId || people(world).get(one.peopleId).parentId === peopleId)
+    expect(sum(...team.map(({ score }) => score)), `${peopleId}`).toBe(sold)
+  }
+
+  for (const { peopleId, nickName, applyTime } of members) {
+    const own = buyers(world).of(peopleId)
+    expect(twice(own.map(({ name }) => name)), nickName).toEqual([])
+    const book = ledger(world).of(peopleId, 'wallet').sort((one, other) => (one.settleTime < other.settleTime ? -1 : 1))
+    expect(book.filter(({ time }) => time < applyTime || time > now), nickName).toEqual([])
+    let balance = 0
+    for (const one of book) expect((balance = sum(balance, one.amount)), `${nickName} ${one.settleTime}`).toBeGreaterThanOrEqual(0)
+    expect(invoices(world).of(peopleId).filter((one) => one.applyTime > now), nickName).toEqual([])
+  }
+  expect(twice(members.flatMap(({ peopleId }) => buyers(world).of(peopleId).map(({ phone }) => phone)))).toEqual([])
+  expect(twice(members.map(({ identity }) => identity?.idNo ?? '').filter(Boolean))).toEqual([])
+})
