@@ -66,6 +66,7 @@ test('a coupon is taken, its cart filled until it counts, and the order paid to 
   // the money went through in the mini program: the coupon is used, and both screens of the order lie behind
   await phone.resume()
   await expect(page).toHaveURL(/discountCoupon$/)
+  await said(page, '支付成功')
   await page.getByRole('tab', { name: '已使用' }).tap()
   await said(page, '满100减10')
 })

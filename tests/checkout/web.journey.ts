@@ -27,6 +27,20 @@ test('a bill is paid in the messenger\'s browser; cancelled, it is free again; p
   await expect(page.getByRole('button', { name: '确认支付' })).toBeHidden()
 })
 
+test('whoever goes back while a bill is made ready isn\'t asked for money on the screen before', async ({ open, phone, page, sandbox }) => {
+  await open('/order', { as: 10000002, device: 'messenger' })
+  await heading(page, '我的订单')
+  await page.evaluate(() => void (location.hash = '#/billpayView?id=801&millis=1750210860000'))
+  const answer = sandbox.hold('POST /api/smallAccountBook/place')
+  await pay(page)
+  await expect.poll(() => sandbox.received('POST /api/smallAccountBook/place')).toHaveLength(1)
+  await page.goBack()
+  await heading(page, '我的订单')
+  answer()
+  await expect.poll(() => released(sandbox)).toHaveLength(1)
+  expect(await phone.paid()).toEqual([])
+})
+
 test('a bill can be paid once it is there, and one that doesn\'t exist says so', async ({ open, page, sandbox }) => {
   const answer = sandbox.hold('POST /api/smallAccountBook/prePlace')
   await open('/billpayView?id=802', { device: 'messenger' })

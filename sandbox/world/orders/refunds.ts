@@ -33,7 +33,7 @@ export const refunds = room((world) => {
     all() {
       for (const one of all)
         if (one.state === 1 && orders(world).find(one.orderNo)?.stage === 'shipped') one.state = 3
-      return [...all].reverse()
+      return [...all].reverse().sort((one, other) => other.applyTime.localeCompare(one.applyTime))
     },
     /** the newest one */
     of,

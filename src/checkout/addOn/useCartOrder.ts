@@ -3,7 +3,7 @@ import { Failure } from '@/core/servers/http'
 import { tellChange } from '@/core/screens/changes'
 import { once } from '@/core/servers/requests'
 import { router } from '@/core/screens/router'
-import { onLeft, useVisible } from '@/core/screens/screen'
+import { onShown, useVisible } from '@/core/screens/screen'
 import { stepTo } from '@/core/screens/steps'
 import { readUser } from '@/core/servers/session'
 import { useSettling } from '@/core/servers/settling'
@@ -29,8 +29,8 @@ export function useCartOrder({ bill, order, reprice }: CartPricing, userCouponId
   const phone = shallowRef('')
   /** with the mini program: what happens there isn't told */
   const handedOver = ref(false)
-  onLeft(() => (handedOver.value = false))
-  const leave = useReturnFromPayment(2, () => codeSheet.value || settle.isBusy(), () => settle.isUntold())
+  onShown(() => void (handedOver.value = false))
+  const leave = useReturnFromPayment(2, () => codeSheet.value || settle.isBusy(), isUntold, () => handedOver.value)
 
   /** What was ordered has left the cart. */
   const settle = useSettling<{ coupon: string; rows: string[] }>('couponCart', {
@@ -49,11 +49,19 @@ export function useCartOrder({ bill, order, reprice }: CartPricing, userCouponId
   /** What a server lists as unpaid until it has heard of the money isn't paid there once more. */
   const paidNos: string[] = []
   const payment = useOrderPayment(paidNos)
-  async function notePaid(since: number, trade: string, paid: Promise<boolean>, end: 'told' | 'untold') {
+  let found: Promise<unknown> = Promise.resolve()
+  async function findMade(since: number) {
     const { receiverPhone } = order()
     const made = await ordersSince(since)
     paidNos.push(...made.filter((one) => bare(one.receiverPhone) === bare(receiverPhone)).map(({ orderNo }) => orderNo))
+  }
+  async function notePaid(since: number, trade: string, paid: Promise<boolean>, end: 'told' | 'untold') {
+    await (found = findMade(since))
     if (paidNos.length) await payment.elsewhere(paidNos, trade, paid, end, tellOrdered)
+  }
+  /** What has left the cart is ordered, but not paid everywhere: an order that is listed says so itself. */
+  async function isUntold() {
+    return (await settle.isUntold()) || found.then(payment.isUntold, () => handedOver.value)
   }
   const ordered = () => ({ coupon: userCouponId(), rows: order().couponCartIds })
   function payOutside(since: number, { outTradeNo }: { outTradeNo: string }, paid: Promise<boolean>, end: 'told' | 'untold' = 'told') {

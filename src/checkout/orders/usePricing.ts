@@ -40,6 +40,12 @@ export function usePricing() {
     /** who pays, where that is known already */
     payer: { payName: payment?.payName ?? '', payIdNo: payment?.payIdNo ?? '' },
     isPricing: () => price.busy,
+    /** what is asked for may lead to another coupon than the bill's */
+    isCouponOpen() {
+      const { userCouponId, useCoupon } = choice.value
+      const known = bill.value?.choice
+      return price.busy && !(userCouponId === known?.userCouponId && useCoupon === known.useCoupon)
+    },
     /** what the member didn't ask for may fail without a word */
     async choose(change: Partial<Choice>, quiet = false) {
       choice.value = { ...choice.value, ...change }

@@ -24,10 +24,10 @@ const released = storedText('releasedFee', 'login')
 export const noteReleased = ({ outTradeNo = '' }: FeeQuery) => released.set(outTradeNo)
 export const isReleased = ({ outTradeNo }: FeeQuery) => Boolean(outTradeNo) && released.get() === outTradeNo
 
-/** Whoever has paid for themselves has nothing left to apply for, and isn't on trial any more. */
+/** Whoever has paid for themselves is a member with nothing left to apply for, and not on trial: a form that is only filled in makes none. */
 async function isIn() {
   const [user, { isPromoteApply }] = await Promise.all([getCenter(), fetchPermissions()])
-  return Boolean(user && !user.toApply && !isPromoteApply)
+  return Boolean(user?.level && !user.toApply && !isPromoteApply)
 }
 
 /**

@@ -1,5 +1,5 @@
 import { messenger, type PaymentFields } from '@/core/phone/messenger'
-import { awaited } from '@/core/screens/answers'
+import { awaited, wasLeft } from '@/core/screens/answers'
 import { Failure } from '@/core/servers/http'
 import { $tool } from '@/core/screens/tool'
 import { releasePayment } from '../payments/release'
@@ -32,21 +32,25 @@ async function memberIsBack() {
  * Goes on with `finish` once it is paid. The messenger may let the member come back without ever saying how it ended: then
  * this is over, so that they can try again; what it says later still counts.
  */
-export async function whenPaid(payment: Promise<boolean>, finish: () => Promise<unknown>) {
+export async function whenPaid(payment: Promise<boolean>, finish: () => Promise<unknown>, silent = '还没有收到付款结果。再付时会先核对，不会重复付款') {
   const answer = awaited(payment)
   const end = answer.then((isPaid) => isPaid && finish())
   if (await Promise.race([answer.then(() => true), memberIsBack()])) return void (await end)
   end.catch($tool.showFailure)
-  $tool.showMessage('还没有收到付款结果。再付时会先核对，不会重复付款')
+  $tool.showMessage(silent)
 }
 
 /** Whether a server's reply has what the messenger's browser asks for; fields for its app are others. */
 export const isPayable = (placed: Partial<PaymentFields>) => Boolean(placed.appId && placed.package && placed.paySign)
 
-/** Places what is paid next; nothing when that went wrong, which the member then knows. */
-export async function placeFirst<T extends PaymentFields>(send: () => Promise<T>): Promise<T | undefined> {
+/** Places what is paid next; nothing when that went wrong, which the member then knows, or when they have gone elsewhere meanwhile. */
+export async function placeFirst<T extends PaymentFields & { outTradeNo?: string }>(send: () => Promise<T>): Promise<T | undefined> {
   try {
-    return await $tool.loading('请稍候...', send())
+    const placed = await $tool.loading('请稍候...', send())
+    if (!wasLeft()) return placed
+    // nobody is asked for money on another screen
+    if (placed.outTradeNo) releasePayment(placed.outTradeNo)
+    return undefined
   } catch (error) {
     // without the fields the messenger was never asked
     if (error instanceof Failure && error.noReply) $tool.showMessage('网络中断，还没有付款，请再试一次')

@@ -86,6 +86,20 @@ test('where the other app never answers, a second payment waits until the member
   expect([sent, giveUp.mock.calls]).toEqual([[100], [['T100']]])
 })
 
+test('what the other app takes while the member is still asked about it isn\'t taken again, although they saw nothing yet', async () => {
+  const settle = withdrawal()
+  let pay = () => {}
+  void settle.elsewhere(100, 'T100', new Promise((resolve) => (pay = () => resolve(true))), 'told')
+  answered.mockImplementationOnce(async () => {
+    pay()
+    return true
+  }).mockResolvedValue(false)
+  vi.setSystemTime(Date.now() + 60_000)
+  await run(told(settle(100, send(200))))
+  expect(answered).toHaveBeenLastCalledWith(expect.stringContaining('已经付过款了'), expect.anything())
+  expect([sent, settle.isOpen()]).toEqual([[], true])
+})
+
 test('what another app said it took is never taken again without a question, though the server never hears of it', async () => {
   const settle = withdrawal()
   await settle.elsewhere(100, 'T100', Promise.resolve(true), 'told')

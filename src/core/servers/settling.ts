@@ -175,6 +175,8 @@ export function useSettling<Sent>(kind: string, { word, isDone, find, isDoubtful
         // the other app may have answered while the question was open
         if (!isFree) throw new Failure({ message: now()?.isUntold === left.isUntold ? '请先不要再付，付款结果稍后会自动更新' : '' })
         done = await isThere(sending).catch(() => undefined)
+        // it has just said that it took the money, which counts more than what the member saw before
+        if (!done && left.isUntold && now()?.isUntold === false) continue
       }
       if (done !== undefined || isAsked) {
         forget(sending)
