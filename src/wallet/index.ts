@@ -1,5 +1,5 @@
 
-export { cardList, defaultCard, toCard, type BankCard } from './api'
+export { cardList, defaultCard, fetchDiscountRank, toCard, type BankCard } from './api'
 export { cardLabel, plainBankName, typedNumber, type CardEntry } from './cards/cards'
 export { default as ChangeCard } from './cards/ChangeCard.vue'
 export { default as CardNumber } from './cards/CardNumber.vue'

@@ -43,8 +43,8 @@ export const toPriceRecord = record({
   /** 1: only multiples of the least pieces */
   placeIncrType: count,
   logisticsLeastPieces: count, logisticsIncrType: count, courseId: id, courseUrl: text, showFlag: number, saleFlag: number,
-  /** null: without limit */
-  stock: pieces,
+  /** null: without limit; an empty text says that nothing is left */
+  stock: (left) => (left === '' ? 0 : pieces(left)),
   preStock: pieces, preSaleTimeByFormat: text, saleNotice: count, replenishmentDateByDetail: text, replenishmentNotice: count,
   /** goods that come week by week: usual day of the first delivery, 0 Sunday to 6 Saturday */
   weekDay: number,

@@ -1,3 +1,4 @@
+import { times } from '@/core/values/money'
 import type { GoodsPriceRecord } from './api'
 
 /** What a member of a level sees beside the retail price: shopkeepers their own, those above them both. */
@@ -9,4 +10,4 @@ export function levelPrices({ specialAgentPrice, agentPrice }: GoodsPriceRecord,
 }
 
 /** Until when an order must be paid: hours, or minutes written as a part of an hour. */
-export const expiry = (hours: number) => (hours >= 1 ? `${hours}小时` : `${100 * hours}分钟`)
+export const expiry = (hours: number) => (hours >= 1 ? `${hours}小时` : `${times(hours, 100)}分钟`)

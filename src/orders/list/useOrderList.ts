@@ -4,10 +4,12 @@ import { followChanges } from '@/core/screens/changes'
 import { listen } from '@/core/screens/events'
 import { note as noteHere, noted, type Whereabouts } from '@/core/screens/noted'
 import { onLeft, onShown, useQuery, useVisible } from '@/core/screens/screen'
+import { $tool } from '@/core/screens/tool'
 import { readUser } from '@/core/servers/session'
 import { today } from '@/core/values/time'
 import { useFilters } from '@/ui/filter/useFilters'
 import { useList } from '@/ui/list/list'
+import { fetchDiscountRank } from '@/wallet'
 import { getNote, listOrders, type OrderNote } from '../api'
 import { useOrdersHandover } from '../handover'
 import { fits, plainFilter, tabsFor, type Occasion, type OrderFilter } from './filter'
@@ -94,6 +96,8 @@ export function useOrderList() {
     if (['ucenter', 'consumerOrder', 'consumerOrderDetail'].includes(to)) handover.orderTabIndex = 0
   })
   listen('fromApp', () => void list.value.refresh())
+  // a link from a payment outside the app: how the member's reward compares
+  if (query.discount) fetchDiscountRank(query.discount).then($tool.showMessage, () => undefined)
 
   return {
     user, level, tabs, tab, filter, typed, note, lists, list, search, find,

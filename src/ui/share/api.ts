@@ -21,16 +21,16 @@ interface PosterGoods extends Pick<PosterCardRecord, 'goodname' | 'specification
   /** as the mini program knows it */
   id: Id
   /** whose poster pictures are taken, where that is another goods */
-  picturesOf?: Id
+  picturesOf?: Id | null
 }
 
 /** One poster for each picture that the server has for a goods; none for a visitor. */
-export async function goodsPosters({ id, picturesOf = id, ...shown }: PosterGoods): Promise<PosterCardRecord[]> {
+export async function goodsPosters({ id, picturesOf, ...shown }: PosterGoods): Promise<PosterCardRecord[]> {
   const user = readUser()
   if (!user) return []
   const [qrCode, { data: pictures }] = await Promise.all([
     getCode(user.peopleId, 'pages/goodsInfo/goodsInfo', `id=${id}&sId=${user.peopleId}&target=1`),
-    $http.get<string[] | null>('/api/goods/getShareImageUrlList', { params: { goodsId: picturesOf } }),
+    $http.get<string[] | null>('/api/goods/getShareImageUrlList', { params: { goodsId: picturesOf || id } }),
   ])
   return (pictures ?? []).map((picture) => ({ ...shown, ...sharerOf(user), qrCode, goodsImg: secured(picture) }))
 }

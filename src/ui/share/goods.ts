@@ -17,4 +17,4 @@ export interface SharedGoods {
 
 /** The id under which the mini program knows a goods. */
 export const sharedGoodsId = ({ id, goodsType, standardGoodsId }: Pick<SharedGoods, 'id' | 'goodsType' | 'standardGoodsId'>) =>
-  Number(goodsType) === 4 ? id : (standardGoodsId ?? id)
+  Number(goodsType) === 4 ? id : standardGoodsId || id

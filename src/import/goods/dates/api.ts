@@ -10,7 +10,11 @@ export const firstSendTime = async (goodsId: Id, weekDay: number) =>
   list(unwrap((await $http.get<Wrapped<string>>('/api/goods/firstSendTime', { params: { goodsId, weekDay } })).data))
 
 type SendDay = ReturnType<typeof toSendDay>
-const toSendDay = record({ dateStr: text, weekDay: count })
+const toSendDay = record({
+  dateStr: text,
+  /** 1 Monday to 6 Saturday; Sunday is 0 or 7 */
+  weekDay: count,
+})
 
 /** The deliveries after the first. */
 export const allSendTime = async (goodsId: Id, firstSendTime: string) =>

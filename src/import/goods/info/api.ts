@@ -15,7 +15,9 @@ const toInfo = record({
   /** days in which damage, or a parcel that didn't come, can be reported; 0 for no limit */
   afterSaleTimeLimit: count,
   afterSaleWtjTimeLimit: count, countNum: number, shareNum: number, goodsIntroduce: text, supportExpress: text,
-  goodsDelivery: text, serviceScopeNew: (scope: ServiceScope | null) => scope ? toScope(scope) : undefined,
+  goodsDelivery: text,
+  /** in words, for goods without the tables below */
+  serviceScope: text, serviceScopeNew: (scope: ServiceScope | null) => scope ? toScope(scope) : undefined,
   presaleInstructions: text, aftersaleInstructions: text,
 })
 
