@@ -52,6 +52,8 @@ export const rankingCalls = inconvenient({
     const { city: cityName, cityCode } = homeOf(world, peopleId)
     const [key, days] = ([['saleDayRankList', today], ['saleLastMonthRankList', lastMonth], ['saleCurrentMonthRankList', month]] as const)[Number(rankType)] ?? []
     if (!key) throw new Refusal('E001', '参数异常')
-    return { [key]: sales({ ...days(), cityCode, teams: scopeType === '1' }), cityName }
+    // who has their shop there, wherever it sends to
+    const among = (one: Member) => homeOf(world, one.peopleId).cityCode === cityCode
+    return { [key]: sales({ ...days(), among, teams: scopeType === '1' }), cityName }
   },
 })

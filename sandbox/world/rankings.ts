@@ -20,7 +20,6 @@ interface Scope {
   /** sellers themselves, or distributors with all that their shopkeepers sell */
   teams?: boolean
   among?: (member: Member) => boolean
-  cityCode?: string
   goodsIds?: number[]
 }
 
@@ -47,10 +46,10 @@ export const rankings = room((world) => {
     month: () => ({ from: monthBegins(), to: today() }),
     lastMonth: () => ({ from: `${lastMonthEnds().slice(0, 8)}01`, to: lastMonthEnds() }),
 
-    sales({ from, to, teams = false, among = () => true, cityCode, goodsIds }: Scope): Place[] {
+    sales({ from, to, teams = false, among = () => true, goodsIds }: Scope): Place[] {
       const scores = new Map<number, number>()
       for (const line of salesLines(world, { from, to })) {
-        if (line.refunded || (cityCode && !line.regionCode.startsWith(cityCode.slice(0, 4))) || (goodsIds && !goodsIds.includes(line.goodsId))) continue
+        if (line.refunded || (goodsIds && !goodsIds.includes(line.goodsId))) continue
         const [seller = 0] = line.chain
         const heads = teams ? people(world).teamsOf(seller).map(({ peopleId }) => peopleId) : [seller]
         for (const id of heads) scores.set(id, (scores.get(id) ?? 0) + line.goodsPieces)

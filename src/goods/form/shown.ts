@@ -9,8 +9,12 @@ const labelOf = (all: { value: string | number; label: string }[], value: string
   all.find((one) => one.value === value)?.label ?? ''
 
 /** In the order of the ids; an id without a name is left out. */
-export const namesOf = (ids: Id[], all: Tick[], joint = ',') =>
-  ids.map((id) => all.find(({ value }) => sameId(value, id))?.label).filter(Boolean).join(joint)
+export const namesOf = (ids: Id[], all: Tick[]) =>
+  ids.map((id) => all.find(({ value }) => sameId(value, id))?.label).filter(Boolean).join()
+
+/** Suppliers stand in the order of their list. */
+export const supplierNames = (ids: Id[], all: Tick[], joint = ',') =>
+  all.filter(({ value }) => ids.some((id) => sameId(id, value))).map(({ label }) => label).join(joint)
 
 export const choicesFor = (field: TicksKey, { suppliers, labels, topics }: GoodsChoices) =>
   ({ supplierIds: suppliers, labelIds: labels, topicIds: topics })[field]
@@ -38,7 +42,9 @@ export function shownValue(row: GoodsRow, { goods, choices, sort, isFixed }: Goo
     case 'limits': return labelOf(limitRules, goods.piecesLimitFlag1)
     case 'recovered': return String(goods.recoverStock)
     case 'audience': return ''
-    case 'ticks': return namesOf(goods[row.field], choicesFor(row.field, choices).all, row.field === 'supplierIds' && !isFixed ? '，' : ',')
+    case 'ticks':
+      if (row.field === 'supplierIds') return supplierNames(goods.supplierIds, choices.suppliers.all, isFixed ? ',' : '，')
+      return namesOf(goods[row.field], choicesFor(row.field, choices).all)
     case 'options': return labelOf(row.options, goods[row.field])
     case 'percentage': return labelOf(row.options, goods.deductionPercentage)
     case 'words': {

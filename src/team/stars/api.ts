@@ -5,9 +5,11 @@ import type { Page } from '@/ui/list/list'
 /** Velstar points of the member. */
 export type StarSums = ReturnType<typeof toSums>
 const toSums = record({
-  balance: count, todayIncome: count, monthIncome: count,
+  balance: count,
+  /** nothing where it isn't told */
+  todayIncome: number, monthIncome: number,
   /** yuan that were paid with them */
-  saveMoney: count,
+  saveMoney: number,
 })
 export const fetchStars = async () => toSums((await $http.get<StarSums | null>('/api/stars/home')).data ?? ({} as StarSums))
 
