@@ -117,8 +117,10 @@ export const consumers: Answers = {
   'GET /api/consumerInfo/newlyMember': counting(2, '6'),
   'GET /api/consumerInfo/lowActiveMember': counting(2, '8'),
   'GET /api/consumerInfo/consumerConsumptionTrend'(ask) {
-    const own = ask.query.id ? linesOf(ask, 400) : contacts(ask.world).sales(ask.peopleId, dayOf(dayFrom(ask.world, -400))).filter((line) => line.chain[0] === ask.peopleId)
-    return trendOf(ask, own)
+    if (ask.query.id) return trendOf(ask, linesOf(ask, 400))
+    const { owners, sales } = contacts(ask.world)
+    const sellers = new Set(owners(ask.peopleId))
+    return trendOf(ask, sales(ask.peopleId, dayOf(dayFrom(ask.world, -400))).filter((line) => sellers.has(line.chain[0]!)))
   },
   'GET /api/consumerInfo/teamConsumptionTrend': (ask) =>
     trendOf(ask, contacts(ask.world).sales(ask.peopleId, dayOf(dayFrom(ask.world, -400))).filter((line) => line.chain[0] !== ask.peopleId)),

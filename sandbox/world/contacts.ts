@@ -183,6 +183,7 @@ export const contacts = room((world) => {
   return {
     sales,
     linesOf,
+    owners,
     seenBy,
     /** those who have bought something of what the member sold */
     customersOf: (peopleId: number, boughtBy = linesOf(sales(peopleId))) => seenBy(peopleId, 1).filter((one) => boughtBy(one).length),

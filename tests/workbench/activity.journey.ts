@@ -33,7 +33,8 @@ test('a distributor wakes up a customer who has gone quiet', async ({ open, phon
   await me.sees('备注暂时不能修改', '删除送礼多')
   await me.taps('标签 (选填)')
   await me.types('请输入备注', '端午送过粽子')
-  await me.taps('确定')
+  // what was begun is there again
+  await me.taps('取消', '添加新备注', '确定')
   await me.sees('新增备注成功', '删除端午送过粽子')
   expect(record.labels).toEqual(['送礼多', '要早到', '端午送过粽子'])
 

@@ -37,7 +37,8 @@ export const toRecord = record({
   ciSex: text,
   ciWeixinNo: text, ciPhone: text,
   ciProvince: text, ciCity: text, ciArea: text, ciProvinceCode: text, ciCityCode: text, ciAreaCode: text, ciAddress: text,
-  ciBirthday: text,
+  /** some come with a time of day, which says nothing */
+  ciBirthday: (time: string) => text(time).split(/[ T]/)[0]!,
   /** place of the age bracket, from 1 */
   ciAgeType: (place: unknown) => number(place),
   ciAgeRegion: text, ciOccupationType: text, ciOccupation: text, ciEducationType: text, ciEducation: text,

@@ -38,7 +38,7 @@ export const fetchSummary = async (personId: string) =>
   toSummary((await askStaff<SalesSummary>('salesSummary/lower', { id: personId })) ?? ({} as SalesSummary))
 
 export type GoodsOfPerson = ReturnType<typeof toGoods>
-const toGoods = record({ goodsImageUrl: text, goodsName: text, goodsPieces: text, lastOrderTime: text })
+const toGoods = record({ goodsId: id, goodsImageUrl: text, goodsName: text, goodsPieces: text, lastOrderTime: text })
 export type PeriodPage = ReturnType<typeof toPage>
 const toPage = record({ ...figures, goodsRanking: (rows: GoodsOfPerson[]) => list(rows, toGoods) })
 export async function fetchPeriodPage(query: Period & { id: string; pageNo: number; pageSize: number }) {

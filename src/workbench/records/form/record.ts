@@ -17,12 +17,12 @@ const regionOf = (one: Receiving) => savedRegion({
   ciProvinceCode: one.cidProvinceCode, ciCityCode: one.cidCityCode, ciAreaCode: one.cidAreaCode,
 })
 
-/** The form of a record as it came. A birthday may have a time of day. */
+/** The form of a record as it came. */
 export const formOf = forForm((came: CustomerRecord): RecordForm => {
   const saved = toRecord(came)
   const { provinces, value } = savedRegion(saved)
   return {
-    ...saved, provinces, value, ciBirthday: saved.ciBirthday.split(/[ T]/)[0]!,
+    ...saved, provinces, value,
     addressList: saved.addressList.map((one) => ({ ...one, provinces: regionOf(one).provinces })),
   }
 })
