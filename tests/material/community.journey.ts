@@ -72,7 +72,7 @@ test('a material leads to its goods and to its maker; a star that the server ref
   await zhang.card('一图看懂这周吃什么').sees('已收藏')
 })
 
-test('a star is what the server has, also where it was turned on another screen or its answer was lost', async ({ open, page, sandbox }) => {
+test('a star is what the server has, also where it was turned on another screen or its answer was lost', async ({ open, page, phone, sandbox }) => {
   const zhang = new Person(await open('/materialLibrary', { as: 10000003 }))
   const card = zhang.card('今早头一筐到仓')
   await page.getByRole('button', { name: 'Velmo选品官' }).first().tap()
@@ -82,6 +82,12 @@ test('a star is what the server has, also where it was turned on another screen 
   await zhang.taps('搜索')
   await card.taps('收藏')
   await zhang.sees('收藏成功')
+  // a look at a push leaves what was searched for
+  await phone.push({ title: '端午活动', urlType: 1, linkUrl: '/myCollection' })
+  await zhang.taps('端午活动')
+  await expect(page).toHaveURL(/myCollection/)
+  await phone.pressBack()
+  await expect(page.getByPlaceholder('请输入关键词搜索').filter({ visible: true })).toHaveValue('头一筐')
   await page.goBack()
   await expect(page).toHaveURL(/materialLibrary/)
   await card.sees('已收藏')

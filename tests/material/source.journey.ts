@@ -43,7 +43,8 @@ test('staff fill the library; an edit is saved only with what was there, and onl
   sandbox.break('GET /api/source/get')
   await page.goto(page.url().replace(/#.*/, `#/publishMaterial?id=${id}&goodsCategoryId=1&goodsName=湖景蜜桃`))
   await fang.taps('重试', '是否置顶', '提交', '确认')
-  await fang.sees('提交成功')
+  // the message of the save before may still be there
+  await expect.poll(() => sandbox.received('POST /api/source/save').length).toBe(2)
   expect(bodies(sandbox.received('POST /api/source/save')).at(-1)).toMatchObject({ id: String(id), sourceGoodsId: 623, tagIds: [11, 20], tagNames: '到货开箱，海报', topFlag: '1' })
 
   const { x, y } = (await page.getByRole('article').filter({ hasText: '开箱' }).boundingBox())!
