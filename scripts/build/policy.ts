@@ -12,7 +12,8 @@ export function policyOf(page: string, outside: string[] = []) {
   return [
     `script-src 'self' ${[...new Set([...lines, ...hosts])].join(' ')}`,
     "object-src 'none'",
-    "base-uri 'none'",
+    // the copy of the page from which a poster is drawn names its own address
+    "base-uri 'self'",
     "frame-ancestors 'self'",
   ].join('; ')
 }
