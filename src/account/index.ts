@@ -1,7 +1,7 @@
 import { defineAsyncComponent } from 'vue'
 
 export { takeAlipayCode } from './alipay'
-export { fetchIdentity, fetchPermissions, fetchTrial, getCenter, sendPhoneCode, toUser, type Permissions } from './api'
+export { fetchIdentity, fetchPermissions, fetchTrial, getCenter, sendPhoneCode, toUser, type Permissions, type Trial } from './api'
 export { applicationDraft } from './application'
 export { fetchBanners, fetchCourseBanners, fetchPopUps, plainBanner, type Banner } from './banners/api'
 export { hasPoppedUpToday, notePopUp, usePopUps } from './banners/popUps'

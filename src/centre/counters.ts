@@ -40,6 +40,8 @@ const source = <T>(load: Source<T>['load'], after?: string[], levels?: Source<T>
 const members: User['level'][] = [2, 3]
 /** Where orders are paid, with a coupon or without, cancelled and claimed for; a push opens one by itself. */
 const ordering = ['order', 'orderDetailView', 'discountCoupon', 'import']
+/** Where a wallet is opened, or its contract signed. */
+const opening = ['addTonly', 'userInfo', 'earning', 'earningView', 'signSuccess']
 
 const sources = {
   waitCount: source(() => orders(2, 3, { invalidStatus: 0 }), ordering),
@@ -56,7 +58,7 @@ const sources = {
   courseBadge: source(() => getNumber('/bc/course/getCount', undefined, 'content'), ['classificationView'], members),
   revenue: source(getRevenue, undefined, members),
   /** how far the member's wallet is: 3 open */
-  progress: source(getWalletProgress, ['addTonly'], members),
+  progress: source(getWalletProgress, opening, members),
   staff: source(getStaff, ['newWorkbench'], members),
 }
 

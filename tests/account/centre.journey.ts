@@ -110,6 +110,26 @@ test('what was read elsewhere counts no more, in the centre and on the tab', asy
   await expect.poll(badge).toBe(before - 1)
 })
 
+test('a wallet that was opened meanwhile is there on the way back, and a trial that has ended isn\'t', async ({ open, page, sandbox }) => {
+  const member = sandbox.stores.people.get(10000007)
+  member.wallet = 1
+  const me = new Person(await open('/home/ucenter', { as: 10000007 }))
+  await me.taps('关闭')
+  await me.sees('升级钱包', /体验期限/)
+  await me.taps('设置')
+  await expect(page).toHaveURL(/userInfo/)
+  member.wallet = 3
+  await me.taps('返回')
+  await me.sees(/钱包余额/)
+
+  await me.taps('我的考核')
+  await expect(page).toHaveURL(/myUpgradeProgress/)
+  member.isPromotePayApply = false
+  await me.taps('返回')
+  await me.sees('正式掌柜')
+  await expect(page.getByText('体验期限')).toBeHidden()
+})
+
 test('a push opens its screen over the tab in front, to which going back leads', async ({ open, page, phone }) => {
   await open('/home/ucenter', { as: 10000002 })
   await page.getByRole('button', { name: '关闭' }).tap()
