@@ -46,6 +46,7 @@ test('weeks later, messages and materials are of those days, and nothing opens w
   const { announcementsFor, notificationsFor } = messages(world)
   expect(announcementsFor(10000003)[0]!.anncTitle).toBe('中秋礼盒10月1日截止预订')
   expect(notificationsFor(10000002).find(({ title }) => title === '夏至礼盒开始预订')!.linkUrl).toBe('')
+  expect(winnings(world).all().filter(({ receiveStatus, auditStatus }) => receiveStatus < 1 && auditStatus !== 2)).toEqual([])
   const [newest] = materials(world).all().sort((a, b) => b.topFlag - a.topFlag || b.submitTime.localeCompare(a.submitTime))
   expect(newest!.submitTime.slice(0, 10)).toBe('2025-09-20')
   expect(goods(world).onSale(goods(world).get(1001))).toBe(0)

@@ -56,11 +56,12 @@ export const winnings = room((world) => {
 
   function add(peopleId: number, activityId: number, won: Prize, given: Partial<Winning> = {}): Winning {
     const later = won.prizeType === 2
+    const { activityName, endTime } = activityBy(world, activityId)
     const one: Winning = {
-      id: 9001 + all.length, peopleId, activityId, activityName: activityBy(world, activityId).activityName,
+      id: 9001 + all.length, peopleId, activityId, activityName,
       prizeName: won.prizeName, prizeImageUrl: won.prizeImageUrl, prizeType: won.prizeType,
       receiveStatus: 0, auditStatus: 0, provideWay: later ? 0 : 3, winningTime: stamp(world.now()),
-      receiveStartTime: '', receiveEndTime: later ? '' : stamp(dayFrom(world, 7, '23:59:59')), receiveTime: '', sendTime: '', updateDate: '', provideTime: '',
+      receiveStartTime: '', receiveEndTime: later ? '' : stamp(dayFrom(world, 7, '23:59:59')), receiveTime: '', sendTime: '', updateDate: '', provideTime: later ? stamp(hoursAfter(endTime, 34)) : '',
       exceedReceiveEndTimeFlag: false, refuseReason: '', sharePeopleId: sharers.get(key(peopleId, activityId)) ?? null, line: null, realName: '', cash: null, ...given,
     }
     all.unshift(one)
@@ -107,11 +108,19 @@ export const winnings = room((world) => {
     return activity.free + earned(peopleId, activity) + (granted.get(at) ?? 0) - (spent.get(at) ?? 0)
   }
 
+  /** when it reaches a winner who has nothing more to do for it: on its day, or once the money is sent */
+  const dueTime = ({ provideWay, provideTime, cash, receiveTime }: Winning) =>
+    provideWay === 3 ? cash && stamp(hoursAfter(receiveTime, 30)) : provideTime
+
   function letTimePass() {
+    const now = stamp(world.now())
     for (const one of all) {
+      if (one.receiveStatus === -1 && one.receiveStartTime <= now) one.receiveStatus = 0
+      const due = one.receiveStatus === 0 && one.auditStatus !== 2 && dueTime(one)
+      if (due && due <= now) Object.assign(one, { receiveStatus: 1, receiveTime: due, auditStatus: 1 })
       if (one.line && one.receiveStatus === 1 && hoursAfter(one.receiveTime, 30) <= world.now())
         Object.assign(one, { receiveStatus: 2, sendTime: stamp(hoursAfter(one.receiveTime, 30)) })
-      if (one.receiveStatus === 0 && one.provideWay === 3 && !one.receiveTime && one.receiveEndTime < stamp(world.now()))
+      if (one.receiveStatus === 0 && one.provideWay === 3 && !one.receiveTime && one.receiveEndTime < now)
         Object.assign(one, { receiveStatus: 3, exceedReceiveEndTimeFlag: true })
     }
   }

@@ -1,7 +1,7 @@
 import { dice, room, type World } from '..'
 import { hoursAfter, stamp } from '../calendar'
 import type { Order } from '../orders/order'
-import { soldTo } from '../orders/pastSale'
+import { hoursUntil, soldTo } from '../orders/pastSale'
 import { orders } from '../orders/store'
 import { people, root } from '../people'
 import type { Entry } from './bookings'
@@ -12,7 +12,9 @@ import { shopSales, type ShopSale } from './shopSales'
 function orderOfSale(world: World, sale: ShopSale, id: number): Order {
   const { buyer, sellerId, goodsId, goodsPieces, orderNo, sendTime, refundTime } = sale
   const until = refundTime ? 'refunded' : sendTime > stamp(world.now()) ? 'exported' : 'shipped'
-  const order = soldTo(world, dice(id), buyer, hoursAfter(sale.paidTime, -0.7), { sellerId, goodsId, goodsPieces, until })
+  // paid at the very moment that the earnings name
+  const at = (hours: number) => hoursAfter(sale.paidTime, hours - hoursUntil.payment)
+  const order = soldTo(world, dice(id), buyer, at(0), { sellerId, goodsId, goodsPieces, until }, at)
   return Object.assign(order, { id, orderNo, sendTime: until === 'shipped' ? sendTime : '' })
 }
 

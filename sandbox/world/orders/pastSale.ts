@@ -40,12 +40,12 @@ export function pastSale(world: World, random: ReturnType<typeof dice>, { hours,
   return soldTo(world, random, buyer, hoursAfter(world.now(), -hours - random.int(0, 3500) / 3600), sale)
 }
 
-/** What was saved for a buyer at a moment, as far as it has come. */
+/** What was saved for a buyer at a moment, as far as it has come; `later` tells when the steps after it were. */
 export function soldTo(
   world: World, { int, next }: ReturnType<typeof dice>, buyer: Buyer, saved: Date, { sellerId, until, goodsId, goodsPieces }: Omit<Sale, 'hours'>,
+  later = (hours: number) => byDay(world, hoursAfter(saved, hours)),
 ): Draft {
   const one = goods(world).get(goodsId)
-  const later = (hours: number) => byDay(world, hoursAfter(saved, hours))
   const line = { address: buyer.address, receiverName: buyer.name, receiverPhone: buyer.phone, goodsPieces }
   const order = draft(world, one, line, regions(world).pathTo(buyer.regionCode), sellerId, later(0))
   const note = (operateType: string, hours: number, operatorName: string) =>
