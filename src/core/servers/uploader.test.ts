@@ -49,9 +49,12 @@ test.each([
     return again
   })
   const pick = [picked('a.jpg'), picked('lost.jpg'), picked('big.jpg', 2000), picked('b.jpg')]
-  const arrived = await upload('goodsImage', pick, { maxSize: 1000 })
+  const heard: unknown[] = []
+  const namesOf = (all: { url: string }[]) => all.map(({ url }) => /\w+\.jpg/.exec(url)?.[0])
+  const arrived = await upload('goodsImage', pick, { maxSize: 1000, soFar: (all) => heard.push(namesOf(all)) })
   expect(question).toHaveBeenCalledOnce()
-  expect(arrived.map(({ url }) => /\w+\.jpg/.exec(url)?.[0])).toEqual(names)
+  expect(namesOf(arrived)).toEqual(names)
+  expect([heard[0], heard.at(-1)], 'none waits for the next').toEqual([['a.jpg'], names])
   expect(arrived[0]!.url).toMatch(/^http:\/\/image\.test\/goodsImage\/\d{4}\//)
   expect(shownLayer()).toBeUndefined()
 })

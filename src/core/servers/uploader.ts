@@ -50,20 +50,25 @@ interface Way {
 /**
  * Sends files to a folder of the object store, one after another in the order given, with a layer that tells how far
  * it is and can stop it. It goes on while another screen is in front, and ends with its own. What didn't arrive can be sent
- * again without picking it anew. Resolves to those that arrived.
+ * again without picking it anew. Resolves to those that arrived; `soFar` hears of them after each one, as on a slow
+ * network the page may be gone before the last.
  * `const [photo] = await upload('peopleImage', await chooseImage())`
  */
-export async function upload(folder: string, files: LocalFile[], { maxSize = Infinity, extension }: { maxSize?: number; extension?: string } = {}): Promise<Uploaded[]> {
+export async function upload(folder: string, files: LocalFile[], { maxSize = Infinity, extension, soFar }: { maxSize?: number; extension?: string; soFar?: (arrived: Uploaded[]) => void } = {}): Promise<Uploaded[]> {
   const fitting = files.filter(({ size }) => size <= maxSize)
   if (fitting.length < files.length) $tool.showMessage(`超出上传${maxSize / 1048576}M限制，已取消上传`)
 
   const arrived = new Map<LocalFile, Uploaded>()
+  const inOrder = () => fitting.flatMap((file) => arrived.get(file) ?? [])
   for (let left = fitting; left.length;) {
-    const problem = await sendAll(left, arrived, { folder, extension })
+    const problem = await sendAll(left, { folder, extension }, (file, one) => {
+      arrived.set(file, one)
+      soFar?.(inOrder())
+    })
     left = fitting.filter((file) => !arrived.has(file))
     if (!problem || !(await isWantedAgain(problem, left.length))) break
   }
-  return fitting.flatMap((file) => arrived.get(file) ?? [])
+  return inOrder()
 }
 
 /** Whoever looks at another screen instead of answering is asked once they are back. */
@@ -76,7 +81,7 @@ async function isWantedAgain(problem: string, count: number): Promise<boolean> {
 }
 
 /** Resolves to why some didn't arrive; "" where all did, or the member has stopped it. */
-async function sendAll(files: LocalFile[], arrived: Map<LocalFile, Uploaded>, { folder, extension }: Way): Promise<string> {
+async function sendAll(files: LocalFile[], { folder, extension }: Way, arrive: (file: LocalFile, one: Uploaded) => void): Promise<string> {
   const stopping = new AbortController()
   const { signal } = stopping
   const stop = () => stopping.abort()
@@ -90,7 +95,7 @@ async function sendAll(files: LocalFile[], arrived: Map<LocalFile, Uploaded>, { 
     const text = (layer.text = files.length > 1 ? `正在上传 ${i + 1}/${files.length}` : '正在上传')
     const progress = (part: number) => (layer.text = file.size > 3e6 ? `${text} ${Math.floor(part * 100)}%` : text)
     try {
-      arrived.set(file, await awaited(send(folder, extension ? { ...file, name: `file.${extension}` } : file, { signal, progress })))
+      arrive(file, await awaited(send(folder, extension ? { ...file, name: `file.${extension}` } : file, { signal, progress })))
     } catch (error) {
       problem = (error instanceof Error && error.message) || '上传失败，请重试'
     }

@@ -10,7 +10,8 @@ function setSignApart(price: Element) {
   const amount = price.firstChild
   if (!(amount?.nodeType === Node.TEXT_NODE && amount.nodeValue)) return
   const sign = price.ownerDocument.createElement('span')
-  sign.style.fontSize = getComputedStyle(price, '::first-letter').fontSize
+  // phones that enlarge letters would enlarge it a second time
+  sign.style.fontSize = `calc(${getComputedStyle(price, '::first-letter').fontSize} / var(--letters, 1))`
   sign.textContent = amount.nodeValue[0]!
   amount.nodeValue = amount.nodeValue.slice(1)
   price.prepend(sign)
