@@ -25,9 +25,11 @@ const wanted = ({ world, query, body }: Ask) => courses(world).get(query.bcCours
 const studyOf = (ask: Ask) => courses(ask.world).study(ask.peopleId, wanted(ask).bcCourseId)
 const bodyOf = (ask: Ask) => ask.body as Record<string, string | number | undefined>
 
-const of = ({ world }: Ask, moduleId: number) => {
+/** what lists offer; those taken down stay only where a member keeps them */
+const onOffer = ({ world }: Ask) => courses(world).all.filter((one) => one.isOnline)
+const of = (ask: Ask, moduleId: number) => {
   const own = directories.filter((one) => one.moduleId === moduleId).map((one) => one.directoryId)
-  return courses(world).all.filter((one) => own.includes(one.directoryId))
+  return onOffer(ask).filter((one) => own.includes(one.directoryId))
 }
 const toModule = (ask: Ask) => ({ moduleId, moduleName, icon }: (typeof modules)[number]): Sent<Module> => ({
   moduleId, moduleName, courseModuleImg: picture(`cut/${icon}-${moduleId}.png`), latestCourses: courses(ask.world).newOnes(ask.peopleId, of(ask, moduleId)),
@@ -47,15 +49,15 @@ export const courseCalls: Answers = {
   'GET content/bc/course/directoryList': (ask): Sent<Directory>[] => directories
     .filter(({ moduleId }) => moduleId === Number(ask.query.moduleId))
     .map(({ directoryId, directoryName }) => ({
-      directoryId, directoryName, latestCourses: courses(ask.world).newOnes(ask.peopleId, courses(ask.world).all.filter((one) => one.directoryId === directoryId)),
+      directoryId, directoryName, latestCourses: courses(ask.world).newOnes(ask.peopleId, onOffer(ask).filter((one) => one.directoryId === directoryId)),
     })),
-  'GET content/bc/course': (ask) => paged(ask, courses(ask.world).all.filter(({ directoryId, courseTitle }) =>
+  'GET content/bc/course': (ask) => paged(ask, onOffer(ask).filter(({ directoryId, courseTitle }) =>
     directoryId === Number(ask.query.directoryId) && courseTitle.includes(ask.query.keyword ?? ''))),
   'POST content/bc/course/cleanUpLatestCourses': (ask) => courses(ask.world).clear(ask.peopleId, of(ask, Number(bodyOf(ask).moduleId))),
-  'GET content/bc/course/findRecommendedCourseList': (ask) => paged(ask, courses(ask.world).all.filter((one) => one.isRecommended)),
-  'GET content/bc/course/findCourseTitleList': ({ world, query: { keyword = '' } }) =>
-    courses(world).all.map((one) => one.courseTitle).filter((title) => title.toLowerCase().includes(keyword.toLowerCase())).slice(0, 10),
-  'GET content/bc/course/findCourseList': (ask) => paged(ask, courses(ask.world).all.filter(({ courseTitle }) =>
+  'GET content/bc/course/findRecommendedCourseList': (ask) => paged(ask, onOffer(ask).filter((one) => one.isRecommended)),
+  'GET content/bc/course/findCourseTitleList': (ask) =>
+    onOffer(ask).map((one) => one.courseTitle).filter((title) => title.toLowerCase().includes((ask.query.keyword ?? '').toLowerCase())).slice(0, 10),
+  'GET content/bc/course/findCourseList': (ask) => paged(ask, onOffer(ask).filter(({ courseTitle }) =>
     courseTitle.toLowerCase().includes((ask.query.keyword ?? '').toLowerCase()))),
   'GET content/bc/courseBrowseRecord/findList': (ask) => paged(ask, courses(ask.world).opened(ask.peopleId)),
   'POST content/bc/courseBrowseRecord/save'(ask) {

@@ -128,6 +128,7 @@ export const courses = room((world) => {
     const one = study(peopleId, courseId)
     if (one.status === 2) return
     one.status = 2
+    one.openedAt ||= at.getTime()
     const course = get(courseId)
     one.seconds = Math.max(one.seconds, course.seconds)
     scores.unshift({ peopleId, description: `《${course.courseTitle}》`, sourceType: 3, scoreNum: pointsForCourse, createDate: stamp(at) })

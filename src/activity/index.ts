@@ -1,4 +1,5 @@
-export { fetchActivity, fetchRules, fetchSharer, kinds, stages, type ActivityDetail } from './api'
+export { fetchActivity, fetchSharer, kinds, stages, type ActivityDetail } from './api'
 export { fetchWelfare, welfareGoal, type Welfare } from './monthly/api'
 export { drawRoute } from './open'
+export { default as RulesTab } from './RulesTab.vue'
 export { useStage } from './stage'

@@ -100,6 +100,8 @@ test('a film that broke off can be started again, and a late yes still marks the
 
 test('a course opens for those it is for, a missing one leaves the list, and a lost answer is no refusal', async ({ open, phone, sandbox }) => {
   const answer = sandbox.hold('GET /api/peopleApply/isPromoteApply')
+  const old = sandbox.stores.courses.get(104)
+  old.isOnline = true
   const me = new Person(await open('/courseList?id=1', { as: onTrial }))
   await me.taps('试用期快速上手指南')
   answer()
@@ -108,6 +110,7 @@ test('a course opens for those it is for, a missing one leaves the list, and a l
 
   await me.taps('进阶之路', '经销商如何带好第一支团队')
   await me.sees('该课程仅经销商可学习')
+  old.isOnline = false
   sandbox.break('GET content/bc/course/detail')
   await me.taps('旧版对账流程讲解', '重试')
   await me.sees('课程已下架')
