@@ -48,7 +48,7 @@ function incentiveFor(world: World, peopleId: number, one: Activity) {
 }
 const recruitRows = (world: World, recruits: Member[]) =>
   recruits.map(({ headImageUrl, nickName, peopleId: id, applyTime }) => ({
-    headImageUrl, nickname: nickName, peopleId: id, entryType: applications(world).of(id)?.entryType ?? 1, auditStatus: 1, activeStatus: 1, refundStatus: null, entryTime: applyTime.slice(0, 16),
+    headImageUrl, nickname: nickName, peopleId: id, entryType: applications(world).of(id)?.entryType ?? 1, storeEntry: 0, auditStatus: 1, activeStatus: 1, refundStatus: null, entryTime: applyTime.slice(0, 16),
   }))
 
 function ladderFor({ world, peopleId, query }: Ask) {

@@ -41,7 +41,7 @@ export const promotionCalls: Answers = {
     const all = promotionTasks(world).tasks(peopleId, month, Number(level))
     const done = all.filter((one) => one.taskStatus === 7)
     return {
-      totalNum: all.length, todoNum: 3, totalBonus: sum(all.slice(0, 3).map((one) => one.taskBonus)), doneNum: done.length, bonus: sum(done.map((one) => one.taskBonus)).toFixed(2),
+      totalNum: all.length, todoNum: 3, totalBonus: sum(all.slice(0, 3).map((one) => one.taskBonus)), doneNum: done.length, bonus: String(sum(done.map((one) => one.taskBonus))),
       taskList: all,
     }
   },

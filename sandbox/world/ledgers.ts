@@ -102,5 +102,12 @@ export const ledgers = room((world) => {
       const fresh: Help = { id: known?.id ?? 100 + helpOf(peopleId).length, helpMonth, auditStatus: 1, updateTime: stamp(world.now()), remarks: '', pictures }
       helps.set(peopleId, [fresh, ...helpOf(peopleId).filter((one) => one !== known)])
     },
+
+    /** the platform passes what was handed in the day before */
+    reviewByDay() {
+      const isDue = (time: string) => time.slice(0, 10) < dayOf(world.now())
+      for (const one of [...cycles.values()].flat()) if (one.cycleStatus === '待审核' && isDue(one.commitTime)) one.cycleStatus = '已通过'
+      for (const one of [...helps.values()].flat()) if (one.auditStatus === 1 && isDue(one.updateTime)) one.auditStatus = 2
+    },
   }
 })

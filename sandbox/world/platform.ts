@@ -1,14 +1,18 @@
 import { room, type World } from '.'
 import { answerCases } from './aftersale'
 import { hoursAfter, stamp } from './calendar'
+import { ledgers } from './ledgers'
 import { answerRefunds } from './orders'
+import { promotionTasks } from './promotionTasks'
 
 /** Since when the platform's people are at work. What had reached them before is answered as if it came then. */
 const since = room((world) => stamp(world.now()))
 
-/** While days pass, the platform answers what has come up to it: claims, and money asked back for parcels in the warehouse. What lies with a member waits for them. */
+/** While days pass, the platform answers what has come up to it: claims, money asked back for parcels in the warehouse, and how members promoted the goods. What lies with a member waits for them. */
 export function letPlatformAnswer(world: World) {
   if (hoursAfter(since(world), 2) > world.now()) return
   answerRefunds(world, since(world))
   answerCases(world, since(world))
+  ledgers(world).reviewByDay()
+  promotionTasks(world).reviewByDay()
 }

@@ -19,6 +19,8 @@ interface Work {
   taskText: string
   pictures: number[]
   remarks: string
+  handedInOn: string
+  passedOn?: string
 }
 
 const kinds = [
@@ -46,10 +48,11 @@ export const promotionTasks = room((world) => {
   const reached = (peopleId: number, month: string) => gears.filter(({ levelBegin }) => growth(peopleId, month) >= levelBegin).length
 
   /** tasks can be done until the 24th of the month after */
-  function isOpen(month: string) {
+  function lastDayOf(month: string) {
     const [year = 0, number = 1] = month.split('-').map(Number)
-    return world.now() < new Date(year, number, 25)
+    return dayOf(new Date(year, number, 24))
   }
+  const isOpen = (month: string) => dayOf(world.now()) <= lastDayOf(month)
 
   const identity = people(world).get(mainDistributor).identity!
   accounts.set(mainDistributor, {
@@ -74,7 +77,7 @@ export const promotionTasks = room((world) => {
         const taskId = `${month}-${gear}-${index}`
         return {
           ...kind, taskId, peopleTaskListId: work ? taskId : null, taskBonus: 5 * gear, taskStatus: stateOf(month, work),
-          beginDate: daysOf(month).from, endDate: daysOf(month).to, remarks: work?.remarks ?? null, collectionTime: null,
+          beginDate: daysOf(month).from, endDate: work?.passedOn ?? lastDayOf(month), remarks: work?.remarks ?? null, collectionTime: null,
           work,
         }
       })
@@ -85,7 +88,7 @@ export const promotionTasks = room((world) => {
       const work = works.get(key)
       if (gear !== reached(peopleId, month)) throw new Refusal('E001', '只能完成本人档位的任务')
       if (![1, 3, 5].includes(stateOf(month, work))) throw new Refusal('E001', '该任务已提交或已结束')
-      works.set(key, { state: work && work.state >= 3 ? 4 : 2, taskText, pictures, remarks: '' })
+      works.set(key, { state: work && work.state >= 3 ? 4 : 2, taskText, pictures, remarks: '', handedInOn: dayOf(world.now()) })
     },
     revoke(peopleId: number, taskId: string) {
       const { month, key } = find(peopleId, taskId)
@@ -97,7 +100,15 @@ export const promotionTasks = room((world) => {
     review(peopleId: number, taskId: string, remarks = '') {
       const work = works.get(find(peopleId, taskId).key)
       if (!work) throw new Refusal('E001', '任务未提交')
-      Object.assign(work, remarks ? { state: work.state === 4 ? 5 : 3, remarks } : { state: 7, remarks })
+      Object.assign(work, remarks ? { state: work.state === 4 ? 5 : 3, remarks } : { state: 7, remarks, passedOn: dayOf(world.now()) })
+    },
+    /** it does so on the 21st, and the day after with what comes later */
+    reviewByDay() {
+      for (const work of works.values()) {
+        const [year = 0, month = 1, day = 1] = work.handedInOn.split('-').map(Number)
+        const passedOn = dayOf(new Date(year, month - 1, Math.max(day, 21) + 1))
+        if ([2, 4].includes(work.state) && passedOn <= dayOf(world.now())) Object.assign(work, { state: 7, passedOn })
+      }
     },
   }
 })

@@ -57,7 +57,7 @@ export const fetchSharer = (activityId?: Id) =>
 export type Recruit = ReturnType<typeof toRecruit>
 export const toRecruit = record({
   headImageUrl: text, nickname: text, peopleId: id, entryType: number,
-  /** of entry type 4: any but 0 came without an audit */
+  /** of entry type 4, where an incentive counts them: only 0 came through an audit */
   storeEntry: number,
   auditStatus: number, activeStatus: number, refundStatus: number, entryTime: text,
 })

@@ -15,7 +15,7 @@ export function recruitView({ entryType, storeEntry, auditStatus, activeStatus, 
     auditStatus === 1 && activeStatus === 0 && '已通过待开启',
   ]
   return {
-    entry: entryType === 4 && storeEntry ? '' : (entries[entryType ?? 0] ?? ''),
+    entry: counted && entryType === 4 && storeEntry !== 0 ? '' : (entries[entryType ?? 0] ?? ''),
     state: states.filter(Boolean).join(' '),
     stamp: refundStatus === left ? 'newIcon/investmentIncentive2.png' : isIn ? `newIcon/investmentIncentive${counted ? 3 : 1}.png` : '',
   }
