@@ -5,6 +5,9 @@ import type { Plugin } from 'vite'
 // clause numbers are typed, so "1." and deep indents are plain text
 const markdown = new MarkdownIt({ html: true }).use(cjkFriendly).disable(['list', 'code'])
 
+/** "1) …" and "a) …" are cases of the clause above them. */
+const markCases = (html: string) => html.replace(/<p>(?=(<strong>)?[\da-z]\) )/g, '<p class="case">')
+
 /** A text in Markdown as a component. Its first line is the title; `{{ operator.company }}` and the like are settings. */
 export function toComponent(source: string) {
   const [, title, body] = /^# (.+)\n([^]*)$/.exec(source) ?? []
@@ -14,7 +17,7 @@ import { settings } from '@/core/servers/settings'
 import LegalText from '@/legal/LegalText.vue'
 const { operator, servicePhone } = settings
 </script>
-<template><LegalText title="${title}">${markdown.render(body)}</LegalText></template>`
+<template><LegalText title="${title}">${markCases(markdown.render(body))}</LegalText></template>`
 }
 
 /** Goes before the plugin that compiles components, which must include `.md`. */

@@ -79,3 +79,13 @@ test('without a login the report of 2022 leads into the mall', async ({ open, pa
   await page.getByRole('button', { name: '进入Velmora商城' }).tap()
   await expect(page.getByText('请用微信扫码')).toBeVisible()
 })
+
+test('in the messenger, whoever taps before its own button is there is asked to try again, and gets it', async ({ open, sandbox, phone, page }) => {
+  const answer = sandbox.hold('GET /wx/config')
+  await open('/annualAccount?peopleId=10000002', { device: 'messenger' })
+  await page.getByRole('button', { name: '进入Velmora商城' }).tap()
+  await expect(page.getByText('网络不稳定，请稍候再试')).toBeVisible()
+  answer()
+  await page.locator('wx-open-launch-weapp').tap()
+  await expect.poll(() => phone.launched()).toEqual(['pages/index/index/index?shareAgentId=10000002'])
+})

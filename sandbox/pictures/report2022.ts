@@ -47,7 +47,9 @@ const drawn: Record<string, Drawing> = {
   'ndzd_bg10-1': loose(60, 1200, mixed([['deciduous-tree', 14, 26, 36], ['houses', 44, 36, 30], ['deciduous-tree', 70, 34, 24], ['pickup-truck', 82, 46, 20]])),
   'ndzd_bg11-1': loose(158.7, 900, card), 'ndzd_bg11-2': sheet(paper.body, 176.9),
   // the grounds of posters are a little lower
-  'share03': quietMorning, 'share04-1': sheet(`${quietMorning.body}<circle cx="50" cy="119" r="28" fill="#f0b45c"/><circle cx="50" cy="119" r="25" fill="#e0662a"/>`),
+  'share03': quietMorning,
+  'share04-1': sheet(`${quietMorning.body}<g fill="#52382a" text-anchor="middle">${text('恭喜你！', 50, 26, 8, 700)}${text('喜提健康达人称号', 50, 38, 5.5, 500)}</g>
+    <ellipse cx="50" cy="119" rx="28" ry="30.6" fill="#f0b45c"/><ellipse cx="50" cy="119" rx="25" ry="27.4" fill="#e0662a"/>`),
   'share05': morningWith(mixed([['woman-farmer-light', 50, 150, 46]])), 'share06': night, 'share07': sheet(`${quietMorning.body}<g transform="translate(18 118) scale(.64)">${crate(70)}</g>`),
   'share08': sheet(`${trees.body}<g fill="#52382a">${text('帮果农伯伯', 12, 26, 7, 700)}${text('挑一颗甜甜的果子吧', 12, 37, 7, 700)}</g>`), 'share12': sheet(quietMorning.body + stall(140, high)),
 }
