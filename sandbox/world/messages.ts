@@ -1,6 +1,5 @@
 import { room } from '.'
 import { activities } from './activities'
-import { applications } from './applications'
 import { dayFrom, dayOf, monthOf, stamp } from './calendar'
 import { feasts, shifted } from './feasts'
 import { feedback } from './feedback'
@@ -67,7 +66,7 @@ export interface Notification {
   linkUrl: string
 }
 
-/** What reaches a member besides orders: announcements, notices, applications to decide. `unread` is the badge's total. */
+/** What reaches a member besides orders and applications: announcements and notices. */
 export const messages = room((world) => {
   const began = world.now().getTime()
   /** what happened so many days before the world began, whatever day it is by now */
@@ -201,7 +200,6 @@ export const messages = room((world) => {
     unread(peopleId: number) {
       const count = (rows: { viewStatus: number }[]) => rows.filter((one) => !one.viewStatus).length
       return {
-        applications: applications(world).before(roleOf(people(world).get(peopleId))).length,
         announcements: count(announcementsFor(peopleId)),
         notifications: count(notificationsFor(peopleId)),
       }
