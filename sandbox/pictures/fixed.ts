@@ -105,7 +105,7 @@ const heldPaper: Drawing = {
 const font = 'font-family="PingFang SC, Noto Sans CJK SC, sans-serif" text-anchor="middle"'
 
 /** A sheet with a title and two lines, as the platform's staff makes them. */
-const sheet = (height: number, title: string, ...lines: string[]): Drawing => ({
+export const sheet = (height: number, title: string, ...lines: string[]): Drawing => ({
   height,
   width: 900,
   body: `<rect width="100" height="${height}" rx="4" fill="#10503a"/><rect x="6" y="6" width="88" height="${height - 12}" rx="3" fill="#fff"/>

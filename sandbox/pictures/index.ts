@@ -11,6 +11,7 @@
 //   poster-600x700/…               the same without room for them
 //   avatar/张秀兰-10000003.png      a face that suits the name, or a shop's sign
 //   bank/农009174.png              a bank's sign on its colour
+//   paper/营业执照/杭州林记果品有限公司.jpg   a photo of a company's paper
 //   qr/TEXT.png                    a QR code
 //   code/TEXT.png                  a mini program's round code, with the same text
 //
@@ -21,7 +22,7 @@ import { crate } from './crate'
 import { ground, heap, inkOf, pieces } from './draw'
 import { faceOf } from './faces'
 import { feast, festive, headline, solo } from './feast'
-import { fixed } from './fixed'
+import { fixed, sheet } from './fixed'
 import { memberShop } from './memberShop'
 import { fruitCard, quizPictures } from './quiz'
 import { report2022 } from './report2022'
@@ -123,6 +124,7 @@ const kinds: Record<string, (parts: string[], height?: number) => Drawing> = {
     width: 120,
     body: `<circle cx="50" cy="50" r="50" fill="#${name.slice(1)}"/><g fill="#fff" text-anchor="middle">${words(name.slice(0, 1), 50, 53, 54, 600)}</g>`,
   }),
+  paper: ([title = '', owner = '']) => sheet(141, escape(title), escape(owner)),
   qr: ([text = '']) => ({ height: 100, width: 430, body: `<path fill="#fff" d="M0 0h100v100H0z"/>${code(text, 0.9)}` }),
   code: ([text = '']) => ({
     height: 100,

@@ -105,6 +105,7 @@ export const approvalCalls: Answers = {
     const from = lastId ? wanted.findIndex((row) => row.id === lastId) + 1 : 0
     return wanted.slice(from, from + Number(pageSize))
   },
+  'GET /api/peopleApply/getCount': (ask) => ({ count: casesOf(ask).filter(({ row }) => row.auditStatus === 0 && row.showButton).length }),
   'POST /api/peopleApply/agree': decide('agree', '已同意该申请'),
   'POST /api/peopleApply/refuse': decide('refuse', '已拒绝该申请'),
   'POST /api/peopleApply/overrule': decide('overrule', '已驳回该申请'),

@@ -18,7 +18,6 @@ export const counters: Answers = {
   }),
   'GET /api/coupon/unusedCount': ({ world, peopleId }) => coupons(world).unused(peopleId).length,
 
-  'GET /api/peopleApply/getCount': ({ world, peopleId }) => ({ count: messages(world).unread(peopleId).applications }),
   'GET /api/announcement/getCount': ({ world, peopleId }) => ({ count: messages(world).unread(peopleId).announcements }),
   'GET content/ums/message/getCount': ({ world, peopleId }) => ({ count: messages(world).unread(peopleId).notifications }),
   // nobody has asked for help

@@ -1,6 +1,5 @@
 import { room } from '.'
 import { activities } from './activities'
-import { applications } from './applications'
 import { dayFrom, dayOf, monthOf, stamp } from './calendar'
 import { feasts, shifted } from './feasts'
 import { feedback } from './feedback'
@@ -28,13 +27,16 @@ export interface Announcement {
 
 const say = (day: string) => `${Number(day.slice(5, 7))}月${Number(day.slice(8, 10))}日`
 
+/** kinds of the dictionary */
+const [promoted, ruled, sending, claims] = ['1', '2', '3', '4'] as const
+
 /** What the platform announces in every year, by month and day. */
-const yearly: [day: string, title: string, text: string][] = [
+const yearly: [day: string, title: string, text: string, more?: Partial<Announcement>][] = [
   ['01-04', '年货备货提醒', '春节前两周快递较慢，请提醒顾客早下单。'],
   ['03-01', '春季发货时间', '每天17:00前付款，次日发出；遇雨顺延一天。'],
   ['07-07', '入伏发货提醒', '桃子、葡萄加冰袋发出，请提醒顾客当天签收。'],
-  ['08-08', '西北瓜果到货', '硒砂瓜、哈密瓜较重，下单前请先查配送范围。'],
-  ['09-01', '秋季水果上新', '秋月梨、翠香猕猴桃已到货，猕猴桃放软再吃。'],
+  ['08-08', '西北瓜果到货', '硒砂瓜、哈密瓜较重，下单前请先查配送范围。', { anncType: promoted }],
+  ['09-01', '秋季水果上新', '秋月梨、翠香猕猴桃已到货，猕猴桃放软再吃。', { anncType: promoted }],
   ['11-10', '降温发货调整', '发往北方的包裹加保温棉，签收后请放在室内。'],
 ]
 
@@ -44,8 +46,8 @@ function announcedBetween(from: string, to: string): Omit<Announcement, 'id'>[] 
   for (let year = Number(from.slice(0, 4)); year <= Number(to.slice(0, 4)); year++) for (const [day, ...words] of yearly) found.push([`${year}-${day}`, ...words])
   for (const [feast, days] of Object.entries(feasts)) for (const day of days)
     found.push([shifted(day, -12), `${feast}假期发货安排`, feast === '春节' ? `${say(shifted(day, -4))}至${say(shifted(day, 5))}快递停运，暂停发货。` : '节日期间照常发货，客服9:00至18:00在线。'])
-  for (const moon of feasts.中秋) found.push([shifted(moon, -20), `中秋礼盒${say(shifted(moon, -5))}截止预订`, '礼盒限量，售完即止，请提前通知顾客。', { topFlag: 1, until: shifted(moon, -5) }])
-  return found.map(([day, anncTitle, text, more]) => ({ anncTitle, anncContent: `<p>${text}</p>`, anncType: '1', receiver: '0', topFlag: 0 as const, releaseTime: `${day} 10:00:00`, ...more }))
+  for (const moon of feasts.中秋) found.push([shifted(moon, -20), `中秋礼盒${say(shifted(moon, -5))}截止预订`, '礼盒限量，售完即止，请提前通知顾客。', { anncType: promoted, topFlag: 1, until: shifted(moon, -5) }])
+  return found.map(([day, anncTitle, text, more]) => ({ anncTitle, anncContent: `<p>${text}</p>`, anncType: sending, receiver: '0', topFlag: 0 as const, releaseTime: `${day} 10:00:00`, ...more }))
     .filter(({ releaseTime }) => releaseTime > from && releaseTime <= to)
 }
 
@@ -64,19 +66,19 @@ export interface Notification {
   linkUrl: string
 }
 
-/** What reaches a member besides orders: announcements, notices, applications to decide. `unread` is the badge's total. */
+/** What reaches a member besides orders and applications: announcements and notices. */
 export const messages = room((world) => {
   const began = world.now().getTime()
   /** what happened so many days before the world began, whatever day it is by now */
   const before = (days: number, time: string) => stamp(dayFrom({ ...world, now: () => new Date(began) }, days, time))
   const announcements: Announcement[] = ([
-    [-1, '夏至礼盒6月20日截止预订', '礼盒限量，售完即止，请提前通知顾客。'],
-    [-3, '高温天气发货调整', '最高气温超过35度的地区，改为傍晚发车。'],
-    [-9, '售后照片拍摄要求', '请把全部坏果和快递面单拍在一张照片里。'],
-    [-30, '端午假期发货安排', '5月31日至6月2日照常发货，客服9:00至18:00在线。'],
-    [-62, '平台规则更新', '请在“平台规则”中查看新的下单规则。'],
-  ] as const).map(([days, anncTitle, text], i) => ({
-    id: 301 + i, anncTitle, anncContent: `<p>${text}</p>`, anncType: i === 4 ? '2' : '1', receiver: '0', topFlag: i ? 0 : 1, releaseTime: before(days, '10:00'),
+    [-1, '夏至礼盒6月20日截止预订', '礼盒限量，售完即止，请提前通知顾客。', promoted],
+    [-3, '高温天气发货调整', '最高气温超过35度的地区，改为傍晚发车。', sending],
+    [-9, '售后照片拍摄要求', '请把全部坏果和快递面单拍在一张照片里。', claims],
+    [-30, '端午假期发货安排', '5月31日至6月2日照常发货，客服9:00至18:00在线。', sending],
+    [-62, '平台规则更新', '请在“平台规则”中查看新的下单规则。', ruled],
+  ] as const).map(([days, anncTitle, text, anncType], i) => ({
+    id: 301 + i, anncTitle, anncContent: `<p>${text}</p>`, anncType, receiver: '0', topFlag: i ? 0 : 1, releaseTime: before(days, '10:00'),
     // nobody is reminded of the boxes once they can't be ordered any more
     ...(i ? {} : { until: '2025-06-20' }),
   }))
@@ -198,7 +200,6 @@ export const messages = room((world) => {
     unread(peopleId: number) {
       const count = (rows: { viewStatus: number }[]) => rows.filter((one) => !one.viewStatus).length
       return {
-        applications: applications(world).before(roleOf(people(world).get(peopleId))).length,
         announcements: count(announcementsFor(peopleId)),
         notifications: count(notificationsFor(peopleId)),
       }

@@ -1,4 +1,5 @@
 import { $http, tryAgain } from '@/core/servers/http'
+import { forForm } from '@/core/values/asItCame'
 import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
 import { bare } from '@/core/values/text'
 import type { Page } from '@/ui/list/list'
@@ -11,7 +12,7 @@ const billType = (value: unknown) => number(value) as BillType
 /** One order as an invoice covers it. */
 export type InvoiceOrderRow = ReturnType<typeof toOrderRow>
 const flagged = (value: unknown) => !['', '0', 'false'].includes(text(value))
-const toOrderRow = record({
+const toOrderRow = forForm(record({
   orderNo: text, commitName: text, sendTime: text, goodsImageUrl: text, goodsName: text,
   /** without tax it can't stand on an invoice of kind 2 */
   hasTax: flag,
@@ -21,7 +22,7 @@ const toOrderRow = record({
   /** yuan to be invoiced; may have more than two decimals */
   taxamt: count,
   receiverName: text, receiverPhone: text,
-})
+}))
 
 const companyFields = { companyName: text, companyTaxNo: text, companyAddress: text, companyMobile: text, bankName: text, bankAccount: text }
 /** A company as the tax office knows it. */
@@ -82,8 +83,9 @@ export const listInvoiceable = async ({ number: pageNo }: Page<InvoiceOrderRow>,
 /** The orders of one application. */
 export const listInvoiced = (billId?: string) => async ({ number: pageNo }: Page<InvoiceOrderRow>) =>
   list((await $http.get<InvoiceOrderRow[] | null>('/api/bill/orderList', { params: { billId, pageNo } })).data, toOrderRow)
+/** As they came: they are sent back, not shown. */
 export const allInvoiced = async (billId?: string) =>
-  list((await $http.get<InvoiceOrderRow[] | null>('api/bill/orderAllList', { params: { billId } })).data, toOrderRow)
+  list((await $http.get<InvoiceOrderRow[] | null>('api/bill/orderAllList', { params: { billId } })).data)
 
 export type Submitter = ReturnType<typeof toSubmitter>
 const toSubmitter = record({ commitId: id, commitName: text })

@@ -62,7 +62,7 @@ test('two orders become one electronic invoice, though the answer is lost; a com
   await me.sees('提交成功')
   expect(bodies(sandbox, save)).toEqual([expect.objectContaining({
     billType: 1, taxamt: 13.475, selectedAll: '', companyName: '杭州良渚鲜果配送有限公司', companyTaxNo: '91330110MA2B07KH5T', entRemarks: '六月货款',
-    receiveEmail: `${lin}@mail.test`, orderList: [first, second].map((one) => expect.objectContaining({ orderNo: one!.orderNo })),
+    receiveEmail: `${lin}@mail.test`, orderList: [first, second].map((one) => expect.objectContaining({ orderNo: one!.orderNo, refundAmount: null, checked: true })),
   })])
 
   await me.taps('开票记录')

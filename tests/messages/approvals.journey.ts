@@ -2,11 +2,11 @@ import { expect, test } from '../journey'
 import { Person } from '../person'
 
 test('a distributor refuses somebody on trial; what has changed meanwhile is looked at again first', async ({ open, sandbox }) => {
-  const { of } = sandbox.stores.applications
+  const { of, before } = sandbox.stores.applications
   const trial = of(10000006)!
   Object.assign(trial.trial, { friendPromoteImageUrl: ['https://pictures.velmora.example/friendPromote/a.png'], auditStatus: 1 })
   const lin = new Person(await open('/infomation', { as: 10000002 }))
-  const waiting = sandbox.stores.messages.unread(10000002).applications
+  const waiting = before(10000002).length
   await lin.card('我的通知').sees(String(waiting))
   await lin.taps('我的通知')
 

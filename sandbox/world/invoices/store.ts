@@ -152,10 +152,14 @@ export const invoices = room((world) => {
 
 /** One in each state; whoever isn't here has filed none. */
 function pastQualifications(world: World): Qualification[] {
-  const one = (id: number, peopleId: number, auditStatus: 1 | 2 | 3, more: Partial<Qualification> = {}): Qualification => ({
-    id, peopleId, ...register[companies[peopleId]!]!, businessLicense: picture(`bill/licence-${id}.jpg`), taxpayerCertificate: picture(`bill/taxpayer-${id}.jpg`),
-    auditStatus, remarks: '', filed: stamp(world.now()), ...more,
-  })
+  const one = (id: number, peopleId: number, auditStatus: 1 | 2 | 3, more: Partial<Qualification> = {}): Qualification => {
+    const owner = register[companies[peopleId]!]!
+    const paper = (title: string) => picture(`paper/${[title, owner.companyName].map(encodeURIComponent).join('/')}.jpg`)
+    return {
+      id, peopleId, ...owner, businessLicense: paper('营业执照'), taxpayerCertificate: paper('一般纳税人证明'),
+      auditStatus, remarks: '', filed: stamp(world.now()), ...more,
+    }
+  }
   return [
     one(1, 10000008, 3, { remarks: '营业执照照片不清晰，请重新上传' }),
     one(2, 10000304, 2, {

@@ -48,7 +48,7 @@ test('a customer who has not paid within a day has lost the order; one that was 
 
 test('the badge counts what is waiting until it was read', () => {
   const { unread, read, notificationsFor } = messages(createWorld())
-  expect(unread(distributor)).toEqual({ applications: 2, announcements: 3, notifications: 8 })
+  expect(unread(distributor)).toEqual({ announcements: 3, notifications: 8 })
   read(distributor, 'notification', notificationsFor(distributor).find((one) => !one.viewStatus)!.id)
   expect(unread(distributor).notifications).toBe(7)
 })

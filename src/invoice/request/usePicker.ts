@@ -1,7 +1,8 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef, toRaw } from 'vue'
 import { followChanges } from '@/core/screens/changes'
 import { latest, once } from '@/core/servers/requests'
 import { onShown } from '@/core/screens/screen'
+import { asItCame } from '@/core/values/asItCame'
 import { today } from '@/core/values/time'
 import { $tool } from '@/core/screens/tool'
 import { followToday } from '@/ui/form/followToday'
@@ -98,7 +99,7 @@ export function usePicker() {
       commitIdList: JSON.stringify(filter.submitters.map(({ commitId }) => commitId)),
       goodsIdList: JSON.stringify(filter.goods),
       hasTaxs: String(taxChoice(filter)),
-    }, all.value ? [] : chosen.map((row) => ({ ...row, checked: true })))
+    }, all.value ? [] : chosen.map((row) => ({ ...asItCame(row, toRaw(row)), checked: true })))
   })
 
   return {

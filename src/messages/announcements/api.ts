@@ -1,4 +1,5 @@
 import { $http, Failure, tryAgain } from '@/core/servers/http'
+import { forForm } from '@/core/values/asItCame'
 import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 
@@ -35,13 +36,13 @@ export const getAnnouncementPage = async (id?: string) =>
 
 /** An announcement as staff write it. Whatever else the server knows of it goes back with it. */
 export type AnnouncementForm = ReturnType<typeof toForm>
-const toForm = record({
+const toForm = forForm(record({
   id, anncTitle: text, anncContent: text, topFlag: (value: number | string | null) => value ?? 0, receiver: text,
   /** of the dictionary annc_type */
   anncType: text,
   /** "2025-06-18 09:30"; null where none was ever planned */
   releaseTime: (value: string | null) => value ?? null,
-})
+}))
 export const newAnnouncement = (): AnnouncementForm =>
   ({ id: '', anncTitle: '', anncContent: '', topFlag: 0, receiver: '0', anncType: '', releaseTime: null })
 

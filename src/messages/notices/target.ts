@@ -9,8 +9,8 @@ export type Target =
 
 const address = /(?:https?|ftp|file):\/\/[-A-Za-z0-9+&@#/%?=~_|!:,.;]*[-A-Za-z0-9+&@#/%=~_|]/
 
-/** The first web address in a text, without the punctuation that ends a sentence. */
-const getStrUrl = (text: string) => address.exec(text)?.[0]
+/** The first web address in markup, without the punctuation that ends a sentence. Markup writes "&" as "&amp;"; its other signs end an address. */
+const getStrUrl = (markup: string) => address.exec(markup.replace(/&#?\w+;/g, (sign) => (sign === '&amp;' ? '&' : ' ')))?.[0]
 
 /** A notice without a target of its own leads to the first address in its text; nothing where there is none. */
 export function targetOf({ linkUrlType, linkUrl, summary }: Pick<Notice, 'linkUrlType' | 'linkUrl' | 'summary'>): Target | undefined {
