@@ -61,7 +61,10 @@ export function useCartOrder({ bill, order, reprice }: CartPricing, userCouponId
   }
   /** What has left the cart is ordered, but not paid everywhere: an order that is listed says so itself. */
   async function isUntold() {
-    return (await settle.isUntold()) || found.then(payment.isUntold, () => handedOver.value)
+    if (await settle.isUntold()) return true
+    await found.catch(() => undefined)
+    // an order that isn't found says nothing
+    return paidNos.length ? payment.isUntold() : handedOver.value
   }
   const ordered = () => ({ coupon: userCouponId(), rows: order().couponCartIds })
   function payOutside(since: number, { outTradeNo }: { outTradeNo: string }, paid: Promise<boolean>, end: 'told' | 'untold' = 'told') {
