@@ -1,4 +1,5 @@
 import { watch } from 'vue'
+import { forgetAsker } from './answers'
 import { lookAtClock } from './day'
 import { isWX } from '../phone/device'
 import { $http } from '../servers/http'
@@ -36,6 +37,12 @@ async function followShareCard() {
   void hand()
 }
 
+/** An answer for the screen before, come at the same moment, doesn't hold it back. */
+function leadHome() {
+  forgetAsker()
+  void router.replace({ name: 'homePage' })
+}
+
 /** What happens around every change of screen. None of it holds a navigation up. */
 export function installGuards() {
   router.beforeEach((to, from) => {
@@ -45,7 +52,7 @@ export function installGuards() {
     return true
   })
   router.afterEach((to, _from, failure) => {
-    if (!failure && to.meta.isResult && !isStep()) void router.replace({ name: 'homePage' })
+    if (!failure && to.meta.isResult && !isStep()) setTimeout(leadHome)
     lookAtClock()
     if (to.meta.isDated) renewServerDate().catch(() => undefined) // the clock runs on
     setTimeout(countView)
