@@ -1,5 +1,6 @@
-import { shallowRef } from 'vue'
+import { shallowRef, watch } from 'vue'
 import { stored } from '../phone/stored'
+import { useRecord } from '../servers/requests'
 
 /**
  * Pictures and short texts above other things: last time's are there at once, as they would push the rest down under a finger.
@@ -8,6 +9,8 @@ import { stored } from '../phone/stored'
 export function lastShown<T>(name: string, load: () => Promise<T[]>) {
   const kept = stored<T[]>(name, 'member')
   const shown = shallowRef(kept.get())
-  load().then((found) => kept.set(shown.value = found), () => (shown.value ??= []))
+  const { record, failure } = useRecord(load)
+  watch(record, (found) => found && kept.set(shown.value = found))
+  watch(failure, (why) => why && (shown.value ??= []))
   return shown
 }

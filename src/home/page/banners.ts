@@ -5,7 +5,7 @@ import { latest } from '@/core/servers/requests'
 import { settings } from '@/core/servers/settings'
 import { $tool } from '@/core/screens/tool'
 import { fetchBanners, type Banner } from '@/account'
-import { lastShown } from './lastShown'
+import { shownToday } from './shownToday'
 import { track } from './track'
 
 const exists = (address: string) => fetch(address, { method: 'HEAD' }).then((reply) => reply.ok, () => false)
@@ -26,7 +26,7 @@ const fetchAt = async (position: number) => (await fetchBanners(position)).map(l
 
 /** The large banners, which the search bar lies upon; only where there are none, the ordinary ones below it. */
 export function useBanners() {
-  const last = lastShown<{ large: Banner[]; ordinary: Banner[] }>('banners')
+  const last = shownToday<{ large: Banner[]; ordinary: Banner[] }>('banners')
   const banners = shallowReactive({ large: [] as Banner[], ordinary: [] as Banner[], ...last.value, settled: Boolean(last.value) })
 
   async function loadOrdinary() {

@@ -4,7 +4,7 @@ import { latest } from '@/core/servers/requests'
 import { $tool } from '@/core/screens/tool'
 import type { GoodsListItem } from '../goods/api'
 import { getHotGoods, type Day } from './api'
-import { lastShown } from './lastShown'
+import { shownToday } from './shownToday'
 import { track } from './track'
 
 export const dayNames = { today: '今日爆品', tomorrow: '明日预告' } as const
@@ -12,7 +12,7 @@ const places = { today: '今日主推', tomorrow: '明日预告' } as const
 
 /** The hot goods of today and tomorrow, and which of them are shown. */
 export function useHotGoods() {
-  const last = lastShown<Record<Day, GoodsListItem[]>>('hot')
+  const last = shownToday<Record<Day, GoodsListItem[]>>('hot')
   const hot = reactive({
     goods: { today: [], tomorrow: [], ...last.value } as Record<Day, GoodsListItem[]>,
     /** ids of the lists that may be shared */

@@ -1,11 +1,11 @@
 import { shallowReactive } from 'vue'
 import { latest } from '@/core/servers/requests'
-import { lastShown } from './lastShown'
+import { shownToday } from './shownToday'
 
 /** A part of the page without which it is still whole: what can't be loaded stays as it was, and nothing is said. */
 export function useSection<T>(fetch: () => Promise<T | undefined>, value: T) {
   const newest = latest(fetch)
-  const last = lastShown<T>(fetch)
+  const last = shownToday<T>(fetch)
   const section = shallowReactive({
     value: last.value ?? value,
     /** there is something to show, or the first answer has come, whatever it was */

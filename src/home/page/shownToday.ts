@@ -12,7 +12,7 @@ const shown = new Map<unknown, Shown>()
  * The page is built anew each time its tab is chosen: until the servers have answered, it shows what it showed last. That is
  * of one login and one day, as prices and goods are.
  */
-export function lastShown<T>(part: unknown) {
+export function shownToday<T>(part: unknown) {
   const login = loginNumber.value
   const last = shown.get(part)
   return {
