@@ -1,7 +1,7 @@
 import type { Choice } from '../../src/core/servers/dictionary'
 import {
   afterSales, agreeCase, caseInFull, casePage, caseRow, caseSummary, caseWords, checkClaimTime, claimableOrder, fileClaim,
-  casesToPayOn, matchingCases, refundCaseBelow, refuseCase, revokeCase, type Claim,
+  matchingCases, refundCaseBelow, refuseCase, revokeCase, waitingCases, type Claim,
 } from '../world/aftersale'
 import { invoices } from '../world/invoices'
 import type { World } from '../world'
@@ -58,8 +58,7 @@ export const aftersale: Answers = {
 
   'GET /api/afterSale/list': ({ world, peopleId, query }) => casePage(world, peopleId, query).map((one) => brief(caseRow(world, one, peopleId))),
   'GET /api/afterSale/getNote': ({ world, peopleId, query }) => caseSummary(world, peopleId, query),
-  'GET /api/afterSale/getYWJCount': ({ world, peopleId }) =>
-    ({ completeCount: casesToPayOn(world, peopleId) }),
+  'GET /api/afterSale/getYWJCount': ({ world, peopleId }) => ({ completeCount: waitingCases(world, peopleId).completeCount }),
   'POST /api/afterSale/successRefund': (ask) =>
     said('退款成功', { refundSuccessTimeLower: refundCaseBelow(ask.world, ask.peopleId, idOf(ask)) }),
 

@@ -86,8 +86,9 @@ function list(ask: Ask): Sent<Person>[] {
 }
 
 const one = ({ world, peopleId, query }: Ask) => contacts(world).get(peopleId, query.id)
-const linesOf = (ask: Ask, days = 1095) =>
-  contacts(ask.world).linesOf(contacts(ask.world).sales(ask.peopleId, dayOf(dayFrom(ask.world, -days))))(one(ask))
+/** What one of them bought, all that is known or in these last days. */
+const linesOf = (ask: Ask, days?: number) =>
+  contacts(ask.world).linesOf(contacts(ask.world).sales(ask.peopleId, days ? dayOf(dayFrom(ask.world, -days)) : undefined))(one(ask))
 
 /** The share of each category that somebody has bought of, the largest first. */
 function sharesOf({ world }: Ask, lines: SalesLine[]): Sent<Preference>[] {

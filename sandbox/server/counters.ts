@@ -1,4 +1,4 @@
-import { casesToPayOn, matchingCases } from '../world/aftersale'
+import { waitingCases } from '../world/aftersale'
 import { dayOf } from '../world/calendar'
 import { contacts } from '../world/contacts'
 import { courses } from '../world/courses'
@@ -12,10 +12,7 @@ export const counters: Answers = {
   'GET /api/order/getCount': ({ world, peopleId, query }) => ({ count: matchingOrders(world, peopleId, query).length }),
   'GET /api/order/consumer/countUnpaid': ({ world, peopleId }) =>
     consumerOrders(world).filter((one) => one.sellerId === peopleId && one.orderStatus === 1).length,
-  'GET /api/afterSale/getDCLCount': ({ world, peopleId }) => ({
-    count: matchingCases(world, peopleId, { agentStatus: '1' }).length,
-    completeCount: casesToPayOn(world, peopleId),
-  }),
+  'GET /api/afterSale/getDCLCount': ({ world, peopleId }) => waitingCases(world, peopleId),
   'GET /api/coupon/unusedCount': ({ world, peopleId }) => coupons(world).unused(peopleId).length,
 
   'GET /api/announcement/getCount': ({ world, peopleId }) => ({ count: messages(world).unread(peopleId).announcements }),

@@ -11,7 +11,7 @@ import { sum } from '../world/money'
 import { groupsBy, piecesBy, piecesOf } from '../world/orders/groups'
 import { people } from '../world/people'
 import { roleOf } from '../world/orders/order'
-import { amountsOf, salesLines, type SalesLine } from '../world/sales'
+import { amountsOf, knownSince, salesLines, type SalesLine } from '../world/sales'
 import { page, Refusal, type Answers, type Ask } from './answer'
 
 const colors = [['#e62129', '#fce8e9'], ['#8a5200', '#fff6e0'], ['#00873b', '#e3f4ea'], ['#1677c8', '#e5f1fb'], ['#6a4a8c', '#f1eafd']] as const
@@ -32,7 +32,7 @@ const wordOf = (words: Record<string, string>, code: string | number | null) => 
 function linesFor(ask: Ask, from?: string, to?: string) {
   const { world, peopleId } = ask
   const today = world.now()
-  const all = salesLines(world, { from: from ?? dayOf(dayFrom(world, -1095)), to: to ?? dayOf(today), peopleId: roleOf(people(world).get(peopleId)) })
+  const all = salesLines(world, { from: from ?? knownSince(world), to: to ?? dayOf(today), peopleId: roleOf(people(world).get(peopleId)) })
   return contacts(world).linesOf(all)
 }
 

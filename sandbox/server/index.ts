@@ -239,16 +239,22 @@ export function createSandbox() {
     return c.body(JSON.stringify(said).replaceAll(pictureServer, pictures), 200, { ...allow, 'Content-Type': 'application/json' })
   })
 
+  function goOnTo(now: string) {
+    passTo(world, now)
+    // parcels have left, and what wasn't paid has given its pieces back, before anybody looks at goods or refunds
+    stores(world).orders.all()
+  }
+
   /** the switches of the panel beside the played phone */
   const switches: Answers = {
     /** Another day. What has happened can't be undone, so an earlier one begins the world anew, with the same members signed in. */
     'POST sandbox/now': visitor(({ body }) => {
       const { now } = body as { now: string }
       if (!/^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/.test(now)) throw new Refusal('E001', '日期有误')
-      if (now >= stamp(world.now())) return passTo(world, now)
+      if (now >= stamp(world.now())) return goOnTo(now)
       const former = logins(world)
       world = createWorld()
-      if (now >= stamp(world.now())) passTo(world, now)
+      if (now >= stamp(world.now())) goOnTo(now)
       else world.setNow(now)
       logins(world).takeOver(former, (peopleId) => Boolean(people(world).find(peopleId)))
     }),

@@ -2,7 +2,7 @@ import { room, type World } from '.'
 import { Refusal } from '../server/answer'
 import { dayFrom, dayOf, monthOf, stamp } from './calendar'
 import { recommended } from './goods/hot'
-import { isInSeason } from './goods/seasons'
+import { fruitOf, isInSeason } from './goods/seasons'
 import type { Line } from './orders'
 import { picture } from './pictures'
 
@@ -61,9 +61,7 @@ const nothing = prize('谢谢参与', 3)
 
 /** The wheel of each month is named for the turn of the sun that falls into its days, and gives what is harvested then. */
 const turnsOfSun = ['大寒', '雨水', '春分', '谷雨', '小满', '夏至', '大暑', '处暑', '秋分', '霜降', '小雪', '冬至']
-const orange: Harvest = ['橙', '脐橙1箱', 59.9], peach: Harvest = ['水蜜桃', '水蜜桃1箱', 79], pear: Harvest = ['梨', '秋月梨1箱', 39.9]
-type Harvest = [produce: string, prizeName: string, price: number]
-const harvests = [orange, orange, orange, orange, ['樱桃', '樱桃2斤', 69] as Harvest, peach, peach, peach, pear, pear, orange, orange]
+const harvests: Record<string, [prizeName: string, price: number]> = { 橙: ['脐橙1箱', 59.9], 樱桃: ['樱桃2斤', 69], 水蜜桃: ['水蜜桃1箱', 79], 梨: ['秋月梨1箱', 39.9] }
 
 /** What goes on: draws, quizzes and incentives, some of them around certain goods. */
 export const activities = room((world): Activity[] => {
@@ -80,7 +78,8 @@ export const activities = room((world): Activity[] => {
   const say = (moment: string) => `${Number(moment.slice(5, 7))}月${Number(moment.slice(8, 10))}日`
   const wheel = (id: number, months: number) => {
     const month = monthOf(today, months)[0].slice(0, 7)
-    const [produce, prizeName, price] = harvests[Number(month.slice(5)) - 1]!
+    const produce = fruitOf(month)
+    const [prizeName, price] = harvests[produce]!
     return activity(id, `${turnsOfSun[Number(month.slice(5)) - 1]}幸运大转盘`, `转盘+${produce}`, '转一转 鲜果到家', '人人3次机会', {
       startTime: `${month}-09 00:00:00`, endTime: `${month}-25 23:59:59`, free: 3,
       prizes: [prize(prizeName, 1, price), nothing, prize('现金88元', 4, 88), nothing, prize('蜂蜜1罐', 1, 39), nothing, prize('荣誉奖杯', 5, 199), nothing],

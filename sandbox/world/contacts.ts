@@ -7,7 +7,7 @@ import { orders } from './orders/store'
 import { people } from './people'
 import { portrait } from './pictures'
 import { regions } from './regions'
-import { nextDay, salesLines, type SalesLine } from './sales'
+import { knownSince, salesLines, type SalesLine } from './sales'
 
 /** What a member has on record about somebody they serve. */
 export interface Contact {
@@ -162,8 +162,8 @@ export const contacts = room((world) => {
     return owners(peopleId).flatMap((id) => of(id, searchObject))
   }
 
-  /** What the member and their shopkeepers sold on these days, also those who pay the platform themselves; three years unless told. */
-  function sales(peopleId: number, from = nextDay(dayOf(world.now()), -1095), to = dayOf(world.now())) {
+  /** What the member and their shopkeepers sold on these days, also those who pay the platform themselves; all that is known unless told. */
+  function sales(peopleId: number, from = knownSince(world), to = dayOf(world.now())) {
     const team = new Set(people(world).below(peopleId).filter((one) => one.level === 3).map((one) => one.peopleId))
     return salesLines(world, { from, to, peopleId, team }).filter((one) => !one.refunded)
   }

@@ -50,12 +50,16 @@ export const ledgers = room((world) => {
   const quarterAt = (time: Date) => quarter(time.getFullYear(), 1 + Math.floor(time.getMonth() / 3))
   const of = (peopleId: number) => {
     // nobody has anything to tell of the time before they came
-    const joined = quarterAt(new Date(people(world).get(peopleId).applyTime.replace(' ', 'T')))
-    const own = cycles.get(peopleId) ?? begin().filter((one) => one.promotionCycle >= joined || joined.startsWith('NaN'))
+    const { applyTime } = people(world).get(peopleId)
+    const joined = applyTime && quarterAt(new Date(applyTime.replace(' ', 'T')))
+    const own = cycles.get(peopleId) ?? begin().filter((one) => one.promotionCycle >= joined)
     cycles.set(peopleId, own)
-    const now = quarterAt(world.now())
-    if (!own[0] || own[0].promotionCycle < now)
-      own.unshift({ cycleId: (own[0]?.cycleId ?? 6) + 1, promotionCycle: now, cycleStatus: '未提交', commitTime: '', remarks: '', processCount: 3, processList: null })
+    // and one for each quarter since, also for those in which nobody looked
+    for (let [year, number] = [2025, 3]; quarter(year, number) <= quarterAt(world.now()); [year, number] = number < 4 ? [year, number + 1] : [year + 1, 1]) {
+      const promotionCycle = quarter(year, number)
+      if (promotionCycle >= joined && promotionCycle > (own[0]?.promotionCycle ?? ''))
+        own.unshift({ cycleId: (own[0]?.cycleId ?? 6) + 1, promotionCycle, cycleStatus: '未提交', commitTime: '', remarks: '', processCount: 3, processList: null })
+    }
     return own
   }
 

@@ -6,7 +6,7 @@ import { contacts } from './contacts'
 import { isInSeason } from './goods/seasons'
 import { invoices } from './invoices'
 import { ledger, sum } from './money'
-import { orders } from './orders'
+import { consumerOrders, orders } from './orders'
 import { piecesOf } from './orders/groups'
 import { people } from './people'
 import { rankings } from './rankings'
@@ -27,6 +27,7 @@ test.each(['2025-06-18 09:41:00', '2025-07-20 12:00:00'])('on %s an accountant a
     expect(steps, orderNo).toEqual([...steps].sort())
     expect(regions(world).locate(address), address).toMatchObject({ province: {}, city: {}, area: {} })
   }
+  for (const { goodsId, commitTime } of consumerOrders(world)) expect(isInSeason(goodsId, commitTime), `${goodsId} on ${commitTime}`).toBe(true)
   expect(twice(all.flatMap(({ parcels }) => parcels.map((one) => one.trackingNo)))).toEqual([])
 
   // what the workbench counts is what the rankings of the country and of the own team say

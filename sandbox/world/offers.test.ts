@@ -9,6 +9,7 @@ import { materials } from './materials'
 import { messages } from './messages'
 import { coupons } from './money/coupons'
 import { promotionOn } from './promotionDays'
+import { sources } from './sources'
 import { winnings } from './winnings'
 
 /** words that belong to a part of the year, and the months of both ends of what is called so */
@@ -49,6 +50,7 @@ test('weeks later, messages and materials are of those days, and nothing opens w
   expect(winnings(world).all().filter(({ receiveStatus, auditStatus }) => receiveStatus < 1 && auditStatus !== 2)).toEqual([])
   const [newest] = materials(world).all().sort((a, b) => b.topFlag - a.topFlag || b.submitTime.localeCompare(a.submitTime))
   expect(newest!.submitTime.slice(0, 10)).toBe('2025-09-20')
+  expect(sources(world).goods.all()[0]!.changed.slice(0, 7)).toBe('2025-09')
   expect(goods(world).onSale(goods(world).get(1001))).toBe(0)
 })
 

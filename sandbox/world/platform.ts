@@ -1,18 +1,26 @@
 import { room, type World } from '.'
 import { answerCases } from './aftersale'
-import { hoursAfter, stamp } from './calendar'
+import { hoursAfter, stamp, yearAfter } from './calendar'
 import { ledgers } from './ledgers'
 import { answerRefunds } from './orders'
+import { people } from './people'
 import { promotionTasks } from './promotionTasks'
 
 /** Since when the platform's people are at work. What had reached them before is answered as if it came then. */
 const since = room((world) => stamp(world.now()))
+
+/** Interns go on selling: who hasn't renewed the year card within a month after its end does so on the last day. */
+function renewCards(world: World) {
+  for (const one of people(world).all())
+    while (one.memberDeadline && hoursAfter(one.memberDeadline, 29 * 24) <= world.now()) one.memberDeadline = `${yearAfter(one.memberDeadline)} 23:59:59`
+}
 
 /** While days pass, the platform answers what has come up to it: claims, money asked back for parcels in the warehouse, and how members promoted the goods. What lies with a member waits for them. */
 export function letPlatformAnswer(world: World) {
   if (hoursAfter(since(world), 2) > world.now()) return
   answerRefunds(world, since(world))
   answerCases(world, since(world))
+  renewCards(world)
   ledgers(world).reviewByDay()
   promotionTasks(world).reviewByDay()
 }

@@ -1,3 +1,4 @@
+import { monthsBefore } from '../../../src/core/values/time'
 import type { World } from '..'
 import { dayOf } from '../calendar'
 import { goods } from '../goods'
@@ -48,9 +49,14 @@ export function casePage(world: World, peopleId: number, filter: CaseFilter) {
   return matchingCases(world, peopleId, filter).filter(({ one }) => !filter.lastId || one.id < Number(filter.lastId)).slice(0, 20)
 }
 
-/** Finished ones whose refund this member hasn't passed on yet. */
-export const casesToPayOn = (world: World, peopleId: number) =>
-  matchingCases(world, peopleId, { agentStatus: '4' }).filter((each) => caseRow(world, each, peopleId).refundLowerFlag).length
+/** What waits for this member among the cases of a month, which the list shows at first: those to decide, and finished ones whose refund isn't passed on yet. */
+export function waitingCases(world: World, peopleId: number) {
+  const dateFrom = dayOf(monthsBefore(world.now(), 1))
+  return {
+    count: matchingCases(world, peopleId, { agentStatus: '1', dateFrom }).length,
+    completeCount: matchingCases(world, peopleId, { agentStatus: '4', dateFrom }).filter((each) => caseRow(world, each, peopleId).refundLowerFlag).length,
+  }
+}
 
 export function caseRow(world: World, { one, order }: { one: Case; order: Order }, peopleId: number) {
   const role = roleOf(people(world).get(peopleId))

@@ -10,6 +10,10 @@ const harvests: [months: number[], ...goodsIds: number[]][] = [
 ]
 const monthsOf = new Map(harvests.flatMap(([months, ...ids]) => ids.map((id) => [id, months])))
 
+/** The fruit that stands for a month in pictures, and is won in it. */
+const fruits = '橙 橙 橙 橙 樱桃 水蜜桃 水蜜桃 水蜜桃 梨 梨 橙 橙'.split(' ')
+export const fruitOf = (day: string) => fruits[Number(day.slice(5, 7)) - 1]!
+
 /** What is sold up to a day only, as members are told: boxes for a feast have to arrive in time. */
 const lastDays: Record<number, (year: string) => string | undefined> = {
   4001: (year) => `${year}-06-20`,

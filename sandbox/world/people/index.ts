@@ -102,8 +102,8 @@ export const people = room((world) => {
     },
     /** from the member up to the platform: [member, parent, …, root] */
     upwards,
-    /** the distributors whose sales a member's count among, the nearest first */
-    teamsOf: (peopleId: number) => upwards(peopleId).filter((one) => one.level === 2),
+    /** the distributors whose sales a member's count among, the nearest first; whoever helps one of them in their name has no team */
+    teamsOf: (peopleId: number) => upwards(peopleId).filter((one) => one.level === 2 && !one.subId),
     /** members that this one brought in */
     referredBy: (peopleId: number) => [...all.values()].filter((one) => one.referrerId === peopleId),
 

@@ -30,6 +30,9 @@ export const nextDay = (day: string, days = 1) => {
   return dayOf(new Date(year, month - 1, date + days))
 }
 
+/** Since when members know what was bought; it doesn't move from day to day, or everybody's first order would. */
+export const knownSince = (world: World) => `${Math.min(2022, world.now().getFullYear() - 3)}-01-01`
+
 /** Everything that was sold and paid, line by line, the oldest first. What was refunded is among it, and says so. */
 export function salesLines(world: World, { from, to, by = 'commitTime', peopleId, team, sellers }: SalesQuery): SalesLine[] {
   const role = peopleId === undefined ? undefined : roleOf(people(world).get(peopleId))
