@@ -11,6 +11,7 @@ import { sum } from '../world/money'
 import { groupsBy, piecesBy, piecesOf } from '../world/orders/groups'
 import { people } from '../world/people'
 import { roleOf } from '../world/orders/order'
+import { orders } from '../world/orders/store'
 import { amountsOf, knownSince, salesLines, type SalesLine } from '../world/sales'
 import { page, Refusal, type Answers, type Ask } from './answer'
 
@@ -40,6 +41,7 @@ function rowOf(ask: Ask, labels: ReturnType<typeof catalogue>, linesOf: (one: Co
   const { profile } = one
   const lines = linesOf(one)
   const lately = lines.filter((line) => line.commitTime >= dayOf(dayFrom(ask.world, -30)))
+  const sent = lately.flatMap(({ orderNo }) => orders(ask.world).find(orderNo) ?? []).filter(({ stage }) => stage === 'shipped')
   return {
     id: one.id, ciType: one.peopleId ? 1 : 2, specialId: one.peopleId, ciIcon: one.headImageUrl, ciNickname: one.nickname,
     ciRealName: one.receiver === one.nickname ? null : one.receiver, ciSex: profile.sex, ciWeixinNo: one.weixinNo, ciPhone: one.phone,
@@ -60,7 +62,7 @@ function rowOf(ask: Ask, labels: ReturnType<typeof catalogue>, linesOf: (one: Co
       return { ...label, labelId, id: one.id * 10 + i }
     }),
     firstOrderTime: lines[0]?.commitTime, lastOrderTime: lines.at(-1)?.commitTime, goodsPieces: piecesOf(lately),
-    visitRate: lines.length ? Math.min(100, lately.length * 25) : 0,
+    visitRate: sent.length ? Math.round((sent.filter(({ visited }) => visited).length / sent.length) * 100) : 0,
   }
 }
 

@@ -75,6 +75,8 @@ function window({ kind, labels, shown = labels.length }: Plot, first: number) {
 function rows(plot: Plot, isTouched: (row: { dataIndex: number }) => boolean, follow: Plugin): ChartConfiguration {
   const { kind, labels, series, shown = labels.length, top, ticks = 5, bridged = false, axisText = String } = plot
   const isBar = kind === 'bar'
+  // of whole things there are no parts: the steps between 0 and 1 would all read 1
+  const isCounted = series.every(({ values }) => values.every((value) => Number.isInteger(value ?? 0)))
   const textOf = (index: number) => (isBar ? labels[index]?.slice(0, 3) : labels[index]) ?? ''
   const widest = Math.max(...labels.map((_, i) => textOf(i).length), 1)
 
@@ -120,7 +122,7 @@ function rows(plot: Plot, isTouched: (row: { dataIndex: number }) => boolean, fo
           // all rows count, so that the axis stands still while they move by
           beginAtZero: true, max: top, suggestedMax: Math.max(...series.flatMap(({ values }) => values.map((value) => value ?? 0))),
           border: { display: isBar, color: css('--rim') }, grid: { color: css('--line'), drawTicks: false },
-          ticks: { maxTicksLimit: ticks + 1, padding: 6, callback: (value) => axisText(Number(value)) },
+          ticks: { maxTicksLimit: ticks + 1, ...(isCounted && { precision: 0 }), padding: 6, callback: (value) => axisText(Number(value)) },
         },
       },
     },
