@@ -28,14 +28,19 @@ export function monthOf(day: string, months = 0): [first: string, last: string] 
 }
 
 const hour = 3600_000
+const squeezed = (date: Date, midnight: number, end: number) => new Date(midnight + 7 * hour + ((date.getTime() - midnight) * (end - midnight - 7 * hour)) / (end - midnight))
+/** Couriers work from seven to midnight, too; what they note keeps its moment, whenever it is asked for. */
+export function workedOn(date: Date): Date {
+  const midnight = new Date(date).setHours(0, 0, 0, 0)
+  return squeezed(date, midnight, midnight + 24 * hour)
+}
 /** People are up from seven to midnight: the same day and the same order of moments, without the night. Nothing passes the world's now. */
 export function byDay(world: World, date: Date): Date {
   const midnight = new Date(date).setHours(0, 0, 0, 0)
   const now = world.now().getTime()
   const end = now - midnight < 24 * hour ? now : midnight + 24 * hour
-  const opening = midnight + 7 * hour
-  if (date.getTime() > end || end <= opening) return date
-  return new Date(opening + ((date.getTime() - midnight) * (end - opening)) / (end - midnight))
+  if (date.getTime() > end || end <= midnight + 7 * hour) return date
+  return squeezed(date, midnight, end)
 }
 
 /** The moment so many days from today, at "hh:mm" or "hh:mm:ss"; without a time, at this time of the day. */

@@ -1,6 +1,6 @@
 import type { World } from '..'
 import { Refusal } from '../../server/answer'
-import { dayOf, hoursAfter, stamp } from '../calendar'
+import { dayOf, hoursAfter, stamp, workedOn } from '../calendar'
 import { ledger } from '../money/ledger'
 import { people, root } from '../people'
 import { roleOf, type Order } from '../orders/order'
@@ -28,12 +28,13 @@ export interface Claim {
 export function checkClaimTime(world: World, peopleId: number, orderNo: unknown, afterSaleType: 1 | 2) {
   const order = orders(world).get(peopleId, orderNo)
   if (order.stage !== 'shipped') throw new Refusal('E001', '订单还未发货，暂不能申请售后')
-  const past = (hours: number) => hoursAfter(order.sendTime, hours) < world.now()
+  const signed = workedOn(hoursAfter(order.sendTime, 31))
+  const past = (hours: number, since: Date | string = order.sendTime) => hoursAfter(since, hours) < world.now()
   if (afterSaleType === 1) {
     if (past(7 * 24)) throw new Refusal('E002', '已超过问题件的申请时效（发货后7天），如有疑问请联系客服')
   } else {
-    if (!past(31)) throw new Refusal('E001', '包裹还未签收，签收后才能申请理赔')
-    if (past(31 + 48)) throw new Refusal('E002', '已超过理赔件的申请时效（签收后2天），如有疑问请联系客服')
+    if (!past(0, signed)) throw new Refusal('E001', '包裹还未签收，签收后才能申请理赔')
+    if (past(48, signed)) throw new Refusal('E002', '已超过理赔件的申请时效（签收后2天），如有疑问请联系客服')
   }
   return order
 }

@@ -1,5 +1,5 @@
 import type { World } from '..'
-import { byDay, hoursAfter, stamp } from '../calendar'
+import { hoursAfter, stamp, workedOn } from '../calendar'
 import { regions } from '../regions'
 import type { Order, Parcel } from './order'
 
@@ -33,7 +33,7 @@ export function parcelSteps(world: World, order: Order, sendTime = order.sendTim
     [31, '已签收', '快件已签收，签收人：本人'],
   ]
   return steps
-    .map(([hours, opDesc, context]) => ({ opDesc, context, at: byDay(world, hoursAfter(sendTime, hours)) }))
+    .map(([hours, opDesc, context]) => ({ opDesc, context, at: workedOn(hoursAfter(sendTime, hours)) }))
     .filter((step) => step.at <= world.now())
     .map(({ opDesc, context, at }) => ({ opDesc, context, ftime: stamp(at) }))
     .reverse()
