@@ -189,3 +189,16 @@ test('a claim that was begun is asked about before it goes, an untouched one isn
   await tap(page, '继续填写')
   await expect(page.getByRole('checkbox', { name: '全选' })).toBeChecked()
 })
+
+test('in a browser, going back from a choice keeps the claim with what was written', async ({ open }) => {
+  const page = await open('/order', { as: shopkeeper, device: 'browser' })
+  await expect(page.getByRole('tab', { name: '已发货' })).toBeVisible()
+  await page.evaluate((orderNo) => void (location.hash = `#/lpj?orderNo=${orderNo}`), sold)
+  await page.getByPlaceholder('请填写售后说明').fill('四个桃子烂了')
+  await page.getByText(/^售后原因\*?$/).tap()
+  await expect(page.getByRole('button', { name: '坏果' })).toBeInViewport()
+  await page.goBack()
+  await expect(page.getByRole('button', { name: '坏果' })).toBeHidden()
+  await expect(page).toHaveURL(/lpj/)
+  await expect(page.getByPlaceholder('请填写售后说明')).toHaveValue('四个桃子烂了')
+})

@@ -77,7 +77,7 @@ export function caseMoneyFor(world: World, one: Case, order: Order, role: number
   const below = one.chain[one.chain.indexOf(role) - 1]
   const due = one.state === 'done' && one.share > 0
   const paid = due && order.payment?.peopleId === role ? order.payment : undefined
-  const starsRefund = paid ? Math.floor(paid.stars * one.share) : 0
+  const starsRefund = paid ? yuan(paid.stars * one.share) : 0
   const upper = `上家${one.paidBack[role] ? '已' : '未'}退款`
   const lower = `下家${below !== undefined && one.paidBack[below] ? '已' : '未'}退款`
   return {

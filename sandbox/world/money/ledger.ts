@@ -58,7 +58,7 @@ export const ledger = room((world) => {
     const moved = among(byOrder, order.orderNo).filter((one) => one.what === 'pay' || (isGain(one) && one.amount > 0))
     for (const one of moved)
       if (creditor ? one.account === 'due' && one.peopleId === creditor : one.account !== 'due')
-        add({ ...one, time, settleTime: one.settleTime > time ? one.settleTime : time, amount: one.account === 'stars' ? Math.floor(-one.amount * share) : yuan(-one.amount * share), what: isGain(one) ? one.what : 'refund' })
+        add({ ...one, time, settleTime: one.settleTime > time ? one.settleTime : time, amount: yuan(-one.amount * share), what: isGain(one) ? one.what : 'refund' })
   }
 
   for (const order of orders(world).all().reverse()) bookingsOf(world, order).forEach(add)

@@ -58,12 +58,13 @@ export function refundRow(world: World, { refund, order }: { refund: Refund; ord
     commitFromPeoplePhone: submitter.phone,
     consumerOrderFlag: false,
     orderStatus: order.stage === 'refunded' ? '已退款' : (statusNames[statusFor(order, role)] ?? ''),
-    goodsAmountCost: cost,
+    // whoever paid gets back what it really was
+    goodsAmountCost: sum(cost, -(paid?.discount ?? 0)),
     goodsAmountReceivable: receivable,
     goodsAmountShipping: order.freight,
     starsRefund: paid?.stars ?? 0,
-    // all that made the order cheaper: the app takes it off, to name the money that comes back
-    couponAmount: paid ? sum(paid.couponAmount, paid.discount) : 0,
+    // the app takes it off, to name the money that comes back
+    couponAmount: paid?.couponAmount ?? 0,
     refundApplyTime: refund.applyTime,
     refundConfirmTime: refund.confirmTime,
     refundConfirmorName: refund.confirmorName,

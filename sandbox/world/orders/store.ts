@@ -61,10 +61,11 @@ export const orders = room((world) => {
     order.sendTime = stamp(at)
     order.parcels = parcelsFor(order, goods(world).find(order.goodsId)?.supportExpress)
   }
-  /** The day after it was paid, or the one that was agreed. */
-  function departureOf({ payment, presetSendTime }: Order) {
+  /** The day after it was paid, or the one that was agreed. What was paid at once is packed one after the other. */
+  function departureOf({ id, payment, presetSendTime }: Order) {
     const tomorrow = dayOf(hoursAfter(payment!.time, 24))
-    const departure = hoursAfter(payment!.time, dayOf(hoursAfter(payment!.time, 28)) === tomorrow ? 28 : 24)
+    const latest = hoursAfter(payment!.time, dayOf(hoursAfter(payment!.time, 28)) === tomorrow ? 28 : 24)
+    const departure = hoursAfter(latest, -((id * 787) % 7200) / 3600)
     return presetSendTime > tomorrow ? new Date(`${presetSendTime}T${stamp(departure).slice(11)}`) : departure
   }
   /** Unpaid orders lapse; paid ones reach the warehouse some hours before they leave it. */

@@ -4,6 +4,7 @@ import { isWX } from './device'
 import { asLocalFile } from './fileInput'
 import { messenger } from './messenger'
 import { $plus } from './services'
+import { answerBack } from '../screens/back'
 import { $tool } from '../screens/tool'
 
 export async function saveImg(data: string) {
@@ -113,7 +114,11 @@ async function show(addresses: string[], first: number) {
   if (onWeb && (await messenger.previewImage(addresses, first))) return
   await import('vant/es/image-preview/style/index')
   const { showImagePreview } = await import('vant/es/image-preview')
-  showImagePreview({ images: addresses, startPosition: first, closeable: true })
+  const preview = showImagePreview({ images: addresses, startPosition: first, closeable: true, closeOnPopstate: false, onClose: () => remove() })
+  const remove = answerBack(() => {
+    preview?.close()
+    return true
+  })
 }
 
 export async function previewImage(addresses: string[], first: number, after?: () => void) {

@@ -46,5 +46,7 @@ export const choose = (buttons: (string | { name: string; color: string })[], de
     actions: buttons.map((button) => (typeof button === 'string' ? { name: button } : button)),
     cancelText: '取消',
     closeOnClickAction: true,
+    // else it is gone before a browser's step back asks for it, and the screen is left, too
+    closeOnPopstate: false,
     onSelect: (_action: unknown, index: number) => answer(index),
   }))
