@@ -19,7 +19,8 @@ const signed = (amount: Amount, sign: string, tone: Signed['tone']): Signed =>
   amount === null ? { text: '--', tone: 'dim' } : { text: `${sign}${inFull(amount)}`, tone }
 /** A day on which more went back than came in has its own minus. */
 export const income = (amount: Amount) => (amount !== null && amount < 0 ? signed(amount, '', 'bad') : signed(amount, '+', 'ok'))
-export const refund = (amount: Amount) => signed(amount, '-', 'bad')
+/** Where nothing went back, nothing is subtracted. */
+export const refund = (amount: Amount) => (amount ? signed(amount, '-', 'bad') : signed(amount, '', 'dim'))
 /** What is left in the end: green above nothing, otherwise as told. */
 export const net = (amount: Amount, otherwise: Signed['tone'] = 'bad') =>
   (amount ?? 0) > 0 ? income(amount) : signed(amount, '', otherwise)
