@@ -72,11 +72,11 @@ export const applications = room((world) => {
       trial: { friendPromoteImageUrl: [], buildGroupImageUrl: [], groupPromoteImageUrl: [], auditStatus: 0, refuseReason: '' },
     })
   }
-  /** Who isn't vouched for in time has to apply anew. */
+  /** Who gets no answer in time has to apply anew. */
   function inTime() {
     for (const one of all.values())
-      if (one.entryType === 8 && one.state === 'filed' && deadlineOf(one) < stamp(world.now()))
-        Object.assign(one, { state: 'late', remarks: '推荐人超时未审核', commitTime: deadlineOf(one), updateDate: deadlineOf(one) })
+      if (one.state === 'filed' && deadlineOf(one) < stamp(world.now()))
+        Object.assign(one, { state: 'late', remarks: one.entryType === 8 ? '推荐人超时未审核' : '超时未审核', commitTime: deadlineOf(one), updateDate: deadlineOf(one) })
     return all
   }
   const change = (one: Application, fields: Partial<Application>) => void Object.assign(one, fields, { updateDate: stamp(world.now()) })

@@ -57,7 +57,7 @@ test('a company follows all its gifts, down to a parcel\'s steps', async ({ open
   await tap(page, '重试')
   await expect.poll(() => sandbox.received('GET /exchange/order/search').map(({ query }) => query.pageNo)).toEqual(['1', '1', '2'])
   await page.getByText('已发货').first().tap()
-  await expect(page.getByText('快件已签收，签收人：本人')).toBeVisible()
+  await expect(page.getByText('快件已到达浦东新区，快递员正在派送')).toBeVisible()
   // down to the first of those that were asked for on one day
   await tap(page, '返回')
   await expect(async () => {
