@@ -30,7 +30,9 @@ export function useCartOrder({ bill, order, reprice }: CartPricing, userCouponId
   /** with the mini program: what happens there isn't told */
   const handedOver = ref(false)
   onShown(() => void (handedOver.value = false))
-  const leave = useReturnFromPayment(2, () => codeSheet.value || settle.isBusy(), isUntold, () => handedOver.value)
+  const leave = useReturnFromPayment({
+    steps: 2, isElsewhere: () => codeSheet.value || settle.isBusy(), isUntold, isHandedOver: () => handedOver.value,
+  })
 
   /** What was ordered has left the cart. */
   const settle = useSettling<{ coupon: string; rows: string[] }>('couponCart', {

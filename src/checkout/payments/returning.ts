@@ -5,15 +5,23 @@ import { listen } from '@/core/screens/events'
 import { useVisible } from '@/core/screens/screen'
 import { $tool } from '@/core/screens/tool'
 
+interface Payment {
+  /** how many steps lie behind the screen once it is done */
+  steps: number
+  /** the member was away for something else, such as reading a code */
+  isElsewhere: () => boolean
+  /** it hasn't ended as far as anybody has said: as a rule the payment app does so at once */
+  isUntold: () => Promise<boolean>
+  /** the cashier says nothing: the member hears from here that it was paid */
+  isHandedOver: () => boolean
+}
+
 /**
- * The app comes back to the foreground, as a rule from a payment app: the screen is done, and so many steps lie behind
- * it. `stays` tells when the member was away for something else, such as reading a code, `isUntold` whether a payment hasn't
- * ended as far as anybody has said: as a rule the payment app does so at once. `isHandedOver` tells of a cashier that says
- * nothing: the member hears from here that it was paid.
+ * The app comes back to the foreground, as a rule from a payment app: the screen is done.
  * The returned function leaves the screen as well, for who goes on elsewhere: the app may be back before or after it
  * tells that it was paid. It resolves to whether the member is still where that has led.
  */
-export function useReturnFromPayment(steps: number, stays: () => boolean, isUntold: () => Promise<boolean>, isHandedOver = () => false) {
+export function useReturnFromPayment({ steps, isElsewhere, isUntold, isHandedOver }: Payment) {
   const visible = useVisible()
   let leaving: Promise<void> | undefined
   let ledTo: string | undefined
@@ -30,7 +38,7 @@ export function useReturnFromPayment(steps: number, stays: () => boolean, isUnto
     return true
   }
   listen('fromApp', () => {
-    if (!visible.value || stays()) return
+    if (!visible.value || isElsewhere()) return
     bridge?.hideWaiting()
     const handedOver = isHandedOver()
     void leave()
