@@ -38,8 +38,9 @@ export const leavingCalls = inconvenient({
 
   'GET /api/peopleDeposit/getCheckDetail': ({ world, peopleId }): Sent<Deposit> | null => deposits(world).of(peopleId),
   'GET /api/peopleDeposit/checkProgress'({ world, peopleId }) {
-    const { checkStartTime, checkEndTime, checkQualifyAmount } = deposits(world).of(peopleId) ?? {}
-    return checkStartTime ? { checkStartTime, checkEndTime, progress: checkQualifyAmount } : null
+    const one = deposits(world).of(peopleId)
+    // the way there stays open until the money is back
+    return one && one.status !== 3 ? { checkStartTime: one.checkStartTime, checkEndTime: one.checkEndTime, progress: one.checkQualifyAmount } : null
   },
   'POST /api/peopleDeposit/refund': ({ world, peopleId }) => deposits(world).giveBack(peopleId),
 

@@ -105,7 +105,7 @@ export const activities = room((world): Activity[] => {
       ladder: { dimension: 2, incrWay: 1, daily: true, goodsStyle: 1, tiers: [1000, 2000, 3000].map((condition) => ({ condition, lotteryNumber: 1 })) },
     }),
     activity(58, '推荐掌柜抽大奖', '招商+葡萄', '推荐掌柜抽大奖', '每推荐1人抽一次', {
-      startTime: time(-1400, '00:00'), endTime: endOfNextYear, free: 0, prizes: [prize('现金188元', 4, 188), nothing, prize('水果礼盒', 1, 158), nothing],
+      startTime: time(-1400, '00:00'), endTime: endOfNextYear, free: 0, prizes: [prize('现金188元', 4, 188), nothing, prize('水果礼盒', 1, 158), nothing, prize('现金188元', 4, 188), nothing, prize('水果礼盒', 1, 158), nothing],
       ladder: { dimension: 7, incrWay: 1, goodsStyle: 1, tiers: [1, 2, 3, 4].map((condition) => ({ condition, lotteryNumber: 1 })) },
     }),
     activity(55, '水果知识有奖问答', '问答+柠檬', '水果行家 就是您', '答对10题抽大奖', {

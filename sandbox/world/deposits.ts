@@ -1,43 +1,54 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
+import { applications } from './applications'
 import { dayFrom, dayOf, hoursAfter, stamp } from './calendar'
 import { sum } from './money/amounts'
 import { orders } from './orders/store'
-import { people } from './people'
+import { people, type Member } from './people'
 
 /** yuan: what is paid in, and what has to be sold to get it back */
 export const deposit = 388
 const period = 90
 
+/** who joins so pays something else, or nothing: 1 a fee, 5 the disabled, 7 by a member's shop */
+const waysWithout = [1, 5, 7]
+
 /** Shopkeepers get their deposit back for what they sell in their first three months, or for two others who sell. */
 export const deposits = room((world) => {
+  /** the first to pay one are still being checked when the world begins */
+  const since = dayOf(dayFrom(world, 1 - period, '00:00'))
   /** when somebody asked for theirs */
   const asked = new Map<number, Date>()
   const hasArrived = (peopleId: number) => hoursAfter(asked.get(peopleId)!, 72) <= world.now()
   const soldBy = (peopleId: number) => orders(world).all().filter((one) => one.chain[0] === peopleId && one.payment && one.stage !== 'refunded')
+  const hasPaid = ({ peopleId, level, applyTime, memberDeadline }: Member) =>
+    level === 3 && !memberDeadline && applyTime >= since && !waysWithout.includes(applications(world).of(peopleId)?.entryType ?? 0)
 
-  /** nothing for whoever pays none */
+  /** nothing for whoever has paid none */
   function of(peopleId: number) {
-    const { level, applyTime } = people(world).get(peopleId)
-    const from = applyTime.slice(0, 10)
-    const days = Math.floor((world.now().getTime() - new Date(from).getTime()) / 86_400_000)
-    if (level !== 3 || !(days < period)) return null
-    const sold = soldBy(peopleId).filter((one) => one.commitTime >= from)
-    // counts ten days after it has left
-    const settled = stamp(hoursAfter(world.now(), -240))
+    const one = people(world).get(peopleId)
+    if (!hasPaid(one)) return null
+    const from = one.applyTime.slice(0, 10)
+    const end = new Date(new Date(`${from}T00:00`).getTime() + period * 864e5)
+    const isOver = end <= world.now()
+    const soldInTime = (who: number) => soldBy(who).filter((order) => order.commitTime >= from && order.commitTime < stamp(end))
+    const sold = soldInTime(peopleId)
+    // counts ten days after it has left, within the three months
+    const settled = stamp(hoursAfter(isOver ? end : world.now(), -240))
     const amount = (counts: boolean) =>
-      sum(...sold.filter((one) => (one.stage === 'shipped' && one.sendTime < settled) === counts).map((one) => one.retailPrice * one.goodsPieces))
+      sum(...sold.filter((order) => (order.stage === 'shipped' && order.sendTime < settled) === counts).map((order) => order.retailPrice * order.goodsPieces))
     const checkQualifyAmount = amount(true)
-    const checkQualifyPeopleCount = people(world).referredBy(peopleId).filter((one) => soldBy(one.peopleId).length).length
+    const checkQualifyPeopleCount = people(world).referredBy(peopleId).filter((other) => soldInTime(other.peopleId).length).length
     return {
       status: !asked.has(peopleId) ? 1 : hasArrived(peopleId) ? 3 : 2,
-      checkStatus: checkQualifyAmount >= deposit || checkQualifyPeopleCount >= 2 ? 1 : 0,
-      checkStartTime: from, checkEndTime: dayOf(dayFrom(world, period - days, '00:00')),
-      checkQualifyAmount, pendingSettleAmount: amount(false), checkQualifyPeopleCount,
+      checkStatus: checkQualifyAmount >= deposit || checkQualifyPeopleCount >= 2 ? 1 : isOver ? 2 : 0,
+      checkStartTime: from, checkEndTime: dayOf(end),
+      checkQualifyAmount, pendingSettleAmount: isOver ? 0 : amount(false), checkQualifyPeopleCount,
     }
   }
   return {
     of,
+    hasPaid,
     isAskedBack: (peopleId: number) => asked.has(peopleId),
     /** yuan of all that somebody has sold */
     soldFor: (peopleId: number) => sum(...soldBy(peopleId).map((one) => one.retailPrice * one.goodsPieces)),

@@ -40,7 +40,7 @@ export const standing = room((world) => {
       const now = world.now()
       return members.map((one) => {
         const { pieces, last } = sold.get(one.peopleId) ?? { pieces: 0, last: '' }
-        const isNew = !one.memberDeadline && one.level === 3 && Boolean(one.applyTime) && days(at(one.applyTime), now) < 90
+        const hasDeposit = deposits(world).hasPaid(one)
         const { province, city, area, address } = homeOf(world, one.peopleId)
         const left = one.memberDeadline ? Math.max(0, days(now, at(one.memberDeadline))) : null
         const referrer = people(world).find(one.referrerId ?? undefined)
@@ -48,8 +48,8 @@ export const standing = room((world) => {
           peopleId: one.peopleId, nickName: one.nickName, headImageUrl: one.headImageUrl, phone: one.phone, weixinNo: one.weixinNo,
           activeDays: last ? days(at(last), now) : null,
           useFlag: unseen.has(one.peopleId) ? 0 : 1,
-          entryType: one.memberDeadline ? 8 : isNew ? 10 : 1,
-          ...(isNew ? depositOf(one.peopleId) : { checkStatus: null, checkQualifyAmount: null }),
+          entryType: one.memberDeadline ? 8 : hasDeposit ? 10 : 1,
+          ...(hasDeposit ? depositOf(one.peopleId) : { checkStatus: null, checkQualifyAmount: null }),
           remainingDays: left, activeTime: one.applyTime, expireTime: one.memberDeadline,
           failureTime: left === 0 ? stamp(new Date(at(one.memberDeadline!).getTime() + 30 * 864e5)) : null,
           applyTime: one.applyTime, newRule: one.applyTime >= '2024-07-01', sales: pieces,

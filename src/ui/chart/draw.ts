@@ -8,8 +8,10 @@ Chart.register(BarController, BarElement, Filler, LinearScale, LineController, L
 
 const css = (name: string) => getComputedStyle(document.documentElement).getPropertyValue(name).trim()
 
+/** Phones enlarge all texts but those on a canvas. */
+const enlarged = (px: number) => px * (Number(css('--letters')) || 1)
 /** Above the plot, for what is told about a touched row. */
-const roomAbove = 38
+const roomAbove = () => enlarged(38)
 
 export interface Drawing {
   /** brings the rows from this place on into sight; places lie between rows, too */
@@ -27,7 +29,7 @@ export function draw(canvas: HTMLCanvasElement, plot: Plot, marked: (row?: { ind
   let first = 0
   let touched = -1
 
-  Chart.defaults.font = { family: getComputedStyle(document.body).fontFamily, size: 12 }
+  Chart.defaults.font = { family: getComputedStyle(document.body).fontFamily, size: enlarged(12) }
   Chart.defaults.color = css('--ink-2')
 
   const follow: Plugin = {
@@ -82,7 +84,7 @@ function rows(plot: Plot, isTouched: (row: { dataIndex: number }) => boolean, fo
 
   /** Labels at even steps, so that they don't change while the rows move by. */
   function placeLabels(scale: Scale) {
-    const step = Math.ceil((Math.min(shown, labels.length) * (isBar ? 17 : widest * 7 + 26)) / Math.max(scale.chart.width - 40, 1))
+    const step = Math.ceil((Math.min(shown, labels.length) * (isBar ? enlarged(17) : enlarged(widest * 7) + 26)) / Math.max(scale.chart.width - 40, 1))
     scale.ticks = labels.map((_, value) => ({ value })).filter(({ value }) => value % step === 0 && value >= scale.min && value <= scale.max)
     // the outer ones keep within the plot only where they stand at its ends
     const isWhole = !isBar && shown >= labels.length && (labels.length - 1) % step === 0
@@ -107,7 +109,7 @@ function rows(plot: Plot, isTouched: (row: { dataIndex: number }) => boolean, fo
     },
     options: {
       animation: false, maintainAspectRatio: false, events: [], parsing: false,
-      layout: { padding: { top: roomAbove, right: 3 } },
+      layout: { padding: { top: roomAbove(), right: 3 } },
       scales: {
         x: {
           type: 'linear', offset: false, ...window(plot, 0), afterBuildTicks: placeLabels,
@@ -131,7 +133,7 @@ function rows(plot: Plot, isTouched: (row: { dataIndex: number }) => boolean, fo
 
 /** The colour of a line fades below it. */
 function fade(color: string) {
-  const gradient = document.createElement('canvas').getContext('2d')!.createLinearGradient(0, roomAbove, 0, 170)
+  const gradient = document.createElement('canvas').getContext('2d')!.createLinearGradient(0, roomAbove(), 0, enlarged(170))
   gradient.addColorStop(0, `${color}2e`)
   gradient.addColorStop(1, `${color}00`)
   return gradient
@@ -162,7 +164,7 @@ function radar({ labels, series }: Plot): ChartConfiguration<'radar'> {
         r: {
           min: 0, max: 100, grid: { color: css('--line') }, angleLines: { color: css('--line') },
           ticks: { stepSize: 25, z: 1, backdropColor: 'transparent', callback: (value) => (value === 100 ? '' : String(value)) },
-          pointLabels: { font: { size: 12 } },
+          pointLabels: { font: { size: enlarged(12) } },
         },
       },
     },
