@@ -266,7 +266,7 @@ export function createSandbox() {
     const isContent = / content\//.test(call)
     try {
       if (refusal) throw refusal
-      const found = answers[call] ?? switches[call]
+      const found = answers[call] ?? answers[call.replace(/[^/]+$/, '*')] ?? switches[call]
       if (!found) {
         console.warn(`sandbox: nobody answers ${call}`)
         throw new Refusal('404', '接口不存在')
