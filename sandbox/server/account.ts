@@ -6,6 +6,7 @@ import { homes } from '../world/homes'
 import { messages } from '../world/messages'
 import { people } from '../world/people'
 import { userRecord } from '../world/people/userRecord'
+import { welfareOf } from '../world/welfare'
 import { Refusal, visitor, type Answers } from './answer'
 
 export const account: Answers = {
@@ -66,8 +67,12 @@ export const account: Answers = {
 
   'GET /api/notice/list': ({ world }) => messages(world).notices,
   'GET /api/zoneBanner/fixedCopyList': ({ world }) => messages(world).noticeBar,
-  // the monthly gift; who has won it is told on its page
-  'GET /api/activity/list': ({ world, peopleId }) => (people(world).get(peopleId).level === 2 ? [{ id: 602, category: 2, isLottery: null }] : []),
+  // the monthly gift: once a month is counted, its banner says whether an address is wanted
+  'GET /api/activity/list': ({ world, peopleId }) => {
+    if (people(world).get(peopleId).level !== 2) return []
+    const { gift, isReached } = welfareOf(world, peopleId)
+    return gift ? [{ id: gift, category: 2, isLottery: isReached === null ? null : Number(isReached) }] : []
+  },
   'GET /api/user/getPopImageUrl': () => [],
   'GET /api/user/getCarouselImageUrl': () => [],
   'GET /api/zoneBanner/pop': ({ world, query }) => banners(world).at(Number(query.showPosition)),
