@@ -6,7 +6,7 @@ import { change, device, settings, type Device, type PhoneSettings } from './sta
 
 const servers = `${location.origin}/servers/sandbox/`
 const tell = (call: string, body: object) =>
-  fetch(servers + call, { method: 'POST', headers: { 'Content-Type': 'application/json' }, body: JSON.stringify(body) })
+  fetch(servers + call, { method: 'POST', headers: { 'Content-Type': 'application/json', Authorization: localStorage.getItem('token') ?? '' }, body: JSON.stringify(body) })
     .then((reply) => reply.json() as Promise<{ data: { token: string; refreshToken: string } }>)
 
 const picture = (address: string) => `${location.origin}/servers/pictures/${address}.png`

@@ -64,19 +64,21 @@ export const feedback = room((world) => {
       })
   }
 
-  /** a member's first reports are about what was sent lately: one is open, one settled */
+  const began = world.now()
+  const before = (days: number) => stamp(dayFrom({ ...world, now: () => new Date(began) }, -days, '11:20:00'))
+  /** a member's first reports are about what was sent before today: one is open, one settled */
   function of(peopleId: number): Feedback[] {
     const known = reports.get(peopleId)
     if (known) {
       letTimePass()
       return known
     }
-    const sent = matchingOrders(world, peopleId, { orderStatus: '6' }).sort((a, b) => (a.sendTime < b.sendTime ? 1 : -1)).slice(2, 4)
+    const sent = matchingOrders(world, peopleId, { orderStatus: '6' }).filter((one) => one.sendTime < stamp(began) && !people(world).isNewcomer(peopleId)).sort((a, b) => (a.sendTime < b.sendTime ? 1 : -1)).slice(2, 4)
     const made = sent.map(({ orderNo }, i): Feedback => ({
-      id: peopleId * 10 + i, peopleId, orderNo, status: i ? '已完结' : '处理中', endTime: i ? stamp(dayFrom(world, -2, '11:20:00')) : '', kind: i ? '包装破损' : '物流停滞',
+      id: peopleId * 10 + i, peopleId, orderNo, status: i ? '已完结' : '处理中', endTime: i ? before(2) : '', kind: i ? '包装破损' : '物流停滞',
       words: i ? '外箱压坏了，里面的果子没事。' : '运单两天没有更新，顾客在催。', pictures: i ? [picture('wide/纸箱-1.png')] : [],
       answers: [{
-        by: service, at: stamp(dayFrom(world, -1 - i, '11:20:00')), pictures: i ? [] : [picture('wide/快递-1.png'), picture('wide/快递-2.png')],
+        by: service, at: before(1 + i), pictures: i ? [] : [picture('wide/快递-1.png'), picture('wide/快递-2.png')],
         words: i ? '已反馈给仓库，后续会加固外箱。' : '您好，已联系快递网点核实，包裹滞留在中转场，今天会安排优先派送。请提醒顾客保持电话畅通，签收时当面检查。',
       }],
     }))

@@ -4,6 +4,7 @@ import { byDay, hoursAfter, stamp } from '../calendar'
 import { coupons } from '../money/coupons'
 import { ledger } from '../money/ledger'
 import { people, root, teamLeader } from '../people'
+import { actsAlone } from '../player'
 import { roleOf, type Order } from './order'
 import { orders } from './store'
 
@@ -131,15 +132,32 @@ export function confirmRefund(world: World, peopleId: number, orderNo: unknown) 
   if (!refund.waitsFor.length) finish(world, refund, peopleId)
 }
 
-/** Two hours after it was asked, the warehouse takes a parcel out again, unless it has left by then. */
+/** Two hours after it was asked, the warehouse takes a parcel out again, unless it has left by then. Members whom nobody plays agree within one. Money passes on after three days at the latest. */
 export function answerRefunds(world: World, since: string) {
+  const now = stamp(world.now())
+  const later = (time: string, hours: number) => stamp(hoursAfter(time > since ? time : since, hours))
   for (const one of refunds(world).all()) {
     const order = orders(world).find(one.orderNo)!
-    if (one.waitsFor[0] !== root || !refunds(world).isOpen(order)) continue
-    const time = stamp(hoursAfter(one.applyTime > since ? one.applyTime : since, 2))
-    if (time > stamp(world.now()) || time > stamp(orders(world).departureOf(order))) continue
-    one.waitsFor.shift()
-    finish(world, one, root, time)
+    let hours = 0
+    while (one.waitsFor.length && refunds(world).isOpen(order)) {
+      const [holder = 0] = one.waitsFor
+      if (holder !== root && !actsAlone(world, holder)) break
+      hours += holder === root ? 2 : 0.8
+      const time = later(one.applyTime, hours)
+      if (time > now || time > stamp(orders(world).departureOf(order))) break
+      one.waitsFor.shift()
+      if (!one.waitsFor.length) finish(world, one, holder, time)
+    }
+  }
+  // looking up an order lets its parcel leave: that comes after all answers
+  for (const one of refunds(world).all()) {
+    const order = orders(world).find(one.orderNo)!
+    for (const [i, below] of order.chain.slice(0, -2).entries()) {
+      const creditor = order.chain[i + 1]!
+      const paid = one.paidBack[creditor]
+      const time = one.state === 4 && paid && !one.paidBack[below] && later(paid, actsAlone(world, creditor) ? 3 : 72)
+      if (time && time <= now) refundBelow(world, creditor, one.orderNo, time)
+    }
   }
 }
 
@@ -150,13 +168,13 @@ export function revokeRefund(world: World, peopleId: number, orderNo: unknown) {
 }
 
 /** The member gives the one below their money back. Returns when. */
-export function refundBelow(world: World, peopleId: number, orderNo: unknown): string {
+export function refundBelow(world: World, peopleId: number, orderNo: unknown, time = stamp(world.now())): string {
   const order = orders(world).get(peopleId, orderNo)
   const refund = refunds(world).of(order)
   const below = order.chain[order.chain.indexOf(peopleId) - 1]
   if (refund?.state !== 4 || below === undefined || refund.paidBack[below]) throw new Refusal('E004', '该订单无需退款下家')
-  ledger(world).payBack(order, { creditor: peopleId })
-  return (refund.paidBack[below] = stamp(world.now()))
+  ledger(world).payBack(order, { creditor: peopleId, time })
+  return (refund.paidBack[below] = time)
 }
 
 /** How a refund looks to one member of the chain, and what they may do with it. */
