@@ -1,6 +1,5 @@
-import { applications } from '../world/applications'
+import { applications, trialEndOf } from '../world/applications'
 import { banners } from '../world/banners'
-import { dayOf } from '../world/calendar'
 import { codes } from '../world/codes'
 import { homes } from '../world/homes'
 import { messages } from '../world/messages'
@@ -42,11 +41,11 @@ export const account: Answers = {
   },
 
   'GET /api/peopleApply/getExpireTimeForPromote': ({ world, peopleId }) => {
-    const start = new Date(people(world).get(peopleId).applyTime.replace(' ', 'T'))
+    const one = people(world).get(peopleId)
     const proofs = applications(world).of(peopleId)?.trial
     return {
-      isFirst: !proofs?.auditStatus, showButton: people(world).get(peopleId).isPromoteApply,
-      startDate: dayOf(start), endDate: dayOf(new Date(start.getFullYear(), start.getMonth(), start.getDate() + 30)),
+      isFirst: !proofs?.auditStatus, showButton: one.isPromoteApply,
+      startDate: one.applyTime.slice(0, 10), endDate: trialEndOf(one),
     }
   },
 

@@ -18,6 +18,9 @@ export const toMinute = (time: string) => time.slice(0, 16)
 export const hoursAfter = (time: Date | string, hours: number) =>
   new Date(new Date(typeof time === 'string' ? time.replace(' ', 'T') : time).getTime() + hours * 3600_000)
 
+/** When the platform's people answer what reached them at a moment. */
+export const nextMorning = (time: string) => `${dayOf(hoursAfter(time, 24))} 09:10:00`
+
 /** The same day a year later. */
 export const yearAfter = (time: string) => `${Number(time.slice(0, 4)) + 1}${time.slice(4, 10)}`
 

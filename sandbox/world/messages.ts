@@ -151,6 +151,8 @@ export const messages = room((world) => {
     for (const one of people(world).referredBy(peopleId))
       if (one.level && one.applyTime > before(-30, '00:00')) tell(one.peopleId * 10, 2, one.applyTime, '新掌柜入驻', `${one.nickName}通过您的推荐成为掌柜，去打个招呼吧。`, '/myRecommendation?index=1')
     for (const one of applications(world).sentTo(peopleId)) tell(one.peopleId * 10 + 1, 2, one.applyTime, '新的客户申请', `${people(world).get(one.peopleId).nickName}申请成为您的客户。`, '/messageZongdai')
+    const wish = applications(world).of(peopleId)
+    if (wish?.trial.auditStatus === 2) tell(peopleId * 10 + 2, 2, wish.updateDate, '您已成为正式掌柜', '试用期已结束，现在可以邀请好友开店了。', '/qrc')
     // what comes with every month: invoices, tasks, a new wheel
     const today = dayOf(world.now())
     const months = (Number(today.slice(0, 4)) - new Date(began).getFullYear()) * 12 + Number(today.slice(5, 7)) - new Date(began).getMonth() - 1

@@ -1,6 +1,6 @@
 import type { World } from '..'
 import { Refusal } from '../../server/answer'
-import { dayOf, hoursAfter, stamp, workedOn } from '../calendar'
+import { hoursAfter, stamp, workedOn } from '../calendar'
 import { ledger } from '../money/ledger'
 import { people, root } from '../people'
 import { actsAlone } from '../player'

@@ -84,7 +84,7 @@ export function purchasesOn(world: World, day: string, isWanted?: (seller: Membe
   const now = world.now().getTime()
   return customers(world).flatMap((customer) => {
     const { buyer, seller } = customer
-    const choice = isWanted?.(seller) === false ? undefined : choiceOn(customer, today)
+    const choice = !seller.level || isWanted?.(seller) === false ? undefined : choiceOn(customer, today)
     if (!choice) return []
     const { seconds, minutesAgo, ...rest } = choice
     return [{ buyer, sellerId: seller.peopleId, at: new Date(Math.min(midnight + 1000 * seconds, now - 60_000 * minutesAgo)), ...rest }]
