@@ -25,6 +25,7 @@ export function letPlatformAnswer(world: World) {
   answerRefunds(world, since(world))
   answerCases(world, since(world))
   renewCards(world)
+  people(world).letTimePass()
   applications(world).letTimePass(since(world))
   promotion(world).letTimePass(since(world))
   internships(world).letTimePass()
