@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { createWorld, passTo } from '.'
+import { afterSales } from './aftersale'
 import { buyers } from './buyers'
 import { stamp } from './calendar'
 import { contacts } from './contacts'
@@ -33,6 +34,18 @@ test.each([
   }
   for (const { goodsId, commitTime } of consumerOrders(world)) expect(isInSeason(goodsId, commitTime), `${goodsId} on ${commitTime}`).toBe(true)
   expect(twice(all.flatMap(({ parcels }) => parcels.map((one) => one.trackingNo)))).toEqual([])
+
+  // whoever paid has paid for what they kept: all else came back, once
+  const moved = new Map<string, number>()
+  for (const { peopleId } of members)
+    for (const { orderNo, what, amount } of (['wallet', 'outside'] as const).flatMap((account) => ledger(world).of(peopleId, account)))
+      if (what === 'pay' || what === 'refund') moved.set(`${peopleId} ${orderNo}`, (moved.get(`${peopleId} ${orderNo}`) ?? 0) + amount)
+  const claimed = new Map<string, number>()
+  for (const { orderNo, state, share } of afterSales(world).all()) if (state === 'done') claimed.set(orderNo, (claimed.get(orderNo) ?? 0) + share)
+  for (const { orderNo, payment, stage } of all) {
+    const kept = stage === 'refunded' ? 0 : 1 - (claimed.get(orderNo) ?? 0)
+    if (payment) expect(Math.abs((moved.get(`${payment.peopleId} ${orderNo}`) ?? 0) + payment.amount * kept), orderNo).toBeLessThan(0.02)
+  }
 
   // what the workbench counts is what the rankings of the country and of the own team say
   const { from, to } = rankings(world).month()

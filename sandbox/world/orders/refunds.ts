@@ -28,10 +28,32 @@ export interface Refund {
 
 export const refunds = room((world) => {
   const all = pastRefunds(world)
-  const of = (order: Order) => all.filter((one) => one.orderNo === order.orderNo).at(-1)
+  const add = (one: Omit<Refund, 'id'>) => {
+    const refund = { ...one, id: 7001 + all.length }
+    all.push(refund)
+    return refund
+  }
+  /** some of the orders that come by themselves were given up before they left */
+  const known = new Map<string, Refund>()
+  let seen = orders(world).since().length
+  function goOn() {
+    const since = orders(world).since()
+    for (const order of since.slice(seen)) if (order.stage === 'refunded') known.set(order.orderNo, add(agreedAtOnce(world, order)))
+    seen = since.length
+  }
+  const of = (order: Order) => {
+    goOn()
+    return all.filter((one) => one.orderNo === order.orderNo).at(-1)
+  }
   return {
+    /** what an order that came by itself brought along */
+    cameWith({ orderNo }: Order) {
+      goOn()
+      return known.get(orderNo)
+    },
     /** newest first */
     all() {
+      goOn()
       for (const one of all)
         if (one.state === 1 && orders(world).find(one.orderNo)?.stage === 'shipped') one.state = 3
       return [...all].reverse().sort((one, other) => other.applyTime.localeCompare(one.applyTime))
@@ -40,12 +62,22 @@ export const refunds = room((world) => {
     of,
     isOpen: (order: Order) => of(order)?.state === 1 && order.stage !== 'shipped',
     add(one: Omit<Refund, 'id'>) {
-      const refund = { ...one, id: 7001 + all.length }
-      all.push(refund)
-      return refund
+      goOn()
+      return add(one)
     },
   }
 })
+
+/** An hour after it was paid, somebody asked for the money; whoever had paid agreed, and passed it on. */
+function agreedAtOnce(world: World, order: Order): Omit<Refund, 'id'> {
+  const [applicantId = 0] = order.chain
+  const payer = order.payment!.peopleId
+  const later = (hours: number) => stamp(byDay(world, hoursAfter(order.payment!.time, hours)))
+  return {
+    orderNo: order.orderNo, applicantId, refundType: 1 + (order.id % 4), applyTime: later(1), state: 4, waitsFor: [], confirmTime: later(3),
+    confirmorName: people(world).get(payer).nickName, paidBack: { [payer]: later(3), ...(payer === applicantId ? {} : { [applicantId]: later(6) }) },
+  }
+}
 
 /** What had been asked for before today: some waits for the distributor, the rest is over. */
 function pastRefunds(world: World): Refund[] {
@@ -56,7 +88,9 @@ function pastRefunds(world: World): Refund[] {
   const left = candidates.filter((one) => one.stage === 'shipped').slice(0, 2)
   const [known, ofTeam] = [false, true].map((team) => candidates.filter((one) => one.stage === 'refunded' && one.chain.includes(teamLeader) === team))
 
-  return [...known!, ...left, ...waiting, ...ofTeam!].map((order, i) => {
+  // who pays alone needs nobody's consent
+  const alone = orders(world).past().filter((one) => one.chain.length === 2 && one.stage === 'refunded')
+  const upwards = [...known!, ...left, ...waiting, ...ofTeam!].map((order, i): Refund => {
     const [applicantId = 0, payer = 0] = order.chain
     const agreed = order.stage === 'refunded'
     const own = order === waiting[2]
@@ -69,6 +103,7 @@ function pastRefunds(world: World): Refund[] {
       paidBack: agreed ? { [payer]: later(applyTime, 2), ...(i % 2 ? { [applicantId]: later(applyTime, 5) } : {}) } : {},
     }
   })
+  return [...upwards, ...alone.map((order, i) => ({ ...agreedAtOnce(world, order), id: 7001 + upwards.length + i }))]
 }
 
 /** The last consent was given: the payer has the money back, the goods are in stock again. */
