@@ -118,11 +118,12 @@ export const messages = room((world) => {
       const { receiverName, goodsName } = orders(world).find(orderNo)!
       const about = { type: 1 as const, linkUrlType: 1 as const, linkUrl: `/orderDetailView?orderNo=${orderNo}&peopleId=${peopleId}` }
       const what = `${receiverName}的${goodsName}`
+      const isTold = (time: string) => time >= stamp(new Date(began)) || !refunds(world).isPast(id)
       return [
-        ...(state === 1 && waitsFor[0] === role ? [{ ...about, id: id * 1000, title: '退款申请待处理', summary: `${what}申请退款，请处理。`, createDate: applyTime }] : []),
-        ...(paidBack[role] ? [{ ...about, id: id * 1000 + 1, title: '退款成功', summary: `${what}已退款。`, createDate: paidBack[role] }] : []),
+        ...(state === 1 && waitsFor[0] === role && isTold(applyTime) ? [{ ...about, id: id * 1000, title: '退款申请待处理', summary: `${what}申请退款，请处理。`, createDate: applyTime }] : []),
+        ...(paidBack[role] && isTold(paidBack[role]) ? [{ ...about, id: id * 1000 + 1, title: '退款成功', summary: `${what}已退款。`, createDate: paidBack[role] }] : []),
       ]
-    }).filter((one) => one.createDate >= stamp(new Date(began)))
+    })
   }
   /** what else has happened lately, in each way in which a notice can point to something */
   function newsFor(peopleId: number): Notification[] {

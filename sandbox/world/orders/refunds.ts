@@ -28,6 +28,7 @@ export interface Refund {
 
 export const refunds = room((world) => {
   const all = pastRefunds(world)
+  const lastPast = 7000 + all.length
   const add = (one: Omit<Refund, 'id'>) => {
     const refund = { ...one, id: 7001 + all.length }
     all.push(refund)
@@ -46,6 +47,8 @@ export const refunds = room((world) => {
     return all.filter((one) => one.orderNo === order.orderNo).at(-1)
   }
   return {
+    /** was there before this world began */
+    isPast: (id: number) => id <= lastPast,
     /** what an order that came by itself brought along */
     cameWith({ orderNo }: Order) {
       goOn()
