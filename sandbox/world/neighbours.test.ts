@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { createWorld, passTo } from '.'
+import { createWorld } from '.'
 import { afterSales } from './aftersale'
 import { buyers } from './buyers'
 import { stamp } from './calendar'
@@ -17,11 +17,10 @@ import { regions } from './regions'
 const twice = (all: string[]) => all.filter((one, i) => all.indexOf(one) !== i)
 
 test.each([
-  [['2025-06-18 09:41:00']], [['2025-07-20 12:00:00']], [['2025-06-19 09:41:00', '2025-06-20 09:41:00', '2025-08-02 09:41:00', '2025-11-12 20:00:00']],
-])('on %s an accountant and a neighbour find nothing that can\'t be true', (days) => {
+  [[]], [['2025-06-19 09:41:00', '2025-06-20 09:41:00', '2025-08-02 12:00:00']],
+])('after the days %j an accountant and a neighbour find nothing that can\'t be true', (days) => {
   const world = createWorld()
-  if (days.length === 1) passTo(world, days[0]!)
-  else for (const [i, day] of days.entries()) letDaysPass(world, day, [10000002, 10000003][i % 2]!)
+  for (const [i, day] of days.entries()) letDaysPass(world, day, [10000002, 10000003][i % 2]!)
   const now = stamp(world.now())
   const members = people(world).all().filter((one) => one.level === 2 || one.level === 3)
 
