@@ -6,7 +6,7 @@ import { change, device, settings, type Device, type PhoneSettings } from './sta
 
 const servers = `${location.origin}/servers/sandbox/`
 const tell = (call: string, body: object) =>
-  fetch(servers + call, { method: 'POST', headers: { 'Content-Type': 'application/json' }, body: JSON.stringify(body) })
+  fetch(servers + call, { method: 'POST', headers: { 'Content-Type': 'application/json', Authorization: localStorage.getItem('token') ?? '' }, body: JSON.stringify(body) })
     .then((reply) => reply.json() as Promise<{ data: { token: string; refreshToken: string } }>)
 
 const picture = (address: string) => `${location.origin}/servers/pictures/${address}.png`
@@ -89,7 +89,7 @@ function panel(app: () => Window) {
   day.value = today
   // a year that is typed passes by the years 2, 20 and 202, and the calendar can be cleared
   day.min = '2022-01-01'
-  day.max = '2099-12-31'
+  day.max = '2030-12-31'
   const isDay = () => Boolean(day.value) && day.checkValidity()
   day.onchange = () => isDay() && void tell('now', { now: `${day.value} 09:41:00` }).then(() => restart())
   day.onblur = () => isDay() || (day.value = today)

@@ -1,11 +1,11 @@
-import { applications } from '../world/applications'
+import { applications, trialEndOf } from '../world/applications'
 import { banners } from '../world/banners'
-import { dayOf } from '../world/calendar'
 import { codes } from '../world/codes'
 import { homes } from '../world/homes'
 import { messages } from '../world/messages'
 import { people } from '../world/people'
 import { userRecord } from '../world/people/userRecord'
+import { welfareOf } from '../world/welfare'
 import { Refusal, visitor, type Answers } from './answer'
 
 export const account: Answers = {
@@ -41,11 +41,11 @@ export const account: Answers = {
   },
 
   'GET /api/peopleApply/getExpireTimeForPromote': ({ world, peopleId }) => {
-    const start = new Date(people(world).get(peopleId).applyTime.replace(' ', 'T'))
+    const one = people(world).get(peopleId)
     const proofs = applications(world).of(peopleId)?.trial
     return {
-      isFirst: !proofs?.auditStatus, showButton: people(world).get(peopleId).isPromoteApply,
-      startDate: dayOf(start), endDate: dayOf(new Date(start.getFullYear(), start.getMonth(), start.getDate() + 30)),
+      isFirst: !proofs?.auditStatus, showButton: one.isPromoteApply,
+      startDate: one.applyTime.slice(0, 10), endDate: trialEndOf(one),
     }
   },
 
@@ -66,8 +66,12 @@ export const account: Answers = {
 
   'GET /api/notice/list': ({ world }) => messages(world).notices,
   'GET /api/zoneBanner/fixedCopyList': ({ world }) => messages(world).noticeBar,
-  // the monthly gift; who has won it is told on its page
-  'GET /api/activity/list': ({ world, peopleId }) => (people(world).get(peopleId).level === 2 ? [{ id: 602, category: 2, isLottery: null }] : []),
+  // the monthly gift: once a month is counted, its banner says whether an address is wanted
+  'GET /api/activity/list': ({ world, peopleId }) => {
+    if (people(world).get(peopleId).level !== 2) return []
+    const { gift, isReached } = welfareOf(world, peopleId)
+    return gift ? [{ id: gift, category: 2, isLottery: isReached === null ? null : Number(isReached) }] : []
+  },
   'GET /api/user/getPopImageUrl': () => [],
   'GET /api/user/getCarouselImageUrl': () => [],
   'GET /api/zoneBanner/pop': ({ world, query }) => banners(world).at(Number(query.showPosition)),

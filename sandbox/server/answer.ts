@@ -18,7 +18,7 @@ export type Answer = (ask: Ask) => unknown
 
 /**
  * What one feature's server calls answer, by "METHOD /path". Paths of other servers begin with that server's name:
- * "POST content/material/mainPart/save". The returned value becomes the envelope's `data`.
+ * "POST content/material/mainPart/save". One for all pages of a folder ends in "*". The returned value becomes the envelope's `data`.
  */
 export type Answers = Record<string, Answer>
 

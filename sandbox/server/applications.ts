@@ -3,6 +3,7 @@ import type { Home, Referrer } from '../../src/membership/applying/entry/api'
 import type { Application as Shown } from '../../src/membership/applying/filed/api'
 import type { PromoteImages, TrialApplication } from '../../src/membership/applying/proofs/api'
 import { applications, isWithApplicant, type Application } from '../world/applications'
+import { stamp } from '../world/calendar'
 import { codes } from '../world/codes'
 import { deposit } from '../world/deposits'
 import { homes } from '../world/homes'
@@ -117,7 +118,7 @@ export const applicationCalls = inconvenient({
     }
     const one = decided(ask, 'commitFlag')
     if (one.peopleId === ask.peopleId) file(one, { entryType: 5, transferImageUrl })
-    else Object.assign(one, { state: 'vouched' })
+    else Object.assign(one, { state: 'vouched', updateDate: stamp(ask.world.now()) })
     return said('提交成功')
   },
   'POST /api/peopleApply/promote'(ask) {
@@ -167,6 +168,7 @@ export const applicationCalls = inconvenient({
     const sent = [friendPromoteImageUrl, buildGroupImageUrl, groupPromoteImageUrl]
     if (sent.some((images) => images.length > 50) || !sent.flat().length || !sent.flat().every((address) => isStored(ask, address))) throw new Refusal('E001', '请上传图片')
     Object.assign(one.trial, { friendPromoteImageUrl, buildGroupImageUrl, groupPromoteImageUrl, auditStatus: 1, refuseReason: '' })
+    one.updateDate = stamp(ask.world.now())
     return said('提交成功')
   },
   'POST /api/peopleApply/cancel'({ world, peopleId, body }) {

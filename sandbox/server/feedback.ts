@@ -32,7 +32,7 @@ export const feedbackCalls: Answers = {
     feedback(world).advise(peopleId, adviceType, adviceContent)
   },
   'GET /api/advice/get'({ world, peopleId, query }): Sent<Advice> {
-    const found = feedback(world).advice.find((one) => one.id === Number(query.id) && one.peopleId === peopleId)
+    const found = feedback(world).adviceOf(peopleId).find((one) => one.id === Number(query.id))
     if (!found) throw new Refusal('E001', '记录不存在')
     return {
       commitTime: found.at, adviceType: found.type === 1 ? '投诉' : '建议', adviceContent: found.words,

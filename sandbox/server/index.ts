@@ -1,9 +1,10 @@
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
 import { Hono } from 'hono'
 import type { ServerResponse } from 'node:http'
-import { createWorld, passTo, type World } from '../world'
+import { createWorld, type World } from '../world'
 import { stamp } from '../world/calendar'
 import { logins } from '../world/logins'
+import { letDaysPass } from '../world/neighbours'
 import { people } from '../world/people'
 import { pictureServer } from '../world/pictures'
 import { letPlatformAnswer } from '../world/platform'
@@ -239,22 +240,16 @@ export function createSandbox() {
     return c.body(JSON.stringify(said).replaceAll(pictureServer, pictures), 200, { ...allow, 'Content-Type': 'application/json' })
   })
 
-  function goOnTo(now: string) {
-    passTo(world, now)
-    // parcels have left, and what wasn't paid has given its pieces back, before anybody looks at goods or refunds
-    stores(world).orders.all()
-  }
-
   /** the switches of the panel beside the played phone */
   const switches: Answers = {
     /** Another day. What has happened can't be undone, so an earlier one begins the world anew, with the same members signed in. */
-    'POST sandbox/now': visitor(({ body }) => {
+    'POST sandbox/now': visitor(({ body, peopleId }) => {
       const { now } = body as { now: string }
       if (!/^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/.test(now)) throw new Refusal('E001', '日期有误')
-      if (now >= stamp(world.now())) return goOnTo(now)
+      if (now >= stamp(world.now())) return letDaysPass(world, now, peopleId)
       const former = logins(world)
       world = createWorld()
-      if (now >= stamp(world.now())) goOnTo(now)
+      if (now >= stamp(world.now())) letDaysPass(world, now, peopleId)
       else world.setNow(now)
       logins(world).takeOver(former, (peopleId) => Boolean(people(world).find(peopleId)))
     }),
@@ -266,7 +261,7 @@ export function createSandbox() {
     const isContent = / content\//.test(call)
     try {
       if (refusal) throw refusal
-      const found = answers[call] ?? switches[call]
+      const found = answers[call] ?? answers[call.replace(/[^/]+$/, '*')] ?? switches[call]
       if (!found) {
         console.warn(`sandbox: nobody answers ${call}`)
         throw new Refusal('404', '接口不存在')

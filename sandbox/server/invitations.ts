@@ -26,7 +26,7 @@ export const invitations = inconvenient({
     return { succeedCount, inProgressCount: all.length - succeedCount }
   },
   'GET /api/user/referenceByMeListNew'({ world, peopleId, query }): Sent<Recommended>[] {
-    const found = people(world).referredBy(peopleId).filter((one) => isIn(one) === (query.status === '1'))
+    const found = people(world).referredBy(peopleId).filter((one) => isIn(one) === (query.status === '1')).sort((a, b) => b.applyTime.localeCompare(a.applyTime))
     const rows = standing(world).of(found).map((row, i): Sent<Recommended> => {
       const { level } = found[i]!
       const wish = applications(world).open(row.peopleId)

@@ -1,17 +1,17 @@
-import { dayOf, stamp } from '../world/calendar'
+import { stamp } from '../world/calendar'
 import { room, type World } from '../world'
 import { messages as desk, type Announcement } from '../world/messages'
 import { people } from '../world/people'
-import { dailySales } from '../world/sales'
+import { welfareOf } from '../world/welfare'
 import { page, plain, Refusal, said, visitor, type Answers, type Ask } from './answer'
 
 /** who doesn't want to be recommended to new customers */
 const unlisted = room(() => new Set<number>())
 
 /** The web page that stands behind an announcement; it marks what was searched for. */
-const announcementPage = (id: number) => visitor(({ world, query }: Ask) => {
+const announcementPage = visitor(({ world, query, context }: Ask) => {
   const word = plain(query.keyword ?? '')
-  const found = desk(world).announcements.find((one) => one.id === id)
+  const found = desk(world).announcements.find((one) => context.req.path.endsWith(`/${one.id}.html`))
   if (!found) return new Response('', { status: 404 })
   const text = found.anncContent.replace(/(^|>)([^<]+)/g, (_all, tag: string, words: string) => tag + (word ? words.replaceAll(word, `<mark>${word}</mark>`) : words))
   const html = `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width">
@@ -55,7 +55,7 @@ export const messages: Answers = {
     const found = desk(world).announcementsFor(peopleId).find((one) => one.id === Number(query.id))
     return { ...found, htmlUrl: found ? `${new URL(context.req.url).origin}/servers/announcements/${found.id}.html` : '', pageView: 12 }
   },
-  ...Object.fromEntries(Array.from({ length: 40 }, (_, i) => [`GET announcements/${301 + i}.html`, announcementPage(301 + i)])),
+  'GET announcements/*': announcementPage,
   'GET /api/announcement/getByDel'({ world, query }) {
     const found = desk(world).announcements.find((one) => one.id === Number(query.id))
     if (!found) throw new Refusal('E001', '公告不存在')
@@ -92,8 +92,7 @@ export const messages: Answers = {
   },
 
   'GET /api/activity/welfareProgress': ({ world, peopleId }) => {
-    const to = dayOf(world.now())
-    const from = `${to.slice(0, 8)}01`
-    return { activityId: people(world).get(peopleId).level === 2 ? 602 : null, assessmentTime: `${from} 至 ${to}`, goodsPieces: dailySales(world, { from, to, peopleId }).reduce((sum, day) => sum + day.goodsPieces, 0) }
+    const { activityId, assessmentTime, goodsPieces } = welfareOf(world, peopleId)
+    return { activityId, assessmentTime, goodsPieces }
   },
 }

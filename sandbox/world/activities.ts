@@ -1,6 +1,6 @@
 import { room, type World } from '.'
 import { Refusal } from '../server/answer'
-import { dayFrom, dayOf, monthOf, stamp } from './calendar'
+import { dayFrom, dayOf, monthOf, monthsAhead, stamp } from './calendar'
 import { recommended } from './goods/hot'
 import { fruitOf, isInSeason } from './goods/seasons'
 import type { Line } from './orders'
@@ -120,7 +120,7 @@ export const activities = room((world): Activity[] => {
     activity(59, '长期招商奖励', '招商+芒果', '招商有礼', '人越多，奖越大', { activityType: 6, activityStyle: null, dimension: 2, startTime: time(-400, '00:00'), endTime: endOfNextYear, levels: [2] }),
     activity(50, `${Number(lastMonth.slice(5, 7))}月鲜果销售奖励`, '奖杯+樱桃', '卖鲜果 拿奖品', '满50件就有奖', { activityType: 6, activityStyle: null, dimension: 1, startTime: `${lastMonth} 00:00:00`, endTime: `${itsEnd} 23:59:59` }),
     // and so on, month by month
-    ...Array.from({ length: 30 }, (_, i) => [wheel(101 + i, i + 1), rain(201 + i, i + 1)]).flat(),
+    ...Array.from({ length: monthsAhead }, (_, i) => [wheel(101 + i, i + 1), rain(201 + i, i + 1)]).flat(),
   ]
 })
 

@@ -1,9 +1,11 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
-import { dayFrom, hoursAfter, stamp } from './calendar'
+import { dayFrom, hoursAfter, nextMorning, stamp, yearAfter } from './calendar'
+import { shifted } from './feasts'
 import { roleOf } from './orders/order'
 import { mainDistributor, people, root, type Member } from './people'
 import { picture } from './pictures'
+import { actsAlone } from './player'
 
 /** What trial members show of how they spread the word. */
 export interface TrialProofs {
@@ -58,6 +60,9 @@ const known: [peopleId: number, presetEntryType: number, parentId: number, state
 /** Until then, whoever brought somebody in can vouch for them. */
 export const deadlineOf = ({ applyTime }: Application) => stamp(hoursAfter(applyTime, 4 * 24))
 
+/** A trial's last day. */
+export const trialEndOf = ({ applyTime }: Pick<Member, 'applyTime'>) => shifted(applyTime.slice(0, 10), 30)
+
 /** The form is theirs to fill in, for the first time or once more. */
 export const isWithApplicant = ({ state }: Application) => ['begun', 'refused', 'late'].includes(state)
 
@@ -79,7 +84,7 @@ export const applications = room((world) => {
         Object.assign(one, { state: 'late', remarks: one.entryType === 8 ? '推荐人超时未审核' : '超时未审核', commitTime: deadlineOf(one), updateDate: deadlineOf(one) })
     return all
   }
-  const change = (one: Application, fields: Partial<Application>) => void Object.assign(one, fields, { updateDate: stamp(world.now()) })
+  const change = (one: Application, fields: Partial<Application>, updateDate = stamp(world.now())) => void Object.assign(one, fields, { updateDate })
   const of = (peopleId: number) => inTime().get(peopleId)
   const get = (id: unknown) => {
     const found = [...inTime().values()].find((one) => one.id === String(id))
@@ -93,12 +98,11 @@ export const applications = room((world) => {
   }
   /** on trial, with pictures that somebody has to look at */
   const isUnderReview = ({ state, trial }: Application) => state === 'joined' && trial.auditStatus === 1
-  function join(one: Application) {
-    const now = stamp(world.now())
-    change(one, { state: 'joined', commitTime: now })
+  function join(one: Application, time = stamp(world.now())) {
+    change(one, { state: 'joined', commitTime: time }, time)
     const hasYearCard = one.entryType === 8
     Object.assign(people(world).get(one.peopleId), {
-      level: 3, parentId: one.parentId, applyTime: now, memberDeadline: hasYearCard ? stamp(dayFrom(world, 365, '23:59:59')) : null,
+      level: 3, parentId: one.parentId, applyTime: time, memberDeadline: hasYearCard ? `${yearAfter(time)} 23:59:59` : null,
       isPromoteApply: one.entryType === 6,
     })
   }
@@ -143,10 +147,39 @@ export const applications = room((world) => {
       if (!isOverruled) Object.assign(people(world).get(one.peopleId), { level: null, isPromoteApply: false })
     },
     /** whoever has to decide lets somebody in, or keeps who was on trial */
-    agree(one: Application) {
-      if (!isUnderReview(one)) return join(one)
-      change(one, { trial: { ...one.trial, auditStatus: 2 } })
+    agree(one: Application, time?: string) {
+      if (!isUnderReview(one)) return join(one, time)
+      change(one, { trial: { ...one.trial, auditStatus: 2 } }, time)
       people(world).get(one.peopleId).isPromoteApply = false
+    },
+    /**
+     * What waits is answered on the morning after: by the platform, and by members whom nobody plays. A trial is over
+     * after its days: who has shown how they spread the word stays, a newcomer who hasn't may apply anew.
+     */
+    letTimePass(since: string) {
+      const now = stamp(world.now())
+      for (const one of inTime().values()) {
+        const morning = nextMorning(one.updateDate > since ? one.updateDate : since)
+        const person = people(world).get(one.peopleId)
+        if (one.state === 'vouched' && morning <= now)
+          if (one.entryType === 8) change(one, { state: 'passed', commitTime: morning }, morning)
+          else join(one, morning)
+        // who is let in opens their shop, unless that is the played one's to do
+        else if (one.state === 'passed' && actsAlone(world, one.peopleId) && morning <= now) join(one, morning)
+        else if ((isUnderReview(one) || (one.state === 'filed' && one.entryType !== 8)) && (one.parentId === root || actsAlone(world, one.parentId)) && morning <= now) this.agree(one, morning)
+        if (!person.isPromoteApply) continue
+        const end = nextMorning(`${trialEndOf(person)} 12:00:00`)
+        if (end > now) continue
+        person.isPromoteApply = false
+        if (one.trial.auditStatus === 1 || !people(world).isNewcomer(one.peopleId)) {
+          change(one, { trial: { ...one.trial, auditStatus: 2 } }, end)
+          continue
+        }
+        change(one, { state: 'late', remarks: '试用期内未上传推广图片', commitTime: end }, end)
+        person.level = null
+      }
+      // what somebody has paid for goes on
+      for (const one of people(world).all()) if (one.isPromotePayApply && nextMorning(`${trialEndOf(one)} 12:00:00`) <= now) one.isPromotePayApply = false
     },
     join,
     /** with this member, who has to decide */

@@ -24,6 +24,8 @@ const farther = '110105 370202 340104 350203 420106 430104 440106 440305 510107 
 
 /** One of the main distributor's buyers has a number that is easily remembered; there is an order in every state for it. */
 const known = { id: 228, phone: '13800000001' }
+/** Ranges of mobile numbers that nobody has been given so far: whoever dials one reaches no stranger. */
+const notGivenOut = [161, 163, 168, 169, 179, 194]
 
 const sizes: Record<number, number> = { [mainDistributor]: 40, [teamLeader]: 45 }
 
@@ -48,7 +50,7 @@ export const buyers = room((world) => {
       const detail = `${pick(streets)}${int(1, 399)}号${pick(estates)}${int(1, 28)}幢${int(1, 18)}0${int(1, 4)}室`
       const id = (sellerId % 1e7) * 100 + i
       const name = free(names, pick(surnames) + pick(givenNames), (one) => one[0]! + givenNames[(givenNames.indexOf(one.slice(1)) + 1) % givenNames.length]!)
-      const phone = `13${int(5, 9)}000${int(10000, 99999)}`
+      const phone = `${pick(notGivenOut)}${int(10000000, 99999999)}`
       return {
         id,
         sellerId,

@@ -18,6 +18,9 @@ export const toMinute = (time: string) => time.slice(0, 16)
 export const hoursAfter = (time: Date | string, hours: number) =>
   new Date(new Date(typeof time === 'string' ? time.replace(' ', 'T') : time).getTime() + hours * 3600_000)
 
+/** When the platform's people answer what reached them at a moment. */
+export const nextMorning = (time: string) => `${dayOf(hoursAfter(time, 24))} 09:10:00`
+
 /** The same day a year later. */
 export const yearAfter = (time: string) => `${Number(time.slice(0, 4)) + 1}${time.slice(4, 10)}`
 
@@ -26,6 +29,9 @@ export function monthOf(day: string, months = 0): [first: string, last: string] 
   const [year = 0, month = 1] = day.split('-').map(Number)
   return [dayOf(new Date(year, month - 1 + months, 1)), dayOf(new Date(year, month + months, 0))]
 }
+
+/** So far ahead the platform's year is planned: whoever leaps to the last day that can be chosen finds offers there, too. */
+export const monthsAhead = 68
 
 const hour = 3600_000
 const squeezed = (date: Date, midnight: number, end: number) => new Date(midnight + 7 * hour + ((date.getTime() - midnight) * (end - midnight - 7 * hour)) / (end - midnight))

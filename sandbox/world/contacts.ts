@@ -116,8 +116,9 @@ export const contacts = room((world) => {
   /** whoever pays a member for the first time becomes their customer */
   function noteNewBuyers() {
     const phonesOf = new Map<number, Set<string>>()
-    for (const { id, chain: [ownerId = 0], payment, receiverName, receiverPhone, address, regionCode } of orders(world).all()) {
+    for (const { id, chain, payment, receiverName, receiverPhone, address, regionCode } of orders(world).all()) {
       if (!payment) continue
+      const ownerId = chain[0]!
       const phones = phonesOf.get(ownerId) ?? new Set([...buyers(world).of(ownerId), ...added.filter((one) => one.ownerId === ownerId)].map((one) => ('orderPhone' in one ? one.orderPhone : one.phone)))
       phonesOf.set(ownerId, phones)
       if (phones.has(receiverPhone)) continue

@@ -1,6 +1,6 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
-import { stamp } from './calendar'
+import { hoursAfter, nextMorning, stamp } from './calendar'
 import { deposit, deposits } from './deposits'
 import { people } from './people'
 import { standing } from './people/standing'
@@ -16,8 +16,10 @@ interface Exit {
   accountNo: string
   accountBank: string
   applyTime: string
+  /** when the platform let them go; some days later they are gone */
+  acceptedTime?: string
 }
-export type FiledExit = Partial<Omit<Exit, 'id' | 'peopleId' | 'applyTime'>> & { id?: string | number }
+export type FiledExit = Partial<Omit<Exit, 'id' | 'peopleId' | 'applyTime' | 'acceptedTime'>> & { id?: string | number }
 
 /** Members who ask to leave the platform. While one is open, `standing` says so. */
 export const exits = room((world) => {
@@ -50,10 +52,23 @@ export const exits = room((world) => {
       state.set(peopleId, 2)
     },
     /** the platform lets somebody go, and pays the deposit to the account they named, unless they have earned it back before */
-    accept(peopleId: number) {
-      const { accountName, accountNo, accountBank } = all.filter((one) => one.peopleId === peopleId).at(-1)!
+    accept(peopleId: number, time = stamp(world.now())) {
+      const one = all.filter((exit) => exit.peopleId === peopleId).at(-1)!
+      const { accountName, accountNo, accountBank } = one
+      one.acceptedTime = time
       standing(world).exits.set(peopleId, 3)
-      if (!deposits(world).isAskedBack(peopleId)) transfers(world).pay(peopleId, '保证金退还', deposit, { accountName, accountNo, accountBank })
+      if (!deposits(world).isAskedBack(peopleId)) transfers(world).pay(peopleId, '保证金退还', deposit, { accountName, accountNo, accountBank }, time)
+    },
+    /** a morning later it does so, and once the money has arrived they are no member any more */
+    letTimePass() {
+      const now = stamp(world.now())
+      const state = standing(world).exits
+      for (const one of all) {
+        if (state.get(one.peopleId) === 2 && nextMorning(one.applyTime) <= now) this.accept(one.peopleId, nextMorning(one.applyTime))
+        if (state.get(one.peopleId) !== 3 || !one.acceptedTime || stamp(hoursAfter(one.acceptedTime, 72)) > now) continue
+        state.delete(one.peopleId)
+        people(world).get(one.peopleId).level = null
+      }
     },
   }
 })

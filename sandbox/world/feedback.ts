@@ -1,6 +1,6 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
-import { dayFrom, stamp } from './calendar'
+import { dayFrom, dayOf, hoursAfter, stamp } from './calendar'
 import { matchingOrders } from './orders/list'
 import { people } from './people'
 import { picture } from './pictures'
@@ -17,6 +17,8 @@ export interface Feedback {
   peopleId: number
   orderNo: string
   status: '处理中' | '已完结'
+  /** "" while it is open */
+  endTime: string
   kind: string
   words: string
   pictures: string[]
@@ -33,6 +35,8 @@ export interface Advice {
   answers: Answer[]
 }
 
+const service = '客服小郑'
+
 /** What members tell the platform, and what it answers. */
 export const feedback = room((world) => {
   const reports = new Map<number, Feedback[]>()
@@ -41,20 +45,45 @@ export const feedback = room((world) => {
     answers: [{ by: '平台客服', at: stamp(dayFrom(world, -10, '09:30:00')), words: '感谢您的建议，我们已转给产品同事评估。', pictures: [] }],
   }]
 
-  /** a member's first reports are about what was sent lately: one is open, one settled */
+  /** On the morning after a member wrote, somebody answers; where nothing more is said for three days, a report is settled. */
+  function letTimePass() {
+    const now = stamp(world.now())
+    const nextMorning = (time: string) => `${dayOf(hoursAfter(time, 24))} 09:20:00`
+    for (const one of [...reports.values()].flat()) {
+      const last = one.answers.at(-1)!
+      if (one.status === '已完结') continue
+      if (last.by === service && stamp(hoursAfter(last.at, 72)) <= now) Object.assign(one, { status: '已完结', endTime: stamp(hoursAfter(last.at, 72)) })
+      if (last.by === service || nextMorning(last.at) > now) continue
+      one.answers.push({ by: service, at: nextMorning(last.at), words: '收到，已记录在这张运单上。感谢您的反馈，本次处理完结。', pictures: [] })
+      Object.assign(one, { status: '已完结', endTime: nextMorning(last.at) })
+    }
+    for (const one of advice)
+      if (!one.answers.length && nextMorning(one.at) <= now) one.answers.push({
+        by: '平台客服', at: nextMorning(one.at), pictures: [],
+        words: one.type === 1 ? '给您带来不便，非常抱歉。我们已转给负责的同事核实，会改进。' : '感谢您的建议，我们已转给产品同事评估。',
+      })
+  }
+
+  const began = world.now()
+  const before = (days: number) => stamp(dayFrom({ ...world, now: () => new Date(began) }, -days, '11:20:00'))
+  /** a member's first reports are about what was sent before today: one is open, one settled */
   function of(peopleId: number): Feedback[] {
     const known = reports.get(peopleId)
-    if (known) return known
-    const sent = matchingOrders(world, peopleId, { orderStatus: '6' }).sort((a, b) => (a.sendTime < b.sendTime ? 1 : -1)).slice(2, 4)
+    if (known) {
+      letTimePass()
+      return known
+    }
+    const sent = matchingOrders(world, peopleId, { orderStatus: '6' }).filter((one) => one.sendTime < stamp(began) && !people(world).isNewcomer(peopleId)).sort((a, b) => (a.sendTime < b.sendTime ? 1 : -1)).slice(2, 4)
     const made = sent.map(({ orderNo }, i): Feedback => ({
-      id: peopleId * 10 + i, peopleId, orderNo, status: i ? '已完结' : '处理中', kind: i ? '包装破损' : '物流停滞',
+      id: peopleId * 10 + i, peopleId, orderNo, status: i ? '已完结' : '处理中', endTime: i ? before(2) : '', kind: i ? '包装破损' : '物流停滞',
       words: i ? '外箱压坏了，里面的果子没事。' : '运单两天没有更新，顾客在催。', pictures: i ? [picture('wide/纸箱-1.png')] : [],
       answers: [{
-        by: '客服小郑', at: stamp(dayFrom(world, -1 - i, '11:20:00')), pictures: i ? [] : [picture('wide/快递-1.png'), picture('wide/快递-2.png')],
+        by: service, at: before(1 + i), pictures: i ? [] : [picture('wide/快递-1.png'), picture('wide/快递-2.png')],
         words: i ? '已反馈给仓库，后续会加固外箱。' : '您好，已联系快递网点核实，包裹滞留在中转场，今天会安排优先派送。请提醒顾客保持电话畅通，签收时当面检查。',
       }],
     }))
     reports.set(peopleId, made)
+    letTimePass()
     return made
   }
 
@@ -69,7 +98,11 @@ export const feedback = room((world) => {
       if (one.status === '已完结') throw new Refusal('E001', '该反馈已完结')
       one.answers.push({ by: people(world).get(one.peopleId).nickName, at: stamp(world.now()), words, pictures })
     },
-    advice,
+    /** what a member has told, the oldest first */
+    adviceOf(peopleId: number) {
+      letTimePass()
+      return advice.filter((one) => one.peopleId === peopleId)
+    },
     advise: (peopleId: number, type: 1 | 2, words: string) =>
       void advice.push({ id: 801 + advice.length, peopleId, type, words, at: stamp(world.now()), answers: [] }),
   }

@@ -1,5 +1,6 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
+import { nextMorning, stamp } from './calendar'
 import { people } from './people'
 
 /** What an intern shopkeeper shows to become a regular one. */
@@ -13,16 +14,25 @@ export interface Internship {
 }
 
 export const internships = room((world) => {
-  const all = new Map<number, Internship>()
+  const all = new Map<number, Internship & { sentTime?: string }>()
   function of(peopleId: number): Internship & { remainingDays: number } {
     const { memberDeadline } = people(world).get(peopleId)
-    if (!memberDeadline) throw new Refusal('E001', '您不在实习期')
-    const sent = all.get(peopleId) ?? { groupImage: '', weiXinImage: '', goodsImage: '', entryAuditStatus: 0, reason: '' }
-    const left = new Date(memberDeadline.replace(' ', 'T')).getTime() - world.now().getTime()
+    const known = all.get(peopleId)
+    if (!memberDeadline && known?.entryAuditStatus !== 2) throw new Refusal('E001', '您不在实习期')
+    const sent = known ?? { groupImage: '', weiXinImage: '', goodsImage: '', entryAuditStatus: 0, reason: '' }
+    const left = memberDeadline ? new Date(memberDeadline.replace(' ', 'T')).getTime() - world.now().getTime() : 0
     return { ...sent, remainingDays: Math.max(0, Math.floor(left / 864e5)) }
   }
   return {
     of,
-    set: (peopleId: number, given: Partial<Internship>) => void all.set(peopleId, { ...of(peopleId), ...given }),
+    set: (peopleId: number, given: Partial<Internship>) => void all.set(peopleId, { ...of(peopleId), ...given, sentTime: stamp(world.now()) }),
+    /** whoever has shown enough is a regular shopkeeper from the next morning on */
+    letTimePass() {
+      for (const [peopleId, one] of all) {
+        if (one.entryAuditStatus !== 1 || nextMorning(one.sentTime!) > stamp(world.now())) continue
+        one.entryAuditStatus = 2
+        people(world).get(peopleId).memberDeadline = null
+      }
+    },
   }
 })

@@ -1,5 +1,6 @@
 import { room } from '.'
 import { activities } from './activities'
+import { applications } from './applications'
 import { dayFrom, dayOf, monthOf, stamp } from './calendar'
 import { feasts, shifted } from './feasts'
 import { feedback } from './feedback'
@@ -8,8 +9,10 @@ import { matchingOrders } from './orders/list'
 import { roleOf } from './orders/order'
 import { refunds } from './orders/refunds'
 import { orders } from './orders/store'
-import { people } from './people'
+import { mainDistributor, people } from './people'
+import { receiving } from './receiving'
 import { transfers } from './transfers'
+import { giftOf } from './welfare'
 
 export interface Announcement {
   id: number
@@ -115,11 +118,12 @@ export const messages = room((world) => {
       const { receiverName, goodsName } = orders(world).find(orderNo)!
       const about = { type: 1 as const, linkUrlType: 1 as const, linkUrl: `/orderDetailView?orderNo=${orderNo}&peopleId=${peopleId}` }
       const what = `${receiverName}的${goodsName}`
+      const isTold = (time: string) => time >= stamp(new Date(began)) || !refunds(world).isPast(id)
       return [
-        ...(state === 1 && waitsFor[0] === role ? [{ ...about, id: id * 1000, title: '退款申请待处理', summary: `${what}申请退款，请处理。`, createDate: applyTime }] : []),
-        ...(paidBack[role] ? [{ ...about, id: id * 1000 + 1, title: '退款成功', summary: `${what}已退款。`, createDate: paidBack[role] }] : []),
+        ...(state === 1 && waitsFor[0] === role && isTold(applyTime) ? [{ ...about, id: id * 1000, title: '退款申请待处理', summary: `${what}申请退款，请处理。`, createDate: applyTime }] : []),
+        ...(paidBack[role] && isTold(paidBack[role]) ? [{ ...about, id: id * 1000 + 1, title: '退款成功', summary: `${what}已退款。`, createDate: paidBack[role] }] : []),
       ]
-    }).filter((one) => one.createDate >= stamp(new Date(began)))
+    })
   }
   /** what else has happened lately, in each way in which a notice can point to something */
   function newsFor(peopleId: number): Notification[] {
@@ -131,17 +135,25 @@ export const messages = room((world) => {
       [-5, 3, '高温天气打包示意', '请按图检查外箱。', 4, 'https://pictures.velmora.example/wide/外箱-1.png,https://pictures.velmora.example/wide/外箱-2.png'],
       [-6, 3, '桃子怎么放得久', '做法见https://journal.example/velmora/peach?from=notice。', null, ''],
       [-9, 2, '顾客资料可以自己管理了', '记下他们的喜好和地址，下单更快。', 1, '/consumerPortrayal'],
-      [-9, 2, '请补充开票信息', '端午礼盒的发票还缺开票单位和收票地址。', 1, '/applyInvoice?id=504'],
-      ...feedback(world).of(peopleId).map(({ id, status }): (typeof news)[number] =>
-        status === '已完结' ? [-11, 3, '快递反馈已完结', '您反馈的问题已处理完。', 1, `/getFeedback?id=${id}`] : [-10, 3, '快递反馈有新回复', '客服回复了您的反馈，请查看。', 1, `/problemFeedback?id=${id}`]),
-      [-12, 2, '新的客户申请', '有人申请成为您的客户。', 1, '/messageZongdai'],
-      [-13, 3, '您的建议有新回复', '平台回复了您的建议。', 1, '/suggestion?id=801'],
+      ...(peopleId === mainDistributor ? [[-9, 2, '请补充开票信息', '端午礼盒的发票还缺开票单位和收票地址。', 1, '/applyInvoice?id=504'] as (typeof news)[number]] : []),
     ]
     const { level = null, applyTime = '' } = people(world).find(peopleId) ?? {}
     if (!level) return []
     const all = news.map(([days, type, title, summary, linkUrlType, linkUrl], i) => ({
       id: 901 + i, type, title, summary, linkUrlType, linkUrl, createDate: before(days, '09:30'),
     }))
+    const tell = (id: number, type: 2 | 3, createDate: string, title: string, summary: string, linkUrl: string) =>
+      void all.push({ id, type, title, summary, linkUrlType: 1, linkUrl, createDate })
+    // what the member has told the platform, and who comes by them
+    for (const { id, status, answers, endTime } of feedback(world).of(peopleId))
+      if (status === '已完结') tell(id * 10 + 1, 3, endTime, '快递反馈已完结', '您反馈的问题已处理完。', `/getFeedback?id=${id}`)
+      else tell(id * 10, 3, answers.at(-1)!.at, '快递反馈有新回复', '客服回复了您的反馈，请查看。', `/problemFeedback?id=${id}`)
+    for (const { id, answers: [answer] } of feedback(world).adviceOf(peopleId)) if (answer) tell(960_000 + id, 3, answer.at, '您的建议有新回复', '平台回复了您的建议。', `/suggestion?id=${id}`)
+    for (const one of people(world).referredBy(peopleId))
+      if (one.level && one.applyTime > before(-30, '00:00')) tell(one.peopleId * 10, 2, one.applyTime, '新掌柜入驻', `${one.nickName}通过您的推荐成为掌柜，去打个招呼吧。`, '/myRecommendation?index=1')
+    for (const one of applications(world).sentTo(peopleId)) tell(one.peopleId * 10 + 1, 2, one.applyTime, '新的客户申请', `${people(world).get(one.peopleId).nickName}申请成为您的客户。`, '/messageZongdai')
+    const wish = applications(world).of(peopleId)
+    if (wish?.trial.auditStatus === 2) tell(peopleId * 10 + 2, 2, wish.updateDate, '您已成为正式掌柜', '试用期已结束，现在可以邀请好友开店了。', '/qrc')
     // what comes with every month: invoices, tasks, a new wheel
     const today = dayOf(world.now())
     const months = (Number(today.slice(0, 4)) - new Date(began).getFullYear()) * 12 + Number(today.slice(5, 7)) - new Date(began).getMonth() - 1
@@ -150,6 +162,9 @@ export const messages = room((world) => {
       const id = 950_000 + 10 * Number(first.slice(2, 7).replace('-', ''))
       all.push({ id, type: 2, title: `${Number(first.slice(5, 7)) - 1 || 12}月发票可以开了`, summary: '上月的订单可以申请发票。', linkUrlType: 1, linkUrl: '/bill', createDate: `${first} 09:30:00` })
       all.push({ id: id + 1, type: 2, title: `${Number(first.slice(5, 7))}月推广任务已发布`, summary: '完成任务可得奖励。', linkUrlType: 1, linkUrl: '/taskCenter', createDate: `${first.slice(0, 8)}10 09:30:00` })
+      const [counted] = monthOf(first, -1)
+      const to = receiving(world).namedFor(giftOf(counted), peopleId)
+      if (to) all.push({ id: id + 2, type: 2, title: `${Number(counted.slice(5, 7))}月达标好礼已发出`, summary: `寄往${to.city}${to.area}，请${to.receiver}注意查收。`, linkUrlType: null, linkUrl: '', createDate: `${first.slice(0, 8)}10 16:00:00` })
     }
     for (const { id, activityName, startTime, endTime } of activities(world))
       if (id > 100 && activityName.endsWith('转盘')) all.push({ id: 970_000 + id, type: 3, title: `${activityName}开始了`, summary: `人人3次机会，${say(endTime)}截止。`, linkUrlType: 1, linkUrl: `/luckyDraw?id=${id}`, createDate: startTime.replace('00:00:00', '09:30:00') })
@@ -157,8 +172,8 @@ export const messages = room((world) => {
     for (const { id, what, account, endTime } of transfers(world).of(peopleId))
       all.push({ id, type: 2, title: what, summary: account ? '款项正在转入您的银行账户。' : '请提交您的收款账户。', linkUrlType: 1, linkUrl: `/transferDetail?transferId=${id}`, createDate: endTime })
     const told = all.filter((one) => one.createDate <= stamp(world.now()))
-    // newcomers hear of nothing that was before them, and have nothing open from then
-    return people(world).isNewcomer(peopleId) ? told.filter((one) => one.createDate > applyTime && !/^.(applyInvoice|suggestion|messageZongdai)/.test(one.linkUrl)) : told
+    // nobody hears of what was before them
+    return told.filter((one) => one.createDate > applyTime)
   }
   const allFor = (peopleId: number) =>
     [...sentTo(peopleId), ...refundsFor(peopleId), ...newsFor(peopleId)].sort((a, b) => (a.createDate < b.createDate ? 1 : -1))

@@ -1,11 +1,13 @@
 import { expect, test } from 'vitest'
-import { createWorld, passTo } from '.'
+import { createWorld } from '.'
+import { afterSales } from './aftersale'
 import { buyers } from './buyers'
 import { stamp } from './calendar'
 import { contacts } from './contacts'
 import { isInSeason } from './goods/seasons'
 import { invoices } from './invoices'
 import { ledger, sum } from './money'
+import { letDaysPass } from './neighbours'
 import { consumerOrders, orders } from './orders'
 import { piecesOf } from './orders/groups'
 import { people } from './people'
@@ -14,9 +16,11 @@ import { regions } from './regions'
 
 const twice = (all: string[]) => all.filter((one, i) => all.indexOf(one) !== i)
 
-test.each(['2025-06-18 09:41:00', '2025-07-20 12:00:00'])('on %s an accountant and a neighbour find nothing that can\'t be true', (day) => {
+test.each([
+  [[]], [['2025-06-19 09:41:00', '2025-06-20 09:41:00', '2025-08-02 12:00:00']],
+])('after the days %j an accountant and a neighbour find nothing that can\'t be true', (days) => {
   const world = createWorld()
-  passTo(world, day)
+  for (const [i, day] of days.entries()) letDaysPass(world, day, [10000002, 10000003][i % 2]!)
   const now = stamp(world.now())
   const members = people(world).all().filter((one) => one.level === 2 || one.level === 3)
 
@@ -29,6 +33,18 @@ test.each(['2025-06-18 09:41:00', '2025-07-20 12:00:00'])('on %s an accountant a
   }
   for (const { goodsId, commitTime } of consumerOrders(world)) expect(isInSeason(goodsId, commitTime), `${goodsId} on ${commitTime}`).toBe(true)
   expect(twice(all.flatMap(({ parcels }) => parcels.map((one) => one.trackingNo)))).toEqual([])
+
+  // whoever paid has paid for what they kept: all else came back, once
+  const moved = new Map<string, number>()
+  for (const { peopleId } of members)
+    for (const { orderNo, what, amount } of (['wallet', 'outside'] as const).flatMap((account) => ledger(world).of(peopleId, account)))
+      if (what === 'pay' || what === 'refund') moved.set(`${peopleId} ${orderNo}`, (moved.get(`${peopleId} ${orderNo}`) ?? 0) + amount)
+  const claimed = new Map<string, number>()
+  for (const { orderNo, state, share } of afterSales(world).all()) if (state === 'done') claimed.set(orderNo, (claimed.get(orderNo) ?? 0) + share)
+  for (const { orderNo, payment, stage } of all) {
+    const kept = stage === 'refunded' ? 0 : 1 - (claimed.get(orderNo) ?? 0)
+    if (payment) expect(Math.abs((moved.get(`${payment.peopleId} ${orderNo}`) ?? 0) + payment.amount * kept), orderNo).toBeLessThan(0.02)
+  }
 
   // what the workbench counts is what the rankings of the country and of the own team say
   const { from, to } = rankings(world).month()

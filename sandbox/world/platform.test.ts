@@ -1,12 +1,16 @@
 import { expect, test } from 'vitest'
 import { createWorld, passTo } from '.'
 import { afterSales, agreeCase, fileClaim } from './aftersale'
+import { applications } from './applications'
 import { stamp } from './calendar'
 import { ledgers } from './ledgers'
 import { ledger } from './money'
-import { applyRefund, orders, refunds } from './orders'
+import { letDaysPass } from './neighbours'
+import { applyRefund, commitOrder, orders, refunds, saveOrders } from './orders'
+import { people } from './people'
 import { letPlatformAnswer } from './platform'
 import { promotionTasks } from './promotionTasks'
+import { giftOf, welfareOf } from './welfare'
 
 const [submitting, distributor] = [10000003, 10000002]
 
@@ -50,4 +54,54 @@ test('a promotion task is passed after the 21st, a ledger the day after it was h
   expect(onDay('2025-06-18')).toEqual([2, '2025-06-24', '待审核'])
   expect(onDay('2025-06-21')).toEqual([2, '2025-06-24', '已通过'])
   expect(onDay('2025-07-02')).toEqual([7, '2025-06-22', '已通过'])
+})
+
+test('what somebody submits is paid by a distributor whom nobody plays, and waits for one who is played', () => {
+  for (const [played, stage, claims] of [[submitting, 'shipped', 0], [distributor, 'open', 1]] as const) {
+    const world = createWorld()
+    saveOrders(world, submitting, { goodsId: 1001, orders: [{ address: '浙江省杭州市余杭区良渚街道玉鸟路8号', receiverName: '陈桂芳', receiverPhone: '13800001234', goodsPieces: 1 }] })
+    const [order] = orders(world).all()
+    commitOrder(world, submitting, order!.orderNo)
+    letDaysPass(world, '2025-06-20 09:41:00', played)
+    expect([order!.stage, order!.lapsed]).toEqual([stage, stage === 'open' ? 'late' : ''])
+    const waiting = afterSales(world).all().filter((one) => one.state === 'open' && one.chain[one.at] === distributor)
+    expect(waiting.length > 0).toBe(Boolean(claims))
+  }
+})
+
+test('months later customers still claim, and nothing lies about for long', () => {
+  const world = createWorld()
+  letDaysPass(world, '2025-08-15 09:41:00', distributor)
+  const lately = afterSales(world).all().filter((one) => one.commitTime >= '2025-07-15')
+  for (const state of ['open', 'done', 'refused']) expect(lately.some((one) => one.state === state && one.chain.includes(distributor)), state).toBe(true)
+  expect(afterSales(world).all().filter((one) => one.state === 'open' && one.commitTime < '2025-08-10')).toEqual([])
+  expect(refunds(world).all().filter((one) => one.state === 1)).toEqual([])
+})
+
+test('a trial ends: who lives here goes on as a regular shopkeeper, a newcomer who has shown nothing applies anew', () => {
+  const world = createWorld()
+  const { peopleId } = people(world).newcomer('13955555555')
+  const { invite, of, join, open } = applications(world)
+  invite(peopleId, people(world).get(distributor), 1)
+  join(Object.assign(of(peopleId)!, { entryType: 6 }))
+  const members = () => [10000006, 10000007, peopleId].map((id) => people(world).get(id)).map((one) => `${one.level} ${one.isPromoteApply || one.isPromotePayApply}`)
+  expect(members()).toEqual(['3 true', '3 true', '3 true'])
+  letDaysPass(world, '2025-07-18 20:00:00', peopleId)
+  expect(members()).toEqual(['3 false', '3 false', '3 true'])
+  letDaysPass(world, '2025-07-20 09:41:00', peopleId)
+  expect(members()).toEqual(['3 false', '3 false', 'null false'])
+  expect(open(peopleId)!.state).toBe('late')
+})
+
+test.each([
+  ['2025-06-18', null, '2025-06-01 至 2025-06-18'],
+  ['2025-07-04', null, '2025-06-01 至 2025-06-30'],
+  ['2025-07-05', giftOf('2025-06'), '2025-06-01 至 2025-06-30'],
+  ['2025-07-10', null, '2025-07-01 至 2025-07-10'],
+  ['2026-01-09', giftOf('2025-12'), '2025-12-01 至 2025-12-31'],
+  ['2026-01-10', null, '活动已结束'],
+])('on %s the monthly gift %s is about %s', (day, activityId, assessmentTime) => {
+  const world = createWorld()
+  passTo(world, `${day} 09:41:00`)
+  expect(welfareOf(world, distributor)).toMatchObject({ activityId, assessmentTime, ...(activityId && { isReached: true }) })
 })

@@ -1,9 +1,13 @@
 import { room, type World } from '.'
 import { answerCases } from './aftersale'
+import { applications } from './applications'
 import { hoursAfter, stamp, yearAfter } from './calendar'
+import { exits } from './exits'
+import { internships } from './internships'
 import { ledgers } from './ledgers'
 import { answerRefunds } from './orders'
 import { people } from './people'
+import { promotion } from './promotion'
 import { promotionTasks } from './promotionTasks'
 
 /** Since when the platform's people are at work. What had reached them before is answered as if it came then. */
@@ -21,6 +25,11 @@ export function letPlatformAnswer(world: World) {
   answerRefunds(world, since(world))
   answerCases(world, since(world))
   renewCards(world)
+  people(world).letTimePass()
+  applications(world).letTimePass(since(world))
+  promotion(world).letTimePass(since(world))
+  internships(world).letTimePass()
+  exits(world).letTimePass()
   ledgers(world).reviewByDay()
   promotionTasks(world).reviewByDay()
 }

@@ -9,6 +9,8 @@ export const receiving = room((world) => {
   return {
     of: (peopleId: number, activityId?: string) =>
       forActivities.get(`${activityId} ${peopleId}`) ?? people(world).get(peopleId).receiving,
+    /** what somebody has named for the prizes of an activity alone */
+    namedFor: (activityId: string | number, peopleId: number) => forActivities.get(`${activityId} ${peopleId}`),
     set(peopleId: number, address: Address, activityId?: string) {
       if (activityId) forActivities.set(`${activityId} ${peopleId}`, address)
       else people(world).get(peopleId).receiving = address

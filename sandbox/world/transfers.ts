@@ -1,6 +1,6 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
-import { dayFrom, stamp } from './calendar'
+import { dayFrom, hoursAfter, stamp } from './calendar'
 import { cards } from './money/cards'
 import { orders } from './orders/store'
 import { people } from './people'
@@ -19,6 +19,8 @@ interface Transfer {
   amount: number
   endTime: string
   account?: Account
+  /** when the money went on its way */
+  paidSince?: string
 }
 
 /**
@@ -39,15 +41,16 @@ export const transfers = room((world) => {
 
   return {
     of: (peopleId: number) => all.filter((one) => one.peopleId === peopleId),
-    pay: (peopleId: number, what: string, amount: number, account: Account) =>
-      void all.push({ id: 9001 + all.length, peopleId, orderNo: '', what, amount, account, endTime: stamp(world.now()) }),
+    pay: (peopleId: number, what: string, amount: number, account: Account, endTime = stamp(world.now())) =>
+      void all.push({ id: 9001 + all.length, peopleId, orderNo: '', what, amount, account, endTime, paidSince: endTime }),
     view(peopleId: number, id: unknown) {
-      const { orderNo, what, amount, endTime, account } = get(peopleId, id)
+      const { orderNo, what, amount, endTime, account, paidSince } = get(peopleId, id)
+      const hasArrived = paidSince && hoursAfter(paidSince, 72) <= world.now()
       const order = orders(world).find(orderNo)
       const name = (who: number | undefined) => people(world).find(who)?.nickName ?? 'Velmora平台'
       return {
         bankTransfer: {
-          templateStatus: account ? '处理中' : '待提交收款账户', templateTitle: account ? '款项将在3个工作日内到账' : '请提交您的收款账户',
+          templateStatus: hasArrived ? '已到账' : account ? '处理中' : '待提交收款账户', templateTitle: hasArrived ? '款项已转入您的银行账户' : account ? '款项将在3个工作日内到账' : '请提交您的收款账户',
           transferBusinessType: what, transferAmount: amount.toFixed(2), endTime,
           transferAccountName: account?.accountName ?? '', transferAccountNo: account?.accountNo ?? '', transferError: '',
           commitBankStatus: account ? '1' : '0',
@@ -65,7 +68,7 @@ export const transfers = room((world) => {
       const one = get(peopleId, id)
       if (one.account) throw new Refusal('E001', '收款账户已提交，请勿重复操作')
       if (!account.accountNo || !account.accountName) throw new Refusal('E001', '收款账户不完整')
-      one.account = account
+      Object.assign(one, { account, paidSince: stamp(world.now()) })
     },
   }
 })

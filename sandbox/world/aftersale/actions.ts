@@ -1,8 +1,9 @@
 import type { World } from '..'
 import { Refusal } from '../../server/answer'
-import { dayOf, hoursAfter, stamp, workedOn } from '../calendar'
+import { hoursAfter, stamp, workedOn } from '../calendar'
 import { ledger } from '../money/ledger'
 import { people, root } from '../people'
+import { actsAlone } from '../player'
 import { roleOf, type Order } from '../orders/order'
 import { orders } from '../orders/store'
 import { caseStatusFor, isUrging, resent, type Case } from './case'
@@ -78,11 +79,11 @@ function caseFor(world: World, peopleId: number, id: unknown, status: number): {
 }
 
 /** Passes a case on; the platform's consent finishes it and pays back whoever had paid. */
-export function agreeCase(world: World, peopleId: number, id: unknown, time = stamp(world.now())) {
+export function agreeCase(world: World, peopleId: number, id: unknown, time = stamp(world.now()), words = '上家已同意并提交') {
   const { one, role, order } = caseFor(world, peopleId, id, 1)
   if (role !== root) {
     one.at++
-    one.processes.unshift(progress(world, '上家已同意并提交', time))
+    one.processes.unshift(progress(world, words, time))
     return
   }
   // before anything changes: a new ledger reads what has happened from the records
@@ -97,21 +98,37 @@ export function agreeCase(world: World, peopleId: number, id: unknown, time = st
   one.paidBack[order.payment.peopleId] = time
 }
 
-/** The morning after a case has reached the platform, its people answer it. */
+/**
+ * The morning after a case has reached the platform, its people answer it. A member has three days for it, then it goes
+ * up by itself, and so does what comes back down; whom nobody plays needs less than one.
+ */
 export function answerCases(world: World, since: string) {
+  const now = stamp(world.now())
+  const later = (time: string, hours: number) => stamp(workedOn(hoursAfter(time > since ? time : since, hours)))
   for (const one of afterSales(world).all()) {
-    if (one.state !== 'open' || one.chain[one.at] !== root) continue
-    const reached = one.processes[0]!.processTime
-    const time = `${dayOf(hoursAfter(reached > since ? reached : since, 24))} 09:05:00`
-    if (time <= stamp(world.now())) agreeCase(world, root, one.id, time)
+    while (one.state === 'open') {
+      const [holder, reached] = [one.chain[one.at]!, one.processes[0]!.processTime]
+      const alone = actsAlone(world, holder)
+      const time = holder === root ? `${later(reached, 24).slice(0, 10)} 09:05:00` : later(reached, alone ? 9 : 72)
+      if (time > now) break
+      if (holder !== root) agreeCase(world, holder, one.id, time, alone ? undefined : '上家超时未处理，已自动提交')
+      else if (one.isDoubtful) refuseCase(world, root, one.id, one.afterSaleType === 1 ? '快递已提供签收照片' : '照片无法证明问题', time)
+      else agreeCase(world, root, one.id, time)
+    }
+    for (const [i, below] of one.chain.slice(0, -2).entries()) {
+      const creditor = one.chain[i + 1]!
+      const paid = one.paidBack[creditor]
+      const time = paid && !one.paidBack[below] && later(paid, actsAlone(world, creditor) ? 10 : 72)
+      if (time && time <= now) refundCaseBelow(world, creditor, one.id, time)
+    }
   }
 }
 
-export function refuseCase(world: World, peopleId: number, id: unknown, refuseReason: string) {
+export function refuseCase(world: World, peopleId: number, id: unknown, refuseReason: string, time = stamp(world.now())) {
   const { one } = caseFor(world, peopleId, id, 1)
   one.state = 'refused'
-  one.endTime = stamp(world.now())
-  one.processes.unshift(progress(world, `已拒绝：${refuseReason}`))
+  one.endTime = time
+  one.processes.unshift(progress(world, `已拒绝：${refuseReason}`, time))
 }
 
 /** Takes back a case that the next one hasn't decided yet; whoever filed it ends it so. */
@@ -127,10 +144,10 @@ export function revokeCase(world: World, peopleId: number, id: unknown) {
 }
 
 /** The member gives the one below their part. Returns when. */
-export function refundCaseBelow(world: World, peopleId: number, id: unknown): string {
+export function refundCaseBelow(world: World, peopleId: number, id: unknown, time = stamp(world.now())): string {
   const { one, role, order } = caseFor(world, peopleId, id, 4)
   const below = one.chain[one.chain.indexOf(role) - 1]
   if (below === undefined || !one.share || one.paidBack[below]) throw new Refusal('E004', '该售后单无需退款下家')
-  ledger(world).payBack(order, { share: one.share, creditor: role })
-  return (one.paidBack[below] = stamp(world.now()))
+  ledger(world).payBack(order, { share: one.share, creditor: role, time })
+  return (one.paidBack[below] = time)
 }

@@ -37,6 +37,8 @@ export interface Case {
   share: number
   /** when each member got it back from above */
   paidBack: Record<number, string>
+  /** the platform won't be convinced */
+  isDoubtful?: boolean
 }
 
 /** Values and labels of the choice lists, as the servers' dictionary has them. */

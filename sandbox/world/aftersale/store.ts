@@ -1,5 +1,5 @@
 import { dice, room, type World } from '..'
-import { byDay, hoursAfter, stamp } from '../calendar'
+import { byDay, hoursAfter, stamp, workedOn } from '../calendar'
 import type { Order } from '../orders/order'
 import { orders } from '../orders/store'
 import { picture } from '../pictures'
@@ -9,19 +9,75 @@ import { farDistributors } from '../people/shops'
 /** All after-sale cases, newest first. */
 export const afterSales = room((world) => {
   const all = pastCases(world)
+  // what had left too late for a claim before today, and all that customers order from now on
+  const lately = stamp(hoursAfter(world.now(), -100))
+  const watched = orders(world).past().filter((one) => !one.sendTime || one.sendTime >= lately)
+  let [seen, told] = [0, world.now().getTime()]
+  function add(one: Omit<Case, 'id'>): Case {
+    const made = { ...one, id: 8001 + all.length }
+    all.push(made)
+    return made
+  }
+  /** customers go on finding spoilt fruit while days pass, and their sellers claim for it */
+  function goOn() {
+    const now = world.now().getTime()
+    if (now - told < 3600_000) return
+    told = now
+    const since = orders(world).since()
+    watched.push(...since.slice(seen))
+    seen = since.length
+    // they have left by now
+    orders(world).past()
+    const claimed = new Set(all.map((one) => one.orderNo))
+    const filed: Omit<Case, 'id'>[] = []
+    for (const order of watched.splice(0)) {
+      if (order.stage !== 'shipped' && order.stage !== 'refunded' && !order.lapsed) watched.push(order)
+      if (order.stage !== 'shipped' || claimed.has(order.orderNo)) continue
+      const claim = laterCase(order)
+      if (claim && claim.commitTime <= stamp(world.now())) filed.push(claim)
+      else if (claim) watched.push(order)
+    }
+    filed.sort((one, other) => (one.commitTime < other.commitTime ? -1 : 1)).forEach(add)
+  }
+  const everything = () => {
+    goOn()
+    return all
+  }
   return {
-    all: () => [...all].sort((a, b) => b.id - a.id),
-    find: (id: unknown) => all.find((one) => one.id === Number(id)),
+    all: () => [...everything()].sort((a, b) => b.id - a.id),
+    find: (id: unknown) => everything().find((one) => one.id === Number(id)),
     add(one: Omit<Case, 'id'>): Case {
-      const made = { ...one, id: 8001 + all.length }
-      all.push(made)
-      return made
+      goOn()
+      return add(one)
     },
     /** the cases of a parcel, the newest last */
-    ofParcel: (trackingNo: string) => all.filter((one) => one.trackingNos.includes(trackingNo)),
-    ofOrder: (order: Order) => all.filter((one) => one.orderNo === order.orderNo),
+    ofParcel: (trackingNo: string) => everything().filter((one) => one.trackingNos.includes(trackingNo)),
+    ofOrder: (order: Order) => everything().filter((one) => one.orderNo === order.orderNo),
   }
 })
+
+/** One parcel in ten brings a claim, always the same ones. Some of them don't convince the platform. */
+function laterCase(order: Order): Omit<Case, 'id'> | undefined {
+  const { int, pick } = dice(order.id * 13 + 5)
+  if (int(0, 9) || farDistributors.some(([id]) => id === order.chain[0])) return undefined
+  const afterSaleType = pick([1, 2, 2] as const)
+  const commitTime = stamp(workedOn(hoursAfter(order.sendTime, int(35, 70))))
+  return { ...claimFor(order, afterSaleType, int(1, 4), pick(['2', '2', '2', '1'])), at: 1, state: 'open', commitTime, endTime: '', isDoubtful: !int(0, 6), paidBack: {}, processes: [{ processTime: commitTime, processContent: '提交申请', afterSaleProcessImgs: [], afterSaleProcessVideos: [] }] }
+}
+
+/** What a customer says about an order, and which part of it they want back. */
+function claimFor(order: Order, afterSaleType: 1 | 2, spoilt: number, customerRequirement: string) {
+  const count = countIn(order.goodsName)
+  const bad = Math.min(spoilt, count)
+  return {
+    afterSaleType, orderNo: order.orderNo, trackingNos: [order.parcels[0]!.trackingNo], chain: order.chain, customerRequirement, videoUrl: '',
+    reason: afterSaleType === 1 ? '3' : '7',
+    afterSaleDesc: afterSaleType === 1 ? '客户说一直没有收到，请帮忙核实' : `打开就有${bad}个坏的，照片已拍`,
+    percent: afterSaleType === 1 ? null : [count, bad] as [number, number],
+    evidenceImageUrls: afterSaleType === 1 ? [] : [picture(`goods/${encodeURIComponent(order.goodsName.split(' ')[0]!)}-${order.id}.png`)],
+    share: (afterSaleType === 1 ? 1 : bad / count) / order.parcels.length,
+  }
+}
 
 /** How many fruits lie in a box of a goods: as its name says, else as many as fit. */
 const countIn = (goodsName: string) => Number(/(\d+)(?:枚|根|个装|盒)/.exec(goodsName)?.[1] ?? (goodsName.includes('单果') ? 1 : 12))
@@ -47,12 +103,12 @@ function pastCases(world: World): Case[] {
     const top = order.chain.length - 1
     const state = fresh ? 'open' : pick(['done', 'done', 'done', 'refused', 'revoked'] as const)
     const at = fresh ? Math.min(top, 1 + (i % 3 ? 0 : 1)) : top
-    const count = countIn(order.goodsName)
-    const bad = Math.min(int(1, 4), count)
+    const spoilt = int(1, 4)
     const payer = order.chain[top - 1]!
     const again = state === 'done' && i % 5 === 2
     // what an open one will bring once everybody has agreed
-    const share = (state === 'done' || state === 'open') && !again ? (afterSaleType === 1 ? 1 : bad / count) / order.parcels.length : 0
+    const claim = claimFor(order, afterSaleType, spoilt, again ? '1' : '2')
+    const share = (state === 'done' || state === 'open') && !again ? claim.share : 0
     const step = (hours: number, processContent: string) =>
       ({ processTime: time(hours), processContent, afterSaleProcessImgs: [], afterSaleProcessVideos: [] })
     const ends = {
@@ -61,13 +117,8 @@ function pastCases(world: World): Case[] {
       refused: afterSaleType === 1 ? '快递已提供签收照片，已拒绝' : '照片无法证明问题，已拒绝',
     }
     return {
-      id: 8001 + i, afterSaleType, orderNo: order.orderNo, trackingNos: [order.parcels[0]!.trackingNo],
-      chain: order.chain, at, state, commitTime: time(0), endTime: state === 'open' ? '' : time(20),
-      reason: afterSaleType === 1 ? pick(['3', '3', '4']) : pick(fresh ? ['7'] : ['7', '7', '9']), customerRequirement: again ? '1' : '2',
-      afterSaleDesc: afterSaleType === 1 ? '客户说一直没有收到，请帮忙核实' : `打开就有${bad}个坏的，照片已拍`,
-      percent: afterSaleType === 1 ? null : [count, bad],
-      evidenceImageUrls: afterSaleType === 1 ? [] : [picture(`goods/${encodeURIComponent(order.goodsName.split(' ')[0]!)}-${order.id}.png`)],
-      videoUrl: '',
+      ...claim, id: 8001 + i, at, state, commitTime: time(0), endTime: state === 'open' ? '' : time(20),
+      reason: afterSaleType === 1 ? pick(['3', '3', '4']) : pick(fresh ? ['7'] : ['7', '7', '9']),
       processes: [...(ends[state] ? [step(20, ends[state])] : []), ...(at > 1 ? [step(3, '上家已同意并提交')] : []), step(0, '提交申请')],
       share,
       paidBack: share && state === 'done' ? { [payer]: time(21), ...(top === 2 && i % 2 ? { [order.chain[0]!]: time(30) } : {}) } : {},

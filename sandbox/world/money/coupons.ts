@@ -1,6 +1,6 @@
 import { room } from '..'
 import { Refusal } from '../../server/answer'
-import { dayFrom, dayOf, monthOf, stamp } from '../calendar'
+import { dayFrom, dayOf, monthOf, monthsAhead, stamp } from '../calendar'
 import { feasts, shifted } from '../feasts'
 import { goods } from '../goods'
 import { mainDistributor, people } from '../people'
@@ -54,7 +54,7 @@ export const coupons = room((world) => {
     rule(9, '老友立减25', 0, 25, { collectEndTime: day(-10) }),
   ]
   // the same is offered anew in each further month, and something before the moon is full
-  for (let month = 2; month < 30; month++) {
+  for (let month = 2; month < monthsAhead; month++) {
     const [first, last] = monthOf(today, month)
     const id = 10 * month
     rules.push(
@@ -63,7 +63,7 @@ export const coupons = room((world) => {
       rule(id + 7, '月底满300减40', 300, 40, { ...between(first, last), ...lastDaysOf(last) }),
     )
   }
-  feasts.中秋.filter((moon) => moon > today).forEach((moon, i) => rules.push(rule(501 + i, '中秋满200减25', 200, 25, between(shifted(moon, -24), shifted(moon, -5)))))
+  feasts.中秋.filter((moon) => moon > today).forEach((moon, i) => rules.push(rule(901 + i, '中秋满200减25', 200, 25, between(shifted(moon, -24), shifted(moon, -5)))))
 
   /** what each member has taken, with the moment of its use */
   const taken = new Map<number, string>()

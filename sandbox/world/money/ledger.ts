@@ -31,9 +31,15 @@ export const ledger = room((world) => {
   /** what has come by itself while days passed is booked when somebody looks */
   let [bookedOrders, bookedSales] = [orders(world).since().length, shopSales(world).since().length]
   function goOn() {
-    for (const order of orders(world).since().slice(bookedOrders)) bookingsOf(world, order).forEach(add)
-    for (const sale of shopSales(world).since().slice(bookedSales)) bookingsOfSale(world, sale).forEach(add)
-    ;[bookedOrders, bookedSales] = [orders(world).since().length, shopSales(world).since().length]
+    const [fresh, sales] = [orders(world).since().slice(bookedOrders), shopSales(world).since().slice(bookedSales)]
+    bookedOrders += fresh.length
+    bookedSales += sales.length
+    for (const order of fresh) {
+      bookingsOf(world, order).forEach(add)
+      const refund = refunds(world).cameWith(order)
+      if (refund) payBackAll({ ...refund, share: 1 })
+    }
+    for (const sale of sales) bookingsOfSale(world, sale).forEach(add)
   }
   const total = (some: Entry[]) => sum(...some.map((one) => one.amount))
   function of(peopleId: number, account: Account): Entry[] {
@@ -55,10 +61,20 @@ export const ledger = room((world) => {
    */
   const isGain = ({ what }: Entry) => what === 'earning' || what === 'reward'
   function payBack(order: Order, { share = 1, creditor, time = stamp(world.now()) }: { share?: number; creditor?: number; time?: string } = {}) {
+    goOn()
     const moved = among(byOrder, order.orderNo).filter((one) => one.what === 'pay' || (isGain(one) && one.amount > 0))
     for (const one of moved)
       if (creditor ? one.account === 'due' && one.peopleId === creditor : one.account !== 'due')
         add({ ...one, time, settleTime: one.settleTime > time ? one.settleTime : time, amount: yuan(-one.amount * share), what: isGain(one) ? one.what : 'refund' })
+  }
+
+  /** to the payer and, by those above them, to everybody who had it back by now */
+  function payBackAll({ orderNo, paidBack, share }: { orderNo: string; paidBack: Record<number, string>; share: number }) {
+    const order = orders(world).find(orderNo)!
+    for (const [peopleId, time] of Object.entries(paidBack)) {
+      const above = order.chain[order.chain.indexOf(Number(peopleId)) + 1]
+      payBack(order, { share, time, creditor: above === root ? undefined : above })
+    }
   }
 
   for (const order of orders(world).all().reverse()) bookingsOf(world, order).forEach(add)
@@ -67,13 +83,7 @@ export const ledger = room((world) => {
     ...refunds(world).all().map(({ orderNo, paidBack }) => ({ orderNo, paidBack, share: 1 })),
     ...afterSales(world).all(),
   ]
-  for (const { orderNo, paidBack, share } of over) {
-    const order = orders(world).find(orderNo)!
-    for (const [peopleId, time] of Object.entries(paidBack)) {
-      const above = order.chain[order.chain.indexOf(Number(peopleId)) + 1]
-      payBack(order, { share, time, creditor: above === root ? undefined : above })
-    }
-  }
+  over.forEach(payBackAll)
 
   // what lies before the oldest order makes the balances of today
   const { int } = dice(5)

@@ -103,7 +103,6 @@ function habitualOrders(world: World): Draft[] {
 /** What was bought on a day that has come while the world was running; the latest still wait to be paid. Nobody's wallet was touched for it. */
 export const ordersOf = (world: World, day: string): Draft[] =>
   purchasesOn(world, day).map((purchase) => orderOf(world, purchase))
-    .filter((one) => one.stage !== 'refunded')
     .map((one) => ({ ...one, payment: one.payment && { ...one.payment, way: 'messenger' as const } }))
     .sort((a, b) => (a.commitTime < b.commitTime ? -1 : 1))
 

@@ -4,6 +4,7 @@ import { byDay, hoursAfter, stamp } from '../calendar'
 import { coupons } from '../money/coupons'
 import { ledger } from '../money/ledger'
 import { people, root, teamLeader } from '../people'
+import { actsAlone } from '../player'
 import { roleOf, type Order } from './order'
 import { orders } from './store'
 
@@ -27,10 +28,35 @@ export interface Refund {
 
 export const refunds = room((world) => {
   const all = pastRefunds(world)
-  const of = (order: Order) => all.filter((one) => one.orderNo === order.orderNo).at(-1)
+  const lastPast = 7000 + all.length
+  const add = (one: Omit<Refund, 'id'>) => {
+    const refund = { ...one, id: 7001 + all.length }
+    all.push(refund)
+    return refund
+  }
+  /** some of the orders that come by themselves were given up before they left */
+  const known = new Map<string, Refund>()
+  let seen = orders(world).since().length
+  function goOn() {
+    const since = orders(world).since()
+    for (const order of since.slice(seen)) if (order.stage === 'refunded') known.set(order.orderNo, add(agreedAtOnce(world, order)))
+    seen = since.length
+  }
+  const of = (order: Order) => {
+    goOn()
+    return all.filter((one) => one.orderNo === order.orderNo).at(-1)
+  }
   return {
+    /** was there before this world began */
+    isPast: (id: number) => id <= lastPast,
+    /** what an order that came by itself brought along */
+    cameWith({ orderNo }: Order) {
+      goOn()
+      return known.get(orderNo)
+    },
     /** newest first */
     all() {
+      goOn()
       for (const one of all)
         if (one.state === 1 && orders(world).find(one.orderNo)?.stage === 'shipped') one.state = 3
       return [...all].reverse().sort((one, other) => other.applyTime.localeCompare(one.applyTime))
@@ -39,12 +65,22 @@ export const refunds = room((world) => {
     of,
     isOpen: (order: Order) => of(order)?.state === 1 && order.stage !== 'shipped',
     add(one: Omit<Refund, 'id'>) {
-      const refund = { ...one, id: 7001 + all.length }
-      all.push(refund)
-      return refund
+      goOn()
+      return add(one)
     },
   }
 })
+
+/** An hour after it was paid, somebody asked for the money; whoever had paid agreed, and passed it on. */
+function agreedAtOnce(world: World, order: Order): Omit<Refund, 'id'> {
+  const [applicantId = 0] = order.chain
+  const payer = order.payment!.peopleId
+  const later = (hours: number) => stamp(byDay(world, hoursAfter(order.payment!.time, hours)))
+  return {
+    orderNo: order.orderNo, applicantId, refundType: 1 + (order.id % 4), applyTime: later(1), state: 4, waitsFor: [], confirmTime: later(3),
+    confirmorName: people(world).get(payer).nickName, paidBack: { [payer]: later(3), ...(payer === applicantId ? {} : { [applicantId]: later(6) }) },
+  }
+}
 
 /** What had been asked for before today: some waits for the distributor, the rest is over. */
 function pastRefunds(world: World): Refund[] {
@@ -55,7 +91,9 @@ function pastRefunds(world: World): Refund[] {
   const left = candidates.filter((one) => one.stage === 'shipped').slice(0, 2)
   const [known, ofTeam] = [false, true].map((team) => candidates.filter((one) => one.stage === 'refunded' && one.chain.includes(teamLeader) === team))
 
-  return [...known!, ...left, ...waiting, ...ofTeam!].map((order, i) => {
+  // who pays alone needs nobody's consent
+  const alone = orders(world).past().filter((one) => one.chain.length === 2 && one.stage === 'refunded')
+  const upwards = [...known!, ...left, ...waiting, ...ofTeam!].map((order, i): Refund => {
     const [applicantId = 0, payer = 0] = order.chain
     const agreed = order.stage === 'refunded'
     const own = order === waiting[2]
@@ -68,6 +106,7 @@ function pastRefunds(world: World): Refund[] {
       paidBack: agreed ? { [payer]: later(applyTime, 2), ...(i % 2 ? { [applicantId]: later(applyTime, 5) } : {}) } : {},
     }
   })
+  return [...upwards, ...alone.map((order, i) => ({ ...agreedAtOnce(world, order), id: 7001 + upwards.length + i }))]
 }
 
 /** The last consent was given: the payer has the money back, the goods are in stock again. */
@@ -131,15 +170,32 @@ export function confirmRefund(world: World, peopleId: number, orderNo: unknown) 
   if (!refund.waitsFor.length) finish(world, refund, peopleId)
 }
 
-/** Two hours after it was asked, the warehouse takes a parcel out again, unless it has left by then. */
+/** Two hours after it was asked, the warehouse takes a parcel out again, unless it has left by then. Members whom nobody plays agree within one. Money passes on after three days at the latest. */
 export function answerRefunds(world: World, since: string) {
+  const now = stamp(world.now())
+  const later = (time: string, hours: number) => stamp(hoursAfter(time > since ? time : since, hours))
   for (const one of refunds(world).all()) {
     const order = orders(world).find(one.orderNo)!
-    if (one.waitsFor[0] !== root || !refunds(world).isOpen(order)) continue
-    const time = stamp(hoursAfter(one.applyTime > since ? one.applyTime : since, 2))
-    if (time > stamp(world.now()) || time > stamp(orders(world).departureOf(order))) continue
-    one.waitsFor.shift()
-    finish(world, one, root, time)
+    let hours = 0
+    while (one.waitsFor.length && refunds(world).isOpen(order)) {
+      const [holder = 0] = one.waitsFor
+      if (holder !== root && !actsAlone(world, holder)) break
+      hours += holder === root ? 2 : 0.8
+      const time = later(one.applyTime, hours)
+      if (time > now || time > stamp(orders(world).departureOf(order))) break
+      one.waitsFor.shift()
+      if (!one.waitsFor.length) finish(world, one, holder, time)
+    }
+  }
+  // looking up an order lets its parcel leave: that comes after all answers
+  for (const one of refunds(world).all()) {
+    const order = orders(world).find(one.orderNo)!
+    for (const [i, below] of order.chain.slice(0, -2).entries()) {
+      const creditor = order.chain[i + 1]!
+      const paid = one.paidBack[creditor]
+      const time = one.state === 4 && paid && !one.paidBack[below] && later(paid, actsAlone(world, creditor) ? 3 : 72)
+      if (time && time <= now) refundBelow(world, creditor, one.orderNo, time)
+    }
   }
 }
 
@@ -150,13 +206,13 @@ export function revokeRefund(world: World, peopleId: number, orderNo: unknown) {
 }
 
 /** The member gives the one below their money back. Returns when. */
-export function refundBelow(world: World, peopleId: number, orderNo: unknown): string {
+export function refundBelow(world: World, peopleId: number, orderNo: unknown, time = stamp(world.now())): string {
   const order = orders(world).get(peopleId, orderNo)
   const refund = refunds(world).of(order)
   const below = order.chain[order.chain.indexOf(peopleId) - 1]
   if (refund?.state !== 4 || below === undefined || refund.paidBack[below]) throw new Refusal('E004', '该订单无需退款下家')
-  ledger(world).payBack(order, { creditor: peopleId })
-  return (refund.paidBack[below] = stamp(world.now()))
+  ledger(world).payBack(order, { creditor: peopleId, time })
+  return (refund.paidBack[below] = time)
 }
 
 /** How a refund looks to one member of the chain, and what they may do with it. */

@@ -16,11 +16,15 @@ export const orders = room((world) => {
   const all = new Map(ordersBefore(world).map((one) => [one.orderNo, one]))
   const lastPast = [...all.values()].at(-1)!.id
   let newest = lastPast
+  /** of those that came since, the ones to which something can still happen by itself: years later, the others are many */
+  const moving = new Set<Order>()
   function add(one: Draft): Order {
     const order = numbered(one, ++newest)
     all.set(order.orderNo, order)
+    moving.add(order)
     return order
   }
+  const past = [...all.values()]
 
   /** customers go on ordering while days pass */
   const since: Order[] = []
@@ -72,8 +76,9 @@ export const orders = room((world) => {
   function letTimePass() {
     sellOn()
     const now = stamp(world.now())
-    for (const order of all.values()) {
+    for (const order of [...past, ...moving]) {
       if (order.stage === 'open' && !order.lapsed && order.invalidDate < now) lapse(order, 'late')
+      if (order.lapsed || order.stage === 'shipped' || order.stage === 'refunded') moving.delete(order)
       if (!order.payment || (order.stage !== 'paid' && order.stage !== 'exported')) continue
       const departure = departureOf(order)
       const batch = hoursAfter(departure, -8)
@@ -82,16 +87,22 @@ export const orders = room((world) => {
     }
   }
 
-  /** the latest added first */
+  const newestFirst = (some: Order[]) => some.sort((a, b) => (a.commitTime < b.commitTime ? 1 : a.commitTime > b.commitTime ? -1 : 0))
+  /** those that came since, in the order in which they are listed; each is later than all before them */
+  let listed: Order[] = []
   function everything() {
     letTimePass()
-    return [...all.values()].reverse()
+    if (listed.length !== all.size - past.length) listed = newestFirst([...all.values()].slice(past.length).reverse())
+    return [...listed, ...newestFirst([...past].reverse())]
   }
 
   return {
-    all: () => everything().sort((a, b) => (a.commitTime < b.commitTime ? 1 : a.commitTime > b.commitTime ? -1 : 0)),
+    all: everything,
     /** Those from before this world began: other things that happened by then are made up from them, whenever they are first looked at. */
-    past: () => everything().filter((one) => one.id <= lastPast),
+    past() {
+      letTimePass()
+      return [...past].reverse()
+    },
     /** those that came by themselves since then, the latest last */
     since: sellOn,
     add,

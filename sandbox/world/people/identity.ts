@@ -2,7 +2,7 @@ import type { Identity } from './member'
 
 const families = '王李张刘陈杨赵黄周吴徐孙胡朱高林何郭马罗梁许陶夏邓贾阮丁任顾潘万钱汪姚韩曹彭董田袁唐谢宋付方苏沈施蒋冯郑'
 const isOwnName = new RegExp(`^[${families}](?!.*[姐妹婶家记])..?$`)
-const women = '桂芳 秀英 丽华 淑珍 玉兰 海燕 春梅 雪梅 佳怡 美玲 红霞 晓琴'.split(' ')
+export const women = '桂芳 秀英 丽华 淑珍 玉兰 海燕 春梅 雪梅 佳怡 美玲 红霞 晓琴'.split(' ')
 const men = '建国 志强 国庆 永康 文杰 立军 海涛 明辉 德胜 卫东'.split(' ')
 const isMan = /师傅|老[高邓夏]|小马哥|大伯|阿明|[军明]$/
 

@@ -1,6 +1,7 @@
 import { dice, room } from '..'
 import { Refusal } from '../../server/answer'
 import { dayFrom, stamp } from '../calendar'
+import { arrivals } from './arrivals'
 import { identityOf } from './identity'
 import { member, type Identity, type Member } from './member'
 import { climbers, farDistributors, interns, otherDistributors, shops, team, teamLeader } from './shops'
@@ -57,6 +58,10 @@ export const people = room((world) => {
     one.referrerId = earlier[one.peopleId % earlier.length]?.peopleId ?? one.parentId
   }
 
+  // the last in every list, so that nobody's past depends on them
+  const toCome = new Map(arrivals(world).map((one) => [one.peopleId, one]))
+  for (const { peopleId, nickName } of toCome.values()) add(member(peopleId, nickName, { level: null, parentId: root, referrerId: null, applyTime: '', wallet: 0 }))
+
   /** everybody up to this one has a life behind them */
   const lastKnown = Math.max(...all.keys())
 
@@ -91,6 +96,17 @@ export const people = room((world) => {
 
     /** came while the world was running: what they have, they made themselves */
     isNewcomer: (peopleId: number) => peopleId > lastKnown,
+
+    /** since when somebody is a member, or will be one */
+    joins: ({ peopleId, applyTime }: Member) => applyTime || (toCome.get(peopleId)?.time ?? ''),
+    /** others open a shop while days pass */
+    letTimePass() {
+      for (const { peopleId, referrerId, time } of toCome.values()) {
+        if (time > stamp(world.now())) return
+        const [one, referrer] = [get(peopleId), get(referrerId)]
+        if (!one.applyTime) Object.assign(one, { level: 3, parentId: referrer.level === 3 ? referrer.parentId : referrerId, referrerId, applyTime: time, wallet: 3 })
+      }
+    },
 
     /** direct members below */
     below,

@@ -1,6 +1,6 @@
 import { dice, room } from '..'
 import { Refusal } from '../../server/answer'
-import { dayFrom, dayOf, stamp } from '../calendar'
+import { dayFrom, dayOf, nextMorning, stamp } from '../calendar'
 import { courses, promotionCourses } from '../courses'
 import { yuan } from '../money/amounts'
 import { groupsBy } from '../orders/groups'
@@ -161,6 +161,11 @@ export const promotion = room((world) => {
       const road = roads.get(peopleId)
       if (road?.status !== 2) throw new Refusal('E001', '当前状态不能提交申请')
       Object.assign(road, { status: 3, refuseReason: '', applyUserTime: stamp(world.now()), peopleApplyId: `PB${peopleId}` })
+    },
+    /** it has looked at the materials by the next morning */
+    letTimePass(since: string) {
+      for (const one of roads.values())
+        if (one.status === 3 && nextMorning(one.applyUserTime > since ? one.applyUserTime : since) <= stamp(world.now())) this.approve(one.peopleId)
     },
     /** the platform makes somebody a distributor */
     approve(peopleId: number) {

@@ -9,7 +9,7 @@ const giftDays = Object.values(feasts).flat().map(numberOf)
 /** From Thursday on people think of the weekend; Sunday first. */
 const week = [1.3, 0.85, 0.8, 0.85, 0.95, 1.1, 1.35]
 
-/** How much is bought on a day: 1 on an ordinary one of 2025, the same in every world. */
+/** How much is bought on a day: 1 on an ordinary one of 2025, the same in every world. A platform that young grows for some years. */
 function demandOn(day: number) {
   const date = new Date(day * 864e5)
   const [month, monthDay] = [date.getUTCMonth() + 1, date.getUTCDate()]
@@ -19,7 +19,7 @@ function demandOn(day: number) {
   const feast = ahead > 2 && ahead <= 9 ? (isNewYear ? 1.7 : 1.5) : ahead <= 2 && isNewYear ? 0.3 : 1
   const isSale = (month === 6 && monthDay >= 16 && monthDay <= 18) || (month === 11 && monthDay >= 9 && monthDay <= 11)
   const season = 1 + 0.15 * Math.cos(((month - 7) / 6) * Math.PI)
-  const growth = 1.25 ** ((day - numberOf('2025-01-01')) / 365)
+  const growth = 1.25 ** Math.min(2, (day - numberOf('2025-01-01')) / 365)
   return week[date.getUTCDay()]! * feast * (isSale ? 1.5 : 1) * season * growth * (0.9 + 0.2 * dice(day).next())
 }
 

@@ -52,12 +52,12 @@ export const livesByHabit = ({ peopleId, parentId }: Member) => peopleId === tea
 export const customers = room((world) => {
   const today = numberOf(dayOf(world.now()))
   let count = 0
-  return people(world).all().filter((one) => one.level && one.level !== 1 && one.applyTime).flatMap((seller) =>
+  return people(world).all().filter((one) => one.level !== 1 && people(world).joins(one)).flatMap((seller) =>
     buyers(world).of(seller.peopleId).map((buyer, i): Customer => {
-      const every = seller.peopleId === teamLeader ? [4, 5, 6, 8, 10, 14, 24][i % 7]! : busyIds.has(seller.peopleId) ? 6 : seller.level === 2 ? 20 : seller.parentId === teamLeader ? 45 : 300
+      const every = seller.peopleId === teamLeader ? [4, 5, 6, 8, 10, 14, 24][i % 7]! : busyIds.has(seller.peopleId) ? 6 : seller.level === 2 ? 20 : seller.parentId === teamLeader ? 45 : seller.level ? 300 : 60
       const { first, last } = habit(today, i, buyer.id, seller.peopleId === teamLeader)
       // whoever has just opened a shop finds customers one by one
-      return { buyer, seller, first: Math.max(first, numberOf(seller.applyTime.slice(0, 10)) + 1 + 3 * i), last, every, phase: (0.618 * count++) % 1 }
+      return { buyer, seller, first: Math.max(first, numberOf(people(world).joins(seller).slice(0, 10)) + 1 + 3 * i), last, every, phase: (0.618 * count++) % 1 }
     }))
 })
 
@@ -84,7 +84,7 @@ export function purchasesOn(world: World, day: string, isWanted?: (seller: Membe
   const now = world.now().getTime()
   return customers(world).flatMap((customer) => {
     const { buyer, seller } = customer
-    const choice = isWanted?.(seller) === false ? undefined : choiceOn(customer, today)
+    const choice = !seller.level || isWanted?.(seller) === false ? undefined : choiceOn(customer, today)
     if (!choice) return []
     const { seconds, minutesAgo, ...rest } = choice
     return [{ buyer, sellerId: seller.peopleId, at: new Date(Math.min(midnight + 1000 * seconds, now - 60_000 * minutesAgo)), ...rest }]

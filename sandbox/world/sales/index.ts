@@ -36,9 +36,10 @@ export const knownSince = (world: World) => `${Math.min(2022, world.now().getFul
 /** Everything that was sold and paid, line by line, the oldest first. What was refunded is among it, and says so. */
 export function salesLines(world: World, { from, to, by = 'commitTime', peopleId, team, sellers }: SalesQuery): SalesLine[] {
   const role = peopleId === undefined ? undefined : roleOf(people(world).get(peopleId))
-  const isWanted = ([seller = 0, ...above]: number[]) =>
-    sellers?.has(seller) !== false && (role === undefined || seller === role || above.includes(role) || team?.has(seller) === true)
-  const isThen = (time: string) => time >= from && time <= `${to} 24`
+  const isWanted = (chain: number[]) =>
+    sellers?.has(chain[0]!) !== false && (role === undefined || chain.includes(role) || team?.has(chain[0]!) === true)
+  const end = `${to} 24`
+  const isThen = (time: string) => time >= from && time <= end
   const before = olderSales(world)
   // parcels leave a day after the order, at the latest
   const older = before.lines(nextDay(from, -2), to, isWanted).filter((one) => isThen(one[by]))

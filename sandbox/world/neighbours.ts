@@ -1,0 +1,50 @@
+import { passTo, type World } from '.'
+import { hoursAfter, stamp, workedOn } from './calendar'
+import { ledger } from './money/ledger'
+import { commitOrder, flagsOf } from './orders/actions'
+import { paidBy } from './orders/pastSale'
+import { orders } from './orders/store'
+import { people, root } from './people'
+import { letPlatformAnswer } from './platform'
+import { actsAlone, player } from './player'
+
+/** What came up to members whom nobody plays doesn't lapse: within hours they pay for it, as far as that is before the world goes on at `until`. */
+function payWhatWaits(world: World, until: string) {
+  // it has read everything that was paid so far
+  const book = ledger(world)
+  book.balance(root, 'wallet')
+  for (const order of orders(world).all()) {
+    if (order.stage !== 'open' || order.lapsed || order.chain.length < 2) continue
+    const time = stamp(workedOn(hoursAfter(world.now(), 1 + ((order.id * 37) % 180) / 60)))
+    if (time > until || time > order.invalidDate) continue
+    for (let holder = order.chain.at(-1)!; actsAlone(world, holder) && order.stage === 'open'; holder = order.chain.at(-1)!) {
+      if (!order.checked) orders(world).note(order, '对账', holder, time)
+      order.checked = true
+      const { payFlag, commitFlag } = flagsOf(world, holder, order)
+      if (commitFlag === '1') commitOrder(world, holder, order.orderNo)
+      if (payFlag !== '1') {
+        if (commitFlag === '1') continue
+        break
+      }
+      order.payment = {
+        peopleId: holder, time, outTradeNo: `T${time.replace(/\D/g, '')}${order.id}`, way: 'messenger', couponAmount: 0, couponName: '', stars: 0,
+        ...paidBy(people(world).get(holder), order, order.goodsPieces, order.freight),
+      }
+      order.chain.push(root)
+      order.stage = 'paid'
+      orders(world).note(order, '在线支付', holder, time)
+      book.book(order)
+    }
+  }
+}
+
+/** The world goes on to a later moment. `played` holds the phone: what waits for them goes on waiting, everybody else acts by themselves meanwhile. */
+export function letDaysPass(world: World, until: string, played: number) {
+  player(world).peopleId = played
+  payWhatWaits(world, until)
+  passTo(world, until)
+  // who wanted a parcel back has it before it would have left
+  letPlatformAnswer(world)
+  // parcels have left, and what wasn't paid has given its pieces back, before anybody looks at goods or refunds
+  orders(world).all()
+}

@@ -1,0 +1,29 @@
+import type { World } from '.'
+import { dayOf, monthOf } from './calendar'
+import { piecesOf } from './orders/groups'
+import { people } from './people'
+import { salesLines } from './sales'
+
+/** The months in which distributors can earn a free product. */
+const [firstMonth, lastMonth] = ['2025-01', '2025-12']
+const goal = 30
+
+/** A month "2025-06" has a gift of its own, for which an address is named. */
+export const giftOf = (month: string) => Number(`602${month.slice(2, 7).replace('-', '')}`)
+
+/**
+ * What a member's orders bring towards it. On the 5th the month before is counted, and who has reached the goal says by
+ * the 10th where the product goes; only then is the new month in sight.
+ */
+export function welfareOf(world: World, peopleId: number) {
+  const today = dayOf(world.now())
+  const date = Number(today.slice(8))
+  const [from, end] = monthOf(today, date < 10 ? -1 : 0)
+  const month = from.slice(0, 7)
+  if (month < firstMonth || month > lastMonth) return { gift: null, activityId: null, isReached: null, assessmentTime: '活动已结束', goodsPieces: 0 }
+  const to = end < today ? end : today
+  const goodsPieces = piecesOf(salesLines(world, { from, to, peopleId }).filter((one) => !one.refunded))
+  const isCounted = people(world).get(peopleId).level === 2 && date >= 5 && date < 10
+  const gift = giftOf(month)
+  return { gift, activityId: isCounted ? gift : null, isReached: isCounted ? goodsPieces >= goal : null, assessmentTime: `${from} 至 ${to}`, goodsPieces }
+}
