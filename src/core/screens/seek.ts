@@ -8,11 +8,13 @@ const isInSight = (one: HTMLElement) => {
 }
 
 const typed = 'input:not([type=file]), textarea'
+/** without a name for what is missing */
+const general = /^请(填写|输入|粘贴|补全|完善)/
 const pressed = '[role=checkbox], [role=radio], [role=button], button'
 
-/** "手机号*" and "请输入手机号" both mean 手机号; what stands beside a name isn't part of it. */
+/** "手机号*" and "请输入手机号" both mean 手机号, "省/市/区" 省市区; what stands beside a name isn't part of it. */
 const nameOf = (one: HTMLElement) =>
-  (one.getAttribute('aria-label') || one.getAttribute('placeholder') || one.textContent).split(/[*:：(（]/)[0]!.replace(/^请(输入|填写|选择)/, '').trim()
+  (one.getAttribute('aria-label') || one.getAttribute('placeholder') || one.textContent).split(/[*:：(（]/)[0]!.replace(/^请(输入|填写|选择)|\//g, '').trim()
 
 /** What a title names: a field, a button that adds a photo, or one that opens a choice. */
 function fieldUnder(title: HTMLElement) {
@@ -33,7 +35,7 @@ function placeOf(message: string, area: Element) {
     .filter(({ name }) => name.length > 1 && (asked.endsWith(name) || asked.startsWith(name)))
   const longest = Math.max(...named.map(({ name }) => name.length))
   const place = named.find(({ name }) => name.length === longest)?.one
-  if (asked.startsWith('请')) return place ?? (/^请(填写|输入|粘贴)/.test(asked) ? shown('input:placeholder-shown, textarea:placeholder-shown')[0] : undefined)
+  if (asked.startsWith('请')) return place ?? (general.test(asked) ? shown('input:placeholder-shown, textarea:placeholder-shown')[0] : undefined)
   // "商品已售完" tells of goods, not of a field
   return place && (place.matches(typed) || fieldUnder(place)?.matches(typed)) ? place : undefined
 }
