@@ -199,3 +199,40 @@ test('a search says what it found, also where that is nothing, and the next titl
   await open('/discountCoupon')
   await expect(title).toHaveAttribute('data-heard', '我的优惠券')
 })
+
+test('what eyes leave by a tap beside it has a button, and a sum that follows a date is heard', async ({ open }) => {
+  const me = new Listener(await open('/order', { as: 10000002 }))
+  await me.presses('筛选')
+  await me.isAt('筛选')
+  await me.presses('关闭')
+  await me.isBackAt('筛选')
+
+  await open('/lpj?orderNo=250614100434')
+  await me.presses('查看示例')
+  // the phone's own viewer
+  await me.page.getByRole('dialog', { name: '图片' }).getByRole('button', { name: '关闭' }).press('Enter')
+  await me.isBackAt('查看示例')
+
+  await open('/earning')
+  const sum = me.page.getByRole('status').filter({ hasText: '我的收益' })
+  await expect(sum).toHaveText(/\d/)
+  const before = await sum.innerText()
+  await me.presses(/^起始时间/)
+  await me.page.getByRole('combobox', { name: '月' }).selectOption('04')
+  await me.presses('确认')
+  await expect(sum).toHaveText(/\d/)
+  await expect(sum).not.toHaveText(before)
+})
+
+test('a refusal without a name leads to what is missing, and notices called alike say whose orders they tell of', async ({ open }) => {
+  const me = new Listener(await open('/', { as: 10000002 }))
+  await me.presses('关闭', /^阳山水蜜桃/, '导入')
+  await me.isIn('textbox', '收件信息')
+  await me.types('收件信息', '浙江省杭州市余杭区良渚街道玉鸟路8号，陈桂芳，13800001234')
+  await me.presses('导入')
+  await me.hears('请补全订单信息！')
+  await expect(me.page.getByRole('textbox', { name: '错误地址 缺少数量' })).toHaveAttribute('aria-invalid', 'true')
+
+  await open('/informationCenter')
+  await expect(me.page.getByRole('button', { name: /^订单已发货 .+已发出/ }).first()).toBeVisible()
+})

@@ -8,6 +8,12 @@ const open: (() => void)[] = []
 export function overlay(element: HTMLElement, closed: () => void = () => {}) {
   const before = document.activeElement
   element.tabIndex = -1
+  element.onkeydown = (event) => {
+    if (event.key !== 'Escape') return
+    // the app below would go back, too
+    event.stopPropagation()
+    close()
+  }
   show(element)
   // as on a phone, the app below can't be read meanwhile
   document.body.inert = true
@@ -29,6 +35,15 @@ export function closeNewest() {
   const close = open.at(-1)
   close?.()
   return Boolean(close)
+}
+
+/** Pictures or a video over the whole phone, with a way out for whoever doesn't see them or has no finger. */
+export function viewer(name: string, contents: HTMLElement[], closed: () => void) {
+  const screen = make('div', 'viewer', button('关闭', () => close()), ...contents)
+  screen.setAttribute('role', 'dialog')
+  screen.ariaLabel = name
+  const close = overlay(screen, closed)
+  return close
 }
 
 /** A native dialog; index of the button, -1 when the back key closed it. */
@@ -65,7 +80,9 @@ export function choose(buttons: string[], cancel?: string): Promise<number> {
 let said: HTMLElement | undefined
 export function toast(text: string) {
   said?.remove()
-  const mine = (said = show(make('div', 'toast', text)))
+  const mine = (said = make('div', 'toast', text))
+  mine.setAttribute('role', 'alert')
+  show(mine)
   // a busy machine that runs tests looks late
   setTimeout(() => mine.remove(), isTest ? 8000 : 2500)
 }

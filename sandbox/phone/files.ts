@@ -1,6 +1,6 @@
 import type { Bridge, LocalFile } from '../../src/core/phone/bridge'
 import { pick, post } from '../../src/core/phone/fileInput'
-import { ask, overlay } from './dialogs'
+import { ask, viewer } from './dialogs'
 import { make } from './glass'
 import { change, note, settings } from './state'
 
@@ -63,9 +63,10 @@ export const files: Pick<
 
   previewPictures(addresses, first, pressed) {
     return new Promise((resolve) => {
-      const pictures = addresses.map((address) => {
+      const pictures = addresses.map((address, i) => {
         const picture = make('img', '')
         picture.src = address
+        picture.alt = `图片${i + 1}/${addresses.length}`
         let timer: ReturnType<typeof setTimeout>
         picture.onpointerdown = () => (timer = setTimeout(() => pressed(address), 600))
         picture.onpointerup = picture.onpointercancel = () => clearTimeout(timer)
@@ -74,7 +75,7 @@ export const files: Pick<
         picture.onclick = () => closeViewer()
         return picture
       })
-      closeViewer = overlay(make('div', 'viewer', ...pictures), resolve)
+      closeViewer = viewer('图片', pictures, resolve)
       pictures[first]?.scrollIntoView()
     })
   },
@@ -85,6 +86,6 @@ export const files: Pick<
       const video = make('video', '')
       Object.assign(video, { src: address, controls: true, autoplay: true })
       video.onended = video.onerror = () => close()
-      const close = overlay(make('div', 'viewer', video), resolve)
+      const close = viewer('视频', [video], resolve)
     }),
 }

@@ -1,3 +1,4 @@
+import { nextTick } from 'vue'
 import { albumAllowed, downloadAllowed, explained, offerSettings } from './album'
 import { bridge, type LocalFile } from './bridge'
 import { isWX } from './device'
@@ -119,6 +120,12 @@ async function show(addresses: string[], first: number) {
     preview?.close()
     return true
   })
+  await nextTick()
+  // the kit names neither
+  document.querySelector('.van-image-preview')?.setAttribute('aria-label', '图片')
+  const close = document.querySelector('.van-image-preview__close-icon')
+  close?.setAttribute('aria-label', '关闭')
+  close?.setAttribute('tabindex', '0')
 }
 
 export async function previewImage(addresses: string[], first: number, after?: () => void) {

@@ -7,7 +7,8 @@ import { lookAtRest } from './page'
  */
 const cards = '.van-swipe-cell, article, [role=article], .van-cell'
 const headings = 'h2, h3, h4, .van-cell__title'
-const unnamed = 'button:not([aria-describedby])'
+/** a choice among radios is called as its row is */
+const unnamed = 'button:not([aria-describedby]), [role=radiogroup]:not([aria-label], [aria-labelledby])'
 
 let count = 0
 function tell(button: Element) {
@@ -18,7 +19,7 @@ function tell(button: Element) {
     const heading = card.querySelector(headings) ?? (marked.length ? null : card.querySelector('p, b'))
     for (const one of heading ? [heading, ...marked] : marked) if (!isToldBy(one)) words.add(one)
   }
-  if (words.size) button.setAttribute('aria-describedby', [...words].map((one) => (one.id ||= `card-${++count}`)).join(' '))
+  if (words.size) button.setAttribute(button.matches('button') ? 'aria-describedby' : 'aria-labelledby', [...words].map((one) => (one.id ||= `card-${++count}`)).join(' '))
 }
 
 /** A heading may arrive after its buttons: those without one are looked at again. Sheets stand beside the app, and hold cards, too. */

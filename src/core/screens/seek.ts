@@ -10,9 +10,9 @@ const isInSight = (one: HTMLElement) => {
 const typed = 'input:not([type=file]), textarea'
 const pressed = '[role=checkbox], [role=radio], [role=button], button'
 
-/** "手机号*" and "请输入手机号" both mean 手机号; what stands beside a name isn't part of it. */
+/** "手机号*" and "请输入手机号" both mean 手机号, "省/市/区" 省市区; what stands beside a name isn't part of it. */
 const nameOf = (one: HTMLElement) =>
-  (one.getAttribute('aria-label') || one.getAttribute('placeholder') || one.textContent).split(/[*:：(（]/)[0]!.replace(/^请(输入|填写|选择)/, '').trim()
+  (one.getAttribute('aria-label') || one.getAttribute('placeholder') || one.textContent).split(/[*:：(（]/)[0]!.replace(/^请(输入|填写|选择)|\//g, '').trim()
 
 /** What a title names: a field, a button that adds a photo, or one that opens a choice. */
 function fieldUnder(title: HTMLElement) {
@@ -22,18 +22,21 @@ function fieldUnder(title: HTMLElement) {
 
 /**
  * The place in the form that a message speaks of: "请选择运单号" ends with what the form calls it, "验证码不正确" begins so,
- * "请重新获取验证码" with a button. Where the form has another name for it, what still has to be filled in is the first empty field.
+ * "请重新获取验证码" with a button. Where the form has another name for it, what still has to be filled in is the first empty
+ * field, or the first part that is folded.
  */
 function placeOf(message: string, area: Element) {
   const asked = message.replace(/[!！~～。]+$/, '')
   if (/^已|成功/.test(asked)) return undefined
   const shown = (names: string) => [...area.querySelectorAll<HTMLElement>(names)].filter(isShown)
   if (asked.includes('同意')) return shown('[role=checkbox][aria-label*=同意]')[0]
-  const named = shown(`.van-cell__title, h2, h3, ${typed}, button`).map((one) => ({ one, name: nameOf(one) }))
-    .filter(({ name }) => name.length > 1 && (asked.endsWith(name) || asked.startsWith(name)))
+  const all = shown(`.van-cell__title, h2, h3, ${typed}, button`).map((one) => ({ one, name: nameOf(one) })).filter(({ name }) => name.length > 1)
+  const named = all.filter(({ name }) => asked.endsWith(name) || asked.startsWith(name))
   const longest = Math.max(...named.map(({ name }) => name.length))
-  const place = named.find(({ name }) => name.length === longest)?.one
-  if (asked.startsWith('请')) return place ?? (/^请(填写|输入|粘贴)/.test(asked) ? shown('input:placeholder-shown, textarea:placeholder-shown')[0] : undefined)
+  // "请输入昵称" also means 微信昵称
+  const place = (named.find(({ name }) => name.length === longest) ?? all.find(({ name }) => name.endsWith(asked.replace(/^请(输入|填写|选择)/, ''))))?.one
+  const rest = /^请(填写|输入|粘贴|完善)/.test(asked) ? 'input:placeholder-shown, textarea:placeholder-shown' : /^请补全/.test(asked) && '[aria-expanded=false]'
+  if (asked.startsWith('请')) return place ?? (rest ? shown(rest)[0] : undefined)
   // "商品已售完" tells of goods, not of a field
   return place && (place.matches(typed) || fieldUnder(place)?.matches(typed)) ? place : undefined
 }
@@ -44,7 +47,8 @@ function mark(field: HTMLElement, message: string) {
   for (const [name, value] of Object.entries(marks)) field.setAttribute(name, value)
   const clear = () => Object.keys(marks).forEach((name) => field.removeAttribute(name))
   const row = field.closest('.van-cell, section') ?? field
-  for (const change of ['input', 'click']) row.addEventListener(change, clear, { once: true })
+  // `capture`, as the click that sent the form may still be on its way up through the row
+  for (const change of ['input', 'click']) row.addEventListener(change, clear, { once: true, capture: true })
 }
 
 /**

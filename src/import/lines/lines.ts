@@ -66,10 +66,22 @@ export interface LineRules {
 
 const filled = ({ fields }: CustomerLine, oneUnlessTold = false) => (oneUnlessTold && fields.length === 3 ? [...fields, '1'] : fields)
 
+/** What a line of too few or too many parts lacks. */
+function lackOf(fields: string[]): string {
+  const parts = fields.map(bare).filter(Boolean)
+  if (parts.length > 3) return '多了逗号'
+  if (parts.some((part) => /\D1\d{10}/.test(part))) return '各项要用逗号隔开'
+  const count = (kind: RegExp) => parts.filter((part) => kind.test(part)).length
+  const [phones, amounts] = [count(/^[\d+-]{7,}$/), count(/^\d{1,3}\D?$/)]
+  return `缺少${[parts.length - phones - amounts < 2 && '姓名或地址', !phones && '手机号', !amounts && '数量'].filter(Boolean).join('、')}`
+}
+
 /** What is wrong with a line. */
 export interface LineFault {
   line: CustomerLine
   message: string
+  /** says more than the message */
+  lack?: string
   /** the number of pieces alone is put right where it stands; any other line is better set aside */
   stays: boolean
 }
@@ -87,7 +99,7 @@ export function checkLines(
     const wrong = (what: string) => fault(`第${line.number}条,${what}不正确!`)
 
     const fields = filled(line, oneUnlessTold)
-    if (fields.length !== 4) return fault('请补全订单信息！')
+    if (fields.length !== 4) return { fault: { line, message: '请补全订单信息！', lack: lackOf(fields), stays: false } }
     const [address = '', receiverName = '', third = '', fourth = ''] = fields.map((field, i) =>
       i === 2 ? field : cleaning[spaces](field))
     if (!address) return wrong('收件地址')

@@ -21,8 +21,9 @@ export function ordersOf(batch: Batch, lines: CustomerLine[], rules: LineRules, 
   if (!lines.length) return void $tool.showMessage('请填写订单信息！')
   const { items, fault } = checkLines(lines, rules)
   if (!fault) return items
-  if (!moves) batch.blame(fault.message)
-  else if (!fault.stays) batch.setAside(fault.line, fault.message)
+  const why = fault.lack ? `第${fault.line.number}条,${fault.lack}` : fault.message
+  if (!moves) batch.blame(why)
+  else if (!fault.stays) batch.setAside(fault.line, why)
   $tool.showMessage(fault.message)
 }
 
