@@ -63,6 +63,9 @@ const sources = {
   staff: source(getStaff, ['newWorkbench'], members),
 }
 
+/** After so many milliseconds orders may have gone on without the member. */
+const old = 180_000
+
 type Name = keyof typeof sources
 export type Counters = { [K in Name]?: Awaited<ReturnType<(typeof sources)[K]['load']>> }
 
@@ -88,12 +91,15 @@ export function useCounters() {
     Object.assign(counters, { [name]: value })
   }
 
-  /** Asks for all that the member's level shows; after a return only for what may have changed there. */
+  let countedAt = 0
+  /** Asks for all that the member's level shows; soon after that, on a return, only for what may have changed there. */
   function load(user: User, from?: string) {
+    const all = from === undefined || Date.now() - countedAt > old
+    if (all) countedAt = Date.now()
     for (const name of Object.keys(sources) as Name[]) {
       const { levels, after } = sources[name]
       if (levels && !levels.includes(user.level)) continue
-      if (from === undefined || !after || after.includes(from) || !(name in counters)) renew(name, user).catch(() => undefined)
+      if (all || !after || after.includes(from) || !(name in counters)) renew(name, user).catch(() => undefined)
     }
   }
   return { counters, load }
