@@ -18,7 +18,7 @@ const nameOf = (one: HTMLElement) =>
 function fieldUnder(title: HTMLElement) {
   const row = title.closest<HTMLElement>('.van-cell, section') ?? title
   // a row of several fields marks the one that is wrong
-  return row.matches(pressed) ? row : row.querySelector<HTMLElement>('[data-wrong]') ?? row.querySelector<HTMLElement>(typed) ?? row.querySelector<HTMLElement>('[aria-label^=添加]') ?? row.querySelector<HTMLElement>(pressed)
+  return row.matches(pressed) ? row : row.querySelector<HTMLElement>('[data-wrong] input') ?? row.querySelector<HTMLElement>(typed) ?? row.querySelector<HTMLElement>('[aria-label^=添加]') ?? row.querySelector<HTMLElement>(pressed)
 }
 
 /**
