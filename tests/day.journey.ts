@@ -17,7 +17,7 @@ const customers = [
   '浙江省绍兴市越城区鲁迅中路7号，蒋兰，15800008888，1',
 ]
 
-const yuan = (amount: number) => amount.toLocaleString('en', { maximumFractionDigits: 2 })
+const yuan = (amount: number) => amount.toLocaleString('en', { minimumFractionDigits: 2, maximumFractionDigits: 2 })
 
 async function signIn(person: Person, phone: string) {
   await person.taps('我的', '手机号登录')

@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { followChanges, type Kind } from '@/core/screens/changes'
 import type { Query } from '@/core/servers/http'
 import type { User } from '@/core/servers/session'
 import { formatDate, monthsBefore, today } from '@/core/values/time'
@@ -62,24 +63,43 @@ const sources = {
   staff: source(getStaff, ['newWorkbench'], members),
 }
 
+/** After so many milliseconds orders may have gone on without the member. */
+const old = 180_000
+
 type Name = keyof typeof sources
 export type Counters = { [K in Name]?: Awaited<ReturnType<(typeof sources)[K]['load']>> }
 
-/** The figures of the personal centre. One that can't be had keeps its last value. */
+/** What the member does to these changes those figures: an order may be paid from the wallet, a refund comes back to it. */
+const changed: [by: Kind[], names: Name[]][] = [
+  [['order'], ['waitCount', 'commitCount', 'exportCount', 'beenShippedCount', 'todayCount']],
+  [['order', 'coupon'], ['unusedCouponCount']],
+  [['order', 'refund', 'afterSale', 'wallet', 'earning'], ['revenue']],
+  [['afterSale'], ['dclCount']],
+  [['customerOrder'], ['orderCount']],
+]
+
+/**
+ * The figures of the personal centre. One that can't be had keeps its last value, unless the member has changed it since:
+ * nobody who has just withdrawn money finds it in the wallet.
+ */
 export function useCounters() {
   const counters = reactive<Counters>({})
+  for (const [by, names] of changed) followChanges(by, () => names.forEach((name) => delete counters[name]))
 
   async function renew<K extends Name>(name: K, user: User) {
     const value = await sources[name].load(user)
     Object.assign(counters, { [name]: value })
   }
 
-  /** Asks for all that the member's level shows; after a return only for what may have changed there. */
+  let countedAt = 0
+  /** Asks for all that the member's level shows; soon after that, on a return, only for what may have changed there. */
   function load(user: User, from?: string) {
+    const all = from === undefined || Date.now() - countedAt > old
+    if (all) countedAt = Date.now()
     for (const name of Object.keys(sources) as Name[]) {
       const { levels, after } = sources[name]
       if (levels && !levels.includes(user.level)) continue
-      if (from === undefined || !after || after.includes(from)) renew(name, user).catch(() => undefined)
+      if (all || !after || after.includes(from) || !(name in counters)) renew(name, user).catch(() => undefined)
     }
   }
   return { counters, load }

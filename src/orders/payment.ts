@@ -2,9 +2,11 @@ import { Failure } from '@/core/servers/http'
 import { router } from '@/core/screens/router'
 import { readUser } from '@/core/servers/session'
 import { storedText } from '@/core/phone/stored'
+import { yuanText } from '@/core/values/money'
 import { $tool } from '@/core/screens/tool'
 import { useCouponsHandover } from '@/coupons'
 import { cardList } from '@/wallet'
+import { costOf } from './amounts'
 import { quotePayment, type OrderRecord, type Quote } from './api'
 import { queryOrderPay, selectOrder, type PaidItem } from './handover'
 
@@ -51,7 +53,7 @@ function openCheckout(item: PaidItem, quote: Quote, orderNos: string[] = []) {
 }
 
 export async function payOrder(order: OrderRecord): Promise<'stale' | undefined> {
-  if (!(await $tool.showConfirm('', { title: '确认支付当前订单吗?' }))) return undefined
+  if (!(await $tool.showConfirm(costOf(order), { title: '确认支付当前订单吗?' }))) return undefined
   const quote = await price({ orderNo: order.orderNo }, '确认支付吗?', 1)
   if (quote === 'stale') return quote
   if (quote) await openCheckout(order, quote)
@@ -60,12 +62,12 @@ export async function payOrder(order: OrderRecord): Promise<'stale' | undefined>
 
 const hasBoundCard = async () => (await cardList()).some(({ bindStatus }) => bindStatus > 0)
 
-/** Pays the ticked orders; `found` are the filters that have found them. */
-export async function payOrders(orderNos: string[], found: PaidItem): Promise<'stale' | undefined> {
+/** Pays the ticked orders; `found` are the filters that have found them, `total` what they come to, once that is known. */
+export async function payOrders(orderNos: string[], found: PaidItem, total?: number): Promise<'stale' | undefined> {
   const distributor = readUser()?.level === 2
   const unbound = distributor && !(await hasBoundCard())
   const title = '确认批量支付吗?'
-  if (!(await $tool.showConfirm('', { title }))) return undefined
+  if (!(await $tool.showConfirm(`共${orderNos.length}笔订单${total ? `，合计${yuanText(total)}` : ''}`, { title }))) return undefined
   const item = { ...found, tradeType: distributor ? 1 : 8 }
   const quote = await (unbound ? price({ ...item, orderNos }, title, 2, withoutCard) : price({ ...item, orderNos }, title, 3))
   if (quote === 'stale') return quote

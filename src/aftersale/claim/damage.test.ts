@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { damageClaim, damageProblem, noDamage, partsProblem, videoProblem, type Damage, type DamagedPart } from './damage'
+import { damageClaim, damageProblem, noDamage, partsProblem, videoProblem, wrongNumber, type Damage, type DamagedPart } from './damage'
 
 const whole: Damage = {
   ...noDamage(), reason: { value: '7', label: '坏果' }, wish: { value: '2', label: '退款' },
@@ -54,4 +54,13 @@ test.each([
   ['a.txt', 1, '请上传视频文件'],
 ])('a video %s of %i bytes: %s', (name, size, problem) => {
   expect(videoProblem({ name, size })).toBe(problem)
+})
+
+test.each([
+  ['10', '11', 1],
+  ['', '2', 0],
+  ['10', '', 1],
+  ['10', '10', undefined],
+])('of %s received and %s spoilt, number %s is to be seen to', (all, bad, wrong) => {
+  expect(wrongNumber(numbers(all, bad))).toBe(wrong)
 })

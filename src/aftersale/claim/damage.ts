@@ -31,10 +31,23 @@ export function proportionWords(reason?: Choice): [before: string, after: string
 
 const isDecimal = (text: string) => /^\d+(\.\d{1,100})?$/.test(text.trim())
 
+type Numbers = Pick<Damage, 'afterSalePercent1' | 'afterSalePercent2'>
+
+/** More is claimed for than has arrived. */
+export const isTooMuch = ({ afterSalePercent1: all, afterSalePercent2: bad }: Numbers) => isDecimal(all) && isDecimal(bad) && Number(bad) > Number(all)
+
+/** Which of the two numbers is missing or wrong, 0 or 1. */
+export function wrongNumber(damage: Numbers): number | undefined {
+  const { afterSalePercent1: all, afterSalePercent2: bad } = damage
+  if (!isDecimal(all)) return 0
+  return !isDecimal(bad) || !Number(bad) || isTooMuch(damage) ? 1 : undefined
+}
+
 /** What is missing or wrong; "" for nothing. */
-export function damageProblem({ reason, wish, afterSalePercent1: all, afterSalePercent2: bad, evidenceImageUrls }: Damage): string {
+export function damageProblem(damage: Damage): string {
+  const { reason, wish, evidenceImageUrls } = damage
   if (!reason) return '请选择售后原因'
-  if (!isDecimal(all) || !isDecimal(bad) || !Number(bad) || Number(bad) > Number(all)) return '售后比例请填写有效数据'
+  if (wrongNumber(damage) !== undefined) return '售后比例请填写有效数据'
   if (!wish) return '请选择希望处理结果'
   return evidenceImageUrls.length ? '' : '请上传照片'
 }

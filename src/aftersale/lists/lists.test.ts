@@ -32,7 +32,7 @@ test('names and case types fit their chips', () => {
     .toEqual(['问题件(100)', '问题件(99)', '问题件...(100)', '问题件', '问题件(0)'])
 })
 
-test('what comes back in Velstar is told apart from the money', () => {
-  expect([withStars(12.3, 5), withStars(5, 5), withStars(50, 10, 5), withStars(50, 0)])
-    .toEqual(['5Velstar + 7.30', '5Velstar + 0', '10Velstar + 35.00', ''])
+test('what comes back in Velstar, or was paid by a coupon, is told apart from the money', () => {
+  expect([withStars(12.3, 5), withStars(5, 5), withStars(50, 10, 5), withStars(50, 0), withStars(41.2, 0, 25)])
+    .toEqual(['5Velstar + 7.30', '5Velstar + 0', '10Velstar + 35.00(已减优惠券5)', '', '实退16.20(已减优惠券25)'])
 })

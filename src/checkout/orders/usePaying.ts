@@ -7,6 +7,7 @@ import { router } from '@/core/screens/router'
 import { useVisible } from '@/core/screens/screen'
 import { stepTo } from '@/core/screens/steps'
 import { readUser } from '@/core/servers/session'
+import { yuanText } from '@/core/values/money'
 import { $tool } from '@/core/screens/tool'
 import { forgetPayer } from '@/orders'
 import { openAlipayCashier, openMiniProgramCashier } from '../payments/cashiers'
@@ -124,7 +125,7 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
       return methods.loadPhone()
     }
     if (methods.chosen === '-1') return void (paying.walletSheet = true)
-    if (!(await $tool.showConfirm('确认支付当前订单吗？'))) return
+    if (!(await $tool.showConfirm(`确认支付当前订单吗？\n共${bill.value.orderCount}笔，应付${yuanText(due.value)}`))) return
     const { payIdNo, payName } = payer
     const placement = {
       ...placementOf(bill.value), deduction: bill.value.choice.deduction, payIdNo: payIdNo || undefined, payName: payName || undefined,

@@ -17,7 +17,8 @@ const nameOf = (one: HTMLElement) =>
 /** What a title names: a field, a button that adds a photo, or one that opens a choice. */
 function fieldUnder(title: HTMLElement) {
   const row = title.closest<HTMLElement>('.van-cell, section') ?? title
-  return row.matches(pressed) ? row : row.querySelector<HTMLElement>(typed) ?? row.querySelector<HTMLElement>('[aria-label^=添加]') ?? row.querySelector<HTMLElement>(pressed)
+  // a row of several fields marks the one that is wrong
+  return row.matches(pressed) ? row : row.querySelector<HTMLElement>('[data-wrong] input') ?? row.querySelector<HTMLElement>(typed) ?? row.querySelector<HTMLElement>('[aria-label^=添加]') ?? row.querySelector<HTMLElement>(pressed)
 }
 
 /**

@@ -8,7 +8,7 @@ import { router } from '@/core/screens/router'
 import { useQuery, useVisible } from '@/core/screens/screen'
 import { stepTo } from '@/core/screens/steps'
 import { useSettling } from '@/core/servers/settling'
-import { minus } from '@/core/values/money'
+import { minus, yuanText } from '@/core/values/money'
 import { formatDate, sentSince, serverNow } from '@/core/values/time'
 import { $tool } from '@/core/screens/tool'
 import { fetchRewardAccount, listPayouts, withdrawReward, type RewardAccount } from './api'
@@ -54,8 +54,8 @@ export function useRewardWithdrawal() {
   const submit = once(async () => {
     const problem = rewardProblem(viewer.value, amount.value, from.record.value!.accountFee)
     if (problem) return $tool.showMessage(problem)
-    if (!(await $tool.showConfirm('确认提现吗？'))) return
     const wanted = amount.value.replace(/\.$/, '')
+    if (!(await $tool.showConfirm(`确认提现吗？\n提现${yuanText(wanted)}`))) return
     try {
       const { accountFee, withdrawFee } = await fetchRewardAccount()
       const answer = await settle({ amount: wanted, accountFee, withdrawFee }, () => withdrawReward(wanted), wanted)

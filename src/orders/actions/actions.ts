@@ -5,6 +5,7 @@ import { readUser } from '@/core/servers/session'
 import { choose } from '@/core/screens/sheet'
 import { formatDate, today } from '@/core/values/time'
 import { $tool } from '@/core/screens/tool'
+import { givenBack } from '../amounts'
 import type { OrderRecord } from '../api'
 import { payOrder } from '../payment'
 import { changeOrders, checkClaimable, getOrderedGoods } from './api'
@@ -47,8 +48,9 @@ async function askAgain<T>(refusal: unknown, questions: Partial<Record<string, s
 }
 
 /** Asks, then takes the step. */
-const simply = (step: Step, title: string, after: After | (() => After), message = ''): Doing => async ({ orderNo }, dates) => {
-  if (!(await $tool.showConfirm(message, { title }))) return undefined
+const simply = (step: Step, title: string, after: After | (() => After), message: string | ((order: OrderRecord) => string) = ''): Doing => async (order, dates) => {
+  const { orderNo } = order
+  if (!(await $tool.showConfirm(typeof message === 'string' ? message : message(order), { title }))) return undefined
   return conclude(takeStep(step, orderNo, { orderNo, ...(step === 'check' && dates) }), () => (typeof after === 'function' ? after() : after))
 }
 
@@ -58,10 +60,10 @@ function reconciled(): After {
   return { checkFlag: '', orderStatus: '已对账', payFlag: pays ? '1' : '', commitFlag: pays ? '' : '1' }
 }
 
-/** Does what the bar offers for all orders that the filters find. */
-export async function sendBatch(call: 'check' | 'commit', found: object): Promise<After | undefined> {
+/** Does what the bar offers for all orders that the filters find, as many as `count` says. */
+export async function sendBatch(call: 'check' | 'commit', found: object, count?: number): Promise<After | undefined> {
   const title = { check: '确认批量对账吗?', commit: '确认批量提交吗?' }[call]
-  if (!(await $tool.showConfirm('', { title }))) return undefined
+  if (!(await $tool.showConfirm(count ? `共${count}笔订单` : '', { title }))) return undefined
   return conclude(send(`${call}Batch`, { ...found, commitToPeopleId: null }, { unanswered: '网络不稳定，请以刷新后的订单为准' }), () => 'gone')
 }
 
@@ -159,6 +161,6 @@ export const doings: Record<Action, Doing> = {
   commit: simply('commit', '确认要提交吗?', 'gone'),
   visit: simply('visit', '确认回访吗?', { visitFlag: '', visitStatus: '已回访' }),
   revokeRefund: simply('revokeRefund', '确认撤销退款吗?', { refundApplyFlag: '1', refundRevokeFlag: '', refundStatus: '' }),
-  confirmRefund: simply('confirmRefund', '确认同意退款吗?', 'gone'),
-  successRefund: simply('successRefund', '确认退款下家吗？', { refundLowerFlag: '' }),
+  confirmRefund: simply('confirmRefund', '确认同意退款吗?', 'gone', givenBack),
+  successRefund: simply('successRefund', '确认退款下家吗？', { refundLowerFlag: '' }, givenBack),
 }

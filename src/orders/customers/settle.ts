@@ -68,7 +68,7 @@ const batchQuestions: Partial<Record<string, string>> = { C002: linked('周期�
 /** The money of all orders that the filters have found. Each kind of linked orders is asked about once. False where the member has thought better of it. */
 export async function settleAll(found: Parameters<typeof confirmBatch>[0]): Promise<boolean> {
   const title = '确认批量收款吗?'
-  if (!(await $tool.showConfirm(title))) return false
+  if (!(await $tool.showConfirm(found.orderCount ? `${title}\n共${found.orderCount}笔订单` : title))) return false
   const asked = new Set<string>()
   for (;;) {
     try {

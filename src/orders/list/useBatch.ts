@@ -53,8 +53,8 @@ export function useBatch({ list, filter, tab, level, note }: OrderList, run: Ret
   async function doStep() {
     if (!step.value) return undefined
     if (step.value === 'pay') countTap('pay')
-    if (step.value === 'pay') return payOrders(orderNos.value, whatIsFound())
-    const after = await sendBatch(step.value, whatIsFound())
+    if (step.value === 'pay') return payOrders(orderNos.value, whatIsFound(), preview.value?.totalPayAmount)
+    const after = await sendBatch(step.value, whatIsFound(), note.value.orderCount)
     if (after !== 'gone') return after
     // whose orders are done makes room for the others
     Object.assign(filter, { commitFromPeopleId: '', goodsId: '' })

@@ -54,6 +54,16 @@ export function useOrderList() {
     void recount()
   })
 
+  /** pieces of the tab that the list leaves out, as they are reconciled and the shown ones aren't, or the other way round */
+  const others = computed(() => {
+    if (tab.value !== 'pending' || level.value !== 2) return 0
+    return { 1: note.value.status2Pieces, 2: note.value.status1Pieces }[filter.orderStatus] ?? 0
+  })
+  function showOthers() {
+    filter.orderStatus = filter.orderStatus === '1' ? '2' : '1'
+    return find()
+  }
+
   async function search() {
     const isShown = JSON.stringify({ ...filter, keyword: typed.value.trim() }) === shownFor.filter && Date.now() < shownFor.until
     if (!isShown) await find()
@@ -100,7 +110,7 @@ export function useOrderList() {
   if (query.discount) fetchDiscountRank(query.discount).then($tool.showMessage, () => undefined)
 
   return {
-    user, level, tabs, tab, filter, typed, note, lists, list, search, find,
+    user, level, tabs, tab, filter, typed, note, lists, list, search, find, others, showOthers,
     tabIndex: computed({ get: () => tabIndex.value, set: changeTab }),
     narrowed: filters.narrowed,
     /** something was chosen in the drawer */

@@ -1,0 +1,15 @@
+import { yuan, yuanText } from '@/core/values/money'
+
+interface Amounts {
+  goodsAmountCost?: number | undefined
+  goodsAmountReceivable?: number | undefined
+  goodsAmountShipping?: number | undefined
+}
+
+/** "成本￥12.5，运费￥5": what a question is about, in the words of the order's row. Nothing where the server doesn't tell. */
+const told = (label: string, amount?: number, freight?: number) =>
+  amount === undefined ? '' : `${label}${yuanText(amount)}${yuan(freight) > 0 ? `，运费${yuanText(freight)}` : ''}`
+
+export const costOf = (order: Amounts) => told('成本', order.goodsAmountCost, order.goodsAmountShipping)
+/** What the member gives back to the one below. */
+export const givenBack = (order: Amounts) => told('应退', order.goodsAmountReceivable, order.goodsAmountShipping)
