@@ -5,7 +5,7 @@ import type { Movement, MovementDetail, Unsettled, UnsettledDetail } from '../..
 import { room, type World } from '../world'
 import { toMinute } from '../world/calendar'
 import { codes } from '../world/codes'
-import { awaited, cards, drawUpContract, ledger, movements, placeWithdrawal, signContract, sum } from '../world/money'
+import { awaited, cards, drawUpContract, isSigned, ledger, movements, placeWithdrawal, signContract, sum } from '../world/money'
 import { people } from '../world/people'
 import { page, Refusal, visitor, type Answers, type Ask } from './answer'
 
@@ -68,8 +68,8 @@ export const balanceWallet: Answers = {
     cards(ask.world).of(ask.peopleId).find((one) => one.bankNo === cardNo)!.wallet = true
     return contractPage(ask, phone)
   },
-  // the institution's own page; afterwards it leads back into the app
-  'GET institution/contract': visitor(({ context, query }) => context.html(`<!doctype html><html lang="zh"><meta name="viewport" content="width=device-width">
+  // the institution's own page; afterwards it leads back into the app, also for who comes upon it on their way back
+  'GET institution/contract': visitor(({ world, context, query }) => isSigned(world, query.number ?? '') ? context.redirect('/#/signSuccess?code=0000') : context.html(`<!doctype html><html lang="zh"><meta name="viewport" content="width=device-width">
     <title>支付账户服务协议</title><style>body{margin:0;padding:24px;font:16px/1.6 sans-serif}a{display:block;margin-top:16px;padding:12px;border:1px solid #1a5fb4;border-radius:6px;color:#1a5fb4;text-align:center;text-decoration:none}a+a{border-color:#999;color:#555}</style>
     <h1>支付账户服务协议</h1><p>签约后即可使用余额钱包收款、付款和提现。</p>
     <a href="sign?number=${encodeURIComponent(query.number ?? '')}">同意并签约</a><a href="sign">暂不签约</a></html>`)),

@@ -157,10 +157,13 @@ export const messages = room((world) => {
     // what comes with every month: invoices, tasks, a new wheel
     const today = dayOf(world.now())
     const months = (Number(today.slice(0, 4)) - new Date(began).getFullYear()) * 12 + Number(today.slice(5, 7)) - new Date(began).getMonth() - 1
+    const payer = roleOf(people(world).get(peopleId))
+    const invoiced = new Set(orders(world).all().filter((one) => one.payment?.peopleId === payer).map((one) => one.sendTime.slice(0, 7)))
     for (let month = 0; month <= months; month++) {
       const [first] = monthOf(dayOf(new Date(began)), month)
       const id = 950_000 + 10 * Number(first.slice(2, 7).replace('-', ''))
-      all.push({ id, type: 2, title: `${Number(first.slice(5, 7)) - 1 || 12}月发票可以开了`, summary: '上月的订单可以申请发票。', linkUrlType: 1, linkUrl: '/bill', createDate: `${first} 09:30:00` })
+      // whoever is above may have paid everything, and gets the invoice
+      if (invoiced.has(monthOf(first, -1)[0].slice(0, 7))) all.push({ id, type: 2, title: `${Number(first.slice(5, 7)) - 1 || 12}月发票可以开了`, summary: '上月的订单可以申请发票。', linkUrlType: 1, linkUrl: '/bill', createDate: `${first} 09:30:00` })
       all.push({ id: id + 1, type: 2, title: `${Number(first.slice(5, 7))}月推广任务已发布`, summary: '完成任务可得奖励。', linkUrlType: 1, linkUrl: '/taskCenter', createDate: `${first.slice(0, 8)}10 09:30:00` })
       const [counted] = monthOf(first, -1)
       const to = receiving(world).namedFor(giftOf(counted), peopleId)

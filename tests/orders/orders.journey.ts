@@ -54,6 +54,33 @@ test('a distributor without a bound card answers two questions about linked orde
   await expect(leftOut).not.toBeChecked()
 })
 
+test('who turns back at the cashier still sees the orders they had chosen, and all others only once those are paid', async ({ open, phone }) => {
+  const page = await open('/order', { as: 10000002 })
+  await tab(page, '待处理')
+  await tap(page, '筛选')
+  await page.getByRole('button', { name: /^张秀兰/ }).tap()
+  await page.getByRole('button', { name: '搜索', exact: true }).last().tap()
+  const chosen = page.getByRole('tab', { name: /^待处理\((?!24\))/ })
+  await expect(chosen).toBeVisible()
+  const toCashier = async () => {
+    await tap(page, '支付')
+    await tap(page, '确认')
+    await expect(page).toHaveURL(/orderpayView$/)
+  }
+  await toCashier()
+  await phone.pressBack()
+  await expect(page).toHaveURL(/order$/)
+  await expect(rows(page).first()).toContainText('张秀兰')
+  await expect(chosen).toBeVisible()
+
+  await toCashier()
+  await page.getByRole('radio', { name: /微信支付/ }).tap()
+  await tap(page, '确认支付')
+  await tap(page, '确认')
+  await expect(page.getByText('支付成功')).toBeVisible()
+  await expect(rows(page).first()).toContainText('林记鲜果')
+})
+
 test('paying one order leaves the ticked ones alone, also while the list loads in the background', async ({ open, phone, sandbox }) => {
   const page = await open('/order', { as: 10000004 })
   await tab(page, '待处理')

@@ -122,11 +122,15 @@ test('a wallet is opened with a phone, and counts as open only once its contract
   expect(form(sandbox.received('POST /api/user/yst/signContract'))).toEqual(Array(2).fill({ phone: '13810000028', verCode: '123456' }))
 
   const again = sandbox.received('POST /api/user/yst/signContract').length
-  await page.goto(`${new URL(page.url()).origin}/servers/institution/contract?number=C100000280`)
+  const contract = `${new URL(page.url()).origin}/servers/institution/contract?number=C100000280`
+  await page.goto(contract)
   await me.taps('同意并签约')
   await me.sees('恭喜你已经完成签约')
   await me.taps('确定')
   await me.sees('可用余额')
+  // who comes upon it once more isn't asked again
+  await page.goto(contract)
+  await me.sees('恭喜你已经完成签约')
   expect(sandbox.received('POST /api/user/yst/signContract')).toHaveLength(again)
 })
 

@@ -22,13 +22,14 @@ export function drawUpContract(world: World, peopleId: number, phone?: string): 
   return number
 }
 
-/** False where there is no such contract, or it was signed already. */
+/** False where there is no such contract. */
 export function signContract(world: World, number: string): boolean {
   const peopleId = contracts(world).get(number)
   if (!peopleId) return false
   people(world).get(peopleId).wallet = 3
-  return contracts(world).delete(number)
+  return true
 }
+export const isSigned = (world: World, number: string) => people(world).find(contracts(world).get(number) ?? 0)?.wallet === 3
 
 /** What an entry was about, for whoever reads the wallet's book. */
 function tradeOf(world: World, { orderNo, trade }: Entry) {

@@ -46,7 +46,14 @@ export function useOrderList() {
   const lists = tabs.map((name, i) =>
     useList(load, { id: 'orderNo', whole: name === 'pending', query: () => filter, of: 'order', isTurn: () => i === tabIndex.value }))
   const list = computed(() => lists[tabIndex.value]!)
+  /** The member has gone to pay what the filters found. Until it is paid, that is what they want to see. */
+  let isPaying = false
   followChanges('order', ({ id, now }) => {
+    if (!id && isPaying) {
+      isPaying = false
+      // the payment app has told late: the member is back already
+      if (visible.value) openAnew()
+    }
     if (!now && now !== null) return
     // what doesn't belong here any more makes room for the next
     const row = list.value.rows.find(({ orderNo }) => orderNo === id)
@@ -97,12 +104,17 @@ export function useOrderList() {
     void find()
   }
 
-  onShown(({ from, first, aside }) => {
-    if (first || (!handover.asked && (aside || returning.includes(from)))) return
+  function openAnew() {
     beginAnew()
     void find()
+  }
+  onShown(({ from, first, aside }) => {
+    if (first || (!handover.asked && (aside || returning.includes(from)))) return
+    if (from === 'orderpayView' && isPaying && !handover.asked) return void find()
+    openAnew()
   })
   onLeft(({ to }) => {
+    isPaying = to === 'orderpayView'
     if (['ucenter', 'consumerOrder', 'consumerOrderDetail'].includes(to)) handover.orderTabIndex = 0
   })
   listen('fromApp', () => void list.value.refresh())
