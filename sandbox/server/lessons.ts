@@ -42,7 +42,7 @@ function lesson({ bcCourseId, courseTitle }: Course, keyword = '', isAlone = fal
   return new Response(
     `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${plain(courseTitle)}</title>
     <style>body{margin:0;font:16px/28px "PingFang SC","Noto Sans CJK SC",sans-serif;color:#221d24}main{display:flow-root}p{margin:0 0 14px}mark{background:#ffe08a}</style>
-    <main${isAlone ? ' style="padding:16px"' : ''}>${isAlone ? `<h2>${plain(courseTitle)}</h2>` : ''}${body}</main><script>parent.postMessage({ height: document.querySelector('main').offsetHeight }, '*')</script>`,
+    <main${isAlone ? ' style="padding:16px"' : ''}>${isAlone ? `<h2>${plain(courseTitle)}</h2>` : ''}${body}</main><script>const main = document.querySelector('main'); new ResizeObserver(() => parent.postMessage({ height: main.offsetHeight }, '*')).observe(main)</script>`,
     { headers: { 'Content-Type': 'text/html; charset=utf-8' } },
   )
 }

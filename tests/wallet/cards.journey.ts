@@ -96,6 +96,9 @@ test('a card is added and changed: its bank belongs to the number that stands th
   await me.sees('暂无银行卡')
   await me.taps('+添加银行卡')
   await me.types('姓名', '张秀兰')
+  // a whole number needn't be left first
+  await me.types('卡号', '6222 0212 3456 7890 128')
+  await expect(page.getByRole('button', { name: '提交' })).toBeEnabled()
   await me.types('卡号', '6222 0212 0204 1701')
   await page.getByLabel('卡号').blur()
   await me.sees('中国工商银行')

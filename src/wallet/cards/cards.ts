@@ -51,5 +51,14 @@ export const traceOf = (number: string) => `${number.slice(0, 6)}*${number.slice
 /** What a card's number may be typed with; phones and other apps fill in full-width digits and hyphens. */
 export const typedNumber = (number: string) => number.normalize('NFKC').replace(/[^\d\s]/g, '')
 
+/** Whether a card's number is typed to its end: the last digit confirms the others. */
+export function isWhole(number: string) {
+  const sum = [...number].reverse().reduce((sum, digit, place) => {
+    const worth = Number(digit) * (place % 2 ? 2 : 1)
+    return sum + (worth > 9 ? worth - 9 : worth)
+  }, 0)
+  return number.length >= 16 && sum % 10 === 0
+}
+
 /** The name of a bank and its branch in one word. */
 export const plainBankName = (name: string) => name.replace(/[ |\-,()（），]/g, '')
