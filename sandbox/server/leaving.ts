@@ -1,6 +1,7 @@
 import type { Deposit, Exit, Profile, YearCard } from '../../src/membership/leaving/api'
 import type { Sent } from '../../src/core/values/record'
 import type { World } from '../world'
+import { dayOf } from '../world/calendar'
 import { deposits } from '../world/deposits'
 import { exits, type FiledExit } from '../world/exits'
 import { cards } from '../world/money/cards'
@@ -39,8 +40,8 @@ export const leavingCalls = inconvenient({
   'GET /api/peopleDeposit/getCheckDetail': ({ world, peopleId }): Sent<Deposit> | null => deposits(world).of(peopleId),
   'GET /api/peopleDeposit/checkProgress'({ world, peopleId }) {
     const one = deposits(world).of(peopleId)
-    // the way there stays open until the money is back
-    return one && one.status !== 3 ? { checkStartTime: one.checkStartTime, checkEndTime: one.checkEndTime, progress: one.checkQualifyAmount } : null
+    // the way there stays open until the three months are over and the money is back
+    return one && (one.status !== 3 || one.checkEndTime > dayOf(world.now())) ? { checkStartTime: one.checkStartTime, checkEndTime: one.checkEndTime, progress: one.checkQualifyAmount } : null
   },
   'POST /api/peopleDeposit/refund': ({ world, peopleId }) => deposits(world).giveBack(peopleId),
 

@@ -22,7 +22,7 @@ export const deposits = room((world) => {
   const hasArrived = (peopleId: number) => hoursAfter(asked.get(peopleId)!, 72) <= world.now()
   const soldBy = (peopleId: number) => orders(world).all().filter((one) => one.chain[0] === peopleId && one.payment && one.stage !== 'refunded')
   const hasPaid = ({ peopleId, level, applyTime, memberDeadline }: Member) =>
-    level === 3 && !memberDeadline && applyTime >= since && !waysWithout.includes(applications(world).of(peopleId)?.entryType ?? 0)
+    level === 3 && !memberDeadline && (applyTime >= since || people(world).isNewcomer(peopleId)) && !waysWithout.includes(applications(world).of(peopleId)?.entryType ?? 0)
 
   /** nothing for whoever has paid none */
   function of(peopleId: number) {
