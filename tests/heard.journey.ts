@@ -236,3 +236,36 @@ test('a refusal without a name leads to what is missing, and notices called alik
   await open('/informationCenter')
   await expect(me.page.getByRole('button', { name: /^订单已发货 .+已发出/ }).first()).toBeVisible()
 })
+
+test('keys reach each row of a list, a region, and the way out of a question', async ({ open }) => {
+  const page = await open('/earningView', { as: 10000003 })
+  const me = new Listener(page)
+  const days = page.getByRole('article')
+  const focusedDay = days.filter({ has: page.locator(':focus') }).getByRole('heading')
+  await expect(days.first()).toBeVisible()
+  await days.first().getByRole('button').first().focus()
+  const newest = await focusedDay.innerText()
+  // more than fit on the screen
+  for (let i = 0; i < 10; i++) {
+    const before = await focusedDay.innerText()
+    await page.keyboard.press('Tab')
+    if (await focusedDay.innerText() === before) await page.keyboard.press('Tab')
+    await expect(focusedDay).not.toHaveText(before)
+  }
+  // from above the list comes its first row, wherever it stands
+  await page.getByRole('button', { name: '余额钱包' }).focus()
+  await page.keyboard.press('Tab')
+  await expect(focusedDay).toHaveText(newest)
+
+  await open('/receiveAddress')
+  await me.presses(/^省\/市\/区/)
+  for (const key of ['ArrowDown', 'ArrowDown', 'Enter', 'Enter', 'Enter']) await page.keyboard.press(key)
+  await me.isBackAt(/^省\/市\/区 天津市/)
+
+  await open('/order')
+  await me.turnsTo(/^已发货/)
+  await me.presses('回访')
+  await me.isAt('确认回访吗?')
+  await page.keyboard.press('Escape')
+  await me.isBackAt('回访')
+})

@@ -123,7 +123,9 @@ export function startAtFirstWords(within: Element) {
     frame = 0
     // a sheet from which the screen was opened takes what was pressed in it along
     const isStill = [begun, document.body].includes(document.activeElement!)
-    const words = isStill ? firstWords(within) : undefined
+    // without a title, the bar's first words are those of a button
+    const begins = within.querySelector('header > h1[aria-hidden]') ? within.querySelector('main') : within
+    const words = isStill && begins ? firstWords(begins) : undefined
     if (!words && isStill) return
     stop()
     const target = words && holderOf(words)

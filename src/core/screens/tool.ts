@@ -96,8 +96,9 @@ async function open(options: Asked): Promise<boolean> {
         return true
       }),
     ]
-    // the kit would also close what opens as the member comes back
-    showDialog({ ...options, 'aria-label': options.title || options.message, closeOnPopstate: false } as DialogOptions).then(() => settle(true), () => settle(false))
+    // The kit would also close what opens as the member comes back. By its keys "Escape" closed the question before the app
+    // heard of it, which then went back, too; and "Enter", held a moment too long, said yes.
+    showDialog({ ...options, 'aria-label': options.title || options.message, closeOnPopstate: false, keyboardEnabled: false } as DialogOptions).then(() => settle(true), () => settle(false))
   })
 }
 
