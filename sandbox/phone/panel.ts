@@ -115,6 +115,7 @@ function panel(app: () => Window) {
     row('Member', members),
     row('Phone', phones),
     row('Today', day),
+    make('p', 'hint', 'Skipped days pass as usual: the member sells and pays, but not from the wallet.'),
     make('div', 'keys',
       button('Back key', () => phone()?.pressBack()),
       button('Leave app', () => phone()?.leave()),
