@@ -2,6 +2,7 @@ import { dice, room } from '..'
 import { buyers, type Buyer } from '../buyers'
 import { dayFrom, dayOf, hoursAfter, stamp } from '../calendar'
 import { goods, priceFor } from '../goods'
+import { shopShelfOn } from '../goods/seasons'
 import { mainDistributor, people } from '../people'
 import { sum } from './amounts'
 
@@ -22,7 +23,6 @@ export interface ShopSale {
   refundTime: string
 }
 
-const shelf = [1001, 1002, 1006, 1008, 1103, 1201, 1302, 1401]
 /** days from today: one evening the main distributor's customers bought peaches together; one day had nothing but refunds */
 const [groupDay, badDay] = [-12, -17]
 
@@ -45,7 +45,7 @@ export const shopSales = room((world) => {
   const sellers = [mainDistributor, 10000003, 10000004]
   function sellOn(sellerId: number, day: number, count: number, opening = 8) {
     return Array.from({ length: count }, (_, i) => {
-      const [goodsId, goodsPieces] = [pick(shelf), int(1, 2)]
+      const [goodsId, goodsPieces] = [pick(shopShelfOn(dayOf(dayFrom(world, day)))), int(1, 2)]
       const paid = dayFrom(world, day, `${opening + Math.floor(i / 2)}:${int(10, 59)}`)
       return sell(sellerId, pick(buyers(world).of(sellerId)), goodsId, goodsPieces, paid)
     })
