@@ -4,6 +4,7 @@ import { dayFrom, dayOf, hoursAfter, stamp } from '../calendar'
 import { goods, priceFor } from '../goods'
 import { shopShelfOn } from '../goods/seasons'
 import { mainDistributor, people } from '../people'
+import { buyersOn } from '../sales/habits'
 import { sum } from './amounts'
 
 /** What a customer has bought in a member's own shop and paid in the mini program: the member gets the profit alone. */
@@ -44,10 +45,12 @@ export const shopSales = room((world) => {
   }
   const sellers = [mainDistributor, 10000003, 10000004]
   function sellOn(sellerId: number, day: number, count: number, opening = 8) {
+    const date = dayOf(dayFrom(world, day))
+    const awake = buyersOn(world, sellerId, date)
     return Array.from({ length: count }, (_, i) => {
-      const [goodsId, goodsPieces] = [pick(shopShelfOn(dayOf(dayFrom(world, day)))), int(1, 2)]
+      const [goodsId, goodsPieces] = [pick(shopShelfOn(date)), int(1, 2)]
       const paid = dayFrom(world, day, `${opening + Math.floor(i / 2)}:${int(10, 59)}`)
-      return sell(sellerId, pick(buyers(world).of(sellerId)), goodsId, goodsPieces, paid)
+      return sell(sellerId, pick(awake), goodsId, goodsPieces, paid)
     })
   }
   function buyTogether(day: number) {
