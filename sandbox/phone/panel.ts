@@ -91,7 +91,12 @@ function panel(app: () => Window) {
   day.min = '2022-01-01'
   day.max = '2030-12-31'
   const isDay = () => Boolean(day.value) && day.checkValidity()
-  day.onchange = () => isDay() && void tell('now', { now: `${day.value} 09:41:00` }).then(() => restart())
+  day.onchange = () => {
+    if (!isDay()) return
+    // years take the world some seconds
+    day.disabled = true
+    void tell('now', { now: `${day.value} 09:41:00` }).then(() => restart()).finally(() => (day.disabled = false))
+  }
   day.onblur = () => isDay() || (day.value = today)
 
   const replies = select<'full' | 'sparse'>({ full: 'in full', sparse: 'sparse, saves slow' }, 'full', (kind) =>
@@ -115,6 +120,7 @@ function panel(app: () => Window) {
     row('Member', members),
     row('Phone', phones),
     row('Today', day),
+    make('p', 'hint', 'Skipped days pass as usual: the member sells and pays, but not from the wallet.'),
     make('div', 'keys',
       button('Back key', () => phone()?.pressBack()),
       button('Leave app', () => phone()?.leave()),

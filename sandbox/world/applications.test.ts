@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { createWorld, passTo } from '.'
 import { applications } from './applications'
+import { letDaysPass } from './neighbours'
 
 const [referrer, applicant] = [10000002, 10000038]
 
@@ -14,4 +15,12 @@ test('who is not vouched for by the day that the referrer was told may fill in t
   expect(waiting()).toBe(false)
   expect(() => vouch(of(applicant)!, ['a.png'])).toThrow('无需审核')
   expect(toFillIn(applicant).remarks).toBe('推荐人超时未审核')
+})
+
+test('whoever applies is answered by others, however many days are passed over at once, and opens their shop alone', () => {
+  for (const [played, state] of [[applicant, 'passed'], [10000003, 'joined'], [referrer, 'late']] as const) {
+    const world = createWorld()
+    letDaysPass(world, '2025-07-02 09:41:00', played)
+    expect(applications(world).of(applicant)!.state, `${played} is played`).toBe(state)
+  }
 })

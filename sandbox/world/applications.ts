@@ -106,6 +106,25 @@ export const applications = room((world) => {
       isPromoteApply: one.entryType === 6,
     })
   }
+  /** whoever has to decide lets somebody in, or keeps who was on trial */
+  function agree(one: Application, time?: string) {
+    if (!isUnderReview(one)) return join(one, time)
+    change(one, { trial: { ...one.trial, auditStatus: 2 } }, time)
+    people(world).get(one.peopleId).isPromoteApply = false
+  }
+  /** The next step of an application, unless it is the played member's to take. */
+  function moveOn(one: Application, time: string): boolean {
+    const { state, entryType, parentId, peopleId } = one
+    const answers = (who: number) => who === root || actsAlone(world, who)
+    if (state === 'filed' && entryType === 8 && answers(people(world).get(peopleId).referrerId ?? root))
+      change(one, { state: 'vouched', vouchers: [picture('newIcon/assessExample1.png')] }, time)
+    else if (state === 'vouched' && entryType === 8) change(one, { state: 'passed', commitTime: time }, time)
+    // who is let in opens their shop
+    else if (state === 'vouched' || (state === 'passed' && actsAlone(world, peopleId))) join(one, time)
+    else if ((isUnderReview(one) || (state === 'filed' && entryType !== 8)) && answers(parentId)) agree(one, time)
+    else return false
+    return true
+  }
 
   return {
     of,
@@ -146,27 +165,18 @@ export const applications = room((world) => {
       // who is refused for good has to join another way
       if (!isOverruled) Object.assign(people(world).get(one.peopleId), { level: null, isPromoteApply: false })
     },
-    /** whoever has to decide lets somebody in, or keeps who was on trial */
-    agree(one: Application, time?: string) {
-      if (!isUnderReview(one)) return join(one, time)
-      change(one, { trial: { ...one.trial, auditStatus: 2 } }, time)
-      people(world).get(one.peopleId).isPromoteApply = false
-    },
+    agree,
     /**
      * What waits is answered on the morning after: by the platform, and by members whom nobody plays. A trial is over
      * after its days: who has shown how they spread the word stays, a newcomer who hasn't may apply anew.
      */
     letTimePass(since: string) {
       const now = stamp(world.now())
-      for (const one of inTime().values()) {
-        const morning = nextMorning(one.updateDate > since ? one.updateDate : since)
+      // not those of `inTime`: what was answered while days passed isn't late
+      for (const one of all.values()) {
+        const nextAnswer = () => nextMorning(one.updateDate > since ? one.updateDate : since)
+        while (nextAnswer() <= now && moveOn(one, nextAnswer()));
         const person = people(world).get(one.peopleId)
-        if (one.state === 'vouched' && morning <= now)
-          if (one.entryType === 8) change(one, { state: 'passed', commitTime: morning }, morning)
-          else join(one, morning)
-        // who is let in opens their shop, unless that is the played one's to do
-        else if (one.state === 'passed' && actsAlone(world, one.peopleId) && morning <= now) join(one, morning)
-        else if ((isUnderReview(one) || (one.state === 'filed' && one.entryType !== 8)) && (one.parentId === root || actsAlone(world, one.parentId)) && morning <= now) this.agree(one, morning)
         if (!person.isPromoteApply) continue
         const end = nextMorning(`${trialEndOf(person)} 12:00:00`)
         if (end > now) continue

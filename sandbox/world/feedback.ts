@@ -1,6 +1,6 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
-import { dayFrom, dayOf, hoursAfter, stamp } from './calendar'
+import { dayFrom, hoursAfter, nextMorning, stamp } from './calendar'
 import { matchingOrders } from './orders/list'
 import { people } from './people'
 import { picture } from './pictures'
@@ -48,7 +48,6 @@ export const feedback = room((world) => {
   /** On the morning after a member wrote, somebody answers; where nothing more is said for three days, a report is settled. */
   function letTimePass() {
     const now = stamp(world.now())
-    const nextMorning = (time: string) => `${dayOf(hoursAfter(time, 24))} 09:20:00`
     for (const one of [...reports.values()].flat()) {
       const last = one.answers.at(-1)!
       if (one.status === '已完结') continue

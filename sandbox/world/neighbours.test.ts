@@ -7,6 +7,7 @@ import { contacts } from './contacts'
 import { isInSeason } from './goods/seasons'
 import { invoices } from './invoices'
 import { ledger, sum } from './money'
+import { shopSales } from './money/shopSales'
 import { letDaysPass } from './neighbours'
 import { consumerOrders, orders } from './orders'
 import { piecesOf } from './orders/groups'
@@ -31,7 +32,8 @@ test.each([
     expect(steps, orderNo).toEqual([...steps].sort())
     expect(regions(world).locate(address), address).toMatchObject({ province: {}, city: {}, area: {} })
   }
-  for (const { goodsId, commitTime } of consumerOrders(world)) expect(isInSeason(goodsId, commitTime), `${goodsId} on ${commitTime}`).toBe(true)
+  const inShops = [...consumerOrders(world).map((one) => ({ ...one, time: one.commitTime })), ...shopSales(world).all().map((one) => ({ ...one, time: one.paidTime }))]
+  for (const { goodsId, time } of inShops) expect(isInSeason(goodsId, time), `${goodsId} on ${time}`).toBe(true)
   expect(twice(all.flatMap(({ parcels }) => parcels.map((one) => one.trackingNo)))).toEqual([])
 
   // whoever paid has paid for what they kept: all else came back, once

@@ -21,11 +21,11 @@ function payWhatWaits(world: World, until: string) {
       if (!order.checked) orders(world).note(order, '对账', holder, time)
       order.checked = true
       const { payFlag, commitFlag } = flagsOf(world, holder, order)
-      if (commitFlag === '1') commitOrder(world, holder, order.orderNo)
-      if (payFlag !== '1') {
-        if (commitFlag === '1') continue
-        break
+      if (commitFlag === '1') {
+        commitOrder(world, holder, order.orderNo, time)
+        continue
       }
+      if (payFlag !== '1') break
       order.payment = {
         peopleId: holder, time, outTradeNo: `T${time.replace(/\D/g, '')}${order.id}`, way: 'messenger', couponAmount: 0, couponName: '', stars: 0,
         ...paidBy(people(world).get(holder), order, order.goodsPieces, order.freight),

@@ -69,13 +69,16 @@ test('what somebody submits is paid by a distributor whom nobody plays, and wait
   }
 })
 
-test('months later customers still claim, and nothing lies about for long', () => {
+test('months later customers still claim, those who have opened a shop since sell, and nothing lies about for long', () => {
   const world = createWorld()
   letDaysPass(world, '2025-08-15 09:41:00', distributor)
   const lately = afterSales(world).all().filter((one) => one.commitTime >= '2025-07-15')
   for (const state of ['open', 'done', 'refused']) expect(lately.some((one) => one.state === state && one.chain.includes(distributor)), state).toBe(true)
   expect(afterSales(world).all().filter((one) => one.state === 'open' && one.commitTime < '2025-08-10')).toEqual([])
   expect(refunds(world).all().filter((one) => one.state === 1)).toEqual([])
+  const sellers = new Set(orders(world).all().map((one) => one.chain[0]))
+  const joined = people(world).all().filter((one) => one.level === 3 && one.applyTime > '2025-06-19' && one.applyTime < '2025-08-01')
+  expect(joined.map((one) => [one.nickName, sellers.has(one.peopleId)])).toEqual([['韩桂芳', true], ['袁秀英', true], ['姚丽华', true]])
 })
 
 test('a trial ends: who lives here goes on as a regular shopkeeper, a newcomer who has shown nothing applies anew', () => {

@@ -19,13 +19,17 @@ function renewCards(world: World) {
     while (one.memberDeadline && hoursAfter(one.memberDeadline, 29 * 24) <= world.now()) one.memberDeadline = `${yearAfter(one.memberDeadline)} 23:59:59`
 }
 
-/** While days pass, the platform answers what has come up to it: claims, money asked back for parcels in the warehouse, and how members promoted the goods. What lies with a member waits for them. */
+/**
+ * What else happens by itself while days pass: the platform answers what has come up to it, members whom nobody plays
+ * what lies with them, and others join or leave. The played member has some days for what waits for them.
+ */
 export function letPlatformAnswer(world: World) {
   if (hoursAfter(since(world), 2) > world.now()) return
+  // first of all: whoever has opened a shop sells from then on, and looking at orders brings theirs
+  people(world).letTimePass()
   answerRefunds(world, since(world))
   answerCases(world, since(world))
   renewCards(world)
-  people(world).letTimePass()
   applications(world).letTimePass(since(world))
   promotion(world).letTimePass(since(world))
   internships(world).letTimePass()

@@ -1,6 +1,6 @@
 import type { World } from '..'
 import { Refusal } from '../../server/answer'
-import { hoursAfter, stamp, workedOn } from '../calendar'
+import { hoursAfter, nextMorning, stamp, workedOn } from '../calendar'
 import { ledger } from '../money/ledger'
 import { people, root } from '../people'
 import { actsAlone } from '../player'
@@ -104,12 +104,13 @@ export function agreeCase(world: World, peopleId: number, id: unknown, time = st
  */
 export function answerCases(world: World, since: string) {
   const now = stamp(world.now())
-  const later = (time: string, hours: number) => stamp(workedOn(hoursAfter(time > since ? time : since, hours)))
+  const known = (time: string) => (time > since ? time : since)
+  const later = (time: string, hours: number) => stamp(workedOn(hoursAfter(known(time), hours)))
   for (const one of afterSales(world).all()) {
     while (one.state === 'open') {
       const [holder, reached] = [one.chain[one.at]!, one.processes[0]!.processTime]
       const alone = actsAlone(world, holder)
-      const time = holder === root ? `${later(reached, 24).slice(0, 10)} 09:05:00` : later(reached, alone ? 9 : 72)
+      const time = holder === root ? nextMorning(known(reached)) : later(reached, alone ? 9 : 72)
       if (time > now) break
       if (holder !== root) agreeCase(world, holder, one.id, time, alone ? undefined : '上家超时未处理，已自动提交')
       else if (one.isDoubtful) refuseCase(world, root, one.id, one.afterSaleType === 1 ? '快递已提供签收照片' : '照片无法证明问题', time)

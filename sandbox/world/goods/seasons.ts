@@ -23,3 +23,6 @@ const lastDays: Record<number, (year: string) => string | undefined> = {
 /** Whether it is sold on a day "2025-06-18". */
 export const isInSeason = (goodsId: number, day: string) =>
   (monthsOf.get(goodsId)?.includes(Number(day.slice(5, 7))) ?? true) && day.slice(0, 10) <= (lastDays[goodsId]?.(day.slice(0, 4)) ?? '9')
+
+/** What customers find in a member's own shop on a day "2025-06-18". */
+export const shopShelfOn = (day: string) => [1001, 1002, 1006, 1008, 1103, 1201, 1302, 1401].filter((id) => isInSeason(id, day))

@@ -2,7 +2,9 @@ import { dice, room } from '..'
 import { buyers, type Buyer } from '../buyers'
 import { dayFrom, dayOf, hoursAfter, stamp } from '../calendar'
 import { goods, priceFor } from '../goods'
+import { shopShelfOn } from '../goods/seasons'
 import { mainDistributor, people } from '../people'
+import { buyersOn } from '../sales/habits'
 import { sum } from './amounts'
 
 /** What a customer has bought in a member's own shop and paid in the mini program: the member gets the profit alone. */
@@ -22,7 +24,6 @@ export interface ShopSale {
   refundTime: string
 }
 
-const shelf = [1001, 1002, 1006, 1008, 1103, 1201, 1302, 1401]
 /** days from today: one evening the main distributor's customers bought peaches together; one day had nothing but refunds */
 const [groupDay, badDay] = [-12, -17]
 
@@ -44,10 +45,12 @@ export const shopSales = room((world) => {
   }
   const sellers = [mainDistributor, 10000003, 10000004]
   function sellOn(sellerId: number, day: number, count: number, opening = 8) {
+    const date = dayOf(dayFrom(world, day))
+    const awake = buyersOn(world, sellerId, date)
     return Array.from({ length: count }, (_, i) => {
-      const [goodsId, goodsPieces] = [pick(shelf), int(1, 2)]
+      const [goodsId, goodsPieces] = [pick(shopShelfOn(date)), int(1, 2)]
       const paid = dayFrom(world, day, `${opening + Math.floor(i / 2)}:${int(10, 59)}`)
-      return sell(sellerId, pick(buyers(world).of(sellerId)), goodsId, goodsPieces, paid)
+      return sell(sellerId, pick(awake), goodsId, goodsPieces, paid)
     })
   }
   function buyTogether(day: number) {

@@ -43,11 +43,11 @@ export function checkOrders(world: World, peopleId: number, filter: BatchFilter)
 }
 
 /** The order goes up to the member's parent. */
-export function commitOrder(world: World, peopleId: number, orderNo: unknown) {
+export function commitOrder(world: World, peopleId: number, orderNo: unknown, time?: string) {
   const order = ready(world, peopleId, orderNo, 'commitFlag')
   order.chain.push(people(world).get(peopleId).parentId)
   order.checked = false
-  orders(world).note(order, '提交上家', peopleId)
+  orders(world).note(order, '提交上家', peopleId, time)
 }
 
 export function commitOrders(world: World, peopleId: number, filter: BatchFilter): number {

@@ -3,11 +3,12 @@ import { Refusal } from '../../server/answer'
 import { buyers, type Buyer } from '../buyers'
 import { byDay, dayFrom, dayOf, hoursAfter, stamp } from '../calendar'
 import { freightTo, goods } from '../goods'
-import { isInSeason } from '../goods/seasons'
+import { shopShelfOn } from '../goods/seasons'
 import { sum, yuan } from '../money/amounts'
 import { mainDistributor } from '../people'
 import { portrait } from '../pictures'
 import { regions } from '../regions'
+import { buyersOn } from '../sales/habits'
 import { piecesBy } from './groups'
 import { saveOrders } from './save'
 import { orders } from './store'
@@ -37,9 +38,6 @@ export interface ConsumerOrder {
   made: string[]
 }
 
-/** What customers find on a day "2025-06-18". */
-const shelfOn = (day: string) => [1001, 1002, 1006, 1008, 1103, 1201, 1302, 1401].filter((id) => isInSeason(id, day))
-
 const placed = room((world) => {
   const { int, pick } = dice(31)
   const all: ConsumerOrder[] = []
@@ -49,7 +47,7 @@ const placed = room((world) => {
       const time = (hours: number) => stamp(byDay(world, hoursAfter(world.now(), -hours)))
       const hours = (orderStatus === 1 ? 1 + i * 2 : 30 + i * 25) + ((i * 37 + sellerId) % 53) / 71
       const buyer = pick(buyers(world).of(sellerId))
-      const one = goods(world).get(i === 1 ? 4001 : i === 2 ? 3001 : pick(shelfOn(time(hours).slice(0, 10))))
+      const one = goods(world).get(i === 1 ? 4001 : i === 2 ? 3001 : pick(shopShelfOn(time(hours).slice(0, 10))))
       const goodsPieces = int(1, 3)
       const settled = ((i * 29 + sellerId) % 47) / 31
       all.push({
@@ -77,7 +75,7 @@ const since = room((world) => {
       for (const sellerId of [mainDistributor, 10000003, 10000004])
         for (let hour = int(14, 17); hour < 22; hour += int(3, 8)) {
           const time = stamp(dayFrom(world, day, `${hour}:${int(10, 59)}:${int(10, 59)}`))
-          const [buyer, one, goodsPieces, id] = [pick(buyers(world).of(sellerId)), goods(world).get(pick(shelfOn(time.slice(0, 10)))), int(1, 2), 5000 - all.length]
+          const [buyer, one, goodsPieces, id] = [pick(buyersOn(world, sellerId, time.slice(0, 10))), goods(world).get(pick(shopShelfOn(time.slice(0, 10)))), int(1, 2), 5000 - all.length]
           all.unshift({
             id, orderNo: `G${time.slice(2, 10).replaceAll('-', '')}${id}`, sellerId, buyer, goodsId: one.id, goodsName: one.goodsName, goodsPieces,
             retailPrice: one.retailPrice, freight: yuan((freightTo(world, one.freight, regions(world).pathTo(buyer.regionCode)) ?? 0) * goodsPieces),

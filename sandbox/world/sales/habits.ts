@@ -61,6 +61,12 @@ export const customers = room((world) => {
     }))
 })
 
+/** Those of a member's customers who still buy on a day "2025-06-18", in whatever way. */
+export function buyersOn(world: World, sellerId: number, day: string): Buyer[] {
+  const today = numberOf(day)
+  return customers(world).filter(({ seller, first, last }) => seller.peopleId === sellerId && first <= today && today <= last).map((one) => one.buyer)
+}
+
 /** What a customer buys on a day, if that is one of theirs. */
 export function choiceOn({ buyer, first, last, every, phase }: Customer, day: number) {
   if (day > last || day < first) return undefined
