@@ -73,7 +73,7 @@ test('the gear that a member looks at stays; who turns back from certifying gets
 
 test('a refused ledger is corrected and handed in; what was bought stands in a voucher', async ({ open, sandbox, page }) => {
   await open('/parameter', { as: 10000002 })
-  await page.locator('section').filter({ hasText: '已拒绝' }).getByRole('button', { name: '编辑' }).tap()
+  await page.getByRole('article').filter({ hasText: '已拒绝' }).getByRole('button', { name: '编辑' }).tap()
   await page.getByLabel('第3条描述').fill('2025年3月30日，在公园门口试吃')
   await page.getByRole('button', { name: '提交' }).tap()
   await expect(page.getByText('第3条图片不能为空')).toBeVisible()
@@ -81,7 +81,7 @@ test('a refused ledger is corrected and handed in; what was bought stands in a v
   sandbox.lose('POST /api/standingBook/saveProcess')
   await page.getByRole('button', { name: '提交' }).tap()
   await page.getByRole('button', { name: '确认' }).tap()
-  await expect(page.locator('section').filter({ hasText: '待审核' })).toContainText('在公园门口试吃')
+  await expect(page.getByRole('article').filter({ hasText: '待审核' })).toContainText('在公园门口试吃')
   expect(sandbox.received('POST /api/standingBook/saveProcess')).toHaveLength(1)
 
   await page.goto(page.url().replace(/#.*/, '#/stockView'))
@@ -116,7 +116,7 @@ test('after a lost answer a task shows what the server has; words written since 
 
 test('who leaves while a ledger is being sent finds it under review; what is only written is asked about', async ({ open, page, phone }) => {
   const me = new Person(await open('/parameter', { as: 10000002 }))
-  const cycle = page.locator('section').filter({ hasText: '2025年第1季度' })
+  const cycle = page.getByRole('article').filter({ hasText: '2025年第1季度' })
   await cycle.getByRole('button', { name: '编辑' }).tap()
   await me.types('第1条描述', '在公园门口请邻居试吃水蜜桃')
   await phone.pressBack()
