@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import { followChanges, type Kind } from '@/core/screens/changes'
+import { useVisible } from '@/core/screens/screen'
 import type { Query } from '@/core/servers/http'
 import type { User } from '@/core/servers/session'
 import { formatDate, monthsBefore, today } from '@/core/values/time'
@@ -84,16 +85,20 @@ const changed: [by: Kind[], names: Name[]][] = [
  */
 export function useCounters() {
   const counters = reactive<Counters>({})
-  for (const [by, names] of changed) followChanges(by, () => names.forEach((name) => delete counters[name]))
+  /** who is asked for them, and the newest question for each: an answer to an older one is out of date */
+  let member: User | undefined
+  const asked: { [K in Name]?: symbol } = {}
 
   async function renew<K extends Name>(name: K, user: User) {
+    const mine = (asked[name] = Symbol(name))
     const value = await sources[name].load(user)
-    Object.assign(counters, { [name]: value })
+    if (asked[name] === mine) Object.assign(counters, { [name]: value })
   }
 
   let countedAt = 0
   /** Asks for all that the member's level shows; soon after that, on a return, only for what may have changed there. */
   function load(user: User, from?: string) {
+    member = user
     const all = from === undefined || Date.now() - countedAt > old
     if (all) countedAt = Date.now()
     for (const name of Object.keys(sources) as Name[]) {
@@ -102,5 +107,16 @@ export function useCounters() {
       if (all || !after || after.includes(from) || !(name in counters)) renew(name, user).catch(() => undefined)
     }
   }
+
+  const visible = useVisible()
+  followChanges([...new Set(changed.flatMap(([by]) => by))], ({ kind }) => {
+    const names = changed.filter(([by]) => by.includes(kind)).flatMap(([, names]) => names)
+    for (const name of names) {
+      delete counters[name]
+      delete asked[name]
+    }
+    // what was sent before the member came here has been answered only now
+    if (member && visible.value) load(member, '')
+  })
   return { counters, load }
 }

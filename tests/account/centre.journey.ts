@@ -27,6 +27,19 @@ test('a distributor finds money, orders and what waits, and gets everywhere', as
   await expect(page.getByRole('button', { name: '关闭' })).toBeHidden()
 })
 
+test('what is answered after the member has come back is in the figures', async ({ open, sandbox, page }) => {
+  await open('/home/ucenter', { as: 10000002 })
+  const me = new Person(page)
+  await me.taps('关闭', /^24\s*待处理/, '取消订单')
+  const answer = sandbox.hold('POST /api/order/cancel')
+  await me.taps('取消订单')
+  await expect.poll(() => sandbox.received('POST /api/order/cancel').length).toBe(1)
+  await page.goBack()
+  await me.sees('24待处理')
+  answer()
+  await me.sees('23待处理')
+})
+
 test('who has no identity on file is asked for it before the wallet is upgraded', async ({ open, page }) => {
   await open('/home/ucenter', { as: 10000021 })
   await page.getByRole('button', { name: '关闭' }).tap()

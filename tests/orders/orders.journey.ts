@@ -54,6 +54,22 @@ test('a distributor without a bound card answers two questions about linked orde
   await expect(leftOut).not.toBeChecked()
 })
 
+test('a distributor who finds nothing to pay is led to what waits to be reconciled, and back', async ({ open }) => {
+  const page = await open('/order', { as: 10000002 })
+  await tab(page, '待处理')
+  await expect(page.getByRole('button', { name: '另有11件待对账' })).toBeVisible()
+  await page.getByRole('searchbox').fill('郭海燕')
+  await tap(page, '搜索')
+  await expect(page.getByText('还有3件商品等待对账')).toBeVisible()
+  await tap(page, '去对账')
+  await expect(rows(page)).toContainText('郭海燕')
+  await tap(page, '对账')
+  await tap(page, '确认')
+  await expect(page.getByText('还有3件已对账的商品')).toBeVisible()
+  await tap(page, '去查看')
+  await expect(rows(page)).toContainText('已对账')
+})
+
 test('who turns back at the cashier still sees the orders they had chosen, and all others only once those are paid', async ({ open, phone }) => {
   const page = await open('/order', { as: 10000002 })
   await tab(page, '待处理')

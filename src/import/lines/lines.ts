@@ -70,7 +70,8 @@ const filled = ({ fields }: CustomerLine, oneUnlessTold = false) => (oneUnlessTo
 function lackOf(fields: string[]): string {
   const parts = fields.map(bare).filter(Boolean)
   if (parts.length > 3) return '多了逗号'
-  if (parts.some((part) => /\D1\d{10}/.test(part))) return '各项要用逗号隔开'
+  // a phone with other words around it
+  if (parts.some((part) => /[^\d+-].*1\d{10}|1\d{10}.*[^\d+-]/.test(part))) return '各项要用逗号隔开'
   const count = (kind: RegExp) => parts.filter((part) => kind.test(part)).length
   const [phones, amounts] = [count(/^[\d+-]{7,}$/), count(/^\d{1,3}\D?$/)]
   return `缺少${[parts.length - phones - amounts < 2 && '姓名或地址', !phones && '手机号', !amounts && '数量'].filter(Boolean).join('、')}`
