@@ -17,6 +17,19 @@ import { regions } from './regions'
 
 const twice = (all: string[]) => all.filter((one, i) => all.indexOf(one) !== i)
 
+test('money that the member on the phone has to pass on waits for them; who gives the phone away does it after that', () => {
+  const world = createWorld()
+  const passed = () => afterSales(world).all()
+    .filter(({ chain, paidBack }) => chain.length === 3 && chain[1] === 10000002 && paidBack[10000002] && paidBack[10000002] < '2025-07-03').map((one) => one.paidBack[one.chain[0]!] ?? '')
+  const before = passed()
+  expect(before).toContain('')
+  letDaysPass(world, '2025-07-02 09:41:00', 10000002)
+  expect(passed().filter(Boolean)).toEqual(before.filter(Boolean))
+  letDaysPass(world, '2025-07-04 09:41:00', 10000003)
+  expect(passed()).not.toContain('')
+  expect(passed().filter((time) => !before.includes(time) && time < '2025-07-02 09:41:00')).toEqual([])
+})
+
 test.each([
   [[]], [['2025-06-19 09:41:00', '2025-06-20 09:41:00', '2025-08-02 12:00:00']],
 ])('after the days %j an accountant and a neighbour find nothing that can\'t be true', (days) => {

@@ -41,6 +41,7 @@ function payWhatWaits(world: World, until: string) {
 /** The world goes on to a later moment. `played` holds the phone: what waits for them goes on waiting, everybody else acts by themselves meanwhile. */
 export function letDaysPass(world: World, until: string, played: number) {
   player(world).peopleId = played
+  player(world).held.set(played, until)
   payWhatWaits(world, until)
   passTo(world, until)
   // who wanted a parcel back has it before it would have left

@@ -69,6 +69,15 @@ test('what somebody submits is paid by a distributor whom nobody plays, and wait
   }
 })
 
+test('a claim that comes up next day was not made before the day when nobody saw it', () => {
+  const world = createWorld()
+  const known = new Set(afterSales(world).all().map((one) => one.id))
+  letDaysPass(world, '2025-06-20 09:41:00', distributor)
+  const fresh = afterSales(world).all().filter((one) => !known.has(one.id)).map((one) => one.commitTime).sort()
+  expect(fresh.length).toBeGreaterThan(0)
+  expect(fresh[0]! > '2025-06-18 09:41').toBe(true)
+})
+
 test('months later customers still claim, those who have opened a shop since sell, and nothing lies about for long', () => {
   const world = createWorld()
   letDaysPass(world, '2025-08-15 09:41:00', distributor)

@@ -3,7 +3,7 @@ import { Refusal } from '../../server/answer'
 import { hoursAfter, nextMorning, stamp, workedOn } from '../calendar'
 import { ledger } from '../money/ledger'
 import { people, root } from '../people'
-import { actsAlone } from '../player'
+import { actsAlone, freeSince } from '../player'
 import { roleOf, type Order } from '../orders/order'
 import { orders } from '../orders/store'
 import { caseStatusFor, isUrging, resent, type Case } from './case'
@@ -100,17 +100,17 @@ export function agreeCase(world: World, peopleId: number, id: unknown, time = st
 
 /**
  * The morning after a case has reached the platform, its people answer it. A member has three days for it, then it goes
- * up by itself, and so does what comes back down; whom nobody plays needs less than one.
+ * up by itself; whom nobody plays needs less than one, and passes on what comes back.
  */
 export function answerCases(world: World, since: string) {
   const now = stamp(world.now())
-  const known = (time: string) => (time > since ? time : since)
-  const later = (time: string, hours: number) => stamp(workedOn(hoursAfter(known(time), hours)))
+  const known = (by: number, time: string) => [time, since, actsAlone(world, by) ? freeSince(world, by) : ''].sort().at(-1)!
+  const later = (by: number, time: string, hours: number) => stamp(workedOn(hoursAfter(known(by, time), hours)))
   for (const one of afterSales(world).all()) {
     while (one.state === 'open') {
       const [holder, reached] = [one.chain[one.at]!, one.processes[0]!.processTime]
       const alone = actsAlone(world, holder)
-      const time = holder === root ? nextMorning(known(reached)) : later(reached, alone ? 9 : 72)
+      const time = holder === root ? nextMorning(known(root, reached)) : later(holder, reached, alone ? 9 : 72)
       if (time > now) break
       if (holder !== root) agreeCase(world, holder, one.id, time, alone ? undefined : '上家超时未处理，已自动提交')
       else if (one.isDoubtful) refuseCase(world, root, one.id, one.afterSaleType === 1 ? '快递已提供签收照片' : '照片无法证明问题', time)
@@ -119,7 +119,7 @@ export function answerCases(world: World, since: string) {
     for (const [i, below] of one.chain.slice(0, -2).entries()) {
       const creditor = one.chain[i + 1]!
       const paid = one.paidBack[creditor]
-      const time = paid && !one.paidBack[below] && later(paid, actsAlone(world, creditor) ? 10 : 72)
+      const time = paid && !one.paidBack[below] && actsAlone(world, creditor) && later(creditor, paid, 10)
       if (time && time <= now) refundCaseBelow(world, creditor, one.id, time)
     }
   }

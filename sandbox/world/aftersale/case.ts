@@ -83,10 +83,10 @@ export function caseMoneyFor(world: World, one: Case, order: Order, role: number
   const upper = `上家${one.paidBack[role] ? '已' : '未'}退款`
   const lower = `下家${below !== undefined && one.paidBack[below] ? '已' : '未'}退款`
   return {
-    // whoever paid gets back their part of what it really was
-    goodsAmountReceivable: paid ? sum(yuan(paid.amount * one.share), starsRefund) : due ? yuan(cost * one.share) : 0,
+    // whoever paid gets back their part of what it really was; freight was paid all the way up, and comes back all the way down
+    goodsAmountReceivable: paid ? sum(yuan(paid.amount * one.share), starsRefund) : due ? yuan(sum(cost, order.freight) * one.share) : 0,
     starsRefund,
-    goodsAmountRefund: due && below !== undefined ? yuan(receivable * one.share) : 0,
+    goodsAmountRefund: due && below !== undefined ? yuan(sum(receivable, order.freight) * one.share) : 0,
     refundStatus: !due ? '' : role === root ? lower : below === undefined ? upper : `${upper}/${lower}`,
     refundLowerFlag: due && role !== root && below !== undefined && !one.paidBack[below] ? 1 : 0,
     refundSuccessTimeParent: one.paidBack[role] ?? '',

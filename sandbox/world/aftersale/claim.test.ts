@@ -7,16 +7,16 @@ import { afterSales, agreeCase, caseInFull, caseSummary, checkClaimTime, fileCla
 const [shopkeeper, distributor, platform] = [10000003, 10000002, 10000000]
 
 /** An order of the shopkeeper that the distributor paid, sent so many days ago. */
-function sent(world: ReturnType<typeof createWorld>, days: number) {
+function sent(world: ReturnType<typeof createWorld>, days: number, withFreight = false) {
   const order = orders(world).all().find((one) =>
-    one.stage === 'shipped' && one.chain[0] === shopkeeper && one.chain.length === 3 && !afterSales(world).ofOrder(one).length)!
+    one.stage === 'shipped' && one.chain[0] === shopkeeper && one.chain.length === 3 && (!withFreight || one.freight > 0) && !afterSales(world).ofOrder(one).length)!
   order.sendTime = `2025-06-${18 - days} 09:00:00`
   return order
 }
 
 test('a claim goes up the chain, and its part of the money comes back down', () => {
   const world = createWorld()
-  const order = sent(world, 2)
+  const order = sent(world, 2, true)
   const claim = {
     orderNo: order.orderNo, trackingNos: order.parcels.map((one) => one.trackingNo), afterSaleReasonLpj: '7',
     afterSalePercent1: 12, afterSalePercent2: 3, customerRequirement: '2', evidenceImageUrls: ['a.png'],
@@ -37,8 +37,10 @@ test('a claim goes up the chain, and its part of the money comes back down', () 
   agreeCase(world, platform, one.id)
   expect(balance()).toBeCloseTo(before + order.payment!.amount / 4, 1)
   expect(caseInFull(world, one, distributor)).toMatchObject({ refundSuccessTimeParent: one.endTime, refundLowerFlag: 1 })
+  const [back, received] = [distributor, shopkeeper].map((peopleId) => caseInFull(world, one, peopleId))
   refundCaseBelow(world, distributor, one.id)
-  expect(ledger(world).owed(distributor, shopkeeper)).toBeLessThan(owed)
+  expect(owed - ledger(world).owed(distributor, shopkeeper)).toBeCloseTo(back!.goodsAmountRefund, 2)
+  expect(received!.goodsAmountReceivable).toBe(back!.goodsAmountRefund)
   expect(() => refundCaseBelow(world, distributor, one.id)).toThrow('无需退款下家')
 })
 

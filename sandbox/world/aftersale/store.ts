@@ -12,6 +12,7 @@ export const afterSales = room((world) => {
   // what had left too late for a claim before today, and all that customers order from now on
   const lately = stamp(hoursAfter(world.now(), -100))
   const watched = orders(world).past().filter((one) => !one.sendTime || one.sendTime >= lately)
+  const begun = stamp(world.now())
   let [seen, told] = [0, world.now().getTime()]
   function add(one: Omit<Case, 'id'>): Case {
     const made = { ...one, id: 8001 + all.length }
@@ -34,8 +35,10 @@ export const afterSales = room((world) => {
       if (order.stage !== 'shipped' && order.stage !== 'refunded' && !order.lapsed) watched.push(order)
       if (order.stage !== 'shipped' || claimed.has(order.orderNo)) continue
       const claim = laterCase(order)
-      if (claim && claim.commitTime <= stamp(world.now())) filed.push(claim)
-      else if (claim) watched.push(order)
+      // whoever had looked into the list before would have found it there
+      if (!claim || claim.commitTime <= begun) continue
+      if (claim.commitTime <= stamp(world.now())) filed.push(claim)
+      else watched.push(order)
     }
     filed.sort((one, other) => (one.commitTime < other.commitTime ? -1 : 1)).forEach(add)
   }

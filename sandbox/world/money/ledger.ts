@@ -65,7 +65,7 @@ export const ledger = room((world) => {
     const moved = among(byOrder, order.orderNo).filter((one) => one.what === 'pay' || (isGain(one) && one.amount > 0))
     for (const one of moved)
       if (creditor ? one.account === 'due' && one.peopleId === creditor : one.account !== 'due')
-        add({ ...one, time, settleTime: one.settleTime > time ? one.settleTime : time, amount: yuan(-one.amount * share), what: isGain(one) ? one.what : 'refund' })
+        add({ ...one, time, settleTime: one.settleTime > time ? one.settleTime : time, amount: 0 - Math.sign(one.amount) * yuan(Math.abs(one.amount) * share), what: isGain(one) ? one.what : 'refund' })
   }
 
   /** to the payer and, by those above them, to everybody who had it back by now */

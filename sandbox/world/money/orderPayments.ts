@@ -43,16 +43,16 @@ export function bookOrders(world: World, all: Shares, payment: Pick<Payment, 'ti
   const left = { amount: all.amount, discount: all.discount, couponAmount: all.couponDiscount, stars: all.stars }
   const whole = { ...left }
   all.orders.forEach((order, i) => {
-    const share = (key: keyof typeof left) => {
-      const last = i === all.orders.length - 1
-      const part = last ? left[key] : cut((whole[key] * all.costs[i]!) / sum(...all.costs))
-      left[key] = sum(left[key], -part)
-      return part
+    const last = i === all.orders.length - 1
+    const share = (key: keyof typeof left, part = cut((whole[key] * all.costs[i]!) / sum(...all.costs))) => {
+      const borne = last ? left[key] : part
+      left[key] = sum(left[key], -borne)
+      return borne
     }
-    order.payment = {
-      ...payment, couponName: all.couponName,
-      amount: share('amount'), discount: share('discount'), couponAmount: share('couponAmount'), stars: share('stars'),
-    }
+    const [discount, couponAmount, stars] = [share('discount'), share('couponAmount'), share('stars')]
+    // its money is what the others leave of its cost: a refund counts it the same way
+    const amount = share('amount', Math.min(left.amount, Math.max(0, sum(all.costs[i]!, -discount, -couponAmount, -stars))))
+    order.payment = { ...payment, couponName: all.couponName, amount, discount, couponAmount, stars }
     order.chain.push(root)
     order.stage = 'paid'
     orders(world).note(order, '在线支付', payment.peopleId)

@@ -100,7 +100,8 @@ test('a refund runs up the chain and the money back down', () => {
 })
 
 test('a refund names the money that comes back, and the coupon comes back with the last order', () => {
-  const saved = [...save(distributor, 1001), ...save(distributor, 1001)]
+  // parts that don't come out even
+  const saved = [...save(distributor, 1001, line(1)), ...save(distributor, 1001)]
   const orderNos = saved.map((one) => one.orderNo)
   settle(world, placePayment(world, distributor, { orderNos, useCoupon: true }, 'wallet').outTradeNo)
   const left = () => coupons(world).unused(distributor).length

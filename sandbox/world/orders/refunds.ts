@@ -4,7 +4,7 @@ import { byDay, hoursAfter, stamp } from '../calendar'
 import { coupons } from '../money/coupons'
 import { ledger } from '../money/ledger'
 import { people, root, teamLeader } from '../people'
-import { actsAlone } from '../player'
+import { actsAlone, freeSince } from '../player'
 import { roleOf, type Order } from './order'
 import { orders } from './store'
 
@@ -170,10 +170,10 @@ export function confirmRefund(world: World, peopleId: number, orderNo: unknown) 
   if (!refund.waitsFor.length) finish(world, refund, peopleId)
 }
 
-/** Two hours after it was asked, the warehouse takes a parcel out again, unless it has left by then. Members whom nobody plays agree within one. Money passes on after three days at the latest. */
+/** Two hours after it was asked, the warehouse takes a parcel out again, unless it has left by then. Members whom nobody plays agree within one, and pass on the money. */
 export function answerRefunds(world: World, since: string) {
   const now = stamp(world.now())
-  const later = (time: string, hours: number) => stamp(hoursAfter(time > since ? time : since, hours))
+  const later = (by: number, time: string, hours: number) => stamp(hoursAfter([time, since, freeSince(world, by)].sort().at(-1)!, hours))
   for (const one of refunds(world).all()) {
     const order = orders(world).find(one.orderNo)!
     let hours = 0
@@ -181,7 +181,7 @@ export function answerRefunds(world: World, since: string) {
       const [holder = 0] = one.waitsFor
       if (holder !== root && !actsAlone(world, holder)) break
       hours += holder === root ? 2 : 0.8
-      const time = later(one.applyTime, hours)
+      const time = later(holder, one.applyTime, hours)
       if (time > now || time > stamp(orders(world).departureOf(order))) break
       one.waitsFor.shift()
       if (!one.waitsFor.length) finish(world, one, holder, time)
@@ -193,7 +193,7 @@ export function answerRefunds(world: World, since: string) {
     for (const [i, below] of order.chain.slice(0, -2).entries()) {
       const creditor = order.chain[i + 1]!
       const paid = one.paidBack[creditor]
-      const time = one.state === 4 && paid && !one.paidBack[below] && later(paid, actsAlone(world, creditor) ? 3 : 72)
+      const time = one.state === 4 && paid && !one.paidBack[below] && actsAlone(world, creditor) && later(creditor, paid, 3)
       if (time && time <= now) refundBelow(world, creditor, one.orderNo, time)
     }
   }
