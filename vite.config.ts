@@ -56,6 +56,8 @@ const kitChanges: Record<string, [from: string | RegExp, to: string][]> = {
   'loading/Loading.mjs': [['_createVNode("svg", {', '_createVNode("svg", { "aria-hidden": true,']],
   // signs of a font, which would be read out among the words beside them
   'icon/Icon.mjs': [['"tag": tag,', '"tag": tag, "aria-hidden": badge || dot ? void 0 : true,']],
+  'image-preview/ImagePreview.mjs': [['"role": "button",', '"role": "button", "aria-hidden": null, "aria-label": "关闭", "tabindex": 0,']],
+  'image-preview/ImagePreviewItem.mjs': [['"fit": "contain",', '"fit": "contain", "alt": "图片",']],
   // whoever can't see a sheet or dialog open hears it: see core/screens/modal.ts. A tap beside it is a button with a name
   'popup/Popup.mjs': [
     ['"role": "dialog",', '"role": "dialog", "aria-modal": props.overlay || void 0,'],

@@ -121,11 +121,8 @@ async function show(addresses: string[], first: number) {
     return true
   })
   await nextTick()
-  // the kit names neither
+  // the kit doesn't name it
   document.querySelector('.van-image-preview')?.setAttribute('aria-label', '图片')
-  const close = document.querySelector('.van-image-preview__close-icon')
-  close?.setAttribute('aria-label', '关闭')
-  close?.setAttribute('tabindex', '0')
 }
 
 export async function previewImage(addresses: string[], first: number, after?: () => void) {
