@@ -13,3 +13,24 @@ export function limitHistory() {
     }
   }
 }
+
+/** What the router writes, as far as it is needed here. */
+interface Entry {
+  back: string | null
+  current: string
+}
+
+/**
+ * Whoever loads the desk anew means the phone's page. The frame that follows begins without a history, so it is given the
+ * screen that stood in the earlier one, as its name, with what was noted there and the screen behind it.
+ */
+export function continueHistory() {
+  if (!self.name || history.state) return
+  const { back, ...screen } = JSON.parse(self.name) as Entry
+  self.name = ''
+  if (screen.current !== location.hash.slice(1)) return
+  const first = { back: null, forward: null, position: 0, replaced: true }
+  if (!back) return history.replaceState({ ...screen, ...first }, '')
+  history.replaceState({ ...first, current: back }, '', `#${back}`)
+  history.pushState({ ...screen, ...first, back, position: 1 }, '', `#${screen.current}`)
+}

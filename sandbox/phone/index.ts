@@ -8,7 +8,7 @@ import { pass, setClock } from './clock'
 import { closeNewest } from './dialogs'
 import { send } from './events'
 import { mouseAsFinger } from './fingers'
-import { limitHistory } from './history'
+import { continueHistory, limitHistory } from './history'
 import { menu, playMessenger } from './messenger'
 import { connect, playNetwork } from './network'
 import { push } from './notifications'
@@ -71,6 +71,7 @@ function play() {
   setClock()
   playNetwork()
   mouseAsFinger()
+  continueHistory()
   limitHistory()
   Object.defineProperty(navigator, 'userAgent', { value: agents[device], configurable: true })
   if (isShell) {

@@ -145,6 +145,7 @@ export function showDesk() {
   const frame = make('iframe', '')
   frame.src = location.href
   frame.title = 'Velmora'
+  if (history.state) frame.name = JSON.stringify(history.state)
   // the browser has fetched the app's script for this window, too, and would complain that nothing here uses it
   addEventListener('DOMContentLoaded', () => {
     const fetched = document.querySelector('template')?.content.querySelector<HTMLLinkElement>('link[rel=preload]')
@@ -153,7 +154,10 @@ export function showDesk() {
     document.head.append(Object.assign(document.createElement('script'), { src: fetched.getAttribute('href') }))
   })
   // so that loading the window anew shows the same screen
-  setInterval(() => history.replaceState(null, '', frame.contentWindow?.location.hash || '#/'), 400)
+  setInterval(() => {
+    const app = frame.contentWindow
+    history.replaceState(app?.history.state, '', app?.location.hash || '#/')
+  }, 400)
   // what is typed behind the "#" opens on the phone
   addEventListener('hashchange', ({ newURL }) => (frame.contentWindow!.location.hash = new URL(newURL).hash))
   document.title = 'Velmora'

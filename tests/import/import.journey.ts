@@ -142,6 +142,15 @@ test('five hundred customers outlive the end of the Wi-Fi and are saved once', a
   expect(sandbox.received('POST /api/order/save')).toHaveLength(1)
 })
 
+test('coupons that did not arrive come with the next network', async ({ open, phone, sandbox }) => {
+  sandbox.break('GET /api/goods/couponList')
+  const page = await open('/import?id=1001&goodsType=1', { as: 10000004 })
+  await expect(page.getByText('库存：')).toBeVisible()
+  await phone.connect('none')
+  await phone.connect('4g')
+  await expect(page.getByText('满100减10')).toBeVisible()
+})
+
 test('weekly goods wait with their dates while the own address is filled in', async ({ open, sandbox }) => {
   const page = await open('/import?id=3001&goodsType=1&goodsTypeNew=1', { as: 10000003 })
   await page.getByText('周五').tap()
