@@ -259,6 +259,7 @@ test('keys reach each row of a list, a region, and the way out of a question', a
 
   await open('/receiveAddress')
   await me.presses(/^省\/市\/区/)
+  await expect(page.locator('[role=dialog]:focus-within').getByText('北京市', { exact: true })).toBeInViewport()
   for (const key of ['ArrowDown', 'ArrowDown', 'Enter', 'Enter', 'Enter']) await page.keyboard.press(key)
   await me.isBackAt(/^省\/市\/区 天津市/)
 
