@@ -20,6 +20,8 @@ export const operator: Settings['operator'] = {
   paymentAgreement: '交易资金托管三方协议',
 }
 
+export const servicePhone = '400-000-0000'
+
 /** `settings.js` of the sandbox: every server is this one. */
 export const sandboxSettings = (origin: string): Settings => ({
   mainServer: `${origin}/servers/main/`,
@@ -41,7 +43,7 @@ export const sandboxSettings = (origin: string): Settings => ({
   alipayCashierId: '2021000000000002',
   analyticsTag: '',
   operator,
-  servicePhone: '400-000-0000',
+  servicePhone,
   journalAddress: 'https://journal.example/velmora',
   platformLookupId,
   warehouseLiveBase: 'https://live.velmora.example',

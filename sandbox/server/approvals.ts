@@ -70,8 +70,8 @@ function ofClimber(world: World, road: Road): Case {
     },
     decide(kind, words) {
       if (!isOpen) throw new Refusal('E001', '该申请已处理')
-      Object.assign(road, kind === 'agree' ? { status: 4 } : { status: 2, refuseReason: words })
-      if (kind === 'agree') people(world).get(road.peopleId).level = 2
+      if (kind === 'agree') promotion(world).approve(road.peopleId)
+      else Object.assign(road, { status: 2, refuseReason: words })
     },
   }
 }

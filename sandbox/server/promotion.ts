@@ -19,7 +19,8 @@ function wanted({ world, peopleId, query: { assessmentId, peopleApplyId, peopleI
   if (!road && !other) throw new Refusal('E001', '考核记录不存在')
   const id = road?.peopleId ?? Number(other)
   const me = people(world).get(peopleId)
-  if (id !== peopleId && me.level !== 1 && !people(world).upwards(id).some((one) => one.peopleId === roleOf(me))) throw new Refusal('E001', '您无权查看该用户')
+  const isAbove = people(world).upwards(id).some((one) => one.peopleId === roleOf(me)) || people(world).get(id).rose?.from === roleOf(me)
+  if (id !== peopleId && me.level !== 1 && !isAbove) throw new Refusal('E001', '您无权查看该用户')
   return id
 }
 
@@ -44,12 +45,13 @@ function progress(ask: Ask): Sent<TaskProgress> {
   }
 }
 
-/** The shopkeepers below a distributor, with how far they are. */
+/** The shopkeepers below a distributor, with how far they are, and those who have become distributors themselves. */
 function team({ world, peopleId }: Ask) {
   const me = people(world).get(peopleId)
   if (me.level !== 2) throw new Refusal('E001', '暂无权限')
   const { roads, standings } = promotion(world)
-  const below = people(world).below(roleOf(me)).filter((one) => one.level === 3 || roads.has(one.peopleId))
+  const risen = people(world).all().filter((one) => one.rose?.from === roleOf(me))
+  const below = [...people(world).below(roleOf(me)).filter((one) => one.level === 3 || roads.has(one.peopleId)), ...risen]
   return standings(below.map((one) => one.peopleId)).map((one) => ({
     ...one, member: people(world).get(one.peopleId), stage: !one.road ? 0 : one.road.status === 4 ? 2 : 1,
   }))

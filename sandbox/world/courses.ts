@@ -1,8 +1,12 @@
 import { dice, room } from '.'
 import { Refusal } from '../server/answer'
+import { servicePhone } from '../settings'
 import { dayFrom, dayOf, monthOf, stamp } from './calendar'
 import { people } from './people'
 import { picture } from './pictures'
+
+/** written on the picture of a training camp, which is all that the app shows of it */
+const toEnrol = `报名请致电客服${servicePhone}`
 
 export interface Course {
   bcCourseId: number
@@ -198,8 +202,8 @@ export const courses = room((world) => {
       const [first] = monthOf(dayOf(world.now()), dayOf(world.now()).slice(8) > '15' ? 1 : 0)
       const month = Number(first.slice(5, 7))
       return [
-        { id: 1, campName: '暑期大促实战训练营', subtitle: '七天学会备货、预售与社群接龙', listImageUrl: picture('goods/礼盒-1.png'), startTime: '2025-06-20 00:00:00', endTime: '2025-06-26 23:59:59', poster: picture('poster-750x1000/樱桃/暑期训练营/6月20日开营，报名请联系客服.png') },
-        { id: 2, campName: '新掌柜百单计划', subtitle: '从第一单到第一百单', listImageUrl: picture('goods/毕业帽-2.png'), startTime: `${first} 00:00:00`, endTime: `${first.slice(0, 8)}15 23:59:59`, poster: picture(`poster-750x1000/毕业帽/百单计划/${month}月1日开营，报名请联系客服.png`) },
+        { id: 1, campName: '暑期大促实战训练营', subtitle: '七天学会备货、预售与社群接龙', listImageUrl: picture('goods/礼盒-1.png'), startTime: '2025-06-20 00:00:00', endTime: '2025-06-26 23:59:59', poster: picture(`poster-750x1000/樱桃/6月20日开营/${toEnrol}.png`) },
+        { id: 2, campName: '新掌柜百单计划', subtitle: '从第一单到第一百单', listImageUrl: picture('goods/毕业帽-2.png'), startTime: `${first} 00:00:00`, endTime: `${first.slice(0, 8)}15 23:59:59`, poster: picture(`poster-750x1000/毕业帽/${month}月1日开营/${toEnrol}.png`) },
       ]
     },
   }

@@ -154,6 +154,10 @@ export const messages = room((world) => {
     for (const one of applications(world).sentTo(peopleId)) tell(one.peopleId * 10 + 1, 2, one.applyTime, '新的客户申请', `${people(world).get(one.peopleId).nickName}申请成为您的客户。`, '/messageZongdai')
     const wish = applications(world).of(peopleId)
     if (wish?.trial.auditStatus === 2) tell(peopleId * 10 + 2, 2, wish.updateDate, '您已成为正式掌柜', '试用期已结束，现在可以邀请好友开店了。', '/qrc')
+    for (const { peopleId: id, nickName, rose } of people(world).all()) {
+      if (rose && id === peopleId) tell(id * 10 + 3, 2, rose.time, '您已晋升为经销商', '今后您直接向平台进货，也可以邀请掌柜加入您的团队。', '/qrc')
+      if (rose?.from === roleOf(people(world).get(peopleId))) tell(id * 10 + 3, 2, rose.time, '掌柜晋升为经销商', `${nickName}已通过晋升，今后直接向平台进货，不再列入您的下属掌柜。`, `/upgradeDetail?assessmentId=PA${id}&peopleId=${id}`)
+    }
     // what comes with every month: invoices, tasks, a new wheel
     const today = dayOf(world.now())
     const months = (Number(today.slice(0, 4)) - new Date(began).getFullYear()) * 12 + Number(today.slice(5, 7)) - new Date(began).getMonth() - 1

@@ -1,9 +1,12 @@
 import { expect, test } from 'vitest'
+import type { Ask } from '../server/answer'
+import { promotions } from '../server/promotion'
 import { createWorld, passTo } from '.'
 import { afterSales, agreeCase, fileClaim } from './aftersale'
 import { applications } from './applications'
 import { stamp } from './calendar'
 import { ledgers } from './ledgers'
+import { messages } from './messages'
 import { ledger } from './money'
 import { letDaysPass } from './neighbours'
 import { applyRefund, commitOrder, orders, refunds, saveOrders } from './orders'
@@ -54,6 +57,22 @@ test('a promotion task is passed after the 21st, a ledger the day after it was h
   expect(onDay('2025-06-18')).toEqual([2, '2025-06-24', '待审核'])
   expect(onDay('2025-06-21')).toEqual([2, '2025-06-24', '已通过'])
   expect(onDay('2025-07-02')).toEqual([7, '2025-06-22', '已通过'])
+})
+
+test('a shopkeeper who rises leaves the team, which is told, and stands among those who have passed', async () => {
+  const world = createWorld()
+  const risen = people(world).get(10000106)
+  const seen = async () => {
+    const ask = { world, peopleId: distributor, query: { status: '2' } } as unknown as Ask
+    return {
+      isBelow: people(world).below(distributor).includes(risen),
+      passed: ((await promotions['GET /api/assessment/teamUpgrade/list']!(ask)) as { peopleId: number }[]).some((one) => Number(one.peopleId) === risen.peopleId),
+      told: messages(world).notificationsFor(distributor).filter((one) => one.summary.startsWith(`${risen.nickName}已通过晋升`)).length,
+    }
+  }
+  expect(await seen()).toEqual({ isBelow: true, passed: false, told: 0 })
+  letDaysPass(world, '2025-06-21 09:41:00', distributor)
+  expect(await seen()).toEqual({ isBelow: false, passed: true, told: 1 })
 })
 
 test('what somebody submits is paid by a distributor whom nobody plays, and waits for one who is played', () => {

@@ -4,7 +4,7 @@ import { place } from './payments'
 
 /** Bills of the account book, which links name. */
 export const bills = room(() => [
-  { id: '801', amount: 12.5, serviceType: '物流补差', businessOrderNo: 'WL2025061700000000000000000000000801', paid: false },
+  { id: '801', amount: 12.5, serviceType: '物流补差', businessOrderNo: 'WL20250617801', paid: false },
   { id: '802', amount: 60, serviceType: '', businessOrderNo: '', paid: false },
   { id: '803', amount: 36, serviceType: '包装费', businessOrderNo: 'BZ20250610803', paid: true },
 ])

@@ -57,6 +57,8 @@ export interface Member {
   memberDeadline: string | null
   /** 1: pays own orders and those that reach them; 0: submits them to the parent */
   payFlag: 0 | 1
+  /** whose shopkeeper they were until they became a distributor */
+  rose: { from: number; time: string } | null
   isPromoteApply: boolean
   isPromotePayApply: boolean
   buriedPointFlag: boolean
@@ -97,6 +99,7 @@ export function member(peopleId: number, nickName: string, given: Partial<Member
     applyTime: joined(peopleId),
     memberDeadline: null,
     payFlag: 0,
+    rose: null,
     isPromoteApply: false,
     isPromotePayApply: false,
     buriedPointFlag: true,

@@ -54,7 +54,7 @@ export const standing = room((world) => {
           failureTime: left === 0 ? stamp(new Date(at(one.memberDeadline!).getTime() + 30 * 864e5)) : null,
           applyTime: one.applyTime, newRule: one.applyTime >= '2024-07-01', sales: pieces,
           count: people(world).below(one.peopleId).filter(({ subId }) => !subId).length,
-          specialEmployedTime: one.applyTime, exclusiveEmployedTime: one.level === 2 ? one.applyTime : null,
+          specialEmployedTime: one.applyTime, exclusiveEmployedTime: one.level === 2 ? one.rose?.time ?? one.applyTime : null,
           referrerNickName: referrer?.nickName ?? null, referrerId: referrer?.peopleId ?? null,
           province, city, area, address,
           applyFlag: exits.get(one.peopleId) ?? 1,

@@ -164,15 +164,19 @@ export const promotion = room((world) => {
     },
     /** it has looked at the materials by the next morning */
     letTimePass(since: string) {
-      for (const one of roads.values())
-        if (one.status === 3 && nextMorning(one.applyUserTime > since ? one.applyUserTime : since) <= stamp(world.now())) this.approve(one.peopleId)
+      for (const one of roads.values()) {
+        const morning = nextMorning(one.applyUserTime > since ? one.applyUserTime : since)
+        if (one.status === 3 && morning <= stamp(world.now())) this.approve(one.peopleId, morning)
+      }
     },
-    /** the platform makes somebody a distributor */
-    approve(peopleId: number) {
+    /** The platform makes somebody a distributor, who buys from it from then on: they leave the team they were in. */
+    approve(peopleId: number, time = stamp(world.now())) {
       const road = roads.get(peopleId)
       if (road?.status !== 3) throw new Error(`${peopleId} hasn't applied`)
       road.status = 4
-      Object.assign(people(world).get(peopleId), { level: 2, parentId: root, payFlag: 1, memberDeadline: null })
+      const one = people(world).get(peopleId)
+      const rose = one.level === 3 ? { from: one.parentId, time } : null
+      Object.assign(one, { level: 2, parentId: root, payFlag: 1, memberDeadline: null, rose })
     },
   }
 })
