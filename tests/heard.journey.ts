@@ -182,6 +182,12 @@ test('a tab says its name, and reading goes on with the next row where one has g
   await expect(rows.filter({ hasText: receiver }).locator(':focus')).toBeAttached()
   // several orders are of the same goods
   await expect(rows.first().getByRole('button', { name: '取消订单' })).toHaveAccessibleDescription(/1\d{10}/)
+
+  // on the order's own page "删除" comes in the place of what was pressed
+  await rows.first().locator('dl').first().tap()
+  await me.isAt('订单详情')
+  await me.presses('取消订单', '取消订单')
+  await expect(me.page.getByRole('heading', { name: '已失效' })).toBeFocused()
 })
 
 test('a search says what it found, also where that is nothing, and the next title is heard after a title', async ({ open }) => {

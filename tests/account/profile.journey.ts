@@ -39,7 +39,7 @@ test('who signs out leaves nothing behind for the next', async ({ open, sandbox,
   await expect(page.getByText(/^5\d秒$/)).toBeVisible()
   await page.getByPlaceholder('请输入验证码').fill('123456')
   await page.getByRole('checkbox').tap()
-  await page.getByRole('button', { name: '登录', exact: true }).tap()
+  await page.getByPlaceholder('请输入验证码').press('Enter')
   await expect(page).toHaveURL(/homePage$/)
 
   await page.evaluate(() => void (location.hash = '/home/ucenter'))

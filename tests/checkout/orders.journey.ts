@@ -16,7 +16,7 @@ test('the wallet pays what is shown, once, also when the answer is lost on its w
     await tap(page, '确认')
   }
   await payFirst()
-  await expect(page.getByText('￥93.26')).toBeVisible()
+  await expect(page.getByText('合计：￥93.26')).toBeVisible()
   await method(page, '余额钱包(剩余￥3207.80)')
   await tap(page, '确认支付')
   await expect(page.getByText('验证码发送成功')).toBeVisible()
@@ -204,7 +204,7 @@ test('the chosen order is paid without a coupon, although others were ticked whi
   await tap(page, '确定')
   await expect(page.getByText('未选择任何优惠券')).toBeVisible()
   await page.getByRole('checkbox', { name: 'Velstar抵扣' }).tap()
-  await expect(page.getByText('￥114.26')).toBeVisible()
+  await expect(page.getByText('合计：￥114.26')).toBeVisible()
   await phone.connect('4g')
   await method(page, '支付宝支付')
   await tap(page, '确认支付')

@@ -2,7 +2,7 @@ import { $http, Failure } from '@/core/servers/http'
 import { count, flag, id, list, number, record, sameId, text, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 import { paidBackFields, type PaidNow } from '../lists/chain'
-import type { Filter } from '../lists/filter'
+import { noFilter, type Filter } from '../lists/filter'
 import { caseTypes } from '../lists/words'
 
 /** The goods that something is claimed for. */
@@ -57,13 +57,14 @@ export const countCases = async (agentStatus: number, filter: CaseFilter) =>
 export const countFinished = async () =>
   count((await $http.get<{ completeCount: number } | null>('/api/afterSale/getYWJCount')).data?.completeCount)
 
-/** Only the row of a case tells whether the one below was paid back; it is found by the receiver's phone. Rejects where it isn't. */
-export async function isPaidBelow({ id: caseId, receiverPhone }: Case, agentStatus: number, filter: CaseFilter): Promise<boolean> {
+/** Only the row of a case tells what has become of the money; it is found by the receiver's phone. Rejects where it isn't. */
+async function findRow({ id: caseId, receiverPhone }: Pick<Case, 'id' | 'receiverPhone'>, agentStatus: number, filter: CaseFilter) {
   const rows = await listCases(agentStatus, { number: 1, size: 20 }, { ...filter, keyword: receiverPhone })
   const found = rows.find((row) => sameId(row.id, caseId))
   if (!found) throw new Failure({})
-  return !found.refundLowerFlag
+  return found
 }
+export const isPaidBelow = async (...call: Parameters<typeof findRow>) => !(await findRow(...call)).refundLowerFlag
 export const refundCaseBelow = (claimed: Case) => $http.post<PaidNow>('/api/afterSale/successRefund', { id: claimed.id })
 
 /** What has happened to a case; the text is markup, and may be missing beside pictures. */
@@ -96,6 +97,9 @@ const toFullCase = record({
 
 export const getCase = async (damaged: boolean, caseId = '') =>
   toFullCase((await $http.get<CaseInFull>(`/api/afterSale/${damaged ? 'getLpj' : 'getWtj'}`, { params: { id: caseId } })).data)
+/** What came back for a finished case; nothing for others, and where the member has no part in the money. */
+export const findPaidBack = async (one: CaseInFull) =>
+  one.agentStatus.includes('已完结') ? findRow(one, 4, { ...noFilter(), afterSaleType: '' }).catch(() => undefined) : undefined
 
 export const decideCase = async (way: 'agree' | 'refuse' | 'revoke', id: Id, refuseReason?: string) =>
   (await $http.post(`/api/afterSale/${way}`, { id, refuseReason })).message

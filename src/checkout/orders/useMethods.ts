@@ -9,6 +9,7 @@ import { fetchBalance, fetchWalletState } from './api'
 
 /** -1 the balance wallet, 0 the messenger, 1 Alipay */
 export type Method = '-1' | '0' | '1'
+export const methodNames = { '-1': '余额钱包', 0: '微信支付', 1: '支付宝支付' } as const satisfies Record<Method, string>
 
 /** The messenger's own browser takes its own payments only. */
 export const inMessenger = () => !bridge && isWX()

@@ -125,7 +125,7 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
       return methods.loadPhone()
     }
     if (methods.chosen === '-1') return void (paying.walletSheet = true)
-    if (!(await $tool.showConfirm(`确认支付当前订单吗？\n共${bill.value.orderCount}笔，用${methods.chosen === '0' ? '微信' : '支付宝'}支付${yuanText(due.value)}`))) return
+    if (!(await $tool.showConfirm(`确认支付当前订单吗？\n共${bill.value.orderCount}笔\n用${methods.chosen === '0' ? '微信' : '支付宝'}支付${yuanText(due.value)}`))) return
     const { payIdNo, payName } = payer
     const placement = {
       ...placementOf(bill.value), deduction: bill.value.choice.deduction, payIdNo: payIdNo || undefined, payName: payName || undefined,

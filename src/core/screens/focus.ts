@@ -19,6 +19,12 @@ export const spotIn = (area: Element) => spots.get(area)?.spot
 /** Whether nobody has gone elsewhere since it was pressed. */
 export const isLastPressed = (one: Element) => spotIn(areaOf(one)!) === one
 
+/** Whether what was last pressed in there is no longer shown. */
+export function isPressedUnseen(within: Element) {
+  const spot = spotIn(areaOf(within)!)
+  return Boolean(spot && within.contains(spot) && !spot.getClientRects().length)
+}
+
 /** Lets something take the focus that takes none by itself: words, or a row that leads on only once its price is known. */
 function letFocus(one: HTMLElement) {
   if (!one.hasAttribute('tabindex') && one.tabIndex < 0) one.tabIndex = -1
@@ -57,11 +63,11 @@ export function leaveFieldTo(one: HTMLElement) {
   one.focus({ preventScroll: true })
 }
 
-function firstWords(within: Element) {
+function firstWords(within: Element, isMeant: (one: Element) => boolean = () => true) {
   const texts = document.createTreeWalker(within, NodeFilter.SHOW_TEXT)
   while (texts.nextNode()) {
     const one = texts.currentNode.parentElement
-    if (texts.currentNode.textContent?.trim() && one?.getClientRects().length && !one.closest('[aria-hidden=true]')) return one
+    if (texts.currentNode.textContent?.trim() && one?.getClientRects().length && !one.closest('[aria-hidden=true]') && isMeant(one)) return one
   }
   return undefined
 }
@@ -73,10 +79,15 @@ function holderOf(words: HTMLElement) {
   return holder
 }
 
-/** What stands behind something that has vanished, else before it, else around it. */
-function heirOf({ target, nextSibling }: MutationRecord) {
+/**
+ * What stands behind something that has vanished, else before it, else around it. Never a button that has come in its place:
+ * after "取消订单" that is "删除", and whoever presses once more means neither.
+ */
+function heirOf({ target, nextSibling }: MutationRecord, changes: MutationRecord[]) {
+  const added = new Set(changes.flatMap(({ addedNodes }) => [...addedNodes]))
+  const isMeant = (one: Element) => !added.has(one.closest('button')!)
   const next = nextSibling?.parentNode === target ? nextSibling : null
-  const wordsOf = (one: Node) => (one instanceof HTMLElement ? firstWords(one) : undefined)
+  const wordsOf = (one: Node) => (one instanceof HTMLElement ? firstWords(one, isMeant) : undefined)
   for (let one: Node | null = next; one; one = one.nextSibling) if (wordsOf(one)) return wordsOf(one)
   for (let one = next ? next.previousSibling : target.lastChild; one; one = one.previousSibling) if (wordsOf(one)) return wordsOf(one)
   for (let one = target.parentElement; one; one = one.parentElement) if (wordsOf(one)) return wordsOf(one)
@@ -93,7 +104,7 @@ export function followVanished() {
       const change = changes.find(({ removedNodes }) => [...removedNodes].some((one) => one.contains(spot)))
       // what stood in place of the screen until it could be built
       if (!change?.target.isConnected || (change.target as Element).matches('main')) continue
-      const words = heirOf(change)
+      const words = heirOf(change, changes)
       if (!words || !area.contains(words)) continue
       const heir = holderOf(words)
       spots.set(area, { spot: heir, screen })
