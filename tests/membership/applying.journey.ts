@@ -283,3 +283,13 @@ test.describe('a server that says no more than it must', () => {
       expect(sandbox.stores.people.get(as).level).toBe(3)
     })
 })
+
+test('a choice that was put off is made by confirming what the wheel shows', async ({ open }) => {
+  const page = await open('/applySubmitByhandicapped', { as: 10000013 })
+  const paper = page.getByRole('button', { name: /^证件类型/ })
+  for (const answer of ['取消', '确认']) {
+    await paper.tap()
+    await page.getByRole('button', { name: answer, exact: true }).tap()
+  }
+  await expect(paper).toContainText('身份证')
+})

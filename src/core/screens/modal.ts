@@ -14,6 +14,13 @@ function nameOf(layer: Element) {
   return layer.querySelector('img[alt]:not([alt=""])')?.getAttribute('alt') || (layer.textContent ?? '').trim().slice(0, 30)
 }
 
+/** What a question says below its title, such as the sum to be paid, is read out with it. The kit uses one dialog for all. */
+function describe(layer: Element) {
+  const message = layer.querySelector('.van-dialog__message--has-title')
+  if (message) layer.setAttribute('aria-describedby', (message.id = 'asked'))
+  else if (layer.matches('.van-dialog')) layer.removeAttribute('aria-describedby')
+}
+
 export function watchLayers(app: HTMLElement) {
   followVanished()
   let open: HTMLElement[] = []
@@ -30,7 +37,10 @@ export function watchLayers(app: HTMLElement) {
       const ground = one.previousElementSibling
       if (ground instanceof HTMLElement && ground.matches('.van-overlay')) ground.inert = one.inert
     }
-    for (const layer of added) if (!layer.hasAttribute('aria-label')) layer.title = nameOf(layer)
+    for (const layer of added) {
+      if (!layer.hasAttribute('aria-label')) layer.title = nameOf(layer)
+      describe(layer)
+    }
     if (top.contains(document.activeElement)) return
     if (added.length) top.focus({ preventScroll: true })
     else if (open.length < before.length && !returnTo(spotIn(top))) {
