@@ -25,9 +25,9 @@ export const logistics = room((world) => {
     all.push({ id: 801 + all.length, peopleId, goodsId, line, applied, refused: false, ordered: false })
 
   const market = { address: '浙江省杭州市余杭区勾庄农副产品物流中心8区12号', receiverName: '林晓芸', receiverPhone: '13810000002' }
-  apply(mainDistributor, 1201, { ...market, goodsPieces: 200 }, dayFrom(world, -9))
-  apply(mainDistributor, 1202, { ...market, goodsPieces: 60 }, dayFrom(world, -4))
-  apply(mainDistributor, 1201, { ...market, goodsPieces: 100 }, dayFrom(world, -2))
+  apply(mainDistributor, 1201, { ...market, goodsPieces: 200 }, dayFrom(world, -9, '14:06:22'))
+  apply(mainDistributor, 1202, { ...market, goodsPieces: 60 }, dayFrom(world, -4, '08:41:05'))
+  apply(mainDistributor, 1201, { ...market, goodsPieces: 100 }, dayFrom(world, -2, '16:23:48'))
   apply(mainDistributor, 1201, { ...market, goodsPieces: 150 }, new Date(world.now().getTime() - 3 * hour))
   all[0]!.ordered = true
   all[1]!.refused = true
