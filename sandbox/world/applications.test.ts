@@ -1,7 +1,10 @@
 import { expect, test } from 'vitest'
 import { createWorld, passTo } from '.'
 import { applications } from './applications'
+import { homes } from './homes'
 import { letDaysPass } from './neighbours'
+import { people } from './people'
+import { standing } from './people/standing'
 
 const [referrer, applicant] = [10000002, 10000038]
 
@@ -23,4 +26,10 @@ test('whoever applies is answered by others, however many days are passed over a
     letDaysPass(world, '2025-07-02 09:41:00', played)
     expect(applications(world).of(applicant)!.state, `${played} is played`).toBe(state)
   }
+})
+
+test('whoever is above a member reads the address that the member has given', () => {
+  const world = createWorld()
+  homes(world).set(10000003, { ...homes(world).get(applicant)!, address: '文一路1号' })
+  expect(standing(world).of([people(world).get(10000003)])[0]!.address).toContain('文一路1号')
 })

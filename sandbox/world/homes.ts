@@ -43,5 +43,6 @@ export function districtOf(world: World, peopleId: number): string {
 /** Its names, the city's code, and the street. */
 export function homeOf(world: World, peopleId: number) {
   const { province, city, area } = regions(world).pathTo(districtOf(world, peopleId))
-  return { province: province!.regionName, city: city!.regionName, area: area?.regionName ?? '', cityCode: city!.regionCode, address: `${streets[peopleId % streets.length]}${1 + ((peopleId * 7) % 190)}号` }
+  const address = homes(world).get(peopleId)?.address ?? `${streets[peopleId % streets.length]}${1 + ((peopleId * 7) % 190)}号`
+  return { province: province!.regionName, city: city!.regionName, area: area?.regionName ?? '', cityCode: city!.regionCode, address }
 }

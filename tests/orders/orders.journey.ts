@@ -158,6 +158,17 @@ test('who doesn\'t pay alone submits all orders at once; a lost answer says neit
   expect(JSON.parse(sandbox.received('POST /api/order/commitBatch')[0]!.body)).toMatchObject({ keyword: '' })
 })
 
+test('a submitted order stays among all orders, with its new status', async ({ open }) => {
+  const page = await open('/order', { as: 10000003 })
+  await tab(page, '全部')
+  const mine = rows(page).filter({ has: page.getByRole('button', { name: '提交', exact: true }) })
+  const recipient = await mine.first().getByText(/ 1\d{10}$/).innerText()
+  await mine.first().getByRole('button', { name: '提交', exact: true }).tap()
+  await tap(page, '确认')
+  await expect(page.getByText('提交成功')).toBeVisible()
+  await expect(rows(page).filter({ hasText: recipient }).first()).toContainText('上家未对账')
+})
+
 test('whoever has looked at a push reads on in the same tab, at the same row', async ({ open, phone }) => {
   const page = await open('/order', { as: 10000002 })
   await tab(page, '已发货')

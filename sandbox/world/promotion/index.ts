@@ -113,7 +113,7 @@ export const promotion = room((world) => {
       const { own, referred } = road ?? now
       const sum = total(referred)
       const best = Math.max(...([1, 2, 3] as const).map((no) => parts(no, own, sum).reduce((one, other) => one + other) / 2))
-      return { peopleId, road, own, referred, sum, percent: road ? 100 : Math.floor(best * 100) }
+      return { peopleId, road, own, referred, sum, percent: road ? 100 : best && Math.max(1, Math.floor(best * 100)) }
     })
   }
 

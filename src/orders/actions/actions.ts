@@ -158,7 +158,8 @@ export const doings: Record<Action, Doing> = {
   delete: simply('delete', '确认删除吗?', 'over'),
   back: simply('back', '退回后提交人的订单将失效', 'over', '确认要退回吗？'),
   check: simply('check', '确认对账吗?', reconciled),
-  commit: simply('commit', '确认要提交吗?', 'gone'),
+  // it leaves what is still to be done, but not the list of all orders
+  commit: simply('commit', '确认要提交吗?', 'stale'),
   visit: simply('visit', '确认回访吗?', { visitFlag: '', visitStatus: '已回访' }),
   revokeRefund: simply('revokeRefund', '确认撤销退款吗?', { refundApplyFlag: '1', refundRevokeFlag: '', refundStatus: '' }),
   confirmRefund: simply('confirmRefund', '确认同意退款吗?', 'gone', givenBack),
