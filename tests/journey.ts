@@ -45,8 +45,8 @@ function tapLikePeople(page: Page) {
     const before = last.get(this.page())
     const wait = before && Math.hypot(x - before.x, y - before.y) < 40 ? before.at + 420 - Date.now() : 0
     if (wait > 0) await this.page().waitForTimeout(wait)
-    await tap.call(this, options)
-    last.set(this.page(), { x, y, at: Date.now() })
+    // one that never ends may have arrived all the same
+    await tap.call(this, options).finally(() => last.set(this.page(), { x, y, at: Date.now() }))
   }, { paced: true as const })
 }
 

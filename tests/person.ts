@@ -27,7 +27,8 @@ export class Person {
     const there = this.sight.getByText(to).filter({ visible: true }).first()
     await expect(async () => {
       for (const name of again)
-        if (!(await there.isVisible())) await this.find(name).tap({ timeout: 1000 }).catch(() => {})
+        // nobody taps again what is still at work
+        if (!(await there.isVisible()) && await this.find(name).isEnabled({ timeout: 200 }).catch(() => false)) await this.find(name).tap({ timeout: 1000 }).catch(() => {})
       await expect(there).toBeVisible({ timeout: 1000 })
     }).toPass()
   }
