@@ -1,4 +1,5 @@
 import type { World } from '..'
+import { starsOf } from '../money/ledger'
 import { people } from '../people'
 import { suppliers } from './categories'
 import { goods, priceFor } from '.'
@@ -61,7 +62,7 @@ export function goodsInFull(world: World, one: Goods, peopleId: number) {
     combinationId: one.goodsType === 4 ? one.id : null,
     agentPrice: level ? priceFor(one, level) : null,
     specialAgentPrice: one.specialAgentPrice,
-    starNum: Math.floor((row.levelPrice ?? 0) * one.deductionPercentage),
+    starNum: Math.floor(Math.min(starsOf(world, peopleId), (row.levelPrice ?? 0) * one.deductionPercentage)),
     replenishmentDateByDetail: row.replenishmentDate,
     weekDay: one.goodsTypeNew ? 1 : null,
     supplierNames: suppliers.find((supplier) => supplier.supplierId === one.supplierId)?.supplierName ?? '',

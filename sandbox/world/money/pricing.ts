@@ -65,7 +65,8 @@ export function priceOrders(world: World, peopleId: number, ask: PayRequest) {
     : ask.userCouponId ? usable.find((one) => one.id === Number(ask.userCouponId)) : usable[0]
   const couponDiscount = coupon?.discountAmount ?? 0
 
-  const acceptsStars = chosen.map((one, i) => costs[i]! * (goods(world).find(one.goodsId)?.deductionPercentage ?? 0))
+  // for the goods, not the freight, and in whole points an order: as the list of orders offers them
+  const acceptsStars = chosen.map((one) => Math.floor(sum(priceAt(one, level) * one.goodsPieces) * (goods(world).find(one.goodsId)?.deductionPercentage ?? 0)))
   const due = Math.max(0, sum(orderAmount, -discount, -couponDiscount))
   const starsToUse = Math.max(0, Math.floor(Math.min(ledger(world).balance(peopleId, 'stars'), sum(...acceptsStars), due)))
   const crossBorder = chosen.some((one) => goods(world).find(one.goodsId)?.vmInternationalGoodsFlag)

@@ -152,6 +152,17 @@ test.each([
   expect(orders(world).all()).toHaveLength(before)
 })
 
+test('the bill takes as many Velstar as the orders offer, freight or not', () => {
+  const made = save(alone, 1001, line(1), line(1, '甘肃省兰州市城关区朝阳街335号'))
+  expect(made.map((one) => one.freight)).toEqual([0, 8])
+  expect(made.map((one) => orderRow(world, one, alone).starNum)).toEqual([6, 6])
+  expect(quote(world, alone, { orderNos: made.map((one) => one.orderNo) }).starsToUse).toBe(12)
+  // 30 % of 212 yuan, of which the member has 40
+  const [mutton] = save(alone, 1402, line(2))
+  expect(orderRow(world, mutton!, alone).starNum).toBe(40)
+  expect(quote(world, alone, { orderNo: mutton!.orderNo }).starsToUse).toBe(40)
+})
+
 test('unpaid orders lapse after a day and give their goods back; a released payment pays nothing', () => {
   const [order] = save(alone, 1001)
   const { outTradeNo } = placePayment(world, alone, { orderNo: order!.orderNo }, 'messenger')

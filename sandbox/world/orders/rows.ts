@@ -3,6 +3,7 @@ import { afterSales } from '../aftersale/store'
 import { stamp } from '../calendar'
 import { goods, suppliers } from '../goods'
 import { sum } from '../money/amounts'
+import { starsOf } from '../money/ledger'
 import { people } from '../people'
 import { flagsOf } from './actions'
 import { amountsFor, roleOf, statusFor, statusNames, type Order } from './order'
@@ -30,8 +31,8 @@ export function orderRow(world: World, order: Order, peopleId: number) {
     goodsAmountCost: cost,
     goodsAmountReceivable: receivable,
     goodsAmountShipping: order.freight,
-    // whoever holds it may still use points for it
-    starNum: paid?.stars ?? (open && order.chain.at(-1) === role ? Math.floor(cost * (one?.deductionPercentage ?? 0)) : 0),
+    // whoever holds it may still use points for it, as many as they have
+    starNum: paid?.stars ?? (open && order.chain.at(-1) === role ? Math.floor(Math.min(starsOf(world, peopleId), cost * (one?.deductionPercentage ?? 0))) : 0),
     couponAmount: paid?.couponAmount ?? 0,
     couponName: paid?.couponName ?? '',
     commitFromPeopleId: order.chain[0]!,
