@@ -16,7 +16,8 @@ const surname = /^[王李张刘陈杨黄赵吴周徐孙马朱胡郭何林高罗�
 const placeEnd = /[路街道巷弄号楼幢栋座室层镇乡村组区园苑庄城厦场店院校厂司部站口府]$/
 /** a name right behind the house number */
 const glued = new RegExp(`[号室楼幢栋座\\d](${surname.source.slice(1)}[一-龥]{1,2})$`)
-const pieces = /^[x×*]?\d{1,3}[件箱份盒]$/i
+const pieces = /^[要来发]?[x×*]?(\d{1,3}|[一两二三四五六七八九十]{1,3})[件箱份盒]$/i
+const thanks = /^((谢谢|感谢|多谢|辛苦|麻烦)[你您啦了哦啊哈]*(老板|亲)?[!！~～]*)+$/
 
 /** How much a part looks like the receiver's name; 0 for not at all. */
 function likeName(part: string, besidePhone: boolean, afterRegion: boolean): number {
@@ -37,9 +38,10 @@ export function recognizeAddress(text: string, regions: Region[]): Recipient {
   if (region) rest = `${rest.slice(0, region.start)}\n${regionMark}\n${rest.slice(region.end)}`
 
   const parts = rest
-    .split(/[\s,，;；。|]+/)
+    // a colon, too, as in 寄给我妈：李秀英, but not that of 19:00
+    .split(/[\s,，;；。|]+|[:：](?!\d)/)
     .map((part) => part.replace(/^[/、+-]+|[(（]?收[)）]?$/g, ''))
-    .filter((part) => part && !/^(中国|\d{6})$/.test(part))
+    .filter((part) => part && !/^(中国|\d{6})$/.test(part) && !thanks.test(part))
   const phoneAt = phone ? parts.indexOf(phoneMark) : Infinity
   const regionAt = parts.indexOf(regionMark)
 
