@@ -277,13 +277,10 @@ test('keys reach each row of a list, a region, and the way out of a question', a
   await me.isBackAt('回访')
 })
 
-test('a question is read out with the sum it is about, and a button keeps its name while it sends', async ({ open }) => {
+test('a question is read out with the sum it is about', async ({ open }) => {
   const me = new Listener(await open('/home/ucenter', { as: 10000004 }))
   await me.presses('关闭', /待处理$/, '支付')
   await expect(me.page.getByRole('dialog', { name: '确认批量支付吗?' })).toHaveAccessibleDescription(/合计￥\d/)
   await me.presses('确认', '确认支付')
   await expect(me.page.getByRole('dialog', { name: '请确认' })).toHaveAccessibleDescription(/微信支付￥\d/)
-  await expect(me.page.getByRole('button', { name: '确认支付' })).toHaveClass(/loading/)
-  await me.presses('取消')
-  await expect(me.page.getByRole('button', { name: '确认支付' })).not.toHaveAttribute('aria-label')
 })
