@@ -53,7 +53,7 @@ test('the second of two quick taps hits nothing that has just appeared', async (
   await page.getByText('历史地址', { exact: true }).tap()
   await page.getByRole('checkbox').first().tap()
   await twice(page.getByRole('button', { name: '导入', exact: true }), box(page))
-  await expect(page.getByText('已导入1条')).toBeVisible()
+  await expect(page.getByText('待导入1条')).toBeVisible()
 
   await page.evaluate(() => void (location.hash = '/order'))
   const drawer = page.getByRole('dialog').filter({ visible: true })

@@ -57,7 +57,7 @@ async function joins(me: Person, code: string, { phone, name, realName, idNo }: 
 async function imports(me: Person, goods: string, pieces: number) {
   await me.card(goods).taps('导入订单')
   await me.types('收件信息', orderLines(pieces))
-  await me.sees('已导入10条')
+  await me.sees('待导入10条')
   await me.taps('导入')
   await me.sees('成功导入10条')
   await me.taps('查看订单')

@@ -22,7 +22,7 @@ test('who has to sign in again finds the orders they were pasting, and nobody el
   const paste = async () => {
     await me.card('阳山水蜜桃').taps('导入订单')
     await box(page).fill(chen)
-    await me.sees('已导入1条')
+    await me.sees('待导入1条')
     sandbox.expireLogins(true)
     await me.taps('导入')
     await me.sees('手机号登录')

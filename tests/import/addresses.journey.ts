@@ -19,7 +19,7 @@ test('earlier receivers become lines beside what was typed, each once', async ({
   await expect(rows.first()).toContainText(name)
   await rows.first().tap()
   await tap(page, '导入')
-  await expect(page.getByText('已导入4条')).toBeVisible()
+  await expect(page.getByText('待导入4条')).toBeVisible()
   expect(sandbox.received('GET /api/orderAddress/search').at(-1)?.query).toMatchObject({ keyword: name, pageNo: '1' })
 })
 

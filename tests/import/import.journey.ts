@@ -5,7 +5,7 @@ import { box, chen, said, tap, wang } from './customers'
 test('two customers pasted from a chat become two orders', async ({ open, sandbox }) => {
   const page = await open('/import?id=1001&goodsType=1', { as: 10000002 })
   await box(page).fill(`${chen}\n${wang}`)
-  await expect(page.getByText('已导入2条')).toBeVisible()
+  await expect(page.getByText('待导入2条')).toBeVisible()
   await tap(page, '校验地址')
   await said(page, '验证通过,已复制到粘贴板！')
 
@@ -128,7 +128,7 @@ test('five hundred customers outlive the end of the Wi-Fi and are saved once', a
   const page = await open('/import?id=1017&goodsType=1', { as: 10000002 })
   const lines = Array.from({ length: 500 }, (_, i) => chen.replace('8号', `${i + 1}号`).replace('13800001234，2', `${13800001000 + i}，1`))
   await box(page).fill(lines.join('\n'))
-  await expect(page.getByText('已导入500条')).toBeVisible()
+  await expect(page.getByText('待导入500条')).toBeVisible()
 
   await phone.connect('none')
   await tap(page, '导入')
