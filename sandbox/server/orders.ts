@@ -1,10 +1,10 @@
 import type { FullOrder, OrderNote, OrderRecord } from '../../src/orders/api'
 import type { Sent } from '../../src/core/values/record'
 import { afterSales } from '../world/aftersale'
-import { couponsForOrders, earnedOrder, quote } from '../world/money'
+import { couponsForOrders, earnedOrder, quote, shopOrders } from '../world/money'
 import {
   applyRefund, cancelOrder, checkOrder, checkOrders, chooseCourier, commitOrder, commitOrders, deleteOrder, orderInFull, orderPage, orderRow,
-  orders as store, orderSummary, parcelSteps, recordProduction, returnOrder, visitOrder, type BatchFilter,
+  orders as store, orderSummary, parcelSteps, recordProduction, returnOrder, visitOrder, type BatchFilter, type Order,
 } from '../world/orders'
 import { Bare, brief, Refusal, said, visitor, type Answer, type Answers, type Ask } from './answer'
 
@@ -22,7 +22,8 @@ const inFull = visitor(({ world, query }): Sent<FullOrder> => {
 })
 
 function steps({ world, query }: Ask) {
-  const order = store(world).all().find(({ parcels }) => parcels.some((one) => one.trackingNo === query.trackingNo))
+  const isIn = ({ parcels }: Order) => parcels.some((one) => one.trackingNo === query.trackingNo)
+  const order = store(world).all().find(isIn) ?? shopOrders(world).find(isIn)
   if (order) return parcelSteps(world, order)
   // goods that were sent again after a claim
   const claim = afterSales(world).all().find(({ processes }) => processes[0]!.processContent.includes(`[${query.trackingNo}-`))
