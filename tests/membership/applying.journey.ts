@@ -46,7 +46,7 @@ test('a newcomer fills in the form, reads the agreement, pays, and is in', async
   // code, whatever the server knows
   await phone.set({ payment: 'cancelled' })
   await me.taps('确认支付', '确认', '确认支付')
-  await me.sees('上次支付已取消，请重新提交', '线上')
+  await me.sees('上次支付没有完成，请重新提交', '线上')
   sandbox.stores.people.get(10000013).phone = '13810000013'
   await me.page.reload()
   await me.sees('线上')

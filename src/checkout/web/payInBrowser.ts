@@ -6,7 +6,7 @@ import { releasePayment } from '../payments/release'
 
 /**
  * Lets the member pay in the messenger's own browser. True when it is paid. What isn't is released, where its trade
- * number is known, and the member is told; "" says nothing about a payment that they cancelled.
+ * number is known, and the member is told.
  */
 export async function payInBrowser(fields: PaymentFields, outTradeNo?: string, cancelled = '取消支付'): Promise<boolean> {
   const { is, errMsg } = await messenger.pay(fields)
