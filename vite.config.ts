@@ -53,6 +53,12 @@ const kitChanges: Record<string, [from: string | RegExp, to: string][]> = {
     ['tabindex: disabled ? -1 : 0,', 'tabindex: -1,'],
   ],
   'date-picker/utils.mjs': [['text: value,', 'column: { year: "年", month: "月", day: "日", hour: "时", minute: "分", second: "秒" }[type], text: value,']],
+  // a button at work keeps its words, under the wheel, and its width; it takes no tap, and says so
+  'button/Button.mjs': [
+    ['"class": bem("loading")', '"class": bem("loading", { over: !props.loadingText })'],
+    ['text = props.loadingText;', 'text = props.loadingText || (slots.default ? slots.default() : props.text);'],
+    ['"disabled": disabled,', '"disabled": disabled, "aria-busy": loading || void 0, "aria-disabled": loading || void 0,'],
+  ],
   'loading/Loading.mjs': [['_createVNode("svg", {', '_createVNode("svg", { "aria-hidden": true,']],
   // signs of a font, which would be read out among the words beside them
   'icon/Icon.mjs': [['"tag": tag,', '"tag": tag, "aria-hidden": badge || dot ? void 0 : true,']],

@@ -55,7 +55,7 @@ test('ten customers order peaches, one box arrives spoilt, and the money comes b
   await ren.taps('关闭')
   const price = await ren.card(peach).reads('掌柜价￥#')
   await ren.card(peach).taps('导入订单')
-  expect(await ren.reads('掌柜价:#')).toBe(price)
+  expect(await ren.reads('掌柜价:￥#')).toBe(price)
   await ren.types('收件信息', customers.join('\n'))
   await ren.sees('待导入10条')
   await ren.taps('导入')

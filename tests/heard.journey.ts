@@ -10,7 +10,11 @@ class Listener {
     return this.within.getByRole(role, { name, exact: typeof name === 'string' }).and(this.page.locator(':not([inert] *)')).first()
   }
   async presses(...names: (string | RegExp)[]) {
-    for (const name of names) await this.find('button', name).press('Enter')
+    for (const name of names) {
+      // one at work says that it can't be pressed yet
+      await expect(this.find('button', name)).toBeEnabled()
+      await this.find('button', name).press('Enter')
+    }
   }
   async ticks(name: string | RegExp, role: 'checkbox' | 'radio' = 'checkbox') {
     await this.find(role, name).press(' ')

@@ -49,8 +49,3 @@ export function usePhoneCode({
 
   return { typed, sendCode, proof }
 }
-
-/** The kit's fields keep "Enter" to themselves: it sends a form as its button does, and not where that can't be pressed yet. */
-export function sendByEnter({ target }: Event) {
-  if (target instanceof HTMLInputElement) target.form?.querySelector<HTMLElement>('[type=submit]')?.click()
-}

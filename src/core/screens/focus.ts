@@ -72,9 +72,9 @@ function firstWords(within: Element, isMeant: (one: Element) => boolean = () => 
   return undefined
 }
 
-/** What takes the focus for some words: the button or title that they stand in. */
+/** What takes the focus for some words: the button or title that they stand in; among tabs the chosen one. */
 function holderOf(words: HTMLElement) {
-  const holder = words.closest<HTMLElement>('button, a, [role=button], h1') ?? words
+  const holder = words.closest('[role=tablist]')?.querySelector<HTMLElement>('[aria-selected=true]') ?? words.closest<HTMLElement>('button, a, [role=button], h1') ?? words
   letFocus(holder)
   return holder
 }

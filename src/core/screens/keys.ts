@@ -1,6 +1,17 @@
 import { wishBack } from './back'
 
 /**
+ * "Enter" after an SMS code, or in a form, does what its button does: the kit's fields keep it to themselves, and sheets have no
+ * form. Nothing where that can't be pressed yet.
+ */
+function sendFrom(field: HTMLElement) {
+  const button = field.closest('form')?.querySelector<HTMLElement>('[type=submit]')
+    ?? (field.matches('[autocomplete=one-time-code]') ? field.closest('.van-popup, main')?.querySelector<HTMLElement>('.van-button--primary') : undefined)
+  button?.click()
+  return Boolean(button)
+}
+
+/**
  * Whatever says that it is a button answers the keys of one, too: phones with a keyboard, and switches for hands that can't
  * tap. Real buttons and fields do so by themselves. "Escape", which is also a gesture of those who go by what is read out,
  * goes back.
@@ -9,6 +20,7 @@ export function pressByKey() {
   document.addEventListener('keydown', (event) => {
     const { target, key } = event
     if (key === 'Escape') return void wishBack()
+    if (key === 'Enter' && !event.isComposing && target instanceof HTMLInputElement && target.value && sendFrom(target)) return event.preventDefault()
     if (!['Enter', ' '].includes(key) || event.defaultPrevented || !(target instanceof HTMLElement)) return
     if (!target.matches('[role=button], [role=tab], [role=checkbox], [role=radio], [role=switch], [role=menuitemradio]') || target.matches('button, input, a[href]')) return
     event.preventDefault()
