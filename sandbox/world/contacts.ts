@@ -165,8 +165,7 @@ export const contacts = room((world) => {
 
   /** What the member and their shopkeepers sold on these days, also those who pay the platform themselves; all that is known unless told. */
   function sales(peopleId: number, from = knownSince(world), to = dayOf(world.now())) {
-    const team = new Set(people(world).below(peopleId).filter((one) => one.level === 3).map((one) => one.peopleId))
-    return salesLines(world, { from, to, peopleId, team }).filter((one) => !one.refunded)
+    return salesLines(world, { from, to, peopleId, withTeam: true }).filter((one) => !one.refunded)
   }
 
   /** What each of them bought, or sold to their own customers. */
