@@ -74,6 +74,15 @@ const balances = () => ({
   due: ledger(world).owed(distributor, shopkeeper),
 })
 
+test('who has passed an order up hears that it was cancelled there', () => {
+  const [order, own] = [save(shopkeeper, 1001)[0]!, save(shopkeeper, 1001)[0]!]
+  commitOrder(world, shopkeeper, order.orderNo)
+  cancelOrder(world, distributor, order.orderNo)
+  cancelOrder(world, shopkeeper, own.orderNo)
+  const told = (peopleId: number) => messages(world).notificationsFor(peopleId).filter((one) => one.title === '订单已取消').map((one) => one.summary)
+  expect([told(shopkeeper), told(distributor)]).toEqual([[expect.stringMatching(/^林记鲜果取消了陈桂芳的阳山水蜜桃/)], []])
+})
+
 test('a refund runs up the chain and the money back down', () => {
   const [order] = save(shopkeeper, 1001)
   const { orderNo } = order!
