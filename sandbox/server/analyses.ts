@@ -58,11 +58,11 @@ function sellerOf({ world, peopleId, query }: Ask): Member {
   if (me.level !== 1 && seller !== me && !people(world).team(me.peopleId).includes(seller)) throw new Refusal('E005', '没有权限')
   return seller
 }
-/** Who pays alone sells past their distributor, who earns by it all the same: as if it had come by. */
+/** Who pays alone sells past their distributor, who earns by it all the same, but not by what their customers buy in the shop: as if it had come by. */
 function ofTeam(lines: SalesLine[], role: number): SalesLine[] {
   return lines.map((one) => {
     const [[seller = 0, ...above], [cost = 0, ...costs]] = [one.chain, one.costs]
-    return one.chain.includes(role) ? one : { ...one, chain: [seller, role, ...above], costs: [cost, costs.at(-1) ?? 0, ...costs] }
+    return one.chain.includes(role) ? one : { ...one, chain: [seller, role, ...above], costs: [cost, one.payerId ? costs.at(-1) ?? 0 : cost, ...costs] }
   })
 }
 /** What members sold, and their shopkeepers: a function, as it is asked for many of them. */

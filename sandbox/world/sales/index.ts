@@ -6,6 +6,7 @@ import { groupsBy } from '../orders/groups'
 import { roleOf } from '../orders/order'
 import { orders } from '../orders/store'
 import { people } from '../people'
+import { linesInShops } from './inShops'
 import { lineOf, type SalesLine } from './line'
 import { olderSales } from './older'
 
@@ -47,7 +48,8 @@ export function salesLines(world: World, { from, to, by = 'commitTime', peopleId
   const onRecord = to < before.recordBegins ? [] : orders(world).all().filter((one) => one.payment && isThen(one[by]) && isWanted(one.chain)).reverse()
   const cases = onRecord.length ? groupsBy(afterSales(world).all(), (one) => one.orderNo) : undefined
   const isOfTeam = ({ chain, commitTime }: SalesLine) => !team || chain.includes(role!) || people(world).teamsOf(chain[0]!, commitTime).some((one) => one.peopleId === peopleId)
-  return [...older, ...onRecord.map((one) => lineOf(world, one, cases?.get(one.orderNo) ?? []))].filter(isOfTeam).sort((a, b) => (a[by] < b[by] ? -1 : 1))
+  const inShops = linesInShops(world, isWanted).filter((one) => isThen(one[by]))
+  return [...older, ...inShops, ...onRecord.map((one) => lineOf(world, one, cases?.get(one.orderNo) ?? []))].filter(isOfTeam).sort((a, b) => (a[by] < b[by] ? -1 : 1))
 }
 
 /** What the goods of a line cost a member of its chain, and what the one below, or the buyer, owes them for it. */
