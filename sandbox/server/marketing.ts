@@ -73,7 +73,8 @@ function list(ask: Ask): Sent<ContactRow>[] {
   const { customers, shopkeepers, byType } = groups(ask)
   const { tableType = '0', dateFrom, keyword = '', specialId, phone, labelName, goodsCategoryId, goodsId } = query
   const kind = kindOf(query)
-  const among = tableType === '0' ? (kind === 1 ? customers : shopkeepers) : byType[tableType]
+  const team = dateFrom ? [...shopkeepers, ...contacts(world).othersOf(peopleId)] : shopkeepers
+  const among = tableType === '0' ? (kind === 1 ? customers : team) : byType[tableType]
   if (!among || among.some((one) => one.searchObject !== kind)) throw new Refusal('E001', '参数异常')
 
   const days = tableType === '0' && dateFrom ? daysOf({ ...query, dateType: '3' }) : undefined

@@ -4,11 +4,10 @@ import { people } from '../world/people'
 import { rankings } from '../world/rankings'
 import { inconvenient, page, Refusal, type Ask } from './answer'
 
-/** The member's team, themselves included. */
+/** Only distributors have a team. */
 function ownTeam({ world, peopleId }: Ask) {
-  const me = people(world).get(peopleId)
-  if (me.level !== 2) throw new Refusal('E001', '暂无权限')
-  return (one: Member) => one.peopleId === peopleId || one.parentId === peopleId
+  if (people(world).get(peopleId).level !== 2) throw new Refusal('E001', '暂无权限')
+  return { ownTeam: peopleId }
 }
 
 export const rankingCalls = inconvenient({
@@ -24,8 +23,8 @@ export const rankingCalls = inconvenient({
     const { world, peopleId, query } = ask
     const { today, yesterday, month, sales, recruits, snapshot } = rankings(world)
     if (query.scopeType === '1') {
-      const among = ownTeam(ask)
-      const { cacheNum, rows } = snapshot(query.cacheNum, () => sales({ ...(query.rankType === '1' ? yesterday() : today()), among }))
+      const team = ownTeam(ask)
+      const { cacheNum, rows } = snapshot(query.cacheNum, () => sales({ ...(query.rankType === '1' ? yesterday() : today()), ...team }))
       return { saleDayRankList: page(rows, query), cacheNum }
     }
     if (query.selectType === '1') {
@@ -42,8 +41,8 @@ export const rankingCalls = inconvenient({
 
   'GET /api/user/teamMonthRankingList'(ask) {
     const { month, lastMonth, sales, snapshot } = rankings(ask.world)
-    const among = ownTeam(ask)
-    const { cacheNum, rows } = snapshot(ask.query.cacheNum, () => sales({ ...(ask.query.monthOffset === '-1' ? lastMonth() : month()), among }))
+    const team = ownTeam(ask)
+    const { cacheNum, rows } = snapshot(ask.query.cacheNum, () => sales({ ...(ask.query.monthOffset === '-1' ? lastMonth() : month()), ...team }))
     return { rankingList: page(rows, ask.query), cacheNum }
   },
 

@@ -2,6 +2,7 @@ import type { StarChange, StarGoods, StarSums } from '../../src/team/stars/api'
 import type { Sent } from '../../src/core/values/record'
 import { codes } from '../world/codes'
 import { goods, goodsRow, priceFor } from '../world/goods'
+import { starsFor } from '../world/money/ledger'
 import { people } from '../world/people'
 import { rankings } from '../world/rankings'
 import { nextDay } from '../world/sales'
@@ -29,7 +30,7 @@ export const starCalls = inconvenient({
     return {
       list: page(all, query).map((one) => ({
         ...goodsRow(world, one, peopleId), preStock: one.preStock, sellOutFlag: null,
-        starNum: Math.floor((level ? priceFor(one, level) : one.retailPrice) * one.deductionPercentage),
+        starNum: starsFor(world, peopleId, one, priceFor(one, level)),
       })),
     }
   },

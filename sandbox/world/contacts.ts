@@ -4,7 +4,7 @@ import { buyers } from './buyers'
 import { dayOf } from './calendar'
 import { groupsBy } from './orders/groups'
 import { orders } from './orders/store'
-import { people } from './people'
+import { people, type Member } from './people'
 import { portrait } from './pictures'
 import { regions } from './regions'
 import { knownSince, salesLines, type SalesLine } from './sales'
@@ -143,7 +143,7 @@ export const contacts = room((world) => {
       ...home, focus: i % 10 === 3, recorded: true, profile: profileOf(id, phone, home, name),
     }
   }))]
-  const shopkeepersOf = (ownerId: number) => people(world).below(ownerId).filter((one) => one.level === 3 && !one.subId).map((one, i) => kept(5e7 + one.peopleId, (id) => {
+  const asContacts = (ownerId: number, shopkeepers: Member[]) => shopkeepers.map((one, i) => kept(5e7 + one.peopleId, (id) => {
     const { receiver = one.identity?.realName ?? one.nickName, province = '', city = '', area = '', address = '' } = one.receiving ?? {}
     return {
       id, ownerId, searchObject: 2, peopleId: one.peopleId, orderPhone: '', nickname: one.nickName, headImageUrl: one.headImageUrl,
@@ -151,6 +151,10 @@ export const contacts = room((world) => {
       focus: i % 10 === 3, recorded: true, profile: { ...noProfile, occupationType: '5' },
     }
   }))
+
+  const shopkeepersOf = (ownerId: number) => asContacts(ownerId, people(world).below(ownerId).filter((one) => one.level === 3 && !one.subId))
+  /** no shopkeepers of the member, but what they sell counts for the team: distributors below, and what those sold who have left for a team of their own */
+  const othersOf = (ownerId: number) => asContacts(ownerId, people(world).all().filter((one) => one.level === 2 && !one.subId && (one.parentId === ownerId || one.rose?.from === ownerId)))
 
   const of = (ownerId: number, searchObject: 1 | 2) => (searchObject === 1 ? customersOf : shopkeepersOf)(ownerId)
   /** whose customers a member serves: the platform's staff look at everybody's */
@@ -165,8 +169,7 @@ export const contacts = room((world) => {
 
   /** What the member and their shopkeepers sold on these days, also those who pay the platform themselves; all that is known unless told. */
   function sales(peopleId: number, from = knownSince(world), to = dayOf(world.now())) {
-    const team = new Set(people(world).below(peopleId).filter((one) => one.level === 3).map((one) => one.peopleId))
-    return salesLines(world, { from, to, peopleId, team }).filter((one) => !one.refunded)
+    return salesLines(world, { from, to, peopleId, withTeam: true }).filter((one) => !one.refunded)
   }
 
   /** What each of them bought, or sold to their own customers. */
@@ -186,11 +189,12 @@ export const contacts = room((world) => {
     linesOf,
     owners,
     seenBy,
+    othersOf,
     /** those who have bought something of what the member sold */
     customersOf: (peopleId: number, boughtBy = linesOf(sales(peopleId))) => seenBy(peopleId, 1).filter((one) => boughtBy(one).length),
     /** refuses a record that isn't the member's */
     get(peopleId: number, id: unknown) {
-      const found = [...seenBy(peopleId, 1), ...seenBy(peopleId, 2)].find((one) => one.id === Number(id))
+      const found = [...seenBy(peopleId, 1), ...seenBy(peopleId, 2), ...othersOf(peopleId)].find((one) => one.id === Number(id))
       if (!found) throw new Refusal('E001', '用户不存在')
       return found
     },

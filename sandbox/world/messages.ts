@@ -125,6 +125,17 @@ export const messages = room((world) => {
       ]
     })
   }
+  /** orders that a member had passed up, and that came to nothing there: their customer still waits */
+  function lostAbove(peopleId: number): Notification[] {
+    const role = roleOf(people(world).get(peopleId))
+    return orders(world).all().filter(({ lapsed, chain }) => lapsed && chain.slice(0, -1).includes(role)).map(({ id, orderNo, lapsed, receiverName, goodsName, invalidDate, operations }) => {
+      const what = `${receiverName}的${goodsName}`
+      const { operateTime, operatorName } = operations.at(-1)!
+      const [title, summary, createDate] = lapsed === 'late' ? ['订单已失效', `${what}没有按时付款，请重新下单。`, invalidDate]
+        : lapsed === 'returned' ? ['订单已退回', `${operatorName}退回了${what}。`, operateTime] : ['订单已取消', `${operatorName}取消了${what}。`, operateTime]
+      return { id, type: 1 as const, title, summary, createDate, linkUrlType: 1 as const, linkUrl: `/orderDetailView?orderNo=${orderNo}&peopleId=${peopleId}` }
+    }).filter(({ createDate }) => createDate >= stamp(new Date(began)))
+  }
   /** what else has happened lately, in each way in which a notice can point to something */
   function newsFor(peopleId: number): Notification[] {
     const news: [days: number, type: 2 | 3, title: string, summary: string, linkUrlType: Notification['linkUrlType'], linkUrl: string][] = [
@@ -183,7 +194,7 @@ export const messages = room((world) => {
     return told.filter((one) => one.createDate > applyTime)
   }
   const allFor = (peopleId: number) =>
-    [...sentTo(peopleId), ...refundsFor(peopleId), ...newsFor(peopleId)].sort((a, b) => (a.createDate < b.createDate ? 1 : -1))
+    [...sentTo(peopleId), ...refundsFor(peopleId), ...lostAbove(peopleId), ...newsFor(peopleId)].sort((a, b) => (a.createDate < b.createDate ? 1 : -1))
   function welcome(peopleId: number) {
     if (greeted.has(peopleId)) return
     greeted.add(peopleId)

@@ -63,12 +63,11 @@ test.each([
 
   // what the workbench counts is what the rankings of the country and of the own team say
   const { from, to } = rankings(world).month()
-  const [teams, sellers] = [true, false].map((one) => rankings(world).sales({ from, to, teams: one }))
+  const teams = rankings(world).sales({ from, to, teams: true })
   for (const { peopleId } of members.filter((one) => one.level === 2 && !one.subId)) {
     const sold = piecesOf(contacts(world).sales(peopleId, from, to))
-    expect(teams!.find((one) => one.peopleId === peopleId)?.score ?? 0, `${peopleId}`).toBe(sold)
-    const team = sellers!.filter((one) => one.peopleId === peopleId || people(world).get(one.peopleId).parentId === peopleId)
-    expect(sum(...team.map(({ score }) => score)), `${peopleId}`).toBe(sold)
+    expect(teams.find((one) => one.peopleId === peopleId)?.score ?? 0, `${peopleId}`).toBe(sold)
+    expect(sum(...rankings(world).sales({ from, to, ownTeam: peopleId }).map(({ score }) => score)), `${peopleId}`).toBe(sold)
   }
 
   for (const { peopleId, nickName, applyTime } of members) {

@@ -5,11 +5,13 @@ import { createWorld, passTo } from '.'
 import { afterSales, agreeCase, fileClaim } from './aftersale'
 import { applications } from './applications'
 import { stamp } from './calendar'
+import { contacts } from './contacts'
 import { ledgers } from './ledgers'
 import { messages } from './messages'
 import { ledger } from './money'
 import { letDaysPass } from './neighbours'
-import { applyRefund, commitOrder, orders, refunds, saveOrders } from './orders'
+import { applyRefund, commitOrder, orders, orderSummary, refunds, saveOrders } from './orders'
+import { piecesOf } from './orders/groups'
 import { people } from './people'
 import { letPlatformAnswer } from './platform'
 import { promotionTasks } from './promotionTasks'
@@ -67,12 +69,16 @@ test('a shopkeeper who rises leaves the team, which is told, and stands among th
     return {
       isBelow: people(world).below(distributor).includes(risen),
       passed: ((await promotions['GET /api/assessment/teamUpgrade/list']!(ask)) as { peopleId: number }[]).some((one) => Number(one.peopleId) === risen.peopleId),
+      // what they have sold there stays the team's, at the price of then
+      sold: piecesOf(contacts(world).sales(distributor, '2025-05-18', '2025-06-10')),
+      owed: orderSummary(world, distributor, { orderStatus: '6', dateFrom: '2025-05-18', dateTo: '2025-06-10' }).goodsAmountReceivable,
       told: messages(world).notificationsFor(distributor).filter((one) => one.summary.startsWith(`${risen.nickName}已通过晋升`)).length,
     }
   }
-  expect(await seen()).toEqual({ isBelow: true, passed: false, told: 0 })
+  const before = await seen()
+  expect(before).toMatchObject({ isBelow: true, passed: false, told: 0 })
   letDaysPass(world, '2025-06-21 09:41:00', distributor)
-  expect(await seen()).toEqual({ isBelow: false, passed: true, told: 1 })
+  expect(await seen()).toEqual({ ...before, isBelow: false, passed: true, told: 1 })
 })
 
 test('what somebody submits is paid by a distributor whom nobody plays, and waits for one who is played', () => {

@@ -20,6 +20,8 @@ interface Scope {
   /** sellers themselves, or distributors with all that their shopkeepers sell */
   teams?: boolean
   among?: (member: Member) => boolean
+  /** only a distributor and what those directly below sold while they were */
+  ownTeam?: number
   goodsIds?: number[]
 }
 
@@ -46,12 +48,13 @@ export const rankings = room((world) => {
     month: () => ({ from: monthBegins(), to: today() }),
     lastMonth: () => ({ from: `${lastMonthEnds().slice(0, 8)}01`, to: lastMonthEnds() }),
 
-    sales({ from, to, teams = false, among = () => true, goodsIds }: Scope): Place[] {
+    sales({ from, to, teams = false, ownTeam, among = () => true, goodsIds }: Scope): Place[] {
       const scores = new Map<number, number>()
       for (const line of salesLines(world, { from, to })) {
         if (line.refunded || (goodsIds && !goodsIds.includes(line.goodsId))) continue
         const [seller = 0] = line.chain
-        const heads = teams ? people(world).teamsOf(seller).map(({ peopleId }) => peopleId) : [seller]
+        if (ownTeam && seller !== ownTeam && people(world).upwards(seller, line.commitTime)[1]?.peopleId !== ownTeam) continue
+        const heads = teams ? people(world).teamsOf(seller, line.commitTime).map(({ peopleId }) => peopleId) : [seller]
         for (const id of heads) scores.set(id, (scores.get(id) ?? 0) + line.goodsPieces)
       }
       return inOrder([...scores].map(([id, score]): [Member, number] => [people(world).get(id), score])

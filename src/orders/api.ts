@@ -123,6 +123,9 @@ const toPreview = record({
 export const previewCoupon = async (orderNos: string[]) =>
   toPreview((await $http.post<CouponPreview>('/api/coupon/orderMaxCoupon', { orderNos, app: 'APP' }, { unanswered: tryAgain })).data)
 
+/** The Velstar that the member has. */
+export const fetchStars = async () => count((await $http.get<{ balance: unknown }>('/api/stars/home')).data.balance)
+
 /** What the payment of orders comes to, before anybody has chosen a coupon. */
 export type Quote = Omit<OrderPayment, 'item' | 'deduction'>
 const toQuote = record<Quote>({

@@ -1,5 +1,5 @@
 import type { World } from '..'
-import { starsOf } from '../money/ledger'
+import { starsFor } from '../money/ledger'
 import { people } from '../people'
 import { suppliers } from './categories'
 import { goods, priceFor } from '.'
@@ -62,7 +62,7 @@ export function goodsInFull(world: World, one: Goods, peopleId: number) {
     combinationId: one.goodsType === 4 ? one.id : null,
     agentPrice: level ? priceFor(one, level) : null,
     specialAgentPrice: one.specialAgentPrice,
-    starNum: Math.floor(Math.min(starsOf(world, peopleId), (row.levelPrice ?? 0) * one.deductionPercentage)),
+    starNum: starsFor(world, peopleId, one, row.levelPrice ?? 0),
     replenishmentDateByDetail: row.replenishmentDate,
     weekDay: one.goodsTypeNew ? 1 : null,
     supplierNames: suppliers.find((supplier) => supplier.supplierId === one.supplierId)?.supplierName ?? '',

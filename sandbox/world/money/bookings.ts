@@ -2,7 +2,7 @@ import type { World } from '..'
 import { dayOf, hoursAfter } from '../calendar'
 import { amountsFor, priceAt, type Order } from '../orders/order'
 import { people, root } from '../people'
-import { cut, sum, yuan } from './amounts'
+import { cut, rewardFor, sum, yuan } from './amounts'
 import type { ShopSale } from './shopSales'
 
 /**
@@ -40,9 +40,6 @@ export type Booking = Pick<Entry, 'time' | 'peopleId' | 'account' | 'amount' | '
 
 /** Earnings settle at midnight: those by members below after a day, those by customers a week after the goods were sent. */
 const midnightAfter = (time: string, days: number) => `${dayOf(hoursAfter(time, days * 24))} 00:00:00`
-
-/** The platform's thanks to distributors for what is paid through it; who pays there alone has it taken off at once. */
-const rewardFor = (cost: number) => cut(cost * 0.015)
 
 /** Who brought the seller in, within the last year. */
 function tutorOf(world: World, order: Order, time: string) {

@@ -3,9 +3,8 @@ import { Refusal } from '../../server/answer'
 import { freightTo, goods, priceFor, type Goods } from '../goods'
 import { people } from '../people'
 import { regions } from '../regions'
-import { cut, sum } from './amounts'
-import { coupons } from './coupons'
-import { ledger } from './ledger'
+import { sum } from './amounts'
+import { reduce } from './reductions'
 
 export interface CartLine {
   id: number
@@ -83,16 +82,9 @@ export function priceCart(world: World, peopleId: number, { couponCartIds, addre
   const bought = all.filter((one) => !one.goodsStatus)
   const row = ({ line, freight, goodsStatus }: (typeof all)[number]) => ({ ...rowOf(world, line), goodsAmountShipping: freight, goodsStatus })
 
-  const costs = bought.map((one) => one.cost)
-  const usable = coupons(world).usable(peopleId, bought.map(({ line }) => line), costs)
-  const coupon = !useCoupon ? undefined : userCouponId ? usable.find((one) => one.id === Number(userCouponId)) : usable[0]
-  const totalRolePrice = sum(...costs)
   const freightFee = sum(...bought.map((one) => one.freight))
-  const totalDiscount = level === 2 ? cut(totalRolePrice * 0.015) : 0
-  const couponDiscount = coupon?.discountAmount ?? 0
-  const due = Math.max(0, sum(totalRolePrice, freightFee, -totalDiscount, -couponDiscount))
-  const accepted = sum(...bought.map(({ one, cost }) => cost * one.deductionPercentage))
-  const starsToUse = Math.floor(Math.min(ledger(world).balance(peopleId, 'stars'), accepted, due))
+  const { goodsAmount: totalRolePrice, discount: totalDiscount, usable, coupon, couponDiscount, due, starsToUse } =
+    reduce(world, peopleId, bought.map(({ one, cost }) => ({ goodsId: one.id, cost })), freightFee, { useCoupon, userCouponId })
   const summary = {
     cartList: bought.map(row),
     unCartList: all.filter((one) => one.goodsStatus).map(row),

@@ -15,6 +15,9 @@ import { paidOut, rewardPayouts } from './tutoring'
 const starsAtFirst: Record<number, number> = { [mainDistributor]: 126, 10000003: 12, 10000004: 40 }
 /** A member's points. Every screen asks for them, and the book takes all orders there are: what it begins with is known without it. */
 export const starsOf = (world: World, peopleId: number) => (ledger.isMade(world) ? ledger(world).balance(peopleId, 'stars') : starsAtFirst[peopleId] ?? 0)
+/** How many of a member's points a payment takes for a goods that costs them so much: whole ones, as far as it accepts them and they have any. */
+export const starsFor = (world: World, peopleId: number, goods: { deductionPercentage: number } | undefined, cost: number) =>
+  Math.max(0, Math.floor(Math.min(starsOf(world, peopleId), yuan(cost * (goods?.deductionPercentage ?? 0)))))
 
 /** The one book of all money and points. Balances, earnings and debts are sums of its entries. */
 export const ledger = room((world) => {

@@ -5,19 +5,15 @@ import { flagsOf, together } from '../orders/actions'
 import { piecesOf } from '../orders/groups'
 import { priceAt, type Order } from '../orders/order'
 import { orders } from '../orders/store'
-import { people, type Level } from '../people'
-import { cut, sum } from './amounts'
-import { coupons } from './coupons'
-import { ledger } from './ledger'
+import { people } from '../people'
+import { sum, yuan } from './amounts'
+import { couponsFor, reduce, type Wanted } from './reductions'
 
 /** Which orders, and what the member wants to use for them. */
-export interface PayRequest {
+export interface PayRequest extends Wanted {
   /** one, or several joined by "," */
   orderNo?: string
   orderNos?: string[]
-  /** without it no coupon is used; with it the one named, or else the best */
-  useCoupon?: boolean
-  userCouponId?: string | number
   /** false, or 0 points: Velstar stays where it is */
   deduction?: boolean
   starsToUse?: number
@@ -41,34 +37,26 @@ function chosenOrders(world: World, peopleId: number, ask: PayRequest): Order[] 
   return [...all]
 }
 
-const costsOf = (chosen: Order[], level: Level | null) =>
-  chosen.map((one) => sum(priceAt(one, level) * one.goodsPieces, one.freight))
+/** Orders as the goods in them, at the price of whoever pays. */
+function boughtIn(world: World, peopleId: number, chosen: Order[]) {
+  const { level } = people(world).get(peopleId)
+  return chosen.map((one) => ({ goodsId: one.goodsId, cost: yuan(priceAt(one, level) * one.goodsPieces) }))
+}
 
 /** The member's coupons that these orders allow, the best first. */
-export function couponsForOrders(world: World, peopleId: number, orderNos: string[]) {
-  const chosen = orderNos.map((orderNo) => orders(world).get(peopleId, orderNo))
-  return coupons(world).usable(peopleId, chosen, costsOf(chosen, people(world).get(peopleId).level))
-}
+export const couponsForOrders = (world: World, peopleId: number, orderNos: string[]) =>
+  couponsFor(world, peopleId, boughtIn(world, peopleId, orderNos.map((orderNo) => orders(world).get(peopleId, orderNo))))
 
 /** What the orders cost this member, with coupon and points as far as they are wanted. */
 export const quote = (world: World, peopleId: number, ask: PayRequest) => priceOrders(world, peopleId, ask).quote
 
 export function priceOrders(world: World, peopleId: number, ask: PayRequest) {
   const chosen = chosenOrders(world, peopleId, ask)
-  const { level, identity } = people(world).get(peopleId)
-  const costs = costsOf(chosen, level)
+  const { identity } = people(world).get(peopleId)
+  const bought = boughtIn(world, peopleId, chosen)
+  const costs = bought.map(({ cost }, i) => sum(cost, chosen[i]!.freight))
   const orderAmount = sum(...costs)
-  const discount = level === 2 ? cut(orderAmount * 0.015) : 0
-
-  const usable = coupons(world).usable(peopleId, chosen, costs)
-  const coupon = !ask.useCoupon ? undefined
-    : ask.userCouponId ? usable.find((one) => one.id === Number(ask.userCouponId)) : usable[0]
-  const couponDiscount = coupon?.discountAmount ?? 0
-
-  // for the goods, not the freight, and in whole points an order: as the list of orders offers them
-  const acceptsStars = chosen.map((one) => Math.floor(sum(priceAt(one, level) * one.goodsPieces) * (goods(world).find(one.goodsId)?.deductionPercentage ?? 0)))
-  const due = Math.max(0, sum(orderAmount, -discount, -couponDiscount))
-  const starsToUse = Math.max(0, Math.floor(Math.min(ledger(world).balance(peopleId, 'stars'), sum(...acceptsStars), due)))
+  const { discount, usable, coupon, couponDiscount, due, starsToUse } = reduce(world, peopleId, bought, sum(...chosen.map(({ freight }) => freight)), ask)
   const crossBorder = chosen.some((one) => goods(world).find(one.goodsId)?.vmInternationalGoodsFlag)
   const quote = {
     goodsDesc: chosen[0]!.goodsName + (chosen.length > 1 ? '等' : ''),

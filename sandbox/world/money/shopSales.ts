@@ -47,7 +47,8 @@ export const shopSales = room((world) => {
   function sellOn(sellerId: number, day: number, count: number, opening = 8) {
     const date = dayOf(dayFrom(world, day))
     const awake = buyersOn(world, sellerId, date)
-    return Array.from({ length: count }, (_, i) => {
+    // where nobody buys yet, nobody is sold to
+    return Array.from({ length: awake.length && count }, (_, i) => {
       const [goodsId, goodsPieces] = [pick(shopShelfOn(date)), int(1, 2)]
       const paid = dayFrom(world, day, `${opening + Math.floor(i / 2)}:${int(10, 59)}`)
       return sell(sellerId, pick(awake), goodsId, goodsPieces, paid)

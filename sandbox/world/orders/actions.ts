@@ -83,7 +83,10 @@ export function cancelOrder(world: World, peopleId: number, orderNo: unknown, co
 /** Takes a void order, or one whose goods are off sale, out of the member's list. */
 export function deleteOrder(world: World, peopleId: number, orderNo: unknown) {
   const order = ready(world, peopleId, orderNo, 'delFlag')
-  if (!order.lapsed) orders(world).lapse(order, 'cancelled')
+  if (!order.lapsed) {
+    orders(world).lapse(order, 'cancelled')
+    orders(world).note(order, '取消', peopleId)
+  }
   order.deletedBy.push(peopleId)
 }
 

@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { createWorld, type World } from '..'
 import { goods } from '../goods'
 import { messages } from '../messages'
-import { billOf, coupons, ledger, payByWallet, placePayment, quote, releasePayment, settle } from '../money'
+import { billOf, couponCarts, coupons, ledger, payByWallet, placePayment, priceCart, quote, releasePayment, settle } from '../money'
 import {
   applyRefund, cancelOrder, checkOrder, commitOrder, confirmRefund, orderRow, orders, orderSummary, matchingOrders, matchingRefunds, refundBelow, refundRow,
   saveOrders,
@@ -72,6 +72,15 @@ const balances = () => ({
   wallet: ledger(world).balance(distributor, 'wallet'),
   stars: ledger(world).balance(distributor, 'stars'),
   due: ledger(world).owed(distributor, shopkeeper),
+})
+
+test('who has passed an order up hears that it was cancelled there', () => {
+  const [order, own] = [save(shopkeeper, 1001)[0]!, save(shopkeeper, 1001)[0]!]
+  commitOrder(world, shopkeeper, order.orderNo)
+  cancelOrder(world, distributor, order.orderNo)
+  cancelOrder(world, shopkeeper, own.orderNo)
+  const told = (peopleId: number) => messages(world).notificationsFor(peopleId).filter((one) => one.title === '订单已取消').map((one) => one.summary)
+  expect([told(shopkeeper), told(distributor)]).toEqual([[expect.stringMatching(/^林记鲜果取消了陈桂芳的阳山水蜜桃/)], []])
 })
 
 test('a refund runs up the chain and the money back down', () => {
@@ -161,6 +170,19 @@ test('the bill takes as many Velstar as the orders offer, freight or not', () =>
   const [mutton] = save(alone, 1402, line(2))
   expect(orderRow(world, mutton!, alone).starNum).toBe(40)
   expect(quote(world, alone, { orderNo: mutton!.orderNo }).starsToUse).toBe(40)
+})
+
+test('the same goods cost the same as an order and in the cart of a coupon, however far they go', () => {
+  const address = '甘肃省兰州市城关区朝阳街335号'
+  const [order] = save(distributor, 1001, line(2, address))
+  const [held] = coupons(world).mine(distributor)
+  couponCarts(world).add({ peopleId: distributor, userCouponId: held!.id, goodsId: 1001, goodsPieces: 2 })
+  const couponCartIds = couponCarts(world).of(distributor).map((one) => String(one.id))
+  const { summary } = priceCart(world, distributor, { couponCartIds, address, userCouponId: '', useCoupon: true })
+  const bill = quote(world, distributor, { orderNo: order!.orderNo, useCoupon: true })
+  expect(summary.freightFee).toBe(16)
+  expect([bill.discount, bill.couponName, bill.starsToUse, bill.paymentAmount]).toEqual([1.74, '满100减10', 11, 109.26])
+  expect([summary.totalDiscount, summary.userCouponId, summary.starsToUse, summary.paymentAmount]).toEqual([bill.discount, bill.userCouponId, bill.starsToUse, bill.paymentAmount])
 })
 
 test('unpaid orders lapse after a day and give their goods back; a released payment pays nothing', () => {

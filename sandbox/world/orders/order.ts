@@ -103,8 +103,9 @@ export function priceAt(order: Prices, level: Level | null) {
   return level === 3 ? order.specialAgentPrice : level ? order.exclusiveAgentPrice : order.retailPrice
 }
 
-export const costFor = (world: World, order: Prices & Pick<Order, 'goodsPieces'>, peopleId: number | undefined) =>
-  yuan(priceAt(order, people(world).find(peopleId)?.level ?? null) * order.goodsPieces)
+/** What was paid stays what it was, also for whoever has risen since. */
+export const costFor = (world: World, order: Prices & Pick<Order, 'goodsPieces' | 'commitTime'> & { payment: object | null }, peopleId: number | undefined) =>
+  yuan(priceAt(order, people(world).levelAt(people(world).find(peopleId), order.payment ? order.commitTime : '9')) * order.goodsPieces)
 
 /** What the order costs this member, and what the one below owes them for it (the receiver owes the submitter). */
 export const amountsFor = (world: World, order: Order, role: number) =>

@@ -2,7 +2,7 @@ import type { dice, World } from '..'
 import { buyers, type Buyer } from '../buyers'
 import { byDay, dayOf, hoursAfter, stamp } from '../calendar'
 import { goods } from '../goods'
-import { cut, yuan } from '../money/amounts'
+import { rewardFor, yuan } from '../money/amounts'
 import { people, root, type Member } from '../people'
 import { regions } from '../regions'
 import { draft, type Draft } from './draft'
@@ -29,9 +29,9 @@ export const payerFor = (world: World, seller: Member) => (seller.payFlag ? sell
 
 /** What they pay for an order, and what they save by it. */
 export function paidBy(payer: Member, prices: Prices, goodsPieces: number, freight: number) {
-  const amount = yuan(priceAt(prices, payer.level) * goodsPieces + freight)
-  const discount = payer.level === 2 ? cut(amount * 0.015) : 0
-  return { amount: yuan(amount - discount), discount }
+  const cost = priceAt(prices, payer.level) * goodsPieces
+  const discount = payer.level === 2 ? rewardFor(cost) : 0
+  return { amount: yuan(cost + freight - discount), discount }
 }
 
 /** An order as it looks some time after it was saved for one of the seller's customers. */

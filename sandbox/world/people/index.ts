@@ -72,11 +72,14 @@ export const people = room((world) => {
     return found
   }
   const byPhone = (phone: string) => [...all.values()].find((one) => one.phone && one.phone === phone.replace(/\s/g, ''))
-  function upwards(peopleId: number): Member[] {
+  /** who stood above at that time: whoever has risen since was still a shopkeeper */
+  function upwards(peopleId: number, time = '9'): Member[] {
+    const above = ({ rose, parentId }: Member) => find(rose && time < rose.time ? rose.from : parentId)
     const chain = [get(peopleId)]
-    for (let next = find(chain[0]!.parentId); next; next = find(next.parentId)) chain.push(next)
+    for (let next = above(chain[0]!); next; next = above(next)) chain.push(next)
     return chain
   }
+  const levelAt = (one: Member | undefined, time: string) => (one?.rose && time < one.rose.time ? 3 : one?.level ?? null)
   const below = (peopleId: number) => [...all.values()].filter((one) => one.level && one.parentId === peopleId)
 
   return {
@@ -118,8 +121,11 @@ export const people = room((world) => {
     },
     /** from the member up to the platform: [member, parent, …, root] */
     upwards,
-    /** the distributors whose sales a member's count among, the nearest first; whoever helps one of them in their name has no team */
-    teamsOf: (peopleId: number) => upwards(peopleId).filter((one) => one.level === 2 && !one.subId),
+    levelAt,
+    /** the distributors among whose sales one of a member's counts, the nearest first; whoever helps one of them in their name has no team */
+    teamsOf: (peopleId: number, time: string) => upwards(peopleId, time).filter((one) => levelAt(one, time) === 2 && !one.subId),
+    /** shopkeepers who are below somebody, or were until they rose */
+    everBelow: (peopleId: number) => [...all.values()].filter((one) => (one.level === 3 && one.parentId === peopleId) || one.rose?.from === peopleId),
     /** members that this one brought in */
     referredBy: (peopleId: number) => [...all.values()].filter((one) => one.referrerId === peopleId),
 

@@ -57,8 +57,8 @@ export interface Member {
   memberDeadline: string | null
   /** 1: pays own orders and those that reach them; 0: submits them to the parent */
   payFlag: 0 | 1
-  /** whose shopkeeper they were until they became a distributor */
-  rose: { from: number; time: string } | null
+  /** whose shopkeeper they were until they became a distributor, and whether they paid their orders alone */
+  rose: { from: number; time: string; payFlag: 0 | 1 } | null
   isPromoteApply: boolean
   isPromotePayApply: boolean
   buriedPointFlag: boolean

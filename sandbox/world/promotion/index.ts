@@ -175,7 +175,7 @@ export const promotion = room((world) => {
       if (road?.status !== 3) throw new Error(`${peopleId} hasn't applied`)
       road.status = 4
       const one = people(world).get(peopleId)
-      const rose = one.level === 3 ? { from: one.parentId, time } : null
+      const rose = one.level === 3 ? { from: one.parentId, time, payFlag: one.payFlag } : null
       Object.assign(one, { level: 2, parentId: root, payFlag: 1, memberDeadline: null, rose })
     },
   }

@@ -6,6 +6,7 @@ import { groupsBy } from '../orders/groups'
 import { roleOf } from '../orders/order'
 import { orders } from '../orders/store'
 import { people } from '../people'
+import { linesInShops } from './inShops'
 import { lineOf, type SalesLine } from './line'
 import { olderSales } from './older'
 
@@ -19,8 +20,8 @@ export interface SalesQuery {
   by?: 'commitTime' | 'sendTime'
   /** only what came by this member; everything for the platform's staff */
   peopleId?: number
-  /** with it, also what these members sold past them */
-  team?: Set<number>
+  /** also what shopkeepers sold past them while they were below */
+  withTeam?: boolean
   /** only what these members sold themselves */
   sellers?: Set<number>
 }
@@ -34,10 +35,11 @@ export const nextDay = (day: string, days = 1) => {
 export const knownSince = (world: World) => `${Math.min(2022, world.now().getFullYear() - 3)}-01-01`
 
 /** Everything that was sold and paid, line by line, the oldest first. What was refunded is among it, and says so. */
-export function salesLines(world: World, { from, to, by = 'commitTime', peopleId, team, sellers }: SalesQuery): SalesLine[] {
+export function salesLines(world: World, { from, to, by = 'commitTime', peopleId, withTeam, sellers }: SalesQuery): SalesLine[] {
   const role = peopleId === undefined ? undefined : roleOf(people(world).get(peopleId))
+  const team = withTeam && new Set(people(world).everBelow(peopleId!).map((one) => one.peopleId))
   const isWanted = (chain: number[]) =>
-    sellers?.has(chain[0]!) !== false && (role === undefined || chain.includes(role) || team?.has(chain[0]!) === true)
+    sellers?.has(chain[0]!) !== false && (role === undefined || chain.includes(role) || Boolean(team && team.has(chain[0]!)))
   const end = `${to} 24`
   const isThen = (time: string) => time >= from && time <= end
   const before = olderSales(world)
@@ -45,7 +47,9 @@ export function salesLines(world: World, { from, to, by = 'commitTime', peopleId
   const older = before.lines(nextDay(from, -2), to, isWanted).filter((one) => isThen(one[by]))
   const onRecord = to < before.recordBegins ? [] : orders(world).all().filter((one) => one.payment && isThen(one[by]) && isWanted(one.chain)).reverse()
   const cases = onRecord.length ? groupsBy(afterSales(world).all(), (one) => one.orderNo) : undefined
-  return [...older, ...onRecord.map((one) => lineOf(world, one, cases?.get(one.orderNo) ?? []))].sort((a, b) => (a[by] < b[by] ? -1 : 1))
+  const isOfTeam = ({ chain, commitTime }: SalesLine) => !team || chain.includes(role!) || people(world).teamsOf(chain[0]!, commitTime).some((one) => one.peopleId === peopleId)
+  const inShops = linesInShops(world, isWanted).filter((one) => isThen(one[by]))
+  return [...older, ...inShops, ...onRecord.map((one) => lineOf(world, one, cases?.get(one.orderNo) ?? []))].filter(isOfTeam).sort((a, b) => (a[by] < b[by] ? -1 : 1))
 }
 
 /** What the goods of a line cost a member of its chain, and what the one below, or the buyer, owes them for it. */

@@ -10,7 +10,7 @@ export interface SalesLine {
   orderNo: string
   /** the seller, whoever it was passed up to, and last the platform */
   chain: number[]
-  /** whoever of them paid */
+  /** whoever of them paid; 0: the buyer did, in the seller's own shop */
   payerId: number
   /** what the goods cost each of the chain; what the next one below owes is the cost of that one, or the retail amount */
   costs: number[]

@@ -27,12 +27,14 @@ export const olderSales = room((world) => {
   const recordBegins = orders(world).all().at(-1)!.commitTime.slice(0, 10)
   const customersOf = groupsBy(customers(world), (one) => one.seller)
   const made = new Map<string, SalesLine[]>()
-  const chainOf = (seller: Member) => [...new Set([seller.peopleId, payerFor(world, seller).peopleId, root])]
+  /** who paid then: somebody who has risen since may have had a distributor */
+  const payerThen = (seller: Member) => payerFor(world, seller.rose ? { ...seller, level: 3, payFlag: seller.rose.payFlag, parentId: seller.rose.from } : seller)
+  const chainOf = (seller: Member) => [...new Set([seller.peopleId, payerThen(seller).peopleId, root])]
 
   function boughtIn(year: number, customer: Customer): SalesLine[] {
     const { buyer, seller } = customer
     const end = Math.min(customer.last, numberOf(recordBegins) - 1, numberOf(`${year}-12-31`))
-    const [chain, payer, place] = [chainOf(seller), payerFor(world, seller), regions(world).pathTo(buyer.regionCode)]
+    const [chain, payer, place] = [chainOf(seller), payerThen(seller), regions(world).pathTo(buyer.regionCode)]
     const lines: SalesLine[] = []
     for (let day = Math.max(customer.first, numberOf(`${year}-01-01`)); day <= end; day++) {
       const choice = choiceOn(customer, day)

@@ -16,7 +16,8 @@ test.each([10000002, 10000005, 10000004, teamLeader, teamLeader + 101, 10000001]
     const listed = orderSummary(world, peopleId, { orderStatus, dateFrom, dateTo })
     const lines = salesLines(world, { from: '2025-04-01', to: today, peopleId }).filter((one) => {
       const day = (orderStatus === '6' ? one.sendTime : one.sendTime ? '' : one.exportTime).slice(0, 10)
-      return !one.refunded && day >= dateFrom && day <= dateTo
+      // what is bought in the shop stands in the statement
+      return one.payerId && !one.refunded && day >= dateFrom && day <= dateTo
     })
     const amounts = lines.map((one) => amountsOf(one, role))
     expect(lines.length, orderStatus).toBe(listed.orderCount)
@@ -54,7 +55,8 @@ test('a shop sells more at weekends, and its last days are like those before the
   const on = (...weekdays: number[]) => perDay(days.filter(({ day }) => weekdays.includes(new Date(day).getDay())))
   expect(on(0, 6) / on(1, 2, 3)).toBeGreaterThan(1.3)
   for (const peopleId of [10000002, 10000003, teamLeader]) {
-    const own = dailySales(world, { from: '2025-04-19', to: '2025-06-17', peopleId })
+    // since customers can buy in the shop
+    const own = dailySales(world, { from: '2025-05-07', to: '2025-06-17', peopleId })
     const ratio = perDay(own.slice(-10)) / perDay(own.slice(0, -10))
     expect(Math.max(ratio, 1 / ratio), `${peopleId}`).toBeLessThan(1.5)
   }

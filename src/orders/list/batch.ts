@@ -1,3 +1,4 @@
+import { sum } from '@/core/values/money'
 import type { OrderRecord } from '../api'
 import type { Level, OrderFilter, Tab } from './filter'
 
@@ -29,6 +30,9 @@ export function batchFor(rows: Row[], filter: OrderFilter, tab: Tab, level: Leve
   if (rows.some((row) => row.batchPayFlag === '1')) return 'pay'
   return allShown && rows.every((row) => row.batchCommitFlag === '1') ? 'commit' : undefined
 }
+
+/** Each order offers the Velstar that it would take alone. What all of them take together, where that is less; else 0. */
+export const sharedStars = (offers: number[], balance: number) => (sum(...offers) > balance ? balance : 0)
 
 /** Why not all orders can be ticked at once. */
 export function tickProblem(rows: Row[]): string | undefined {

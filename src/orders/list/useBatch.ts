@@ -4,9 +4,9 @@ import { latest } from '@/core/servers/requests'
 import { $tool } from '@/core/screens/tool'
 import { sendBatch } from '../actions/actions'
 import type { useActions } from '../actions/useActions'
-import { previewCoupon, type CouponPreview, type OrderRecord } from '../api'
+import { fetchStars, previewCoupon, type CouponPreview, type OrderRecord } from '../api'
 import { payOrders } from '../payment'
-import { batchFor, tickedIn, tickProblem, toldFilters } from './batch'
+import { batchFor, sharedStars, tickedIn, tickProblem, toldFilters } from './batch'
 import { countTap } from './usage'
 import type { OrderList } from './useOrderList'
 
@@ -27,8 +27,12 @@ export function useBatch({ list, filter, tab, level, note }: OrderList, run: Ret
   const chosen = computed(() => (step.value === 'pay' ? rows.value.filter((row) => ticked.value.includes(row.orderNo)) : []))
   const orderNos = computed(() => chosen.value.map((row) => row.orderNo))
 
-  const preview = shallowRef<CouponPreview>()
-  const askPreview = latest(() => previewCoupon(orderNos.value))
+  const preview = shallowRef<CouponPreview & { starsTogether: number }>()
+  const askPreview = latest(async () => {
+    const offers = chosen.value.map(({ starNum }) => starNum).filter((one) => one > 0)
+    const [found, stars = Infinity] = await Promise.all([previewCoupon(orderNos.value), offers.length > 1 ? fetchStars().catch(() => undefined) : undefined])
+    return { ...found, starsTogether: sharedStars(offers, stars) }
+  })
   watch(() => orderNos.value.join(), (some) => {
     preview.value = undefined
     if (some) askPreview().then((newest) => newest && (preview.value = newest), () => undefined)
