@@ -15,10 +15,14 @@ const doing = (work: (world: Ask['world'], peopleId: number, orderNo: unknown) =
     return said(words)
   }
 
+/** What others have ordered is theirs to claim for and to give back, also for whoever earned by it. */
+const onlyLooks = { refundApplyFlag: '0', visitFlag: '0', afterSaleFlag: '0', operationFlag: '' }
+
 /** Whoever has the link sees the order as the member whom it names. */
 const inFull = visitor(({ world, query }): Sent<FullOrder> => {
   const peopleId = Number(query.peopleId)
-  return brief(orderInFull(world, earnedOrder(world, peopleId, query.orderNo) ?? store(world).get(peopleId, query.orderNo), peopleId))
+  const earned = earnedOrder(world, peopleId, query.orderNo)
+  return brief(earned ? { ...orderInFull(world, earned, peopleId), ...onlyLooks } : orderInFull(world, store(world).get(peopleId, query.orderNo), peopleId))
 })
 
 function steps({ world, query }: Ask) {

@@ -15,7 +15,8 @@ function orderOfSale(world: World, sale: ShopSale, id: number): Order {
   // paid at the very moment that the earnings name
   const at = (hours: number) => hoursAfter(sale.paidTime, hours - hoursUntil.payment)
   const order = soldTo(world, dice(id), buyer, at(0), { sellerId, goodsId, goodsPieces, until }, at)
-  return Object.assign(order, { id, orderNo, sendTime: until === 'shipped' ? sendTime : '' })
+  const operations = order.operations.map((one) => ({ ...one, operatorName: buyer.name }))
+  return Object.assign(order, { id, orderNo, operations, sendTime: until === 'shipped' ? sendTime : '' })
 }
 
 const soldInShops = room((world) => {

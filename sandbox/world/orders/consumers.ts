@@ -5,6 +5,7 @@ import { byDay, dayFrom, dayOf, hoursAfter, stamp } from '../calendar'
 import { freightTo, goods } from '../goods'
 import { shopShelfOn } from '../goods/seasons'
 import { sum, yuan } from '../money/amounts'
+import { shopSales } from '../money/shopSales'
 import { mainDistributor } from '../people'
 import { portrait } from '../pictures'
 import { regions } from '../regions'
@@ -36,31 +37,61 @@ export interface ConsumerOrder {
   cancelTime: string
   /** the member's orders that came of it */
   made: string[]
+  /** when the customer who paid in the mini program had the money back */
+  refundTime?: string
 }
+
+/** Newer orders have smaller numbers: they come first. Some come in the same minute. */
+const idAt = (time: string, i: number) => 1e12 - Date.parse(`${time.replace(' ', 'T')}Z`) / 10 - (i % 50)
 
 const placed = room((world) => {
   const { int, pick } = dice(31)
   const all: ConsumerOrder[] = []
   for (const [sellerId, open, paid] of [[mainDistributor, 6, 14], [10000003, 3, 9], [10000004, 4, 25]] as const)
     for (let i = 0; i < open + paid + 3; i++) {
-      const orderStatus = i < open ? 1 : i < open + paid ? 2 : 3
+      const isOpen = i < open
       const time = (hours: number) => stamp(byDay(world, hoursAfter(world.now(), -hours)))
-      const hours = (orderStatus === 1 ? 1 + i * 2 : 30 + i * 25) + ((i * 37 + sellerId) % 53) / 71
+      const hours = (isOpen ? 1 + i * 2 : 30 + i * 25) + ((i * 37 + sellerId) % 53) / 71
       const buyer = pick(buyers(world).of(sellerId))
       const one = goods(world).get(i === 1 ? 4001 : i === 2 ? 3001 : pick(shopShelfOn(time(hours).slice(0, 10))))
       const goodsPieces = int(1, 3)
-      const settled = ((i * 29 + sellerId) % 47) / 31
+      // thrown for all the same: those who paid are told by what became of it
+      if (!isOpen && i < open + paid) continue
       all.push({
-        id: 5001 + all.length, orderNo: `G${time(hours).slice(2, 10).replaceAll('-', '')}${5001 + all.length}`, sellerId, buyer,
+        id: idAt(time(hours), i), orderNo: `G${time(hours).slice(2, 10).replaceAll('-', '')}${5001 + all.length}`, sellerId, buyer,
         goodsId: one.id, goodsName: one.goodsName, goodsPieces,
         // one price has changed since
         retailPrice: i === 3 ? yuan(one.retailPrice - 2) : one.retailPrice,
         freight: yuan((freightTo(world, one.freight, regions(world).pathTo(buyer.regionCode)) ?? 0) * goodsPieces),
-        orderStatus, consumerCanPay: i % 4 === 0, commitTime: time(hours), openSince: time(hours),
-        placeTime: orderStatus === 2 ? time(hours - 0.1 - settled) : '', cancelTime: orderStatus === 3 ? time(hours - 0.5 - 2 * settled) : '', made: [],
+        orderStatus: isOpen ? 1 : 3, consumerCanPay: i % 4 === 0, commitTime: time(hours), openSince: time(hours),
+        placeTime: '', cancelTime: isOpen ? '' : time(hours - 0.5 - ((i * 29 + sellerId) % 47) / 15.5), made: [],
       })
     }
-  return all
+  return [...all, ...paidToMembers(world)]
+})
+
+/** Customers who had paid the member before today: the member's own orders came of it. */
+function paidToMembers(world: World): ConsumerOrder[] {
+  const sellers = [mainDistributor, 10000003, 10000004]
+  return orders(world).past().filter((one) => one.payment && !one.link && one.id % 3 === 0 && sellers.includes(one.chain[0]!)).flatMap((one) => {
+    const { id, orderNo, chain: [sellerId = 0], goodsId, goodsName, goodsPieces, retailPrice, freight, commitTime: placeTime } = one
+    const buyer = buyers(world).of(sellerId).find(({ phone }) => phone === one.receiverPhone)
+    if (!buyer) return []
+    const commitTime = stamp(hoursAfter(placeTime, -((id * 29) % 47) / 60))
+    return {
+      id: idAt(commitTime, id), orderNo: `G${orderNo}`, sellerId, buyer, goodsId, goodsName, goodsPieces, retailPrice, freight,
+      orderStatus: 2, consumerCanPay: false, commitTime, openSince: commitTime, placeTime, cancelTime: '', made: [orderNo],
+    }
+  })
+}
+
+/** Customers who paid in the mini program: what the member earned by it has the same number. */
+const paidInShops = (world: World) => shopSales(world).all().map((sale, i): ConsumerOrder => {
+  const { orderNo, sellerId, buyer, goodsId, goodsName, goodsPieces, amount, paidTime } = sale
+  return {
+    id: idAt(paidTime, i), orderNo, sellerId, buyer, goodsId, goodsName, goodsPieces, retailPrice: yuan(amount / goodsPieces), freight: 0,
+    orderStatus: 2, consumerCanPay: true, commitTime: paidTime, openSince: paidTime, placeTime: paidTime, cancelTime: '', made: [], refundTime: sale.refundTime,
+  }
 })
 
 /** Customers go on ordering while days pass, and wait for the member to take their money. The newest comes first. */
@@ -78,9 +109,9 @@ const since = room((world) => {
           const buying = buyersOn(world, sellerId, time.slice(0, 10))
           // after months without the member they have all gone elsewhere
           if (!buying.length) continue
-          const [buyer, one, goodsPieces, id] = [pick(buying), goods(world).get(pick(shopShelfOn(time.slice(0, 10)))), int(1, 2), 5000 - all.length]
+          const [buyer, one, goodsPieces, number] = [pick(buying), goods(world).get(pick(shopShelfOn(time.slice(0, 10)))), int(1, 2), 5000 - all.length]
           all.unshift({
-            id, orderNo: `G${time.slice(2, 10).replaceAll('-', '')}${id}`, sellerId, buyer, goodsId: one.id, goodsName: one.goodsName, goodsPieces,
+            id: idAt(time, number), orderNo: `G${time.slice(2, 10).replaceAll('-', '')}${number}`, sellerId, buyer, goodsId: one.id, goodsName: one.goodsName, goodsPieces,
             retailPrice: one.retailPrice, freight: yuan((freightTo(world, one.freight, regions(world).pathTo(buyer.regionCode)) ?? 0) * goodsPieces),
             orderStatus: 1, consumerCanPay: false, commitTime: time, openSince: time, placeTime: '', cancelTime: '', made: [],
           })
@@ -91,7 +122,7 @@ const since = room((world) => {
 
 /** All of them by now: who hasn't paid within a day has lost the order. */
 export function consumerOrders(world: World): ConsumerOrder[] {
-  const all = [...since(world)(), ...placed(world)]
+  const all = [...since(world)(), ...placed(world), ...paidInShops(world)]
   const now = stamp(world.now())
   for (const one of all) {
     const end = one.orderStatus === 1 ? stamp(hoursAfter(one.openSince, 24)) : now
@@ -205,7 +236,7 @@ export function consumerOrderRow(world: World, one: ConsumerOrder) {
     expirationTime: one.orderStatus === 1 ? lapses : '',
     cancelType: one.orderStatus !== 3 ? '' : one.cancelTime === lapses ? '超时未付款' : '掌柜已取消订单',
     returnFlag: mayReturn(world, one) ? 1 : 0,
-    refundStatus: '',
+    refundStatus: one.refundTime ? '已退款' : '',
     afterSaleStatus: null,
     presetSendTime: '',
     provinceName: province?.regionName ?? '',
