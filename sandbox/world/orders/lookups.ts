@@ -8,17 +8,21 @@ import { codes } from '../codes'
 import { categories } from '../goods/categories'
 import { goods } from '../goods'
 import { sum } from '../money/amounts'
+import { shopOrders } from '../money/earnedOrders'
 import type { Order } from './order'
 import { orders } from './store'
 
 /** Codes that have proved a phone; they go on doing so. */
 const proofs = room(() => new Set<string>())
 
+/** What came by a member, and what buyers paid themselves in a member's shop; newest first. */
+const everything = (world: World) => [...orders(world).all(), ...shopOrders(world)].sort((a, b) => (a.commitTime < b.commitTime ? 1 : -1))
+
 const isFor = (order: Order, keyword?: string) =>
   order.receiverPhone === keyword || order.parcels.some(({ trackingNo }) => trackingNo === keyword)
 
 /** Whoever asks by waybill number proves the receiver's phone. */
-const phoneFor = (world: World, keyword = '') => orders(world).all().find((one) => isFor(one, keyword))?.receiverPhone ?? keyword
+const phoneFor = (world: World, keyword = '') => everything(world).find((one) => isFor(one, keyword))?.receiverPhone ?? keyword
 export const sendLookupCode = (world: World, keyword?: string) => void codes(world).send('lookup', phoneFor(world, keyword))
 
 /** An old page asks without any code and is let through. */
@@ -38,7 +42,7 @@ function askProof(world: World, { keyword, smsCode }: Partial<Lookup>) {
 export function ordersForBuyer(world: World, lookup: Partial<Lookup>): Order[] {
   askProof(world, lookup)
   const { keyword, peopleId } = lookup
-  return orders(world).all().filter((one) => isFor(one, keyword) && (peopleId === platformLookupId || one.chain[0] === Number(peopleId)))
+  return everything(world).filter((one) => isFor(one, keyword) && (peopleId === platformLookupId || one.chain[0] === Number(peopleId)))
 }
 
 export function foundOrder({ id, orderNo, goodsImageUrl, goodsName, commitTime, receiverName, stage, lapsed }: Order): FoundOrder {
@@ -48,7 +52,7 @@ export function foundOrder({ id, orderNo, goodsImageUrl, goodsName, commitTime, 
 
 export function waybillsForBuyer(world: World, lookup: Partial<Lookup>): FoundWaybill[] {
   askProof(world, lookup)
-  return orders(world).all().filter((one) => isFor(one, lookup.keyword)).flatMap((one) =>
+  return everything(world).filter((one) => isFor(one, lookup.keyword)).flatMap((one) =>
     one.parcels.map(({ expressCompanyName, trackingNo }) => ({
       categoryName: categories.find(({ id }) => id === goods(world).find(one.goodsId)?.goodsCategoryId)?.name ?? '',
       receiver: one.receiverName, receiverPhone: one.receiverPhone, importDate: one.sendTime.slice(0, 10), expressCompanyName, trackingNo,
@@ -56,7 +60,7 @@ export function waybillsForBuyer(world: World, lookup: Partial<Lookup>): FoundWa
 }
 
 export function buyerOrder(world: World, orderNo: string | undefined, peopleId: string | undefined): Sent<BuyerOrder> {
-  const one = orders(world).find(orderNo ?? '')
+  const one = everything(world).find((order) => order.orderNo === orderNo)
   if (!one || (peopleId !== platformLookupId && !one.chain.includes(Number(peopleId)))) throw new Refusal('E004', '订单不存在')
   const { receiverPhone, address, retailPrice, goodsPieces, freight, supplierId } = one
   const claims = afterSales(world).ofOrder(one).filter(({ state }) => state === 'open')
