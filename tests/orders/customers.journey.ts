@@ -91,6 +91,11 @@ test('all orders of one customer are confirmed together, linked ones after a que
   const loads = sandbox.received('GET /api/order/consumer/list').length
   await tap(page, '我知道了')
   await expect.poll(() => sandbox.received('GET /api/order/consumer/list').length).toBe(loads + 1)
+  // at the price that stands there now
+  await tap(page, '确认收款')
+  await tap(page, '确认')
+  await expect(page.getByText('确认收款成功')).toBeVisible()
+  await tap(page, '关闭')
   await search(page, '杨美玲')
   await tap(page, '确认收款')
   await expect(page.getByText('周期性发货关联订单将同时收款')).toBeVisible()

@@ -27,8 +27,10 @@ export function reduce(world: World, peopleId: number, bought: Bought[], freight
   const discount = people(world).get(peopleId).level === 2 ? rewardFor(goodsAmount) : 0
   const usable = couponsFor(world, peopleId, bought)
   const coupon = !useCoupon ? undefined : userCouponId ? usable.find((one) => one.id === Number(userCouponId)) : usable[0]
-  const couponDiscount = coupon?.discountAmount ?? 0
-  const due = Math.max(0, sum(goodsAmount, freight, -discount, -couponDiscount))
+  const withoutCoupon = sum(goodsAmount, freight, -discount)
+  // no coupon takes off more than there is to pay
+  const couponDiscount = Math.min(coupon?.discountAmount ?? 0, withoutCoupon)
+  const due = sum(withoutCoupon, -couponDiscount)
   const accepted = bought.map(({ goodsId, cost }) => starsFor(world, peopleId, goods(world).find(goodsId), cost))
   const starsToUse = Math.floor(Math.min(starsOf(world, peopleId), sum(...accepted), due))
   return { goodsAmount, discount, usable, coupon, couponDiscount, due, starsToUse }

@@ -135,15 +135,15 @@ test('who pays alone brings the distributor the difference, until it is refunded
 })
 
 test.each([
-  ['a whole group', 4001, 'C003', 3],
-  ['all deliveries', 3001, 'C002', 4],
-])('%s is paid and cancelled together, after a question', (_name, goodsId, code, count) => {
+  ['a whole group', 4001, 'C003', 3, 163],
+  ['all deliveries', 3001, 'C002', 4, 166],
+])('%s is paid and cancelled together, after a question', (_name, goodsId, code, count, price) => {
   const [first, ...others] = save(alone, goodsId, line(1))
   expect(others).toHaveLength(count - 1)
   const ask = { orderNo: first!.orderNo }
   const question = expect.objectContaining({ code })
   expect(() => quote(world, alone, ask)).toThrow(question)
-  expect(quote(world, alone, { ...ask, cycleConfirm: true, combinationConfirm: true }).orderCount).toBe(count)
+  expect(quote(world, alone, { ...ask, cycleConfirm: true, combinationConfirm: true })).toMatchObject({ orderCount: count, orderAmount: price })
   expect(() => cancelOrder(world, alone, first!.orderNo)).toThrow(question)
   cancelOrder(world, alone, first!.orderNo, true)
   expect(others.map((one) => one.lapsed)).toEqual(others.map(() => 'cancelled'))

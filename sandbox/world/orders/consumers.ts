@@ -148,7 +148,12 @@ function askTogether(world: World, one: ConsumerOrder, confirmed: boolean, what:
 
 function mayConfirm(world: World, one: ConsumerOrder, confirmed: boolean) {
   if (one.consumerCanPay) throw new Refusal('E004', '顾客正在支付中，请提醒顾客在小程序付款')
-  if (goods(world).get(one.goodsId).retailPrice !== one.retailPrice) throw new Refusal('E002', '商品价格变动')
+  const { retailPrice } = goods(world).get(one.goodsId)
+  if (retailPrice !== one.retailPrice) {
+    // whoever looks again finds the price of today
+    one.retailPrice = retailPrice
+    throw new Refusal('E002', '商品价格变动')
+  }
   askTogether(world, one, confirmed, '收款')
 }
 

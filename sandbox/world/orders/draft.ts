@@ -18,11 +18,13 @@ export type Draft = Omit<Order, 'id' | 'orderNo'>
 /** An order as it is when it was just saved by a member. */
 export function draft(world: World, one: Goods, line: Line, place: Place, peopleId: number, at: Date): Draft {
   const ahead = goods(world).isPresale(one)
+  /** what comes week by week is sold once */
+  const each = (price: number) => yuan(price / one.deliveries)
   const lapses = hoursAfter(ahead ? one.estimatedShelfTime! : at, one.invalidDuration)
   return {
     goodsId: one.id, goodsName: one.goodsName, goodsImageUrl: one.goodsImageUrl, supplierId: one.supplierId,
     combinationId: null, combinationName: '', goodsPieces: line.goodsPieces,
-    retailPrice: one.retailPrice, specialAgentPrice: one.specialAgentPrice, exclusiveAgentPrice: one.exclusiveAgentPrice,
+    retailPrice: each(one.retailPrice), specialAgentPrice: each(one.specialAgentPrice), exclusiveAgentPrice: each(one.exclusiveAgentPrice),
     freight: yuan((freightTo(world, one.freight, place) ?? 0) * line.goodsPieces),
     receiverName: line.receiverName, receiverPhone: line.receiverPhone, address: line.address,
     regionCode: (place.area ?? place.city ?? place.province)?.regionCode ?? '',
