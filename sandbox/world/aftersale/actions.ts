@@ -25,10 +25,13 @@ export interface Claim {
   goodsSubDS?: { afterSalePercent1: string; afterSalePercent2: string; ratio: number; evidenceImageUrls: string[]; afterSaleDesc: string }[]
 }
 
+const isClaimed = (world: World) => ({ trackingNo }: { trackingNo: string }) => afterSales(world).ofParcel(trackingNo).at(-1)?.state === 'open'
+
 /** Refuses with E001 what comes too early, with E002 what comes too late. */
 export function checkClaimTime(world: World, peopleId: number, orderNo: unknown, afterSaleType: 1 | 2) {
   const order = orders(world).get(peopleId, orderNo)
   if (order.stage !== 'shipped') throw new Refusal('E001', '订单还未发货，暂不能申请售后')
+  if (order.parcels.every(isClaimed(world))) throw new Refusal('E001', '运单正在售后中，请到售后管理查看进展')
   const signed = workedOn(hoursAfter(order.sendTime, 31))
   const past = (hours: number, since: Date | string = order.sendTime) => hoursAfter(since, hours) < world.now()
   if (afterSaleType === 1) {
@@ -50,7 +53,7 @@ export function fileClaim(world: World, peopleId: number, afterSaleType: 1 | 2, 
   const { trackingNos, goodsSubDS: parts = [] } = claim
   if (!trackingNos.length || trackingNos.some((number) => !order.parcels.some((parcel) => parcel.trackingNo === number)))
     throw new Refusal('E001', '请选择运单号')
-  if (trackingNos.some((number) => afterSales(world).ofParcel(number).at(-1)?.state === 'open')) throw new Refusal('E001', '运单正在售后中')
+  if (trackingNos.map((trackingNo) => ({ trackingNo })).some(isClaimed(world))) throw new Refusal('E001', '运单正在售后中，请到售后管理查看进展')
 
   const ratio = (received: unknown, bad: unknown) => Math.min(1, Number(bad) / Number(received)) || 0
   const inParts = parts.reduce((sum, part) => sum + (ratio(part.afterSalePercent1, part.afterSalePercent2) * part.ratio) / 100, 0)

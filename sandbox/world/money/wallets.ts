@@ -47,13 +47,21 @@ const others = { withdrawal: 0, fee: 1, pay: 6, refund: 4, opening: 2, transfer:
 /** 0 withdrawal, 1 fee, 2 and 3 earned by customers and members below, 4 paid back to the member, 5 to others, 6 spent */
 const typeOf = ({ what, trade, amount }: Entry) => (what !== 'earning' && what !== 'reward' ? others[what] : amount < 0 ? 5 : trade === 'team' ? 3 : 2)
 
+/** What was earned and given back before it settled never reaches the wallet. */
+function reaching(entries: Entry[]) {
+  const key = (one: Entry) => one.trade && `${one.orderNo} ${one.settleTime}`
+  const left = new Map<unknown, number>()
+  for (const one of entries) left.set(key(one), sum(left.get(key(one)) ?? 0, one.amount))
+  return entries.filter((one) => !one.trade || left.get(key(one)))
+}
+
 const newest = (one: { time: string; id: number }, other: { time: string; id: number }) =>
   one.time === other.time ? other.id - one.id : one.time < other.time ? 1 : -1
 
 /** Whatever has moved a wallet's balance, the newest first, each with what was there afterwards. */
 export function movements(world: World, peopleId: number) {
   let balance = 0
-  return ledger(world).of(peopleId, 'wallet')
+  return reaching(ledger(world).of(peopleId, 'wallet'))
     .filter(ledger(world).isSettled)
     .map((one) => ({ ...one, time: one.settleTime, bookedTime: one.time }))
     .sort(newest)
@@ -64,7 +72,7 @@ export function movements(world: World, peopleId: number) {
 
 /** What was earned and will reach the balance later. */
 export const awaited = (world: World, peopleId: number) =>
-  ledger(world).of(peopleId, 'wallet')
+  reaching(ledger(world).of(peopleId, 'wallet'))
     .filter((one) => !ledger(world).isSettled(one))
     .sort(newest)
     .map((one) => ({ ...one, ...tradeOf(world, one) }))

@@ -3,6 +3,7 @@ import type { Id } from '@/core/values/record'
 import { latest } from '@/core/servers/requests'
 import { $tool } from '@/core/screens/tool'
 import { useList } from '@/ui/list/list'
+import { followStock } from '../goods/stock'
 import { getCategories, getGoods, type Category } from './api'
 import { track } from './track'
 
@@ -24,6 +25,8 @@ export function useFeed() {
       if (tab.value && reply) tab.value.num = reply.count
     },
   })
+
+  followStock(() => list.rows)
 
   const load = latest(async () => {
     const categories = await getCategories()

@@ -53,8 +53,11 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
     savedAt = Date.now()
     entry.remove(saved)
     tellChange('order')
-    // the stock has changed
-    void goods.load()
+    void goods.load().then(() => {
+      // whoever goes back finds as much left there as here
+      const { stock } = goods.record.value ?? {}
+      if (stock) tellChange('goods', goods.goodsId.value, { stock })
+    })
     const faulty = splitLines(batch.errorText.value).length
     const text = `成功导入${count}条` + (faulty ? `\n还有${faulty}条错误地址没有导入` : '')
     if (await $tool.showConfirm(text, { title: '', confirm: '查看订单', cancel: '继续导入' })) await openOrders(1)
