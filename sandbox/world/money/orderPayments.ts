@@ -1,9 +1,10 @@
 import type { World } from '..'
 import { Refusal } from '../../server/answer'
+import { goods } from '../goods'
 import type { Order, Payment } from '../orders/order'
 import { orders } from '../orders/store'
 import { root } from '../people'
-import { cut, sum } from './amounts'
+import { cut, sum, yuan } from './amounts'
 import { coupons } from './coupons'
 import { ledger } from './ledger'
 import { place, type Placed } from './payments'
@@ -37,21 +38,26 @@ export function placePayment(world: World, peopleId: number, ask: PayRequest, wa
   })
 }
 
-/** Paid orders go to the platform, which reconciles them by the payment. Each bears its part; the last one what rounding leaves. */
+/** Parts of a whole by their weights, which add up to it again. */
+function split(whole: number, weights: number[], rounded: (part: number) => number): number[] {
+  const [all, until] = [sum(...weights), weights.map((_one, i) => sum(...weights.slice(0, i + 1)))]
+  const borne = until.map((weight) => (all ? rounded(yuan(10 * whole * weight / all) / 10) : 0))
+  return borne.map((one, i) => sum(one, -(borne[i - 1] ?? 0)))
+}
+
+/** Paid orders go to the platform, which reconciles them by the payment. Each bears its part of what was taken off: of a coupon those that it is for, of Velstar as much as its goods accept. */
 export function bookOrders(world: World, all: Shares, payment: Pick<Payment, 'time' | 'outTradeNo' | 'peopleId' | 'way'>) {
+  const prices = all.orders.map((order, i) => sum(all.costs[i]!, -order.freight))
+  const discounts = split(all.discount, prices, cut)
+  const couponAmounts = split(all.couponDiscount, prices.map((price, i) => (coupons(world).allows(all.userCouponId, all.orders[i]!.goodsId) ? price : 0)), cut)
+  const points = split(all.stars, prices.map((price, i) => Math.floor(yuan(price * (goods(world).find(all.orders[i]!.goodsId)?.deductionPercentage ?? 0)))), Math.floor)
   if (all.userCouponId) coupons(world).use(Number(all.userCouponId), payment.time)
-  const left = { amount: all.amount, discount: all.discount, couponAmount: all.couponDiscount, stars: all.stars }
-  const whole = { ...left }
+  let left = all.amount
   all.orders.forEach((order, i) => {
-    const last = i === all.orders.length - 1
-    const share = (key: keyof typeof left, part = cut((whole[key] * all.costs[i]!) / sum(...all.costs))) => {
-      const borne = last ? left[key] : part
-      left[key] = sum(left[key], -borne)
-      return borne
-    }
-    const [discount, couponAmount, stars] = [share('discount'), share('couponAmount'), share('stars')]
+    const [discount, couponAmount, stars] = [discounts[i]!, couponAmounts[i]!, points[i]!]
     // its money is what the others leave of its cost: a refund counts it the same way
-    const amount = share('amount', Math.min(left.amount, Math.max(0, sum(all.costs[i]!, -discount, -couponAmount, -stars))))
+    const amount = i === all.orders.length - 1 ? left : Math.min(left, Math.max(0, sum(all.costs[i]!, -discount, -couponAmount, -stars)))
+    left = sum(left, -amount)
     order.payment = { ...payment, couponName: all.couponName, amount, discount, couponAmount, stars }
     order.chain.push(root)
     order.stage = 'paid'

@@ -58,9 +58,7 @@ export const customers = room((world) => {
       const { first, last } = habit(today, i, buyer.id, seller.peopleId === teamLeader)
       // whoever has just opened a shop finds customers one by one
       return { buyer, seller, first: Math.max(first, numberOf(people(world).joins(seller).slice(0, 10)) + 1 + 3 * i), last, every, phase: (0.618 * count++) % 1 }
-    }),
-  // who helps somebody in their name has no customers of their own
-  ).filter(({ seller }) => !seller.subId)
+    }))
 })
 
 /** Those of a member's customers who still buy on a day "2025-06-18", in whatever way. */

@@ -32,7 +32,7 @@ export function batchFor(rows: Row[], filter: OrderFilter, tab: Tab, level: Leve
 }
 
 /** Each order offers the Velstar that it would take alone. What all of them take together, where that is less; else 0. */
-export const sharedStars = (offers: number[], balance: number) => (sum(...offers) > balance ? balance : 0)
+export const sharedStars = (offers: number[], balance: number) => (sum(...offers) > balance ? Math.floor(balance) : 0)
 
 /** Why not all orders can be ticked at once. */
 export function tickProblem(rows: Row[]): string | undefined {
