@@ -158,8 +158,9 @@ export const applicationCalls = inconvenient({
   },
 
   'GET /api/peopleApply/queryForPromote'({ world, peopleId }): Sent<TrialApplication> {
-    const { id, trial } = applications(world).of(peopleId) ?? { id: null, trial: noTrial }
-    return { ...userRecord(world, peopleId), ...trial, id }
+    const one = applications(world).of(peopleId)
+    const refused = one && isWithApplicant(one) && one.remarks ? { auditStatus: 3, refuseReason: one.remarks } : {}
+    return { ...userRecord(world, peopleId), ...(one?.trial ?? noTrial), ...refused, id: one?.id ?? null }
   },
   'POST /api/peopleApply/uploadFilesForPromote'(ask) {
     const { friendPromoteImageUrl, buildGroupImageUrl, groupPromoteImageUrl } = ask.body as PromoteImages

@@ -138,7 +138,10 @@ export const messages = room((world) => {
       ...(peopleId === mainDistributor ? [[-9, 2, '请补充开票信息', '端午礼盒的发票还缺开票单位和收票地址。', 1, '/applyInvoice?id=504'] as (typeof news)[number]] : []),
     ]
     const { level = null, applyTime = '' } = people(world).find(peopleId) ?? {}
-    if (!level) return []
+    // who isn't in yet hears of their application alone
+    if (!level) return (applications(world).of(peopleId)?.refusals ?? []).map(({ reason, time }, i) => ({
+      id: peopleId * 100 + i, type: 2, title: '入驻申请未通过', summary: `原因：${reason}。您可以修改资料后重新提交。`, createDate: time, linkUrlType: 1, linkUrl: '/',
+    }))
     const all = news.map(([days, type, title, summary, linkUrlType, linkUrl], i) => ({
       id: 901 + i, type, title, summary, linkUrlType, linkUrl, createDate: before(days, '09:30'),
     }))
@@ -187,6 +190,7 @@ export const messages = room((world) => {
   function welcome(peopleId: number) {
     if (greeted.has(peopleId)) return
     greeted.add(peopleId)
+    if (!people(world).find(peopleId)?.level) return
     // whoever has been here for a while has read the older ones
     announcements.slice(3).forEach((one) => read.add(key(peopleId, 'announcement', one.id)))
     sentTo(peopleId).slice(8).concat(newsFor(peopleId)).forEach((one) => read.add(key(peopleId, 'notification', one.id)))
