@@ -1,10 +1,19 @@
+import { deposit, fee } from '../world/deposits'
 import type { Member } from '../world/people'
 
-/** The platform's own page behind a member's code, in the messenger's browser. */
-export function invitation({ nickName, headImageUrl }: Member, asHelper: boolean, signIn: string) {
-  const [what, ...steps] = asHelper
-    ? ['邀请您一起打理店铺，成为子账号', '用手机号登录', '等对方同意']
-    : ['邀请您成为Velmora掌柜，把产地鲜果卖给自己的顾客', '用手机号登录', '填写入驻申请；需要付费时，先看到金额再支付', '入驻后即可为顾客下单']
+/** what the ways in ask for */
+const ways: Record<string, string> = {
+  1: `填写入驻申请，付服务费￥${fee}`,
+  5: '填写入驻申请，上传残疾人证，等待审核',
+  8: '填写入驻申请，等推荐人激活',
+  10: `填写入驻申请，付保证金￥${deposit}；三个月内卖满￥${deposit}，可申请退还`,
+}
+
+/** The platform's own page behind a member's code, in the messenger's browser; without a way it asks for a helper. */
+export function invitation({ nickName, headImageUrl }: Member, way: string | undefined, signIn: string) {
+  const [what, ...steps] = way
+    ? ['邀请您成为Velmora掌柜，把产地鲜果卖给自己的顾客', '用手机号登录', ways[way] ?? '填写入驻申请', '入驻后即可为顾客下单']
+    : ['邀请您一起打理店铺，成为子账号', '用手机号登录', '等对方同意']
   return `<!doctype html>
 <html lang="zh-CN">
 <meta charset="utf-8">

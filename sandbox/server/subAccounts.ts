@@ -32,7 +32,7 @@ export const subAccountCalls: Answers = {
   /** what the code says: who invites, and the way in. Whoever signs in next has been asked in. */
   'GET /wx/scan': visitor(({ world, query, context }) => {
     const { origin, search } = new URL(context.req.url)
-    const page = invitation(people(world).get(query.peopleId), query.type === '2', `${origin}/#/login`).replaceAll(pictureServer, `${origin}/servers/pictures/`)
+    const page = invitation(people(world).get(query.peopleId), query.type === '2' ? undefined : query.presetEntryType ?? '1', `${origin}/#/login`).replaceAll(pictureServer, `${origin}/servers/pictures/`)
     return new Response(page, { headers: { 'Content-Type': 'text/html; charset=utf-8', 'Set-Cookie': `scanned=${encodeURIComponent(search)}; Path=/` } })
   }),
 }

@@ -140,7 +140,7 @@ export const messages = room((world) => {
     const { level = null, applyTime = '' } = people(world).find(peopleId) ?? {}
     // who isn't in yet hears of their application alone
     if (!level) return (applications(world).of(peopleId)?.refusals ?? []).map(({ reason, time }, i) => ({
-      id: peopleId * 100 + i, type: 2, title: '入驻申请未通过', summary: `原因：${reason}。您可以修改资料后重新提交。`, createDate: time, linkUrlType: 1, linkUrl: '/',
+      id: peopleId * 100 + i, type: 2, title: '入驻申请未通过', summary: `原因：${reason}。请核对资料后重新提交。`, createDate: time, linkUrlType: 1, linkUrl: '/',
     }))
     const all = news.map(([days, type, title, summary, linkUrlType, linkUrl], i) => ({
       id: 901 + i, type, title, summary, linkUrlType, linkUrl, createDate: before(days, '09:30'),
@@ -190,10 +190,10 @@ export const messages = room((world) => {
   function welcome(peopleId: number) {
     if (greeted.has(peopleId)) return
     greeted.add(peopleId)
-    if (!people(world).find(peopleId)?.level) return
     // whoever has been here for a while has read the older ones
     announcements.slice(3).forEach((one) => read.add(key(peopleId, 'announcement', one.id)))
-    sentTo(peopleId).slice(8).concat(newsFor(peopleId)).forEach((one) => read.add(key(peopleId, 'notification', one.id)))
+    // an applicant has only one thing to hear of, and hasn't yet
+    if (people(world).find(peopleId)?.level) sentTo(peopleId).slice(8).concat(newsFor(peopleId)).forEach((one) => read.add(key(peopleId, 'notification', one.id)))
   }
   const withStatus = <T extends { id: number }>(peopleId: number, kind: 'announcement' | 'notification', rows: T[]) => {
     welcome(peopleId)
