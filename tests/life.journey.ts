@@ -27,8 +27,7 @@ const posterCode = (sandbox: Sandbox, page: Page) =>
 /** scans a code, signs in, fills in the form that comes by itself, and pays */
 async function joins(me: Person, code: string, { phone, name, realName, idNo }: typeof ye) {
   await me.page.goto(code)
-  await me.sees(/^零售价￥/)
-  await me.taps('我的', '手机号登录')
+  await me.taps('接受邀请，去登录', '手机号登录')
   await me.types('请输入手机号', phone)
   await me.taps('获取验证码')
   await me.sees('验证码发送成功')

@@ -5,7 +5,7 @@ import type { PromoteImages, TrialApplication } from '../../src/membership/apply
 import { applications, isWithApplicant, type Application } from '../world/applications'
 import { stamp } from '../world/calendar'
 import { codes } from '../world/codes'
-import { deposit } from '../world/deposits'
+import { deposit, fee } from '../world/deposits'
 import { homes } from '../world/homes'
 import { place } from '../world/money'
 import { room } from '../world'
@@ -68,7 +68,7 @@ const noTrial = { friendPromoteImageUrl: null, buildGroupImageUrl: null, groupPr
 
 /** The fee lets somebody in as soon as it is paid. */
 const feeOf = ({ world, peopleId }: Ask, one: Application) => browserFields(place(world, {
-  peopleId, way: 'messenger', things: [one], ...(one.entryType === 10 ? { amount: deposit, goodsDesc: '入驻保证金' } : { amount: 338, goodsDesc: '入驻服务费' }),
+  peopleId, way: 'messenger', things: [one], ...(one.entryType === 10 ? { amount: deposit, goodsDesc: '入驻保证金' } : { amount: fee, goodsDesc: '入驻服务费' }),
   book: () => applications(world).join(one),
 }))
 
@@ -158,8 +158,9 @@ export const applicationCalls = inconvenient({
   },
 
   'GET /api/peopleApply/queryForPromote'({ world, peopleId }): Sent<TrialApplication> {
-    const { id, trial } = applications(world).of(peopleId) ?? { id: null, trial: noTrial }
-    return { ...userRecord(world, peopleId), ...trial, id }
+    const one = applications(world).of(peopleId)
+    const refused = one && isWithApplicant(one) && one.remarks ? { auditStatus: 3, refuseReason: one.remarks } : {}
+    return { ...userRecord(world, peopleId), ...(one?.trial ?? noTrial), ...refused, id: one?.id ?? null }
   },
   'POST /api/peopleApply/uploadFilesForPromote'(ask) {
     const { friendPromoteImageUrl, buildGroupImageUrl, groupPromoteImageUrl } = ask.body as PromoteImages

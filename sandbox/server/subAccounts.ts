@@ -1,6 +1,9 @@
 import { draw } from '../pictures'
+import { people } from '../world/people'
 import { subAccounts } from '../world/people/subAccounts'
+import { pictureServer } from '../world/pictures'
 import { Bare, visitor, type Answers, type Ask } from './answer'
+import { invitation } from './invitation'
 
 const idIn = ({ body }: Ask) => (body as { peopleId: number }).peopleId
 
@@ -26,9 +29,10 @@ export const subAccountCalls: Answers = {
     new Response(draw(`qr/${encodeURIComponent(context.req.url.replace('createQrcode', 'scan'))}.png`), {
       headers: { 'Content-Type': 'image/svg+xml' },
     })),
-  /** what the code says: it shows the app, and whoever signs in there next has been asked in */
-  'GET /wx/scan': visitor(({ context }) => {
+  /** what the code says: who invites, and the way in. Whoever signs in next has been asked in. */
+  'GET /wx/scan': visitor(({ world, query, context }) => {
     const { origin, search } = new URL(context.req.url)
-    return new Response(null, { status: 302, headers: { Location: `${origin}/`, 'Set-Cookie': `scanned=${encodeURIComponent(search)}; Path=/` } })
+    const page = invitation(people(world).get(query.peopleId), query.type === '2' ? undefined : query.presetEntryType ?? '1', `${origin}/#/login`).replaceAll(pictureServer, `${origin}/servers/pictures/`)
+    return new Response(page, { headers: { 'Content-Type': 'text/html; charset=utf-8', 'Set-Cookie': `scanned=${encodeURIComponent(search)}; Path=/` } })
   }),
 }

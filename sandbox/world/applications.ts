@@ -34,6 +34,8 @@ export interface Application {
   /** proves the right to a free entry */
   transferImageUrl: string
   remarks: string
+  /** what its applicant was told each time it came to nothing */
+  refusals: { reason: string; time: string }[]
   /** when they were invited */
   begunTime: string
   /** when they sent the form; "" until then */
@@ -71,20 +73,25 @@ export const applications = room((world) => {
   for (const [i, [peopleId, presetEntryType, parentId, state, entryType = presetEntryType]] of known.entries()) {
     const filed = stamp(dayFrom(world, state === 'joined' ? -20 : -1, state === 'joined' ? '09:20' : `${10 + i}:${20 + ((i * 17) % 40)}`))
     all.set(peopleId, {
-      id: `E${peopleId}`, peopleId, presetEntryType, entryType, parentId, state, vouchers: [], remarks: '',
+      id: `E${peopleId}`, peopleId, presetEntryType, entryType, parentId, state, vouchers: [], remarks: '', refusals: [],
       transferImageUrl: entryType === 5 ? picture('newIcon/disabilityImgExp.png') : '',
       begunTime: stamp(hoursAfter(filed, -1.3 - 24 * (i % 4))), applyTime: state === 'begun' ? '' : filed, commitTime: '', updateDate: filed, isOverruled: false,
       trial: { friendPromoteImageUrl: [], buildGroupImageUrl: [], groupPromoteImageUrl: [], auditStatus: 0, refuseReason: '' },
     })
   }
+  const change = (one: Application, fields: Partial<Application>, updateDate = stamp(world.now())) => void Object.assign(one, fields, { updateDate })
+  /** Its applicant may try again, and knows why. */
+  function turnDown(one: Application, state: 'refused' | 'late', reason: string, time = stamp(world.now())) {
+    one.refusals.push({ reason, time })
+    change(one, { state, remarks: reason, commitTime: time }, time)
+  }
   /** Who gets no answer in time has to apply anew. */
   function inTime() {
     for (const one of all.values())
       if (one.state === 'filed' && deadlineOf(one) < stamp(world.now()))
-        Object.assign(one, { state: 'late', remarks: one.entryType === 8 ? '推荐人超时未审核' : '超时未审核', commitTime: deadlineOf(one), updateDate: deadlineOf(one) })
+        turnDown(one, 'late', one.entryType === 8 ? '推荐人超时未审核' : '超时未审核', deadlineOf(one))
     return all
   }
-  const change = (one: Application, fields: Partial<Application>, updateDate = stamp(world.now())) => void Object.assign(one, fields, { updateDate })
   const of = (peopleId: number) => inTime().get(peopleId)
   const get = (id: unknown) => {
     const found = [...inTime().values()].find((one) => one.id === String(id))
@@ -139,7 +146,7 @@ export const applications = room((world) => {
       all.set(peopleId, {
         // the deposit and the green channel begin with the form for everybody
         id: `E${peopleId}`, peopleId, presetEntryType: way === 8 ? 8 : 1, entryType: way, parentId: by.level === 3 ? by.parentId : roleOf(by), state: 'begun',
-        vouchers: [], remarks: '', transferImageUrl: '', begunTime: stamp(world.now()), applyTime: '', commitTime: '', updateDate: stamp(world.now()), isOverruled: false,
+        vouchers: [], remarks: '', refusals: [], transferImageUrl: '', begunTime: stamp(world.now()), applyTime: '', commitTime: '', updateDate: stamp(world.now()), isOverruled: false,
         trial: { friendPromoteImageUrl: [], buildGroupImageUrl: [], groupPromoteImageUrl: [], auditStatus: 0, refuseReason: '' },
       })
     },
@@ -160,10 +167,13 @@ export const applications = room((world) => {
     /** the platform lets somebody in */
     pass: (peopleId: number) => change(of(peopleId)!, { state: 'passed', commitTime: stamp(world.now()) }),
     refuse(one: Application, remarks: string, isOverruled = false) {
-      if (!isUnderReview(one)) return change(one, { state: 'refused', remarks, isOverruled, commitTime: stamp(world.now()) })
-      change(one, { trial: { ...one.trial, auditStatus: 3, refuseReason: remarks }, isOverruled, ...(isOverruled ? {} : { state: 'refused', remarks }) })
+      const wasOnTrial = isUnderReview(one)
+      if (wasOnTrial) change(one, { trial: { ...one.trial, auditStatus: 3, refuseReason: remarks } })
+      one.isOverruled = isOverruled
+      if (wasOnTrial && isOverruled) return
+      turnDown(one, 'refused', remarks)
       // who is refused for good has to join another way
-      if (!isOverruled) Object.assign(people(world).get(one.peopleId), { level: null, isPromoteApply: false })
+      if (wasOnTrial) Object.assign(people(world).get(one.peopleId), { level: null, isPromoteApply: false })
     },
     agree,
     /**
@@ -185,7 +195,7 @@ export const applications = room((world) => {
           change(one, { trial: { ...one.trial, auditStatus: 2 } }, end)
           continue
         }
-        change(one, { state: 'late', remarks: '试用期内未上传推广图片', commitTime: end }, end)
+        turnDown(one, 'late', '试用期内未上传推广图片', end)
         person.level = null
       }
       // what somebody has paid for goes on

@@ -8,6 +8,8 @@ import { people, type Member } from './people'
 
 /** yuan: what is paid in, and what has to be sold to get it back */
 export const deposit = 388
+/** yuan that others pay, and don't get back */
+export const fee = 338
 const period = 90
 
 /** who joins so pays something else, or nothing: 1 a fee, 5 the disabled, 7 by a member's shop */

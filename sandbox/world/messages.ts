@@ -149,7 +149,10 @@ export const messages = room((world) => {
       ...(peopleId === mainDistributor ? [[-9, 2, '请补充开票信息', '端午礼盒的发票还缺开票单位和收票地址。', 1, '/applyInvoice?id=504'] as (typeof news)[number]] : []),
     ]
     const { level = null, applyTime = '' } = people(world).find(peopleId) ?? {}
-    if (!level) return []
+    // who isn't in yet hears of their application alone
+    if (!level) return (applications(world).of(peopleId)?.refusals ?? []).map(({ reason, time }, i) => ({
+      id: peopleId * 100 + i, type: 2, title: '入驻申请未通过', summary: `原因：${reason}。请核对资料后重新提交。`, createDate: time, linkUrlType: 1, linkUrl: '/',
+    }))
     const all = news.map(([days, type, title, summary, linkUrlType, linkUrl], i) => ({
       id: 901 + i, type, title, summary, linkUrlType, linkUrl, createDate: before(days, '09:30'),
     }))
@@ -200,7 +203,8 @@ export const messages = room((world) => {
     greeted.add(peopleId)
     // whoever has been here for a while has read the older ones
     announcements.slice(3).forEach((one) => read.add(key(peopleId, 'announcement', one.id)))
-    sentTo(peopleId).slice(8).concat(newsFor(peopleId)).forEach((one) => read.add(key(peopleId, 'notification', one.id)))
+    // an applicant has only one thing to hear of, and hasn't yet
+    if (people(world).find(peopleId)?.level) sentTo(peopleId).slice(8).concat(newsFor(peopleId)).forEach((one) => read.add(key(peopleId, 'notification', one.id)))
   }
   const withStatus = <T extends { id: number }>(peopleId: number, kind: 'announcement' | 'notification', rows: T[]) => {
     welcome(peopleId)

@@ -107,7 +107,7 @@ const since = room((world) => {
         for (let hour = int(14, 17); hour < 22; hour += int(3, 8)) {
           const time = stamp(dayFrom(world, day, `${hour}:${int(10, 59)}:${int(10, 59)}`))
           const buying = buyersOn(world, sellerId, time.slice(0, 10))
-          // after months without the member they have all gone elsewhere
+          // a shop of long ago, or one that was left alone for months, has none
           if (!buying.length) continue
           const [buyer, one, goodsPieces, number] = [pick(buying), goods(world).get(pick(shopShelfOn(time.slice(0, 10)))), int(1, 2), 5000 - all.length]
           all.unshift({

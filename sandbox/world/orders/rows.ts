@@ -61,7 +61,7 @@ export function orderInFull(world: World, order: Order, peopleId: number) {
     orderStatus: [1, 2].includes(statusFor(order, role)) && !order.lapsed ? '待处理' : row.orderStatus,
     /** the order's own page reads a code */
     afterSaleStatus: { 售后中: 1, 售后完结: 2 }[row.afterSaleStatus] ?? null,
-    processContent: order.stage === 'exported' ? '产地仓正在分拣打包' : '',
+    processContent: { paid: '已付款，等待产地仓发货', exported: '产地仓正在分拣打包' }[order.stage as string] ?? '',
     address: order.address,
     commitToPeopleName: target ? people(world).get(target).nickName : '',
     sumPrice: sum(order.retailPrice * order.goodsPieces, order.freight),

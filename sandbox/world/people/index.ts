@@ -92,6 +92,7 @@ export const people = room((world) => {
     newcomer(phone: string) {
       const one = member(Math.max(...all.keys()) + 1, `用户${phone.slice(-4)}`, {
         phone, weixinNo: '', level: null, parentId: root, referrerId: null, applyTime: '', identity: null, wallet: 0,
+        special: 'newcomer, by a phone number that nobody had',
       })
       add(one)
       return one

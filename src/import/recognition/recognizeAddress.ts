@@ -1,13 +1,17 @@
 import { regionText, type Region } from '@/address'
 import type { Recipient } from '../entry/recipient'
 import { findRegion } from './findRegion'
+import { firstOf } from './firstOf'
+import { withoutTalk } from './talk'
 
 const invisible = /[\u200b-\u200f\u202a-\u202e\u2066-\u2069\ufeff]/g
 /** the first are nothing but labels; the others name things, too, unless a colon or a number follows */
 const labels = new RegExp([
-  '(收件人|收货人|联系人|姓名|手机号码?|联系电话|联系方式|电话号码|所在地区|所在区域|(详细|收货|收件)地址)\\s*[:：]?',
+  '(收件人|收货人|寄件人|发件人|联系人|姓名|手机号码?|联系电话|联系方式|电话号码|所在地区|所在区域|(详细|收货|收件)地址)\\s*[:：]?',
   '(手机|电话|地址|邮编)\\s*([:：]|(?=[+\\d]))',
 ].join('|'), 'g')
+/** what couriers' apps put before the recipient */
+const sender = /(寄|寄件人?|发件人?)\s*[:：][^]*?(?=(收|收件人?|收货人)\s*[:：])/
 // [1] as it stands in the text, [2] the number; older iPhones can't look behind
 const mobile = /(?:^|\D)((?:\+?86[ -]?)?(1\d{2}[ -]?\d{4}[ -]?\d{4}))(?!\d)/
 const landline = /(?:^|\D)((0\d{2,3}[ -]?\d{7,8}))(?!\d)/
@@ -17,7 +21,8 @@ const placeEnd = /[路街道巷弄号楼幢栋座室层镇乡村组区园苑庄�
 /** a name right behind the house number */
 const glued = new RegExp(`[号室楼幢栋座\\d](${surname.source.slice(1)}[一-龥]{1,2})$`)
 const pieces = /^[要来发]?[x×*]?(\d{1,3}|[一两二三四五六七八九十]{1,3})[件箱份盒]$/i
-const thanks = /^((谢谢|感谢|多谢|辛苦|麻烦)[你您啦了哦啊哈]*(老板|亲)?[!！~～]*)+$/
+/** the "2." of a numbered list */
+const numbering = /^(\d{1,2}[.、](?!\d)|[(（]?\d{1,2}[)）]$|[①-⑳])/
 
 /** How much a part looks like the receiver's name; 0 for not at all. */
 function likeName(part: string, besidePhone: boolean, afterRegion: boolean): number {
@@ -27,11 +32,16 @@ function likeName(part: string, besidePhone: boolean, afterRegion: boolean): num
   return 3 + (surname.test(part) ? 4 : 0) + (besidePhone ? 2 : 0) - (afterRegion ? 2 : 0)
 }
 
-/** Name, phone, region and detail of an address as people copy it from chats, in any order. */
+/** Name, phone, region and detail of an address as people copy it from chats, in any order. Of several recipients it is the first. */
 export function recognizeAddress(text: string, regions: Region[]): Recipient {
+  const read = (part: string) => readOne(part, regions)
+  return read(firstOf(text.replace(invisible, '').replace(sender, '').replace(labels, '\n'), read))
+}
+
+function readOne(text: string, regions: Region[]): Recipient {
   // the phone and the region leave a mark in their place
   const [phoneMark, regionMark] = ['\ue000', '\ue001']
-  let rest = text.replace(invisible, '').replace(labels, '\n')
+  let rest = text
   const phone = mobile.exec(rest) ?? landline.exec(rest)
   if (phone?.[1]) rest = rest.replace(phone[1], `\n${phoneMark}\n`)
   const region = findRegion(regions, rest)
@@ -40,8 +50,8 @@ export function recognizeAddress(text: string, regions: Region[]): Recipient {
   const parts = rest
     // a colon, too, as in 寄给我妈：李秀英, but not that of 19:00
     .split(/[\s,，;；。|]+|[:：](?!\d)/)
-    .map((part) => part.replace(/^[/、+-]+|[(（]?收[)）]?$/g, ''))
-    .filter((part) => part && !/^(中国|\d{6})$/.test(part) && !thanks.test(part))
+    .map((part) => withoutTalk(part.replace(numbering, '').replace(/^[/、+-]+|[(（]?收[)）]?$/g, '')))
+    .filter((part) => part && !/^(中国|\d{6})$/.test(part))
   const phoneAt = phone ? parts.indexOf(phoneMark) : Infinity
   const regionAt = parts.indexOf(regionMark)
 

@@ -1,3 +1,5 @@
+import { addressesIn } from './firstOf'
+
 const others = /(?:^|\D)((?:\+?86[ -]?)?1\d{2}[ -]?\d{4}[ -]?\d{4})(?!\d)/g
 /** "2箱" and "来两箱", not the "×6盒" of a goods' name */
 const several = /(?:^|[^\d×x*第])((?:[2-9]|[1-9]\d{1,2}|[两二三四五六七八九十]{1,3})\s*[箱件份盒])/i
@@ -10,8 +12,9 @@ export function unsaid(text: string): string {
   const phones = new Set([...text.matchAll(others)].map(([, phone]) => phone!.replace(/\D/g, '').slice(-11)))
   const [, sign, bare] = times.exec(text) ?? []
   const amount = several.exec(text)?.[1] ?? sign ?? bare
+  const addresses = addressesIn(text)
   return [
-    phones.size > 1 && `原文有${phones.size}个手机号，这里只识别一位收件人`,
+    phones.size > 1 ? `原文有${phones.size}个手机号，这里只识别第一位收件人，其他人请另外粘贴` : addresses > 1 && `原文有${addresses}个地址，这里只识别第一个，其他请另外粘贴`,
     amount && `原文写着“${amount}”，请核对订单件数`,
   ].filter(Boolean).join('；')
 }

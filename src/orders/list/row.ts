@@ -18,9 +18,11 @@ export function badges(order: OrderRecord, tab: Tab): { text: string; look: Look
   return words.filter(([text]) => text).map(([text, look]) => ({ text, look }))
 }
 
-/** Until when it has to be paid, or from when on it can be. */
-export const deadline = ({ preSale, shelfTime, invalidDate }: OrderRecord) =>
-  preSale ? (shelfTime ? `订单将在${shelfTime}开放支付` : '') : invalidDate ? `订单将在${invalidDate}失效` : ''
+/** Until when it has to be paid, or from when on it can be. Once it is submitted, paying is up to whoever stands above. */
+export function deadline({ preSale, shelfTime, invalidDate, orderStatus }: OrderRecord) {
+  if (preSale) return shelfTime && `订单将在${shelfTime}开放支付`
+  return invalidDate && `订单将在${invalidDate}失效${orderStatus.startsWith('上家') ? '，等待上家付款' : ''}`
+}
 
 /** What the member's Velstar would take off an order that isn't paid yet. */
 export function starsOffer({ starNum, orderStatus }: OrderRecord, tab: Tab, user?: User) {

@@ -8,6 +8,7 @@ const dates = {
 test.each<[string, Coupon, ReturnType<typeof lookOf>, ReturnType<typeof backOf>, string[]]>([
   ['usable, codes as text', { usageStatus: '1', collectStatus: null }, 'live', 1, ['2025-06-30到期']],
   ['not valid yet', { usageStatus: -1 }, 'live', 1, ['2025-06-01至2025-06-30到期']],
+  ['taken, not valid yet', { usageStatus: -1, collectStatus: 2 }, 'live', 1, ['2025-06-01至2025-06-30到期']],
   ['used, as it was taken before', { usageStatus: 2, collectStatus: 2 }, 'used', 2, ['2025-06-18使用']],
   ['expired', { usageStatus: 3, invalidReason: 1, collectStatus: '2' }, 'expired', 3, ['2025-06-30到期']],
   ['void', { usageStatus: 3, invalidReason: 4 }, 'expired', 3, ['2025-06-30失效']],

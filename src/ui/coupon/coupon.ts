@@ -53,8 +53,8 @@ export function datesOf(coupon: Coupon): string[] {
   const { validStart, validEnd, collectStartTime, collectEndTime, usageTime } = coupon
   const usage = codeOf(coupon.usageStatus)
   const collect = codeOf(coupon.collectStatus)
-  /** and neither used nor over since */
-  const isTaken = collect === 2 && !isOneOf(usage, 2, 3)
+  /** and nothing else is to be said of it: its dates are named once */
+  const isTaken = collect === 2 && !isOneOf(usage, -1, 2, 3)
   const reason = usage === 3 ? codeOf(coupon.invalidReason) : undefined
   const lines: [shown: unknown, line: string][] = [
     [(usage === 1 || isTaken) && validEnd, `${validEnd}到期`],
