@@ -42,6 +42,7 @@ export default ts.config(
       'vue/attributes-order': 'off',
       'vue/require-default-prop': 'off',
       'vue/no-v-html': 'error',
+      'vue/no-mutating-props': ['error', { shallowOnly: true }], // a screen's pieces may work on its state
     },
   },
   { files: ['src/ui/RichText.vue'], rules: { 'vue/no-v-html': 'off' } },

@@ -65,7 +65,7 @@ export function memberTitle({ level, memberDeadline }: User, { isPromoteApply, i
 }
 
 /** Where "我的考核" leads: interns under the new rules have an assessment of their own. */
-export function assessmentOf(user: User, { isPromoteApply, isPromotePayApply }: Partial<Permissions>) {
+export function assessmentOf(user: User, { isPromoteApply, isPromotePayApply }: Partial<Permissions> = {}) {
   if (user.level !== 3) return 'teamUpgrade'
   const intern = !isPromoteApply && !isPromotePayApply && user.memberDeadline
   return intern && isDateAfter20240831(user.applyTime) ? 'promotionAssessment' : 'myUpgradeProgress'

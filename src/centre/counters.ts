@@ -96,16 +96,18 @@ export function useCounters() {
   }
 
   let countedAt = 0
-  /** Asks for all that the member's level shows; soon after that, on a return, only for what may have changed there. */
+  /** Asks for all that the member's level shows; soon after that, on a return, only for what may have changed there. Returns what is on its way. */
   function load(user: User, from?: string) {
+    const onTheWay: { [K in Name]?: Promise<unknown> } = {}
     member = user
     const all = from === undefined || Date.now() - countedAt > old
     if (all) countedAt = Date.now()
     for (const name of Object.keys(sources) as Name[]) {
       const { levels, after } = sources[name]
       if (levels && !levels.includes(user.level)) continue
-      if (all || !after || after.includes(from) || !(name in counters)) renew(name, user).catch(() => undefined)
+      if (all || !after || after.includes(from) || !(name in counters)) onTheWay[name] = renew(name, user).catch(() => undefined)
     }
+    return onTheWay
   }
 
   const visible = useVisible()

@@ -1,16 +1,23 @@
-import { shallowRef, watch } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { stored } from '../phone/stored'
 import { useRecord } from '../servers/requests'
 
 /**
- * Pictures and short texts above other things: last time's are there at once, as they would push the rest down under a finger.
- * Undefined only until the first ones have arrived on this phone, or not: their place is kept.
+ * What comes late and would move what lies below it: as it was last time, it is there at once. What it is set to is there
+ * the next time, for the same member alone. Undefined until it was known once on this phone.
  */
-export function lastShown<T>(name: string, load: () => Promise<T[]>) {
-  const kept = stored<T[]>(name, 'member')
-  const shown = shallowRef(kept.get())
-  const { record, failure } = useRecord(load)
-  watch(record, (found) => found && kept.set(shown.value = found))
-  watch(failure, (why) => why && (shown.value ??= []))
+export function lastShown<T>(name: string) {
+  // in a record: a bare list that comes before the member is known would join their last one
+  const kept = stored<{ shown: T }>(name, 'member')
+  const shown = shallowRef(kept.get()?.shown)
+  watch(shown, (now) => now !== undefined && kept.set({ shown: now }), { flush: 'sync' })
   return shown
+}
+
+/** Pictures and short texts above other things. Undefined only until the first ones have arrived, or not: their place is kept. */
+export function lastBanners<T>(name: string, load: () => Promise<T[]>) {
+  const shown = lastShown<T[]>(name)
+  const { record, failure } = useRecord(load)
+  watch(record, (found) => (shown.value = found))
+  return computed(() => shown.value ?? (failure.value && []))
 }
