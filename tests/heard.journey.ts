@@ -61,6 +61,9 @@ test('somebody who sees nothing signs in, orders, pays, claims and withdraws', a
   await me.presses(/^阳山水蜜桃/)
   await me.isAt('导入订单')
   await me.types('收件信息', '浙江省杭州市余杭区良渚街道玉鸟路8号，陈桂芳，13800001234，2')
+  await me.presses('校验地址')
+  await me.hears(/^验证通过/)
+  await me.isBackAt('校验地址')
   await me.presses('导入')
   await me.isAt(/成功导入1条/)
   await me.presses('查看订单')
@@ -71,7 +74,7 @@ test('somebody who sees nothing signs in, orders, pays, claims and withdraws', a
   await me.presses('确认支付')
   await me.hears('验证码发送成功')
   await me.types('验证码', '123456')
-  await me.presses('确认支付')
+  await me.page.keyboard.press('Enter')
   await me.isAt('支付成功')
   expect(sandbox.received('POST /api/yst/foreignPay')).toHaveLength(1)
 
@@ -105,7 +108,7 @@ test('somebody who sees nothing signs in, orders, pays, claims and withdraws', a
   await me.presses('确认提现')
   await me.isAt('请输入短信验证码')
   await me.types('验证码', '123456')
-  await me.presses('确认提现')
+  await me.page.keyboard.press('Enter')
   await expect(me.page.getByText('提现申请成功，等待银行处理')).toBeVisible()
 })
 
@@ -281,10 +284,13 @@ test('keys reach each row of a list, a region, and the way out of a question', a
   await me.isBackAt('回访')
 })
 
-test('a question is read out with the sum it is about', async ({ open }) => {
+test('a question is read out with the sum it is about, and a button keeps its name while it sends', async ({ open }) => {
   const me = new Listener(await open('/home/ucenter', { as: 10000004 }))
   await me.presses('关闭', /待处理$/, '支付')
   await expect(me.page.getByRole('dialog', { name: '确认批量支付吗?' })).toHaveAccessibleDescription(/合计￥\d/)
   await me.presses('确认', '确认支付')
   await expect(me.page.getByRole('dialog', { name: '请确认' })).toHaveAccessibleDescription(/微信支付￥\d/)
+  await expect(me.page.getByRole('button', { name: '确认支付' })).toBeDisabled()
+  await me.presses('取消')
+  await expect(me.page.getByRole('button', { name: '确认支付' })).toBeEnabled()
 })
