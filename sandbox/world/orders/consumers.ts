@@ -75,7 +75,10 @@ const since = room((world) => {
       for (const sellerId of [mainDistributor, 10000003, 10000004])
         for (let hour = int(14, 17); hour < 22; hour += int(3, 8)) {
           const time = stamp(dayFrom(world, day, `${hour}:${int(10, 59)}:${int(10, 59)}`))
-          const [buyer, one, goodsPieces, id] = [pick(buyersOn(world, sellerId, time.slice(0, 10))), goods(world).get(pick(shopShelfOn(time.slice(0, 10)))), int(1, 2), 5000 - all.length]
+          const awake = buyersOn(world, sellerId, time.slice(0, 10))
+          // years before the others, nobody buys yet
+          if (!awake.length) continue
+          const [buyer, one, goodsPieces, id] = [pick(awake), goods(world).get(pick(shopShelfOn(time.slice(0, 10)))), int(1, 2), 5000 - all.length]
           all.unshift({
             id, orderNo: `G${time.slice(2, 10).replaceAll('-', '')}${id}`, sellerId, buyer, goodsId: one.id, goodsName: one.goodsName, goodsPieces,
             retailPrice: one.retailPrice, freight: yuan((freightTo(world, one.freight, regions(world).pathTo(buyer.regionCode)) ?? 0) * goodsPieces),
