@@ -9,7 +9,7 @@ import { groupsBy } from '../world/orders/groups'
 import { roleOf } from '../world/orders/order'
 import { people, type Member } from '../world/people'
 import { regions } from '../world/regions'
-import { salesLines, type SalesLine } from '../world/sales'
+import { asIfBy, salesLines, type SalesLine } from '../world/sales'
 import { billOf, figureOf, ofCategory } from '../world/sales/figures'
 import { Refusal, type Answers, type Ask } from './answer'
 import { staffOnly } from './goodsForm'
@@ -58,21 +58,14 @@ function sellerOf({ world, peopleId, query }: Ask): Member {
   if (me.level !== 1 && seller !== me && !people(world).team(me.peopleId).includes(seller)) throw new Refusal('E005', '没有权限')
   return seller
 }
-/** Who pays alone sells past their distributor, who earns by it all the same, but not by what their customers buy in the shop: as if it had come by. */
-function ofTeam(lines: SalesLine[], role: number): SalesLine[] {
-  return lines.map((one) => {
-    const [[seller = 0, ...above], [cost = 0, ...costs]] = [one.chain, one.costs]
-    return one.chain.includes(role) ? one : { ...one, chain: [seller, role, ...above], costs: [cost, one.payerId ? costs.at(-1) ?? 0 : cost, ...costs] }
-  })
-}
 /** What members sold, and their shopkeepers: a function, as it is asked for many of them. */
 function linesBy(world: World, lines: SalesLine[]) {
   const teams = new Map(lines.map((one) => [one, people(world).teamsOf(one.chain[0]!, one.commitTime)]))
-  return (one: Member) => ofTeam(lines.filter((line) => line.chain.includes(roleOf(one)) || teams.get(line)!.includes(one)), roleOf(one))
+  return (one: Member) => lines.filter((line) => line.chain.includes(roleOf(one)) || teams.get(line)!.includes(one)).map((line) => asIfBy(line, roleOf(one)))
 }
 function salesOf(ask: Ask) {
   const seller = sellerOf(ask)
-  const lines = ofTeam(salesLines(ask.world, { ...daysOf(ask), peopleId: seller.peopleId, withTeam: true }), roleOf(seller)).filter((one) => liesIn(placesOf(ask, 'r'))(one.regionCode))
+  const lines = salesLines(ask.world, { ...daysOf(ask), peopleId: seller.peopleId, withTeam: true }).filter((one) => liesIn(placesOf(ask, 'r'))(one.regionCode))
   return { lines, figure: (some: SalesLine[]) => figureOf(some, ask.query.item ?? '', roleOf(seller)) }
 }
 

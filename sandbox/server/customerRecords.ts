@@ -33,13 +33,13 @@ const wordOf = (words: Record<string, string>, code: string | number | null) => 
 function linesFor(ask: Ask, from?: string, to?: string) {
   const { world, peopleId } = ask
   const today = world.now()
-  const all = salesLines(world, { from: from ?? knownSince(world), to: to ?? dayOf(today), peopleId: roleOf(people(world).get(peopleId)) })
+  const all = salesLines(world, { from: from ?? knownSince(world), to: to ?? dayOf(today), peopleId, withTeam: true })
   return contacts(world).linesOf(all)
 }
 
 function rowOf(ask: Ask, labels: ReturnType<typeof catalogue>, linesOf: (one: Contact) => SalesLine[], one: Contact): Sent<CustomerRecord> {
   const { profile } = one
-  const lines = linesOf(one)
+  const lines = linesOf(one).filter(({ refunded }) => !refunded)
   const lately = lines.filter((line) => line.commitTime >= dayOf(dayFrom(ask.world, -30)))
   const sent = lately.flatMap(({ orderNo }) => orders(ask.world).find(orderNo) ?? []).filter(({ stage }) => stage === 'shipped')
   return {
@@ -75,8 +75,9 @@ function found(ask: Ask) {
   const labels = catalogue(ask)
   const word = (query.keyword ?? '').trim()
   const among = (name: string, value: unknown) => !listIn(query, name).length || listIn(query, name).includes(String(value))
-  const last = (one: Contact) => linesOf(one).at(-1)?.commitTime ?? ''
-  const first = (one: Contact) => linesOf(one)[0]?.commitTime ?? ''
+  const kept = (one: Contact) => linesOf(one).filter(({ refunded }) => !refunded)
+  const last = (one: Contact) => kept(one).at(-1)?.commitTime ?? ''
+  const first = (one: Contact) => kept(one)[0]?.commitTime ?? ''
   const [key, way] = query.firstOrder ? [first, query.firstOrder] : [last, query.lastOrder]
   const up = way === '1' ? 1 : -1
   const rows = recorded(ask)

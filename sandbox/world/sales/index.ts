@@ -34,6 +34,17 @@ export const nextDay = (day: string, days = 1) => {
 /** Since when members know what was bought; it doesn't move from day to day, or everybody's first order would. */
 export const knownSince = (world: World) => `${Math.min(2022, world.now().getFullYear() - 3)}-01-01`
 
+/**
+ * Who pays alone sells past their distributor, who earns by it all the same, though not by what customers buy in the shop:
+ * as if it had come by.
+ */
+export function asIfBy(line: SalesLine, role: number): SalesLine {
+  const [[seller = 0, ...above], [cost = 0, ...costs]] = [line.chain, line.costs]
+  if (line.chain.includes(role)) return line
+  const [orderNo, own] = line.payerId ? [line.orderNo, costs.at(-1) ?? 0] : ['', cost]
+  return { ...line, orderNo, chain: [seller, role, ...above], costs: [cost, own, ...costs] }
+}
+
 /** Everything that was sold and paid, line by line, the oldest first. What was refunded is among it, and says so. */
 export function salesLines(world: World, { from, to, by = 'commitTime', peopleId, withTeam, sellers }: SalesQuery): SalesLine[] {
   const role = peopleId === undefined ? undefined : roleOf(people(world).get(peopleId))
@@ -49,7 +60,8 @@ export function salesLines(world: World, { from, to, by = 'commitTime', peopleId
   const cases = onRecord.length ? groupsBy(afterSales(world).all(), (one) => one.orderNo) : undefined
   const isOfTeam = ({ chain, commitTime }: SalesLine) => !team || chain.includes(role!) || people(world).teamsOf(chain[0]!, commitTime).some((one) => one.peopleId === peopleId)
   const inShops = linesInShops(world, isWanted).filter((one) => isThen(one[by]))
-  return [...older, ...inShops, ...onRecord.map((one) => lineOf(world, one, cases?.get(one.orderNo) ?? []))].filter(isOfTeam).sort((a, b) => (a[by] < b[by] ? -1 : 1))
+  return [...older, ...inShops, ...onRecord.map((one) => lineOf(world, one, cases?.get(one.orderNo) ?? []))].filter(isOfTeam)
+    .map((one) => (team ? asIfBy(one, role!) : one)).sort((a, b) => (a[by] < b[by] ? -1 : 1))
 }
 
 /** What the goods of a line cost a member of its chain, and what the one below, or the buyer, owes them for it. */
