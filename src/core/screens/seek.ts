@@ -54,15 +54,16 @@ function mark(field: HTMLElement, message: string) {
 
 /**
  * Leads to what a message asks for: "请选择运单号" is said where the form is sent, and the number may stand far above. It comes
- * into sight, and whoever has pressed a button goes on there; who types elsewhere by now isn't disturbed.
+ * into sight, and whoever has pressed a button goes on there; who types elsewhere by now isn't disturbed. Returns the place.
  */
 export function seek(message: string) {
   const area = [...document.querySelectorAll<HTMLElement>('[aria-modal=true]:not([inert])')].filter(isShown).at(-1) ?? document.querySelector('#app-box')
   const place = area && placeOf(message, area)
-  if (!place) return
+  if (!place) return undefined
   if (!isInSight(place)) (place.closest('.van-cell, section') ?? place).scrollIntoView({ block: 'start', behavior: smooth() })
   const field = place.matches(typed) || place.matches(pressed) ? place : fieldUnder(place)
-  if (!field || spotIn(area)?.matches(typed) !== false) return
+  if (!field || spotIn(area)?.matches(typed) !== false) return place
   mark(field, message)
   field.focus({ preventScroll: true })
+  return place
 }

@@ -109,14 +109,16 @@ export const $tool = {
     if (!text || text.includes('undefined')) return
     const held = heldAsker()
     if (held?.sending) return void (held.said = text)
-    seek(text)
+    const place = seek(text)?.getBoundingClientRect()
+    // not over what it speaks of
+    const position = place && Math.abs(place.top + place.bottom - innerHeight) < 130 ? 'top' : 'middle'
     void kit(1000).then(async (loaded) => {
       hidePlain()
       // opened anew, it lies above a sheet that has come up since the message before
       loaded?.closeToast()
       await nextTick()
       // as a dialog, which the kit takes it for, nobody would hear it
-      const said = { message: text, duration, wordBreak: 'normal', role: 'alert', tabindex: -1 } as const
+      const said = { message: text, duration, position, wordBreak: 'normal', role: 'alert', tabindex: -1 } as const
       if (loaded) loaded.showToast(said)
       else sayPlainly(text, duration)
     })
