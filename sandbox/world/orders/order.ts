@@ -81,6 +81,9 @@ export interface Payment {
 /** member zone, periodic delivery, group goods */
 export type LinkCode = 'C001' | 'C002' | 'C003'
 
+/** An order that came to nothing says how. */
+export const voidNames = { late: '已失效', cancelled: '已取消', returned: '已退回' } as const
+
 export const statusNames = ['', '未对账', '已对账', '上家未对账', '上家已对账', '已导出', '已发货'] as const
 
 /** Staff do the platform's work. */
