@@ -78,8 +78,8 @@ export const promotionCourses = [801, 802, 803]
 /** The school: what is taught, who has studied what, and the points it brought. */
 export const courses = room((world) => {
   const all: Course[] = []
-  /** the newest are of this fortnight, the others up to two years old */
-  const ageOf = (courseId: number) => (courseId % 40 <= 12 ? (courseId % 40) + 2 : (courseId % 40) * 18)
+  /** some are of this fortnight, the others up to a year and a half old; a second lesson follows its first */
+  const ageOf = (courseId: number) => (courseId % 40 <= 12 ? 14 - (courseId % 40) : (40 - (courseId % 40)) * 18)
   const add = (bcCourseId: number, directoryId: number, courseTitle: string, cover: string, more: Partial<Course> = {}) => {
     const one: Course = {
       bcCourseId, directoryId, courseTitle, courseType: 2, seconds: 180, coverImageUrl: picture(`goods/${cover}-${bcCourseId}.png`),
