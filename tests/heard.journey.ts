@@ -294,3 +294,18 @@ test('a question is read out with the sum it is about, and a button keeps its na
   await me.presses('取消')
   await expect(me.page.getByRole('button', { name: '确认支付' })).toBeEnabled()
 })
+
+test('whoever takes one note off a customer and presses again takes no other', async ({ open, sandbox }) => {
+  const me = new Listener(await open('/workbench', { as: 10000304 }))
+  await me.presses('去激活', '重点关注')
+  await me.hears('关注成功')
+  const { id } = sandbox.received('GET /api/consumerInfo/focus')[0]!.query
+  const record = sandbox.stores.contacts.get(10000304, id)
+  record.labels = ['送礼多', '要早到', '回头客']
+  await me.presses(record.nickname, '删除送礼多')
+  await me.hears('删除成功')
+  await expect(me.page.locator('main :focus')).toBeVisible()
+  await me.page.keyboard.press('Enter')
+  await expect(me.page.getByRole('button', { name: '删除要早到' })).toBeVisible()
+  expect(record.labels).toEqual(['要早到', '回头客'])
+})

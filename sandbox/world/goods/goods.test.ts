@@ -20,7 +20,7 @@ test.each([
 test('the courier panel names what the prices exclude', () => {
   const { notSendAreaDetails, postageSubsidiesMap } = serviceScope(world, 'cold')
   expect(notSendAreaDetails).toMatchObject({ 西藏自治区: '', 浙江省: { 舟山市: '岱山县,嵊泗县' } })
-  expect(Object.keys(postageSubsidiesMap['加收8元/件'] ?? {})).toContain('甘肃省')
+  expect(postageSubsidiesMap['加收8元/件']).toMatchObject({ 甘肃省: { '': { '': 8 } } })
 })
 
 test('orders cost what a merchant\'s template says', () => {
