@@ -52,8 +52,8 @@ export function recognizeAddress(text: string, regions: Region[]): Recipient {
 export function othersIn(text: string, regions: Region[]): string {
   const all = text.replace(invisible, '')
   const others = all.slice(firstOf(plain(all), (part) => readOne(part, regions)).length)
-  // the end of the first one's line holds no more than their pieces
-  return others.replace(/^[^\n]{0,12}\n/, (line) => (/\d{4}/.test(line) ? line : '')).replace(/^[\s,，;；。]+/, '')
+  // the first one's line may end with their pieces
+  return others.replace(/^[\s,，;；。]*([x×*]?\d{1,3}[件箱份盒]?\s*\n)?[\s,，;；。]*/, '')
 }
 
 function readOne(text: string, regions: Region[]): Recipient {
