@@ -17,14 +17,14 @@ test('goods by category and section; after a look at one the member is where the
   expect(lists()).toHaveLength(asked)
 
   // a keyword holds in every category, until it is taken back
-  await page.getByRole('searchbox').tap()
+  await page.getByRole('button', { name: '请输入搜索关键词' }).tap()
   await expect(page).toHaveURL(/goodsSearch/i)
   await page.getByRole('searchbox').fill(' 樱桃 ')
   await page.keyboard.press('Enter')
   await expect(page.getByText('大连红灯樱桃')).toBeVisible()
   await page.getByText('瓜类').tap()
   await expect(page.getByText('非常抱歉,没有找到相关的内容')).toBeVisible()
-  await page.getByRole('searchbox').tap()
+  await page.getByRole('button', { name: '请输入搜索关键词 樱桃' }).tap()
   await page.getByRole('button', { name: '清除' }).tap()
   await page.getByRole('button', { name: '搜索', exact: true }).tap()
   await expect(page.getByText('阳山水蜜桃')).toBeVisible()

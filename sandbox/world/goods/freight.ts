@@ -1,3 +1,4 @@
+import type { Id } from '../../../src/core/values/record'
 import { room, type World } from '..'
 import { regions, type Place } from '../regions'
 
@@ -60,28 +61,30 @@ function areasOf(world: World, codes: string[]) {
   return areas
 }
 
+/** The same where a piece costs more; each district carries its surcharge. */
+const withFee = (world: World, codes: string[], fee: Id) => Object.fromEntries(
+  Object.entries(areasOf(world, codes)).map(([province, cities]) =>
+    [province, Object.fromEntries(Object.entries(cities || { '': '' }).map(([city, areas]) => [city, { [areas]: fee }]))]),
+)
+
 /** The service area as the courier panel reads it. */
 export function serviceScope(world: World, name: string) {
   const { zones, excluded, remarks } = freightRules(world).get(name)!
   return {
     notSendAreaDetails: areasOf(world, excluded),
     notSendRemarks: remarks,
-    postageSubsidiesMap: Object.fromEntries(zones.map((zone) => [zone.title, areasOf(world, zone.provinces)])),
+    postageSubsidiesMap: Object.fromEntries(zones.map((zone) => [zone.title, withFee(world, zone.provinces, zone.fee)])),
   }
 }
 
 /** Codes as the region picker gives them: 330000 for a province, 330100 for a city. */
 export const cut = (codes: string) => codes.split(',').filter(Boolean).map((code) => code.replace(/(00){1,2}$/, ''))
 
-/** The same for rules that aren't saved yet; each district carries its surcharge. */
+/** The same for rules that aren't saved yet. */
 export function scopeOfRules(world: World, unreachable: { codes: string; remarks: string }, surcharges: { codes: string; fee: string }[]) {
-  const withFee = (codes: string, fee: string) => Object.fromEntries(
-    Object.entries(areasOf(world, cut(codes))).map(([province, cities]) =>
-      [province, Object.fromEntries(Object.entries(cities || { '': '' }).map(([city, areas]) => [city, { [areas]: fee }]))]),
-  )
   return {
     notSendAreaDetails: areasOf(world, cut(unreachable.codes)),
     notSendRemarks: unreachable.remarks,
-    postageSubsidiesMap: Object.fromEntries(surcharges.map(({ codes, fee }) => [`加收${fee}元/件`, withFee(codes, fee)])),
+    postageSubsidiesMap: Object.fromEntries(surcharges.map(({ codes, fee }) => [`加收${fee}元/件`, withFee(world, cut(codes), fee)])),
   }
 }
