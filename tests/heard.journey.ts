@@ -294,3 +294,21 @@ test('a question is read out with the sum it is about, and a button keeps its na
   await me.presses('取消')
   await expect(me.page.getByRole('button', { name: '确认支付' })).toBeEnabled()
 })
+
+test('"Escape" folds away what was unfolded before it leaves the screen', async ({ open, page }) => {
+  const me = new Listener(await open('/order', { as: 10000002 }))
+  await me.turnsTo('已发货')
+  const parcel = page.getByRole('button', { name: '物流进展' }).first()
+  await parcel.press('Enter')
+  await expect(parcel).toHaveAttribute('aria-expanded', 'true')
+  await parcel.press('Escape')
+  await expect(parcel).toHaveAttribute('aria-expanded', 'false')
+  await expect(page).toHaveURL(/order/)
+})
+
+test('reading goes on at the account once another was picked', async ({ open }) => {
+  const me = new Listener(await open('/transferDetail?transferId=9001&id=5', { as: 10000004 }))
+  await me.presses(/^收款账户/)
+  await me.ticks('中国建设银行', 'radio')
+  await me.isBackAt(/^收款账户.*建设银行/)
+})
