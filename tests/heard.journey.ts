@@ -194,7 +194,7 @@ test('a tab says its name, and reading goes on with the next row where one has g
   await rows.first().locator('dl').first().tap()
   await me.isAt('订单详情')
   await me.presses('取消订单', '取消订单')
-  await expect(me.page.getByRole('heading', { name: '已失效' })).toBeFocused()
+  await expect(me.page.getByRole('heading', { name: '已取消' })).toBeFocused()
 })
 
 test('a search says what it found, also where that is nothing, and the next title is heard after a title', async ({ open }) => {

@@ -38,14 +38,16 @@ function addCard(ask: Ask, use: Partial<BankCard>) {
   const known = all.of(ask.peopleId).find((one) => one.bankNo === payerAcctNo && Object.entries(use).some(([key, value]) => one[key as keyof BankCard] !== value))
   const card = known ? Object.assign(known, use) : all.add(ask.peopleId, payerAcctNo, { accountName: payerAcctName, ...use })
   if (defaultReceiveFlag === '1') all.receive(card, true)
+  return card
 }
 
 export const cardCalls: Answers = {
   'GET /api/bank/cardList': ({ world, peopleId, query }) =>
     cards(world).of(peopleId).filter((one) => !query.bindStatus || one.bindStatus === query.bindStatus),
   'GET /api/bank/personal/cardList': ({ world, peopleId }) => cards(world).of(peopleId).filter((one) => one.bindStatus === '0'),
-  // another server, which writes its ids as text
-  'GET /api/bank/yst/cardList': ({ world, peopleId }) => cards(world).of(peopleId).filter((one) => one.wallet).map((one) => ({ ...one, id: String(one.id) })),
+  // another server, which writes its ids as text; money goes to the first, unless the member picks another
+  'GET /api/bank/yst/cardList': ({ world, peopleId }) =>
+    cards(world).of(peopleId).filter((one) => one.wallet).sort((a, b) => b.defaultReceiveFlag - a.defaultReceiveFlag).map((one) => ({ ...one, id: String(one.id) })),
   'GET /api/bank/defaultAcc': ({ world, peopleId }) => cards(world).of(peopleId).find((one) => one.defaultReceiveFlag) ?? null,
   'GET /api/bank/getUserInfo': ({ world, peopleId }) => holderOf(world, peopleId),
 
@@ -63,7 +65,12 @@ export const cardCalls: Answers = {
     return { bankNo, ...bankOf(bankNo) }
   },
 
-  'POST /api/bank/bindPersonalCard': (ask) => addCard(ask, {}),
+  'POST /api/bank/bindPersonalCard'(ask) {
+    const card = addCard(ask, {})
+    const { wallet, identity } = people(ask.world).get(ask.peopleId)
+    // the own wallet pays out to every card of the same person
+    card.wallet = wallet === 3 && card.accountName === identity?.realName
+  },
   'POST /api/bank/yst/applyBindCard': (ask) => addCard(ask, { wallet: true }),
   'POST /api/bank/accountBank'(ask) {
     const { id, payerAcctName, payerAcctNo, accountBank, defaultReceiveFlag } = form(ask)

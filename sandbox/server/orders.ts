@@ -19,10 +19,10 @@ const doing = (work: (world: Ask['world'], peopleId: number, orderNo: unknown) =
 const onlyLooks = { refundApplyFlag: '0', visitFlag: '0', afterSaleFlag: '0', operationFlag: '' }
 
 /** Whoever has the link sees the order as the member whom it names. */
-const inFull = visitor(({ world, query }): Sent<FullOrder> => {
+const inFull = (isOwnPage: boolean) => visitor(({ world, query, peopleId: asks }): Sent<FullOrder> => {
   const peopleId = Number(query.peopleId)
   const earned = earnedOrder(world, peopleId, query.orderNo)
-  return brief(earned ? { ...orderInFull(world, earned, peopleId), ...onlyLooks } : orderInFull(world, store(world).get(peopleId, query.orderNo), peopleId))
+  return brief(earned ? { ...orderInFull(world, earned, peopleId), ...onlyLooks } : orderInFull(world, store(world).get(peopleId, query.orderNo), peopleId, isOwnPage ? asks : 0))
 })
 
 function steps({ world, query }: Ask) {
@@ -39,8 +39,9 @@ export const orders: Answers = {
   'GET /api/order/list': ({ world, peopleId, query }): Sent<OrderRecord>[] =>
     orderPage(world, peopleId, query).map((one) => brief(orderRow(world, one, peopleId))),
   'GET /api/order/getNote': ({ world, peopleId, query }): Sent<OrderNote> => orderSummary(world, peopleId, query),
-  'GET /order/getNew': inFull,
-  'GET /order/get': inFull,
+  'GET /order/getNew': inFull(true),
+  // the receipt, which is shown around
+  'GET /order/get': inFull(false),
   'GET /order/logisticList': visitor((ask) => new Bare(steps(ask))),
   'GET /order/logisticLast': visitor((ask) => {
     const last = steps(ask)[0]
@@ -59,7 +60,7 @@ export const orders: Answers = {
   'POST /api/order/applyRefund'({ world, peopleId, body }) {
     const { orderNo, refundType, combinationConfirm } = body as { orderNo: string; refundType: number; combinationConfirm?: boolean }
     const autoConfirm = applyRefund(world, peopleId, orderNo, refundType, combinationConfirm)
-    return said(autoConfirm ? '退款成功' : '退款申请中', { autoConfirm })
+    return said(autoConfirm ? '无需审核，退款成功' : '退款申请中', { autoConfirm })
   },
   'POST /api/order/addOrderExpress'({ world, peopleId, body }) {
     const { orderNo, express } = body as { orderNo: string; express: string }

@@ -79,8 +79,10 @@ export const teamCalls = inconvenient({
   'POST /api/user/quitPlatform/revoke': exit(false),
 
   'GET /api/user/getParent'({ world, peopleId }): Sent<Neighbour> | null {
-    const parent = people(world).find(people(world).get(peopleId).parentId)
-    return parent ? { ...neighbour(parent), applyFlag: standing(world).exits.get(peopleId) ?? 1 } : null
+    const { level, parentId } = people(world).get(peopleId)
+    const parent = people(world).find(parentId)
+    // who has left orders from nobody
+    return level && parent ? { ...neighbour(parent), applyFlag: standing(world).exits.get(peopleId) ?? 1 } : null
   },
   'GET /api/user/referenceToMeList'({ world, peopleId, query: { keyword } }): Sent<Neighbour>[] {
     const found = people(world).find(keyword || (people(world).get(peopleId).referrerId ?? undefined))

@@ -35,6 +35,8 @@ export const exits = room((world) => {
     if (!found) throw new Refusal('E001', '退出申请不存在')
     return found
   }
+  /** the one that counts */
+  const latestOf = (peopleId: number) => all.filter((one) => one.peopleId === peopleId).at(-1)!
 
   return {
     get,
@@ -53,7 +55,7 @@ export const exits = room((world) => {
     },
     /** the platform lets somebody go, and pays the deposit to the account they named, unless they have earned it back before */
     accept(peopleId: number, time = stamp(world.now())) {
-      const one = all.filter((exit) => exit.peopleId === peopleId).at(-1)!
+      const one = latestOf(peopleId)
       const { accountName, accountNo, accountBank } = one
       one.acceptedTime = time
       standing(world).exits.set(peopleId, 3)
@@ -64,10 +66,12 @@ export const exits = room((world) => {
       const now = stamp(world.now())
       const state = standing(world).exits
       for (const one of all) {
+        if (one !== latestOf(one.peopleId)) continue
         if (state.get(one.peopleId) === 2 && nextMorning(one.applyTime) <= now) this.accept(one.peopleId, nextMorning(one.applyTime))
         if (state.get(one.peopleId) !== 3 || !one.acceptedTime || stamp(hoursAfter(one.acceptedTime, 72)) > now) continue
         state.delete(one.peopleId)
-        people(world).get(one.peopleId).level = null
+        const member = people(world).get(one.peopleId)
+        Object.assign(member, { left: { time: stamp(hoursAfter(one.acceptedTime, 72)), level: member.level }, level: null })
       }
     },
   }

@@ -125,10 +125,10 @@ export const messages = room((world) => {
       ]
     })
   }
-  /** orders that a member had passed up, and that came to nothing there: their customer still waits */
+  /** orders that came to nothing where a member had passed them up, or because they didn't pay in time: their customer still waits */
   function lostAbove(peopleId: number): Notification[] {
     const role = roleOf(people(world).get(peopleId))
-    return orders(world).all().filter(({ lapsed, chain }) => lapsed && chain.slice(0, -1).includes(role)).map(({ id, orderNo, lapsed, receiverName, goodsName, invalidDate, operations }) => {
+    return orders(world).all().filter(({ lapsed, chain }) => lapsed && (chain.slice(0, -1).includes(role) || (lapsed === 'late' && chain[0] === role))).map(({ id, orderNo, lapsed, receiverName, goodsName, invalidDate, operations }) => {
       const what = `${receiverName}的${goodsName}`
       const { operateTime, operatorName } = operations.at(-1)!
       const [title, summary, createDate] = lapsed === 'late' ? ['订单已失效', `${what}没有按时付款，请重新下单。`, invalidDate]

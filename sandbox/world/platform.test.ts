@@ -1,17 +1,20 @@
 import { expect, test } from 'vitest'
 import type { Ask } from '../server/answer'
 import { promotions } from '../server/promotion'
+import { teamCalls } from '../server/team'
 import { createWorld, passTo } from '.'
 import { afterSales, agreeCase, fileClaim } from './aftersale'
 import { applications } from './applications'
 import { stamp } from './calendar'
 import { contacts } from './contacts'
+import { exits } from './exits'
 import { ledgers } from './ledgers'
 import { messages } from './messages'
 import { ledger } from './money'
 import { letDaysPass } from './neighbours'
 import { applyRefund, commitOrder, orders, orderSummary, refunds, saveOrders } from './orders'
 import { piecesOf } from './orders/groups'
+import { amountsFor } from './orders/order'
 import { people } from './people'
 import { letPlatformAnswer } from './platform'
 import { promotionTasks } from './promotionTasks'
@@ -41,6 +44,19 @@ test('the platform answers by the next day what has come up to it, and pays back
   expect(exported.stage).toBe('refunded')
   expect(paidBack(exported.orderNo)).toBe(true)
   expect(refunds(world).of(exported)!.confirmTime < stamp(world.now())).toBe(true)
+})
+
+test('who leaves keeps what their orders cost, and orders from nobody', async () => {
+  const world = createWorld()
+  const [paid, own] = [orders(world).all().find((one) => one.stage === 'shipped' && one.chain[0] === submitting)!, orders(world).all().find((one) => one.stage === 'open' && one.chain[0] === submitting)!]
+  const costs = () => [paid, own].map((one) => amountsFor(world, one, submitting).cost)
+  const before = costs()
+  exits(world).file(submitting, { refundReason: '2', refundReasonDesc: '没有时间经营', telephone: '13810000003', accountNo: '6228480402564890018' })
+  passTo(world, '2025-06-30 09:41:00')
+  letPlatformAnswer(world)
+  expect([people(world).get(submitting).level, own.lapsed]).toEqual([null, 'late'])
+  expect(costs()).toEqual(before)
+  expect(await teamCalls['GET /api/user/getParent']!({ world, peopleId: submitting, query: {} } as Ask)).toBeNull()
 })
 
 test('a promotion task is passed after the 21st, a ledger the day after it was handed in', () => {

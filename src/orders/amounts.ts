@@ -13,3 +13,5 @@ const told = (label: string, amount?: number, freight?: number) =>
 export const costOf = (order: Amounts) => told('成本', order.goodsAmountCost, order.goodsAmountShipping)
 /** What the member gives back to the one below. */
 export const givenBack = (order: Amounts) => told('应退', order.goodsAmountReceivable, order.goodsAmountShipping)
+/** Members pay each other themselves; the app only notes it. */
+export const passedOn = (order: Amounts) => [givenBack(order), '请您自行转给下家，这里只作记录'].filter(Boolean).join('\n')

@@ -25,7 +25,7 @@ const flags = [
 const orderFields = {
   ...(Object.fromEntries(flags.map((name) => [name, text])) as Record<(typeof flags)[number], typeof text>),
   id, orderNo: text,
-  /** in words: 未对账, 已对账, 上家未对账, 上家已对账, 已导出, 已发货, 已失效 */
+  /** in words: 未对账, 已对账, 上家未对账, 上家已对账, 已导出, 已发货, or one of `voidStatuses` */
   orderStatus: text,
   goodsId: id, goodsName: text, goodsImageUrl: text,
   /** the group goods it belongs to */
@@ -98,6 +98,9 @@ const toNote = record({
 })
 
 const query = (filter: OrderFilter, pageNo: number, lastId: Id) => ({ ...filter, supplierId: '', lastId, pageNo, limitTime: '' })
+
+/** It came to nothing: it has lapsed, or somebody ended it. */
+export const voidStatuses = ['已失效', '已取消', '已退回']
 
 export const listOrders = async ({ number, last }: Page<OrderRecord>, filter: OrderFilter) =>
   list((await $http.get<OrderRecord[]>('/api/order/list', { params: query(filter, number, last?.id ?? '') })).data, toOrder)

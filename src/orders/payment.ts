@@ -53,7 +53,9 @@ function openCheckout(item: PaidItem, quote: Quote, orderNos: string[] = []) {
 }
 
 export async function payOrder(order: OrderRecord): Promise<'stale' | undefined> {
-  if (!(await $tool.showConfirm(costOf(order), { title: '确认支付当前订单吗?' }))) return undefined
+  // coupons, Velstar and the reward may still lower it
+  const words = [costOf(order), '应付金额见下一页'].filter(Boolean).join('\n')
+  if (!(await $tool.showConfirm(words, { title: '确认支付当前订单吗?' }))) return undefined
   const quote = await price({ orderNo: order.orderNo }, '确认支付吗?', 1)
   if (quote === 'stale') return quote
   if (quote) await openCheckout(order, quote)

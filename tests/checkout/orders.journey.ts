@@ -157,6 +157,12 @@ test('where the page is loaded anew while the messenger pays, nobody pays again 
   await expect(page.getByText('还没有收到付款结果，请稍后查看订单')).toBeVisible()
   await page.reload()
   await phone.pass(0.1)
+  // nor is the order cancelled unawares
+  await page.goto(page.url().replace(/#.*/, '#/order'))
+  await page.getByRole('tab', { name: '待处理' }).tap()
+  await page.getByRole('article').first().getByRole('button', { name: '取消订单' }).tap()
+  await expect(page.getByRole('dialog')).toContainText('上次付款还没有结果')
+  await tap(page, '保留订单')
   await phone.set({ payment: 'paid' })
   await pay()
   await expect(page.getByText('上次付款扣款了吗？')).toBeVisible()

@@ -6,7 +6,7 @@ import { people, root } from '../people'
 import { actsAlone, freeSince } from '../player'
 import { roleOf, type Order } from '../orders/order'
 import { orders } from '../orders/store'
-import { caseStatusFor, isUrging, resent, type Case } from './case'
+import { caseStatusFor, givesBack, isUrging, resent, type Case } from './case'
 import { afterSales } from './store'
 
 /** What the two forms send. */
@@ -94,7 +94,7 @@ export function agreeCase(world: World, peopleId: number, id: unknown, time = st
   one.state = 'done'
   one.endTime = time
   const answer = one.customerRequirement === '1' ? resent(order) : isUrging(one) ? '已联系快递公司加急派送，请留意物流信息' : ''
-  one.processes.unshift(progress(world, answer || '已核实，款项原路退回', time))
+  one.processes.unshift(progress(world, answer || `已核实，${givesBack(world, order)}`, time))
   if (answer) one.share = 0
   if (answer || !order.payment) return
   book.payBack(order, { share: one.share, time })
@@ -139,7 +139,7 @@ export function refuseCase(world: World, peopleId: number, id: unknown, refuseRe
 export function revokeCase(world: World, peopleId: number, id: unknown) {
   const { one, role } = caseFor(world, peopleId, id, 2)
   if (one.chain[one.at - 1] !== role) throw new Refusal('E004', '上家已处理，不能撤销')
-  one.processes.unshift(progress(world, '已撤销'))
+  one.processes.unshift(progress(world, `${people(world).get(role).nickName}撤销了申请`))
   if (one.at > 1) one.at--
   else {
     one.state = 'revoked'

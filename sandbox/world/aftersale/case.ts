@@ -1,6 +1,6 @@
 import type { World } from '..'
 import { sum, yuan } from '../money/amounts'
-import { root } from '../people'
+import { people, root } from '../people'
 import { amountsFor, type Order } from '../orders/order'
 
 export interface Progress {
@@ -56,6 +56,10 @@ export function resent({ parcels }: Order) {
   const { trackingNo, expressCompanyName, businessCode } = parcels[0]!
   return `已安排补发，单号[${trackingNo}9-${expressCompanyName}-${businessCode}]`
 }
+
+/** Who had paid has the money first, and gives it to whoever is below. */
+export const givesBack = (world: World, { chain, payment }: Order) =>
+  payment && payment.peopleId !== chain[0] ? `款项退给${people(world).get(payment.peopleId).nickName}，再转给下家` : '款项原路退回'
 
 /** The parcel is only slow: nothing is to be paid back. */
 export const isUrging = ({ afterSaleType, reason }: Case) => afterSaleType === 1 && reason === '5'

@@ -2,8 +2,9 @@ import { dice, room, type World } from '..'
 import { byDay, hoursAfter, stamp, workedOn } from '../calendar'
 import type { Order } from '../orders/order'
 import { orders } from '../orders/store'
+import { people } from '../people'
 import { picture } from '../pictures'
-import { resent, type Case } from './case'
+import { givesBack, resent, type Case } from './case'
 import { farDistributors } from '../people/shops'
 
 /** All after-sale cases, newest first. */
@@ -115,8 +116,8 @@ function pastCases(world: World): Case[] {
     const step = (hours: number, processContent: string) =>
       ({ processTime: time(hours), processContent, afterSaleProcessImgs: [], afterSaleProcessVideos: [] })
     const ends = {
-      open: '', revoked: '申请人已撤销',
-      done: again ? resent(order) : afterSaleType === 1 ? '已核实丢件，款项原路退回' : '已核实，按比例退款，款项原路退回',
+      open: '', revoked: `${people(world).get(order.chain[0]).nickName}撤销了申请`,
+      done: again ? resent(order) : `${afterSaleType === 1 ? '已核实丢件' : '已核实，按比例退款'}，${givesBack(world, order)}`,
       refused: afterSaleType === 1 ? '快递已提供签收照片，已拒绝' : '照片无法证明问题，已拒绝',
     }
     return {

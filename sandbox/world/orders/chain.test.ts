@@ -4,7 +4,7 @@ import { goods } from '../goods'
 import { messages } from '../messages'
 import { billOf, couponCarts, coupons, ledger, payByWallet, placePayment, priceCart, quote, releasePayment, settle } from '../money'
 import {
-  applyRefund, cancelOrder, checkOrder, commitOrder, confirmRefund, orderRow, orders, orderSummary, matchingOrders, matchingRefunds, refundBelow, refundRow,
+  applyRefund, cancelOrder, checkOrder, commitOrder, confirmRefund, orderInFull, orderRow, orders, orderSummary, matchingOrders, matchingRefunds, refundBelow, refundRow,
   saveOrders,
 } from '.'
 
@@ -62,6 +62,9 @@ test('an order goes up the chain, is paid once, and everybody owes and owns the 
   settle(world, placed.outTradeNo)
   expect(balances()).toEqual({ wallet: round(wallet - 93.26), stars: stars - 11, due: round(due + 132) })
   expect(all()).toEqual(['上家已对账 refundApply', '上家已对账 refundApply', '已对账'])
+  // with the coupon and the points it adds up to the cost; whoever hasn't paid doesn't learn of it
+  expect([distributor, shopkeeper].map((asks) => orderInFull(world, order!, distributor, asks).processContent))
+    .toEqual(['余额钱包付款￥93.26，优惠奖励￥1.74，等待产地仓发货', '已付款，等待产地仓发货'])
 
   world.setNow('2025-06-19 17:00:00')
   expect(all()).toEqual(['已发货 afterSale', '已发货 afterSale', '已发货'])
@@ -81,6 +84,7 @@ test('who has passed an order up hears that it was cancelled there', () => {
   cancelOrder(world, shopkeeper, own.orderNo)
   const told = (peopleId: number) => messages(world).notificationsFor(peopleId).filter((one) => one.title === '订单已取消').map((one) => one.summary)
   expect([told(shopkeeper), told(distributor)]).toEqual([[expect.stringMatching(/^林记鲜果取消了陈桂芳的阳山水蜜桃/)], []])
+  expect(orderInFull(world, order, shopkeeper)).toMatchObject({ orderStatus: '已取消', processContent: '林记鲜果取消了订单' })
 })
 
 test('a refund runs up the chain and the money back down', () => {

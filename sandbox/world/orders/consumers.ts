@@ -195,7 +195,9 @@ export function returnConsumerOrder(world: World, peopleId: number, orderNo: unk
   askTogether(world, one, confirmed, '退回')
   for (const made of one.made) {
     const order = orders(world).find(made)!
-    if (!order.lapsed) orders(world).lapse(order, 'returned')
+    if (order.lapsed) continue
+    orders(world).lapse(order, 'returned')
+    orders(world).note(order, '退回', peopleId)
   }
   Object.assign(one, { orderStatus: 1, openSince: stamp(world.now()), placeTime: '', made: [] })
 }

@@ -67,7 +67,9 @@ export function orderSummary(world: World, peopleId: number, filter: OrderFilter
   const role = roleOf(people(world).get(peopleId))
   const name = (id: number) => people(world).find(id)?.nickName ?? ''
   const rows = matchingOrders(world, peopleId, filter)
-  const amounts = rows.map((one) => amountsFor(world, one, role))
+  // nobody owes anything for what came to nothing
+  const live = rows.filter((one) => !one.lapsed || filter.invalidStatus === '1')
+  const amounts = live.map((one) => amountsFor(world, one, role))
   const count = (key: 'invalidStatus' | 'orderType', value: string) =>
     matchingOrders(world, peopleId, { ...filter, [key]: value }).length
 
@@ -83,7 +85,7 @@ export function orderSummary(world: World, peopleId: number, filter: OrderFilter
     goodsAmountRetail: sum(...rows.map((row) => row.retailPrice * row.goodsPieces)),
     goodsAmountCost: sum(...amounts.map((amount) => amount.cost)),
     goodsAmountReceivable: sum(...amounts.map((amount) => amount.receivable)),
-    goodsAmountShipping: sum(...rows.map((row) => row.freight)),
+    goodsAmountShipping: sum(...live.map((row) => row.freight)),
     commitFromPeopleCount: new Set(rows.map((row) => row.chain[0])).size,
     status1Pieces: piecesOf(one ?? []),
     status2Pieces: piecesOf(two ?? []),

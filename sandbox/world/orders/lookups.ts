@@ -9,7 +9,7 @@ import { categories } from '../goods/categories'
 import { goods } from '../goods'
 import { sum } from '../money/amounts'
 import { shopOrders } from '../money/earnedOrders'
-import type { Order } from './order'
+import { voidNames, type Order } from './order'
 import { orders } from './store'
 
 /** Codes that have proved a phone; they go on doing so. */
@@ -46,7 +46,7 @@ export function ordersForBuyer(world: World, lookup: Partial<Lookup>): Order[] {
 }
 
 export function foundOrder({ id, orderNo, goodsImageUrl, goodsName, commitTime, receiverName, stage, lapsed }: Order): FoundOrder {
-  const orderStatus = lapsed ? '已失效' : { refunded: '已退款', shipped: '已发货' }[stage as string] ?? '未发货'
+  const orderStatus = lapsed ? voidNames[lapsed] : { refunded: '已退款', shipped: '已发货' }[stage as string] ?? '未发货'
   return { id, orderNo, goodsImageUrl, goodsName, commitTime, receiverName, orderStatus }
 }
 
@@ -69,7 +69,7 @@ export function buyerOrder(world: World, orderNo: string | undefined, peopleId: 
     receiverPhone, address, retailPrice, goodsPieces, supplierId,
     refundStatus: one.stage === 'refunded' ? '已退款' : '',
     afterSaleStatus: claims.length ? '售后中' : '',
-    invalidStatus: one.lapsed ? '已失效' : '',
+    invalidStatus: one.lapsed && voidNames[one.lapsed],
     goodsAmountShipping: freight,
     goodsAmountReceivable: sum(retailPrice * goodsPieces, freight),
     isLive: supplierId % 2 ? '1' : '0',

@@ -81,6 +81,9 @@ export interface Payment {
 /** member zone, periodic delivery, group goods */
 export type LinkCode = 'C001' | 'C002' | 'C003'
 
+/** An order that came to nothing says how. */
+export const voidNames = { late: '已失效', cancelled: '已取消', returned: '已退回' } as const
+
 export const statusNames = ['', '未对账', '已对账', '上家未对账', '上家已对账', '已导出', '已发货'] as const
 
 /** Staff do the platform's work. */
@@ -103,9 +106,9 @@ export function priceAt(order: Prices, level: Level | null) {
   return level === 3 ? order.specialAgentPrice : level ? order.exclusiveAgentPrice : order.retailPrice
 }
 
-/** What was paid stays what it was, also for whoever has risen since. */
-export const costFor = (world: World, order: Prices & Pick<Order, 'goodsPieces' | 'commitTime'> & { payment: object | null }, peopleId: number | undefined) =>
-  yuan(priceAt(order, people(world).levelAt(people(world).find(peopleId), order.payment ? order.commitTime : '9')) * order.goodsPieces)
+/** What was paid, or came to nothing, stays what it was, also for whoever has risen or left since. */
+export const costFor = (world: World, order: Prices & Pick<Order, 'goodsPieces' | 'commitTime'> & { payment: object | null; lapsed?: string }, peopleId: number | undefined) =>
+  yuan(priceAt(order, people(world).levelAt(people(world).find(peopleId), order.payment || order.lapsed ? order.commitTime : '9')) * order.goodsPieces)
 
 /** What the order costs this member, and what the one below owes them for it (the receiver owes the submitter). */
 export const amountsFor = (world: World, order: Order, role: number) =>

@@ -6,7 +6,7 @@ import { sum } from '../money/amounts'
 import { starsFor } from '../money/ledger'
 import { people } from '../people'
 import { flagsOf } from './actions'
-import { amountsFor, roleOf, statusFor, statusNames, type Order } from './order'
+import { amountsFor, roleOf, statusFor, statusNames, voidNames, type Order } from './order'
 import { refundFor, refunds } from './refunds'
 import { orders } from './store'
 
@@ -27,7 +27,7 @@ export function orderRow(world: World, order: Order, peopleId: number) {
     // lists ask for half of what somebody's camera has made
     goodsImageUrl: `${goodsImageUrl}?imageMogr2/thumbnail/!50p`,
     receiverName, receiverPhone, presetSendTime: orders(world).expectedOf(order), expressRemarks, remarks, exportBatchNo, goodsManufactureData,
-    orderStatus: order.lapsed ? '已失效' : order.stage === 'refunded' ? '已退款' : statusNames[statusFor(order, role)] ?? '',
+    orderStatus: order.lapsed ? voidNames[order.lapsed] : order.stage === 'refunded' ? '已退款' : statusNames[statusFor(order, role)] ?? '',
     goodsAmountCost: cost,
     goodsAmountReceivable: receivable,
     goodsAmountShipping: order.freight,
@@ -51,8 +51,20 @@ export function orderRow(world: World, order: Order, peopleId: number) {
   }
 }
 
+const ways = { wallet: '余额钱包', messenger: '微信', alipay: '支付宝', nothing: '' }
+
+/** How far an order is, or what ended it. Whoever has paid for it reads how much that was. */
+function progressOf({ lapsed, operations, payment, stage }: Order, asks: number) {
+  const last = operations.at(-1)
+  if (lapsed) return lapsed === 'late' ? '没有按时付款，自动失效' : `${last?.operatorName}${last?.operateType}了订单`
+  const next = { paid: '等待产地仓发货', exported: '产地仓正在分拣打包' }[stage as string]
+  if (payment?.peopleId !== asks) return next ? `已付款，${next}` : ''
+  const paid = payment.amount > 0 ? `${ways[payment.way]}付款￥${payment.amount}` : '已付款'
+  return [paid, payment.discount > 0 && `优惠奖励￥${payment.discount}`, stage === 'refunded' ? '已原路退回' : next].filter(Boolean).join('，')
+}
+
 /** The order's own page shows more, and calls whatever isn't paid yet by one name. */
-export function orderInFull(world: World, order: Order, peopleId: number) {
+export function orderInFull(world: World, order: Order, peopleId: number, asks = 0) {
   const row = orderRow(world, order, peopleId)
   const role = roleOf(people(world).get(peopleId))
   const target = order.chain[order.chain.indexOf(role) + 1]
@@ -61,7 +73,7 @@ export function orderInFull(world: World, order: Order, peopleId: number) {
     orderStatus: [1, 2].includes(statusFor(order, role)) && !order.lapsed ? '待处理' : row.orderStatus,
     /** the order's own page reads a code */
     afterSaleStatus: { 售后中: 1, 售后完结: 2 }[row.afterSaleStatus] ?? null,
-    processContent: { paid: '已付款，等待产地仓发货', exported: '产地仓正在分拣打包' }[order.stage as string] ?? '',
+    processContent: progressOf(order, asks && roleOf(people(world).get(asks))),
     address: order.address,
     commitToPeopleName: target ? people(world).get(target).nickName : '',
     sumPrice: sum(order.retailPrice * order.goodsPieces, order.freight),

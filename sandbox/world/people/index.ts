@@ -79,7 +79,10 @@ export const people = room((world) => {
     for (let next = above(chain[0]!); next; next = above(next)) chain.push(next)
     return chain
   }
-  const levelAt = (one: Member | undefined, time: string) => (one?.rose && time < one.rose.time ? 3 : one?.level ?? null)
+  function levelAt(one: Member | undefined, time: string) {
+    if (one?.rose && time < one.rose.time) return 3
+    return (one?.left && time < one.left.time ? one.left.level : one?.level) ?? null
+  }
   const below = (peopleId: number) => [...all.values()].filter((one) => one.level && one.parentId === peopleId)
 
   return {
@@ -125,8 +128,8 @@ export const people = room((world) => {
     levelAt,
     /** the distributors among whose sales one of a member's counts, the nearest first; whoever helps one of them in their name has no team */
     teamsOf: (peopleId: number, time: string) => upwards(peopleId, time).filter((one) => levelAt(one, time) === 2 && !one.subId),
-    /** shopkeepers who are below somebody, or were until they rose */
-    everBelow: (peopleId: number) => [...all.values()].filter((one) => (one.level === 3 && one.parentId === peopleId) || one.rose?.from === peopleId),
+    /** shopkeepers who are below somebody, or were until they rose or left */
+    everBelow: (peopleId: number) => [...all.values()].filter((one) => ((one.level ?? one.left?.level) === 3 && one.parentId === peopleId) || one.rose?.from === peopleId),
     /** members that this one brought in */
     referredBy: (peopleId: number) => [...all.values()].filter((one) => one.referrerId === peopleId),
 

@@ -59,6 +59,8 @@ export interface Member {
   payFlag: 0 | 1
   /** whose shopkeeper they were until they became a distributor, and whether they paid their orders alone */
   rose: { from: number; time: string; payFlag: 0 | 1 } | null
+  /** when they left the platform, and what they were until then */
+  left: { time: string; level: Level | null } | null
   isPromoteApply: boolean
   isPromotePayApply: boolean
   buriedPointFlag: boolean
@@ -100,6 +102,7 @@ export function member(peopleId: number, nickName: string, given: Partial<Member
     memberDeadline: null,
     payFlag: 0,
     rose: null,
+    left: null,
     isPromoteApply: false,
     isPromotePayApply: false,
     buriedPointFlag: true,

@@ -2,10 +2,11 @@ import { Failure, tryAgain, type CallOptions, type Reply } from '@/core/servers/
 import { flag } from '@/core/values/record'
 import { router } from '@/core/screens/router'
 import { readUser } from '@/core/servers/session'
+import { useSettling } from '@/core/servers/settling'
 import { choose } from '@/core/screens/sheet'
 import { formatDate, today } from '@/core/values/time'
 import { $tool } from '@/core/screens/tool'
-import { givenBack } from '../amounts'
+import { givenBack, passedOn } from '../amounts'
 import type { OrderRecord } from '../api'
 import { payOrder } from '../payment'
 import { changeOrders, checkClaimable, getOrderedGoods } from './api'
@@ -76,9 +77,14 @@ const cancelledTogether: Partial<Record<string, string>> = {
   C003: '组合商品关联订单将同时取消',
 }
 
+/** Another app may have taken the money for it, and nobody has heard yet. */
+const isBeingPaid = (orderNo: string) =>
+  useSettling<string[]>('payment', { word: '付款', concerns: (paid) => paid.includes(orderNo) }).isOpen()
+const paidPerhaps = '上次付款还没有结果。请先看看微信或支付宝的账单：已经扣款的，请不要取消，稍后会自动更新。'
+
 const cancel: Doing = async ({ orderNo }) => {
   const ask = (confirm?: 'true') => takeStep('cancel', orderNo, {}, { params: { orderNo, confirm } })
-  if (!(await $tool.showConfirm('', { title: '确认取消订单吗？', confirm: '取消订单', cancel: '保留订单' }))) return undefined
+  if (!(await $tool.showConfirm(isBeingPaid(orderNo) ? paidPerhaps : '', { title: '确认取消订单吗？', confirm: '取消订单', cancel: '保留订单' }))) return undefined
   const words = { title: '确认取消订单吗?', confirm: '一起取消', cancel: '保留订单' }
   return conclude(ask().catch((refusal) => askAgain(refusal, cancelledTogether, words, () => ask('true'))), () => 'stale', '取消成功')
 }
@@ -166,5 +172,5 @@ export const doings: Record<Action, Doing> = {
   visit: simply('visit', '确认回访吗?', { visitFlag: '', visitStatus: '已回访' }, '记下您已问过顾客收货是否满意'),
   revokeRefund: simply('revokeRefund', '确认撤销退款吗?', { refundApplyFlag: '1', refundRevokeFlag: '', refundStatus: '' }),
   confirmRefund: simply('confirmRefund', '确认同意退款吗?', 'gone', givenBack),
-  successRefund: simply('successRefund', '确认退款下家吗？', { refundLowerFlag: '' }, givenBack),
+  successRefund: simply('successRefund', '确认退款下家吗？', { refundLowerFlag: '' }, passedOn),
 }

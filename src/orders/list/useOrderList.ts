@@ -71,6 +71,13 @@ export function useOrderList() {
     return find()
   }
 
+  /** orders that came to nothing, which 待处理 leaves out */
+  const lost = computed(() => (tab.value === 'pending' && filter.invalidStatus === '0' && note.value.involid1) || 0)
+  function showLost() {
+    filter.invalidStatus = '1'
+    return find()
+  }
+
   async function search() {
     const isShown = JSON.stringify({ ...filter, keyword: typed.value.trim() }) === shownFor.filter && Date.now() < shownFor.until
     if (!isShown) await find()
@@ -122,7 +129,7 @@ export function useOrderList() {
   if (query.discount) fetchDiscountRank(query.discount).then($tool.showMessage, () => undefined)
 
   return {
-    user, level, tabs, tab, filter, typed, note, lists, list, search, find, others, showOthers,
+    user, level, tabs, tab, filter, typed, note, lists, list, search, find, others, showOthers, lost, showLost,
     tabIndex: computed({ get: () => tabIndex.value, set: changeTab }),
     narrowed: filters.narrowed,
     /** something was chosen in the drawer */
