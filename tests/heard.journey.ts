@@ -309,3 +309,21 @@ test('whoever takes one note off a customer and presses again takes no other', a
   await expect(me.page.getByRole('button', { name: '删除要早到' })).toBeVisible()
   expect(record.labels).toEqual(['要早到', '回头客'])
 })
+
+test('"Escape" folds away what was unfolded before it leaves the screen', async ({ open, page }) => {
+  const me = new Listener(await open('/order', { as: 10000002 }))
+  await me.turnsTo('已发货')
+  const parcel = page.getByRole('button', { name: '物流进展' }).first()
+  await parcel.press('Enter')
+  await expect(parcel).toHaveAttribute('aria-expanded', 'true')
+  await parcel.press('Escape')
+  await expect(parcel).toHaveAttribute('aria-expanded', 'false')
+  await expect(page).toHaveURL(/order/)
+})
+
+test('reading goes on at the account once another was picked', async ({ open }) => {
+  const me = new Listener(await open('/transferDetail?transferId=9001&id=5', { as: 10000004 }))
+  await me.presses(/^收款账户/)
+  await me.ticks('中国建设银行', 'radio')
+  await me.isBackAt(/^收款账户.*建设银行/)
+})

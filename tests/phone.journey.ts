@@ -166,7 +166,7 @@ test('in the messenger\'s browser pop-ups and banners open the mini program by t
   await expect.poll(() => phone.launched()).toHaveLength(2)
   await phone.resume()
   await page.getByRole('link', { name: '首页' }).tap()
-  await page.getByRole('tab', { name: 'Velmo国际' }).locator('wx-open-launch-weapp').tap()
+  await page.getByRole('button', { name: 'Velmo国际' }).locator('wx-open-launch-weapp').tap()
   await expect.poll(() => phone.launched()).toHaveLength(3)
   await expect(page.getByText('请在Velmora App中打开')).toBeHidden()
 })

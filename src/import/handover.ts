@@ -9,6 +9,7 @@ export interface WaitingEntry {
   text: string
   errorText: string
   pasted: string
+  others: string
   recipient: Recipient
   /** the goods, or the spec, that it was for */
   goodsId: Id

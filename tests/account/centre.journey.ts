@@ -14,16 +14,16 @@ test('a distributor finds money, orders and what waits, and gets everywhere', as
   await page.goBack()
 
   // while a customer looks on, the own price is hidden
-  await page.getByText('掌柜价显示').tap()
+  await page.getByRole('button', { name: '掌柜价显示' }).tap()
   await page.getByRole('switch').tap()
   sandbox.refuse('POST /api/user/levelPriceDisplaySet', 'E001', '设置失败')
   await page.getByRole('button', { name: '确定' }).tap()
   await expect(page.getByText('设置失败')).toBeVisible()
   await page.getByRole('button', { name: '确定' }).tap()
-  await expect(page.getByText('掌柜价隐藏')).toBeVisible()
+  await expect(page.getByRole('button', { name: '掌柜价隐藏' })).toBeVisible()
 
   await page.reload()
-  await expect(page.getByText('掌柜价隐藏')).toBeVisible()
+  await expect(page.getByRole('button', { name: '掌柜价隐藏' })).toBeVisible()
   await expect(page.getByRole('button', { name: '关闭' })).toBeHidden()
 })
 

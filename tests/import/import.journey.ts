@@ -230,3 +230,14 @@ test('whoever pastes a customer again while the first import is on its way doesn
   await expect(page.getByLabel('错误地址')).toHaveValue(/王建国/)
   await expect(box(page)).toHaveValue(chen)
 })
+
+test('of two people in one pasted text the second stays in the box once the first is imported', async ({ open, page, sandbox }) => {
+  await open('/import?id=1001&goodsType=1', { as: 10000002 })
+  await page.getByRole('tab', { name: '智能识别' }).tap()
+  await page.getByLabel('粘贴地址').fill(`王丽娟 13912345678 上海市徐汇区漕溪北路88号B座1203 要三箱香梨\n李明 13900005678 北京市朝阳区望京街9号`)
+  await tap(page, '识别')
+  await tap(page, '导入')
+  await tap(page, '继续导入')
+  await expect(page.getByLabel('粘贴地址')).toHaveValue('李明 13900005678 北京市朝阳区望京街9号')
+  expect(JSON.parse(sandbox.received('POST /api/order/save')[0]!.body)).toMatchObject({ orders: [{ address: '上海市徐汇区漕溪北路88号B座1203' }] })
+})

@@ -1,3 +1,4 @@
+import { nextTick } from 'vue'
 import { wishBack } from './back'
 
 /**
@@ -11,6 +12,17 @@ function sendFrom(field: HTMLElement) {
   return Boolean(button)
 }
 
+/** What was unfolded by the button that has the focus is folded away first. */
+async function foldOrGoBack(target: EventTarget | null) {
+  const isOpen = () => target instanceof HTMLElement && target.matches('[aria-expanded=true]')
+  if (isOpen()) {
+    (target as HTMLElement).click()
+    await nextTick()
+    if (!isOpen()) return
+  }
+  await wishBack()
+}
+
 /**
  * Whatever says that it is a button answers the keys of one, too: phones with a keyboard, and switches for hands that can't
  * tap. Real buttons and fields do so by themselves. "Escape", which is also a gesture of those who go by what is read out,
@@ -19,7 +31,10 @@ function sendFrom(field: HTMLElement) {
 export function pressByKey() {
   document.addEventListener('keydown', (event) => {
     const { target, key } = event
-    if (key === 'Escape') return void wishBack()
+    if (key === 'Escape') {
+      if (!event.defaultPrevented) void foldOrGoBack(target)
+      return
+    }
     if (key === 'Enter' && !event.isComposing && target instanceof HTMLInputElement && target.value && sendFrom(target)) return event.preventDefault()
     if (!['Enter', ' '].includes(key) || event.defaultPrevented || !(target instanceof HTMLElement)) return
     if (!target.matches('[role=button], [role=tab], [role=checkbox], [role=radio], [role=switch], [role=menuitemradio]') || target.matches('button, input, a[href]')) return

@@ -19,22 +19,25 @@ export function useEntry() {
   const batch = useBatch()
   const recipient = ref(emptyRecipient())
   const pasted = ref('')
+  /** the recipients in the pasted text who come after this one */
+  const others = ref('')
   const entries = useEntries(() => [batch.text.value, batch.errorText.value, pasted.value, recipient.value])
   const { text, errorText } = batch
   /** everything that stands there, in any way */
-  const all = { way, text, errorText, pasted, recipient }
+  const all = { way, text, errorText, pasted, others, recipient }
   outlivesReload('import', all)()
 
-  function clearRecipient() {
+  function clearRecipient(next = '') {
     recipient.value = emptyRecipient()
-    pasted.value = ''
+    pasted.value = next
+    others.value = ''
   }
   const isUntouched = () => !batch.text.value && !batch.errorText.value && !pasted.value && !Object.values(recipient.value).some(Boolean)
   /** A field that was filled by recognition and then put right holds an entry even when it is empty again. */
   const settleEmpty = () => void (isUntouched() && entries.settle())
 
   return {
-    way, batch, recipient, pasted,
+    way, batch, recipient, pasted, others,
     /** Empties the way that is open. */
     clear() {
       if (way.value === 'batch') batch.clear()
@@ -58,6 +61,7 @@ export function useEntry() {
       if (recipient.value.newReceiverPhone) return
       recipient.value = left.recipient
       pasted.value = left.pasted
+      others.value = left.others
     },
     /** Takes orders that were saved out of what was entered; whatever else was added or changed meanwhile stays. */
     remove(orders: ImportOrderItem[]) {
@@ -67,7 +71,7 @@ export function useEntry() {
         return i >= 0 && left.splice(i, 1).length > 0
       }
       batch.remove(splitLines(batch.text.value).filter((line) => take(checkLines([line], { spaces: 'all' }).items?.[0])))
-      if (take(recipientItem(recipient.value))) clearRecipient()
+      if (take(recipientItem(recipient.value))) clearRecipient(others.value)
       settleEmpty()
     },
   }

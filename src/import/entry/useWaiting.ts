@@ -45,7 +45,7 @@ export function useWaiting({ query, goodsId }: ImportGoods, entry: Entry, settle
     const orders = settle.unanswered().flatMap((sent) => sent.orders)
     if (!orders.length) return
     const text = orders.map((one) => [one.address, one.receiverName, one.receiverPhone, one.goodsPieces].join('，')).join('\n')
-    entry.restore({ way: 'batch', text, errorText: '', pasted: '', recipient: emptyRecipient(), goodsId: goodsId.value, reason: '' })
+    entry.restore({ way: 'batch', text, errorText: '', pasted: '', others: '', recipient: emptyRecipient(), goodsId: goodsId.value, reason: '' })
     sayOpen()
   }, { immediate: true })
 

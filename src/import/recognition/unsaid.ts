@@ -14,7 +14,7 @@ export function unsaid(text: string): string {
   const amount = several.exec(text)?.[1] ?? sign ?? bare
   const addresses = addressesIn(text)
   return [
-    phones.size > 1 ? `原文有${phones.size}个手机号，这里只识别第一位收件人，其他人请另外粘贴` : addresses > 1 && `原文有${addresses}个地址，这里只识别第一个，其他请另外粘贴`,
+    phones.size > 1 ? `原文有${phones.size}个手机号，这里只识别第一位收件人，导入后可继续识别其他人` : addresses > 1 && `原文有${addresses}个地址，这里只识别第一个，导入后可继续识别其他地址`,
     amount && `原文写着“${amount}”，请核对订单件数`,
   ].filter(Boolean).join('；')
 }
