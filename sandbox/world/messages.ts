@@ -167,7 +167,7 @@ export const messages = room((world) => {
       // after its last day there is nothing to be opened
       [-1, 3, '夏至礼盒开始预订', '6月20日截止，下单满500元减30元。', ...(isInSeason(midsummerBox, dayOf(world.now())) ? [2, toMidsummerBox] as const : [null, ''] as const)],
       [-4, 3, '产地直播', '阳山桃园今早的采摘现场。', 3, 'pages/live/index'],
-      [-5, 3, '高温天气收货提示', '收到后请按图检查。', 4, ['水蜜桃/先看外箱/四角完好，没有水渍', '葡萄/再摸冰袋/还凉着就放心收'].map((words) => picture(`banner-361x200/${words}.png`)).join()],
+      [-5, 3, '高温天气收货提示', '收到后请按图检查。', 4, ['水蜜桃/先看外箱/四角完好，没有水渍', '葡萄/再摸冰袋/还凉着就放心收'].map((words) => picture(`banner/${words}.png`)).join()],
       [-6, 3, '桃子怎么放得久', '做法见<a href="https://journal.example/velmora/peach?from=notice">Velmora期刊</a>。', null, ''],
       [-9, 2, '顾客资料可以自己管理了', '记下他们的喜好和地址，下单更快。', 1, '/consumerPortrayal'],
       ...(peopleId === mainDistributor ? [[-9, 2, '请补充开票信息', '端午礼盒的发票还缺开票单位和收票地址。', 1, '/applyInvoice?id=504'] as (typeof news)[number]] : []),
