@@ -196,7 +196,10 @@ export const messages = room((world) => {
     if (count) tell(2_000_000 + Number(since.slice(2).replaceAll('-', '')), 2, `${since} 09:30:00`, '营销参谋有新建议', `${count}位顾客超过30天未下单，去看看吧。`, '/workbench')
     for (const one of people(world).referredBy(peopleId))
       if (one.level && one.applyTime > before(-30, '00:00')) tell(one.peopleId * 10, 2, one.applyTime, '新掌柜入驻', `${one.nickName}通过您的推荐成为掌柜，去打个招呼吧。`, '/myRecommendation?index=1')
-    for (const one of applications(world).sentTo(peopleId)) tell(one.peopleId * 10 + 1, 2, one.applyTime, '新的客户申请', `${people(world).get(one.peopleId).nickName}申请成为您的客户。`, '/messageZongdai')
+    for (const { peopleId: id, applyTime: time, entryType } of applications(world).sentTo(peopleId)) {
+      const wanted = entryType === 8 ? '掌柜' : '客户'
+      tell(id * 10 + 1, 2, time, `新的${wanted}申请`, `${people(world).get(id).nickName}申请成为您的${wanted}。`, '/messageZongdai')
+    }
     const wish = applications(world).of(peopleId)
     if (wish?.trial.auditStatus === 2) tell(peopleId * 10 + 2, 2, wish.updateDate, '您已成为正式掌柜', '试用期已结束，现在可以邀请好友开店了。', '/qrc')
     for (const { peopleId: id, nickName, rose } of people(world).all()) {
