@@ -7,6 +7,7 @@ import { contacts, sleepsSince } from './contacts'
 import { feasts, shifted } from './feasts'
 import { feedback } from './feedback'
 import { isInSeason } from './goods/seasons'
+import { invoiceRequests } from './invoices/requests'
 import { matchingOrders } from './orders/list'
 import { roleOf } from './orders/order'
 import { refunds } from './orders/refunds'
@@ -170,7 +171,7 @@ export const messages = room((world) => {
       [-5, 3, '高温天气收货提示', '收到后请按图检查。', 4, ['水蜜桃/先看外箱/四角完好，没有水渍', '葡萄/再摸冰袋/还凉着就放心收'].map((words) => picture(`banner/${words}.png`)).join()],
       [-6, 3, '桃子怎么放得久', '做法见<a href="https://journal.example/velmora/peach?from=notice">Velmora期刊</a>。', null, ''],
       [-9, 2, '顾客资料可以自己管理了', '记下他们的喜好和地址，下单更快。', 1, '/consumerPortrayal'],
-      ...(peopleId === mainDistributor ? [[-9, 2, '请补充开票信息', '端午礼盒的发票还缺开票单位和收票地址。', 1, '/applyInvoice?id=504'] as (typeof news)[number]] : []),
+      ...(peopleId === mainDistributor && invoiceRequests(world).get(504)!.commitFlag ? [[-9, 2, '请补充开票信息', '端午礼盒的发票还缺开票单位和收票地址。', 1, '/applyInvoice?id=504'] as (typeof news)[number]] : []),
     ]
     const { level = null, applyTime = '' } = people(world).find(peopleId) ?? {}
     // who isn't in yet hears of their application alone
@@ -196,9 +197,9 @@ export const messages = room((world) => {
     if (count) tell(2_000_000 + Number(since.slice(2).replaceAll('-', '')), 2, `${since} 09:30:00`, '营销参谋有新建议', `${count}位顾客超过30天未下单，去看看吧。`, '/workbench')
     for (const one of people(world).referredBy(peopleId))
       if (one.level && one.applyTime > before(-30, '00:00')) tell(one.peopleId * 10, 2, one.applyTime, '新掌柜入驻', `${one.nickName}通过您的推荐成为掌柜，去打个招呼吧。`, '/myRecommendation?index=1')
-    for (const { peopleId: id, applyTime: time, entryType } of applications(world).sentTo(peopleId)) {
+    for (const { peopleId: id, applyTime: time, entryType, state } of applications(world).sentTo(peopleId)) {
       const wanted = entryType === 8 ? '掌柜' : '客户'
-      tell(id * 10 + 1, 2, time, `新的${wanted}申请`, `${people(world).get(id).nickName}申请成为您的${wanted}。`, '/messageZongdai')
+      tell(id * 10 + 1, 2, time, `新的${wanted}申请`, `${people(world).get(id).nickName}申请成为您的${wanted}。`, ['filed', 'vouched'].includes(state) ? '/messageZongdai' : '/message')
     }
     const wish = applications(world).of(peopleId)
     if (wish?.trial.auditStatus === 2) tell(peopleId * 10 + 2, 2, wish.updateDate, '您已成为正式掌柜', '试用期已结束，现在可以邀请好友开店了。', '/qrc')
