@@ -2,12 +2,12 @@ import type { ActivityDetail } from '../../src/activity/api'
 import type { Sent } from '../../src/core/values/record'
 import type { World } from '../world'
 import { activities, activityBy, isAnnounced, stageOf, type Activity } from '../world/activities'
-import { applications } from '../world/applications'
 import { stamp } from '../world/calendar'
 import { goods, type Goods } from '../world/goods'
 import { goodsRow } from '../world/goods/views'
 import { incentives } from '../world/incentives'
 import { people, type Member } from '../world/people'
+import { standing } from '../world/people/standing'
 import { picture } from '../world/pictures'
 import { promotionOn } from '../world/promotionDays'
 import { winnings } from '../world/winnings'
@@ -47,8 +47,8 @@ function incentiveFor(world: World, peopleId: number, one: Activity) {
   }
 }
 const recruitRows = (world: World, recruits: Member[]) =>
-  recruits.map(({ headImageUrl, nickName, peopleId: id, applyTime }) => ({
-    headImageUrl, nickname: nickName, peopleId: id, entryType: applications(world).of(id)?.entryType ?? 1, storeEntry: 0, auditStatus: 1, activeStatus: 1, refundStatus: null, entryTime: applyTime.slice(0, 16),
+  standing(world).of(recruits).map(({ headImageUrl, nickName, peopleId: id, applyTime, entryType }) => ({
+    headImageUrl, nickname: nickName, peopleId: id, entryType, storeEntry: 0, auditStatus: 1, activeStatus: 1, refundStatus: null, entryTime: applyTime.slice(0, 16),
   }))
 
 function ladderFor({ world, peopleId, query }: Ask) {

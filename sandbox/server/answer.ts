@@ -58,6 +58,10 @@ export class Bare {
   constructor(readonly body: unknown) {}
 }
 
+/** A page of the web, as it stands in a frame or in the browser. */
+export const webPage = (title: string, body: string) => new Response(`<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width">
+<title>${title}</title><body style="margin: 0; padding: 16px; font: 15px/24px sans-serif"><h3>${title}</h3>${body}`, { headers: { 'Content-Type': 'text/html' } })
+
 /** A success that the server puts into words, for the app to show. */
 export const said = (message: string, data: unknown = null) => new Bare({ code: '200', msg: message, message, data })
 

@@ -3,7 +3,7 @@ import type { Consumer, Preference, Purchase, RankedGoods } from '../../src/work
 import type { Person } from '../../src/workbench/activity/list/api'
 import type { Sent } from '../../src/core/values/record'
 import { dayFrom, dayOf } from '../world/calendar'
-import { codesOf, contacts, type Contact } from '../world/contacts'
+import { codesOf, contacts, sleepsSince, type Contact } from '../world/contacts'
 import { firstLevels, goods } from '../world/goods'
 import { sum } from '../world/money'
 import { piecesBy, piecesOf } from '../world/orders/groups'
@@ -25,7 +25,7 @@ function activity({ world, peopleId }: Ask, kind: 1 | 2) {
   const between = (from: number, to: number) => (one: Contact) => last(one) < ago(from) && last(one) >= ago(to)
   const isBusy = (one: Contact) => last(one) >= ago(7)
   const isSlow = between(7, 30)
-  const isAsleep = kind === 1 ? between(30, 180) : (one: Contact) => last(one) < ago(30)
+  const isAsleep = (one: Contact) => (kind === 1 ? sleepsSince(world, last(one)) : last(one) < ago(30))
   const noun = kind === 1 ? '顾客' : '掌柜'
   const groups: Record<string, ((one: Contact) => boolean) | undefined> = {
     0: () => true, 10: (one) => one.focus,

@@ -41,6 +41,7 @@ import { invitations } from './invitations'
 import { leavingCalls } from './leaving'
 import { invoiceCalls } from './invoice'
 import { ledgerCalls } from './ledgers'
+import { journal, journalPages } from './journal'
 import { legal } from './legal'
 import { lookup } from './lookup'
 import { mapService } from './map'
@@ -93,6 +94,7 @@ const answers: Answers = {
   ...aftersale,
   ...legal,
   ...messages,
+  ...journalPages,
   ...material,
   ...community,
   ...moderation,
@@ -237,7 +239,7 @@ export function createSandbox() {
     }
     const pictures = `${new URL(c.req.url).origin}${root}pictures/`
     const said = isSparse && !isOwn ? sparse(reply) : reply
-    return c.body(JSON.stringify(said).replaceAll(pictureServer, pictures), 200, { ...allow, 'Content-Type': 'application/json' })
+    return c.body(JSON.stringify(said).replaceAll(pictureServer, pictures).replaceAll(journal, `${new URL(c.req.url).origin}${root}journal/`), 200, { ...allow, 'Content-Type': 'application/json' })
   })
 
   /** the switches of the panel beside the played phone */

@@ -3,7 +3,7 @@ import { room, type World } from '../world'
 import { messages as desk, type Announcement } from '../world/messages'
 import { people } from '../world/people'
 import { welfareOf } from '../world/welfare'
-import { page, plain, Refusal, said, visitor, type Answers, type Ask } from './answer'
+import { page, plain, Refusal, said, visitor, webPage, type Answers, type Ask } from './answer'
 
 /** who doesn't want to be recommended to new customers */
 const unlisted = room(() => new Set<number>())
@@ -14,9 +14,7 @@ const announcementPage = visitor(({ world, query, context }: Ask) => {
   const found = desk(world).announcements.find((one) => context.req.path.endsWith(`/${one.id}.html`))
   if (!found) return new Response('', { status: 404 })
   const text = found.anncContent.replace(/(^|>)([^<]+)/g, (_all, tag: string, words: string) => tag + (word ? words.replaceAll(word, `<mark>${word}</mark>`) : words))
-  const html = `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width">
-<body style="margin: 0; padding: 16px; font: 15px/24px sans-serif"><h3>${plain(found.anncTitle)}</h3>${text}`
-  return new Response(html, { headers: { 'Content-Type': 'text/html' } })
+  return webPage(plain(found.anncTitle), text)
 })
 
 /** Staff publish and change announcements. */

@@ -22,7 +22,8 @@ const row = (one: Winning) => ({
 
 const groups: Partial<Record<string, (one: Winning) => boolean>> = {
   1: (one) => one.receiveStatus <= 0 && !one.receiveTime && one.auditStatus !== 2,
-  2: (one) => one.receiveStatus === 1 && one.provideWay === 3 && one.prizeType !== 4 && one.auditStatus !== 2,
+  // money that is on its way, too
+  2: (one) => (one.receiveStatus === 0 && Boolean(one.receiveTime) && one.auditStatus !== 2) || (one.receiveStatus === 1 && one.provideWay === 3 && one.prizeType !== 4 && one.auditStatus !== 2),
   3: (one) => one.receiveStatus === 2 || (one.receiveStatus === 1 && (one.provideWay !== 3 || one.prizeType === 4)),
 }
 

@@ -1,7 +1,7 @@
 import { dice, room, type World } from '.'
 import { Refusal } from '../server/answer'
 import { buyers } from './buyers'
-import { dayOf } from './calendar'
+import { dayFrom, dayOf } from './calendar'
 import { groupsBy } from './orders/groups'
 import { orders } from './orders/store'
 import { people, type Member } from './people'
@@ -63,6 +63,9 @@ export const recordWords = {
   ci_education_type: { 1: '高中及以下', 2: '大专', 3: '本科', 4: '硕士及以上' },
   cid_type: { 1: '家', 2: '公司', 3: '学校', 4: '父母家' },
 } satisfies Record<string, Record<number, string>>
+
+/** Whether a customer who ordered last at that time sleeps: not for a month, but not lost yet. */
+export const sleepsSince = (world: World, last: string) => last < dayOf(dayFrom(world, -30)) && last >= dayOf(dayFrom(world, -180))
 
 /** The codes of a region that is on record by its names. */
 export function codesOf(world: World, names: { province: string; city: string; area: string }) {

@@ -48,12 +48,12 @@ export const incentives = room((world) => {
   const told = new Set<number>()
   const isForSales = ({ dimension }: Activity) => dimension === 1
 
-  /** who came by a member since a moment: those who have sold something that came by the member count, the others wait for a first order */
+  /** who came by a member since a moment: those who have sold something count, the others wait for a first order */
   function recruitsSince(moment: string) {
     const recruits = people(world).all().filter((one) => one.applyTime >= moment)
     const lines = salesLines(world, { from: moment.slice(0, 10), to: dayOf(world.now()), sellers: new Set(recruits.map((one) => one.peopleId)) })
-    const sold = new Set(lines.flatMap(({ chain: [seller, ...above] }) => above.map((one) => `${seller} ${one}`)))
-    const brought = (peopleId: number, counts: boolean) => recruits.filter((one) => one.referrerId === peopleId && sold.has(`${one.peopleId} ${peopleId}`) === counts)
+    const sold = new Set(lines.filter((one) => !one.refunded).map((one) => one.chain[0]))
+    const brought = (peopleId: number, counts: boolean) => recruits.filter((one) => one.referrerId === peopleId && sold.has(one.peopleId) === counts)
     return { valid: (peopleId: number) => brought(peopleId, true), waiting: (peopleId: number) => brought(peopleId, false) }
   }
 

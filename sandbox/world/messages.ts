@@ -1,15 +1,20 @@
 import { room } from '.'
+import { plain } from '../server/answer'
 import { activities } from './activities'
 import { applications } from './applications'
 import { dayFrom, dayOf, monthOf, stamp } from './calendar'
+import { contacts, sleepsSince } from './contacts'
 import { feasts, shifted } from './feasts'
 import { feedback } from './feedback'
 import { isInSeason } from './goods/seasons'
+import { invoiceRequests } from './invoices/requests'
 import { matchingOrders } from './orders/list'
 import { roleOf } from './orders/order'
 import { refunds } from './orders/refunds'
 import { orders } from './orders/store'
 import { mainDistributor, people } from './people'
+import { picture } from './pictures'
+import { promotionTasks } from './promotionTasks'
 import { receiving } from './receiving'
 import { transfers } from './transfers'
 import { giftOf } from './welfare'
@@ -136,17 +141,37 @@ export const messages = room((world) => {
       return { id, type: 1 as const, title, summary, createDate, linkUrlType: 1 as const, linkUrl: `/orderDetailView?orderNo=${orderNo}&peopleId=${peopleId}` }
     }).filter(({ createDate }) => createDate >= stamp(new Date(began)))
   }
+  const unlocked = new Map<string, boolean>()
+  /** whether the sales of a past month have unlocked tasks */
+  function hasTasks(peopleId: number, month: string) {
+    const key = `${peopleId} ${month}`
+    const has = unlocked.get(key) ?? promotionTasks(world).reached(peopleId, month) > 0
+    unlocked.set(key, has)
+    return has
+  }
+  const counted = new Map<number, { at: string; count: number; since: string }>()
+  /** how many of a member's customers haven't ordered for a month, and since when there are so many */
+  function asleep(peopleId: number) {
+    const at = `${dayOf(world.now())} ${orders(world).all().length}`
+    const known = counted.get(peopleId)
+    if (known?.at === at) return known
+    const { sales, linesOf, customersOf } = contacts(world)
+    const boughtBy = linesOf(sales(peopleId, dayOf(dayFrom(world, -180))))
+    const last = customersOf(peopleId, boughtBy).map((one) => boughtBy(one).at(-1)!.commitTime).filter((time) => sleepsSince(world, time)).sort()
+    const found = { at, count: last.length, since: last.length ? shifted(last.at(-1)!.slice(0, 10), 31) : '' }
+    counted.set(peopleId, found)
+    return found
+  }
   /** what else has happened lately, in each way in which a notice can point to something */
   function newsFor(peopleId: number): Notification[] {
     const news: [days: number, type: 2 | 3, title: string, summary: string, linkUrlType: Notification['linkUrlType'], linkUrl: string][] = [
       // after its last day there is nothing to be opened
       [-1, 3, '夏至礼盒开始预订', '6月20日截止，下单满500元减30元。', ...(isInSeason(midsummerBox, dayOf(world.now())) ? [2, toMidsummerBox] as const : [null, ''] as const)],
-      [-3, 2, '营销参谋有新建议', '有顾客超过30天未下单，去看看吧。', 1, '/workbench'],
       [-4, 3, '产地直播', '阳山桃园今早的采摘现场。', 3, 'pages/live/index'],
-      [-5, 3, '高温天气打包示意', '请按图检查外箱。', 4, 'https://pictures.velmora.example/wide/外箱-1.png,https://pictures.velmora.example/wide/外箱-2.png'],
-      [-6, 3, '桃子怎么放得久', '做法见https://journal.example/velmora/peach?from=notice。', null, ''],
+      [-5, 3, '高温天气收货提示', '收到后请按图检查。', 4, ['水蜜桃/先看外箱/四角完好，没有水渍', '葡萄/再摸冰袋/还凉着就放心收'].map((words) => picture(`banner/${words}.png`)).join()],
+      [-6, 3, '桃子怎么放得久', '做法见<a href="https://journal.example/velmora/peach?from=notice">Velmora期刊</a>。', null, ''],
       [-9, 2, '顾客资料可以自己管理了', '记下他们的喜好和地址，下单更快。', 1, '/consumerPortrayal'],
-      ...(peopleId === mainDistributor ? [[-9, 2, '请补充开票信息', '端午礼盒的发票还缺开票单位和收票地址。', 1, '/applyInvoice?id=504'] as (typeof news)[number]] : []),
+      ...(peopleId === mainDistributor && invoiceRequests(world).get(504)!.commitFlag ? [[-9, 2, '请补充开票信息', '端午礼盒的发票还缺开票单位和收票地址。', 1, '/applyInvoice?id=504'] as (typeof news)[number]] : []),
     ]
     const { level = null, applyTime = '' } = people(world).find(peopleId) ?? {}
     // who isn't in yet hears of their application alone
@@ -162,10 +187,20 @@ export const messages = room((world) => {
     for (const { id, status, answers, endTime } of feedback(world).of(peopleId))
       if (status === '已完结') tell(id * 10 + 1, 3, endTime, '快递反馈已完结', '您反馈的问题已处理完。', `/getFeedback?id=${id}`)
       else tell(id * 10, 3, answers.at(-1)!.at, '快递反馈有新回复', '客服回复了您的反馈，请查看。', `/problemFeedback?id=${id}`)
-    for (const { id, answers: [answer] } of feedback(world).adviceOf(peopleId)) if (answer) tell(960_000 + id, 3, answer.at, '您的建议有新回复', '平台回复了您的建议。', `/suggestion?id=${id}`)
+    // the answer stands in the message: there is no page for it
+    for (const { id, type, words, answers: [answer] } of feedback(world).adviceOf(peopleId))
+      if (answer) all.push({
+        id: 960_000 + id, type: 3, title: `您的${type === 1 ? '投诉' : '建议'}有新回复`, summary: `“${plain(words.length > 20 ? `${words.slice(0, 20)}…` : words)}”<br>${answer.by}：${answer.words}`,
+        linkUrlType: null, linkUrl: '', createDate: answer.at,
+      })
+    const { count, since } = level === 1 ? { count: 0, since: '' } : asleep(peopleId)
+    if (count) tell(2_000_000 + Number(since.slice(2).replaceAll('-', '')), 2, `${since} 09:30:00`, '营销参谋有新建议', `${count}位顾客超过30天未下单，去看看吧。`, '/workbench')
     for (const one of people(world).referredBy(peopleId))
       if (one.level && one.applyTime > before(-30, '00:00')) tell(one.peopleId * 10, 2, one.applyTime, '新掌柜入驻', `${one.nickName}通过您的推荐成为掌柜，去打个招呼吧。`, '/myRecommendation?index=1')
-    for (const one of applications(world).sentTo(peopleId)) tell(one.peopleId * 10 + 1, 2, one.applyTime, '新的客户申请', `${people(world).get(one.peopleId).nickName}申请成为您的客户。`, '/messageZongdai')
+    for (const { peopleId: id, applyTime: time, entryType, state } of applications(world).sentTo(peopleId)) {
+      const wanted = entryType === 8 ? '掌柜' : '客户'
+      tell(id * 10 + 1, 2, time, `新的${wanted}申请`, `${people(world).get(id).nickName}申请成为您的${wanted}。`, ['filed', 'vouched'].includes(state) ? '/messageZongdai' : '/message')
+    }
     const wish = applications(world).of(peopleId)
     if (wish?.trial.auditStatus === 2) tell(peopleId * 10 + 2, 2, wish.updateDate, '您已成为正式掌柜', '试用期已结束，现在可以邀请好友开店了。', '/qrc')
     for (const { peopleId: id, nickName, rose } of people(world).all()) {
@@ -182,16 +217,18 @@ export const messages = room((world) => {
       const id = 950_000 + 10 * Number(first.slice(2, 7).replace('-', ''))
       // whoever is above may have paid everything, and gets the invoice
       if (invoiced.has(monthOf(first, -1)[0].slice(0, 7))) all.push({ id, type: 2, title: `${Number(first.slice(5, 7)) - 1 || 12}月发票可以开了`, summary: '上月的订单可以申请发票。', linkUrlType: 1, linkUrl: '/bill', createDate: `${first} 09:30:00` })
-      all.push({ id: id + 1, type: 2, title: `${Number(first.slice(5, 7))}月推广任务已发布`, summary: '完成任务可得奖励。', linkUrlType: 1, linkUrl: '/taskCenter', createDate: `${first.slice(0, 8)}10 09:30:00` })
       const [counted] = monthOf(first, -1)
+      // the sales of a month unlock tasks for the next one
+      if (promotionTasks(world).accounts.has(peopleId) && hasTasks(peopleId, counted.slice(0, 7)))
+        all.push({ id: id + 1, type: 2, title: `${Number(counted.slice(5, 7))}月推广任务可以做了`, summary: '在任务中心的“上月任务”里，24日截止，完成可得奖励。', linkUrlType: 1, linkUrl: '/taskCenter', createDate: `${first.slice(0, 8)}10 09:30:00` })
       const to = receiving(world).namedFor(giftOf(counted), peopleId)
+      if (to && today < `${first.slice(0, 8)}10`) tell(id + 3, 2, to.namedTime, `${Number(counted.slice(5, 7))}月达标好礼的地址已登记`, `将寄往${to.city}${to.area}，${to.receiver}收；10日前可以修改。`, '/upgradeWelfare')
       if (to) all.push({ id: id + 2, type: 2, title: `${Number(counted.slice(5, 7))}月达标好礼已发出`, summary: `寄往${to.city}${to.area}，请${to.receiver}注意查收。`, linkUrlType: null, linkUrl: '', createDate: `${first.slice(0, 8)}10 16:00:00` })
     }
     for (const { id, activityName, startTime, endTime } of activities(world))
       if (id > 100 && activityName.endsWith('转盘')) all.push({ id: 970_000 + id, type: 3, title: `${activityName}开始了`, summary: `人人3次机会，${say(endTime)}截止。`, linkUrlType: 1, linkUrl: `/luckyDraw?id=${id}`, createDate: startTime.replace('00:00:00', '09:30:00') })
-    // each transfer tells where the money goes, or asks for it
-    for (const { id, what, account, endTime } of transfers(world).of(peopleId))
-      all.push({ id, type: 2, title: what, summary: account ? '款项正在转入您的银行账户。' : '请提交您的收款账户。', linkUrlType: 1, linkUrl: `/transferDetail?transferId=${id}`, createDate: endTime })
+    // each transfer tells how far it is: what it said before is over
+    for (const { id, what, step, words, since } of transfers(world).of(peopleId)) tell(id * 10 + step, 2, since, what, `${words}。`, `/transferDetail?transferId=${id}`)
     const told = all.filter((one) => one.createDate <= stamp(world.now()))
     // nobody hears of what was before them
     return told.filter((one) => one.createDate > applyTime)
@@ -244,8 +281,8 @@ export const messages = room((world) => {
 
     /** the line that runs through the personal centre, and the one above it */
     notices: [
-      { noticeTitle: '《Velmora用户协议》已更新', noticeType: '6', typeId: '7' },
-      { noticeTitle: '投诉处理规则', noticeType: '1', typeId: '5' },
+      { noticeTitle: '《Velmora用户协议》', noticeType: '6', typeId: '7' },
+      { noticeTitle: '《Velmora平台规则》', noticeType: '1', typeId: '5' },
     ],
     get noticeBar() {
       return isInSeason(midsummerBox, dayOf(world.now())) ? [{ advertisingSpaceCopywriting: '夏至礼盒开始预订，6月20日截止', jumpAddressUrl: toMidsummerBox }] : []

@@ -1,9 +1,10 @@
 import { room } from '.'
+import { stamp } from './calendar'
 import { people, type Address } from './people'
 
 /** Where members want things sent: one address of their own, and others for the prizes of an activity. */
 export const receiving = room((world) => {
-  const forActivities = new Map<string, Address>()
+  const forActivities = new Map<string, Address & { namedTime: string }>()
   const tokens = new Set<string>()
   let issued = 0
   return {
@@ -12,7 +13,7 @@ export const receiving = room((world) => {
     /** what somebody has named for the prizes of an activity alone */
     namedFor: (activityId: string | number, peopleId: number) => forActivities.get(`${activityId} ${peopleId}`),
     set(peopleId: number, address: Address, activityId?: string) {
-      if (activityId) forActivities.set(`${activityId} ${peopleId}`, address)
+      if (activityId) forActivities.set(`${activityId} ${peopleId}`, { ...address, namedTime: stamp(world.now()) })
       else people(world).get(peopleId).receiving = address
     },
     /** a form's token; it can be used once */

@@ -17,7 +17,8 @@ interface Transfer {
   orderNo: string
   what: string
   amount: number
-  endTime: string
+  /** when the member was told of it */
+  toldTime: string
   account?: Account
   /** when the money went on its way */
   paidSince?: string
@@ -31,7 +32,7 @@ export const transfers = room((world) => {
   const all: Transfer[] = [10000004, 10000004, 10000002].map((peopleId, i) => {
     const longArrived = stamp(dayFrom(world, -6 - i))
     const { orderNo, goodsPieces } = orders(world).past().filter((one) => one.chain[0] === peopleId && one.stage === 'shipped' && one.sendTime < longArrived)[i]!
-    return { id: 9001 + i, peopleId, orderNo, what: '高温补偿', amount: 5 * goodsPieces, endTime: stamp(dayFrom(world, -1 - i, '15:20')) }
+    return { id: 9001 + i, peopleId, orderNo, what: '高温补偿', amount: 5 * goodsPieces, toldTime: stamp(dayFrom(world, -1 - i, '15:20')) }
   })
   const get = (peopleId: number, id: unknown) => {
     const found = all.find((one) => one.id === Number(id) && one.peopleId === peopleId)
@@ -39,19 +40,27 @@ export const transfers = room((world) => {
     return found
   }
 
+  const arrivalOf = ({ paidSince }: Transfer) => paidSince && stamp(hoursAfter(paidSince, 72))
+  /** how far one is, in words, and since when */
+  function stateOf(one: Transfer) {
+    const arrival = arrivalOf(one)
+    if (!one.paidSince || !arrival) return { step: 0, status: '待提交收款账户', words: '请提交您的收款账户', since: one.toldTime }
+    return arrival <= stamp(world.now()) ? { step: 2, status: '已到账', words: '款项已转入您的银行账户', since: arrival } : { step: 1, status: '处理中', words: '款项将在3个工作日内到账', since: one.paidSince }
+  }
+
   return {
-    of: (peopleId: number) => all.filter((one) => one.peopleId === peopleId),
-    pay: (peopleId: number, what: string, amount: number, account: Account, endTime = stamp(world.now())) =>
-      void all.push({ id: 9001 + all.length, peopleId, orderNo: '', what, amount, account, endTime, paidSince: endTime }),
+    of: (peopleId: number) => all.filter((one) => one.peopleId === peopleId).map((one) => ({ ...one, ...stateOf(one) })),
+    pay: (peopleId: number, what: string, amount: number, account: Account, time = stamp(world.now())) =>
+      void all.push({ id: 9001 + all.length, peopleId, orderNo: '', what, amount, account, toldTime: time, paidSince: time }),
     view(peopleId: number, id: unknown) {
-      const { orderNo, what, amount, endTime, account, paidSince } = get(peopleId, id)
-      const hasArrived = paidSince && hoursAfter(paidSince, 72) <= world.now()
+      const found = get(peopleId, id)
+      const { orderNo, what, amount, account, paidSince = '' } = found
+      const { status, words } = stateOf(found)
       const order = orders(world).find(orderNo)
       const name = (who: number | undefined) => people(world).find(who)?.nickName ?? 'Velmora平台'
       return {
         bankTransfer: {
-          templateStatus: hasArrived ? '已到账' : account ? '处理中' : '待提交收款账户', templateTitle: hasArrived ? '款项已转入您的银行账户' : account ? '款项将在3个工作日内到账' : '请提交您的收款账户',
-          transferBusinessType: what, transferAmount: amount.toFixed(2), endTime,
+          templateStatus: status, templateTitle: words, transferBusinessType: what, transferAmount: amount.toFixed(2), endTime: paidSince,
           transferAccountName: account?.accountName ?? '', transferAccountNo: account?.accountNo ?? '', transferError: '',
           commitBankStatus: account ? '1' : '0',
         },

@@ -22,6 +22,8 @@ test('the message tab tells what is new; a notice leads to the thing itself and 
   sandbox.break('POST /api/notification/removeUnread')
   await lin.taps('其他通知', '桃子怎么放得久')
   await expect(lin.page).toHaveURL(/iframe\?src=.*peach/)
+  await expect(lin.page.getByRole('heading', { name: '桃子怎么放得久', level: 1 })).toBeVisible()
+  await expect(lin.page.frameLocator('iframe').getByText('两三天会变软')).toBeVisible()
   await lin.page.goBack()
 
   await lin.taps('清除未读', '确认')

@@ -32,12 +32,14 @@ export function signContract(world: World, number: string): boolean {
 export const isSigned = (world: World, number: string) => people(world).find(contracts(world).get(number) ?? 0)?.wallet === 3
 
 /** What an entry was about, for whoever reads the wallet's book. */
-function tradeOf(world: World, { orderNo, trade }: Entry) {
+function tradeOf(world: World, { orderNo, trade, what }: Entry) {
   const order = orderNo && trade !== 'retail' ? orders(world).find(orderNo) : undefined
   const sale = orderNo ? shopSales(world).all().find((one) => one.orderNo === orderNo) : undefined
   const payer = order?.payment && people(world).find(order.payment.peopleId)
+  const goodsName = order?.goodsName ?? sale?.goodsName ?? null
   return {
-    goodsName: order?.goodsName ?? sale?.goodsName ?? null,
+    // beside what the same order has earned
+    goodsName: what === 'reward' && goodsName ? `优惠奖励：${goodsName}` : goodsName,
     paidTime: order?.payment?.time ?? sale?.paidTime ?? null,
     payer: payer?.nickName ?? sale?.buyer.name ?? null,
   }

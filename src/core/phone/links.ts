@@ -102,12 +102,12 @@ export async function launchMiniProgram(path: string, trouble = ''): Promise<boo
   }
 }
 
-/** Opens a web page inside the app: on one of the platform's own sites as its screen, any other framed. */
-export async function openPage(address: string) {
+/** Opens a web page inside the app: on one of the platform's own sites as its screen, any other framed, under these words. */
+export async function openPage(address: string, words = '') {
   await everyScreen()
   const route = ownRoute(address)
   if (route) await router.push(route)
-  else if (isWebAddress(address)) await router.push({ name: 'iframe', query: { src: address, linkUrlType: '2' } })
+  else if (isWebAddress(address)) await router.push({ name: 'iframe', query: { src: address, linkUrlType: '2' }, state: { given: { words } } })
   else $tool.showMessage('链接无法打开')
 }
 
