@@ -1,4 +1,3 @@
-import type { Id } from '../../../src/core/values/record'
 import { room, type World } from '..'
 import { regions, type Place } from '../regions'
 
