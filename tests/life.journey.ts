@@ -210,7 +210,7 @@ test('a shopkeeper rises with the friend they brought, earns, withdraws, gets an
   for (const { questionContent, questionOption, rightAnswer } of sandbox.stores.promotion.papers.at(-1)!.questions)
     for (const key of rightAnswer)
       await me.page.getByRole('group', { name: questionContent }).getByText(questionOption.find((one) => one.key === key)!.value, { exact: true }).click()
-  await me.taps('提交', '确认', '返回', '重新提交')
+  await me.taps('提交', '确认', '返回')
   await me.sees('申请晋升：已提交')
   sandbox.stores.promotion.approve(peopleId)
   await me.taps('返回')

@@ -25,10 +25,10 @@ export const counters: Answers = {
     return { totalProfits: billOf(world, peopleId, `${day.slice(0, 8)}01`, day).total, balance: ledger(world).balance(peopleId, 'wallet') }
   },
   'GET /api/marketingStaff': ({ world, peopleId }) => {
-    // of this month, as the workbench has them
-    const sold = contacts(world).sales(peopleId, `${dayOf(world.now()).slice(0, 8)}01`)
+    // all so far, like the customers beside them: no month is named there
+    const sold = contacts(world).sales(peopleId)
     return {
-      customerNum: contacts(world).customersOf(peopleId).length,
+      customerNum: contacts(world).customersOf(peopleId, contacts(world).linesOf(sold)).length,
       agentNum: contacts(world).seenBy(peopleId, 2).length,
       totalSales: sum(...sold.map((one) => one.retailAmount)),
     }

@@ -49,10 +49,7 @@ function progress(ask: Ask): Sent<TaskProgress> {
 function team({ world, peopleId }: Ask) {
   const me = people(world).get(peopleId)
   if (me.level !== 2) throw new Refusal('E001', '暂无权限')
-  const { roads, standings } = promotion(world)
-  const risen = people(world).all().filter((one) => one.rose?.from === roleOf(me))
-  const below = [...people(world).below(roleOf(me)).filter((one) => one.level === 3 || roads.has(one.peopleId)), ...risen]
-  return standings(below.map((one) => one.peopleId)).map((one) => ({
+  return promotion(world).standings(people(world).everBelow(roleOf(me)).map((one) => one.peopleId)).map((one) => ({
     ...one, member: people(world).get(one.peopleId), stage: !one.road ? 0 : one.road.status === 4 ? 2 : 1,
   }))
 }
@@ -70,7 +67,7 @@ export const promotions = inconvenient({
   'GET /api/assessment/taskProgressDetail': progress,
   'GET /api/assessment/get': progress,
   'GET /api/assessment/taskProgress': ({ world, peopleId }) => ({ progress: promotion(world).standings([peopleId])[0]!.percent }),
-  'GET /api/assessment/teamUpgrade': (ask) => team(ask).filter(({ percent }) => percent >= 80).length,
+  'GET /api/assessment/teamUpgrade': (ask) => team(ask).filter(({ percent, stage }) => percent >= 80 && stage < 2).length,
   'GET /api/assessment/studyStatus'({ world, peopleId }): Sent<StudyStatus> {
     const { attemptsLeft, maxScore, canExam } = promotion(world)
     return {

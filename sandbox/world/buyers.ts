@@ -1,6 +1,7 @@
 import { dice, room } from '.'
 import { streets, townOf } from './homes'
 import { mainDistributor, people, teamLeader } from './people'
+import { goodSellers } from './people/shops'
 import { regions } from './regions'
 
 /** Somebody who buys from a member; no member of the platform. */
@@ -28,6 +29,8 @@ const known = { id: 228, phone: '13800000001' }
 const notGivenOut = [161, 163, 168, 169, 179, 194]
 
 const sizes: Record<number, number> = { [mainDistributor]: 40, [teamLeader]: 45 }
+/** How many come to a good seller's shop, beside the usual few: the last of their buyers. */
+export const shopBuyers = (sellerId: number) => (goodSellers.includes(sellerId) ? 30 : 0)
 
 /** The customers that each member has had for long, always the same ones. Their activity follows from the orders. */
 export const buyers = room((world) => {
@@ -43,7 +46,7 @@ export const buyers = room((world) => {
     const { int, pick } = dice(sellerId)
     const names = new Set<string>()
     const near = people(world).upwards(sellerId).some((one) => one.peopleId === mainDistributor) ? around : townOf(world, sellerId)
-    return Array.from({ length: sizes[sellerId] ?? int(5, 12) }, (_, i) => {
+    return Array.from({ length: (sizes[sellerId] ?? int(5, 12)) + shopBuyers(sellerId) }, (_, i) => {
       const regionCode = pick(int(0, 3) ? near : farther)
       const { province, city, area } = regions(world).pathTo(regionCode)
       const places = [province, city, area].map((one) => one?.regionName ?? '')

@@ -140,11 +140,11 @@ export const courses = room((world) => {
 
   // who has studied before: the road to distributor, and many others for the ranking
   for (const id of promotionCourses) finish(10000104, id, dayFrom(world, -3, '19:20'))
-  finish(10000107, 801, dayFrom(world, -2, '20:10'))
+  finish(10000112, 801, dayFrom(world, -2, '20:10'))
   const { int, pick } = dice(19)
   const open = all.filter((one) => one.isOnline && !one.courseUrl && !promotionCourses.includes(one.bcCourseId))
   for (const { peopleId, level } of people(world).all()) {
-    if (!level || level === 1 || [10000003, 10000004, 10000005, 10000006, 10000104, 10000107].includes(peopleId)) continue
+    if (!level || level === 1 || [10000003, 10000004, 10000005, 10000006, 10000104, 10000112].includes(peopleId)) continue
     const done = int(0, 6)
     for (let i = 0; i < done; i++) {
       const { bcCourseId } = pick(open)

@@ -36,7 +36,7 @@ export const promotionTasks = room((world) => {
   const works = new Map<string, Work>()
   const keyOf = (peopleId: number, month: string, gear: number, index: number) => [peopleId, month, gear, index].join('/')
 
-  const gears = Array.from({ length: 9 }, (_, i) => ({ id: 19 + i, level: i + 1, levelBonus: 20 * (i + 1), levelBegin: 10 * (i + 1) ** 2 }))
+  const gears = Array.from({ length: 9 }, (_, i) => ({ id: 19 + i, level: i + 1, levelBonus: 20 * (i + 1), levelBegin: 20 * (i + 1) ** 2 }))
   const daysOf = (month: string) => {
     const [year = 0, number = 1] = month.split('-').map(Number)
     return { from: `${month}-01`, to: dayOf(new Date(year, number, 0)) }

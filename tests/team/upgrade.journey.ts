@@ -15,6 +15,10 @@ async function answer(me: Person, questions: { questionContent: string; question
 }
 
 test('the exam is sat once, handed in once though the answer is lost, and no step back starts another', async ({ open, phone, sandbox }) => {
+  // whoever passes applies by it, unless something is missing
+  const member = sandbox.stores.people.get(ready)
+  const { identity } = member
+  member.identity = null
   const me = new Person(await open('/home/ucenter', { as: ready }))
   await me.taps('关闭', '我的考核', '参加考核', '确认')
   await me.sees('剩余时间', /^(20:00|19:5\d)$/)
@@ -33,6 +37,9 @@ test('the exam is sat once, handed in once though the answer is lost, and no ste
   await me.sees('成绩单', '100', '20/20', '通过')
   await me.taps('返回')
   await me.sees('恭喜您！考试分数100分！已通过考试，等待晋升审核通过', '未提交')
+  await me.taps('重新提交')
+  await me.sees('请先完成身份认证，再提交申请')
+  member.identity = identity
   sandbox.lose('POST /api/peopleApply/saveAuto')
   await me.taps('重新提交')
   await me.sees('提交成功', '申请晋升：已提交')
@@ -147,7 +154,7 @@ test('an intern sends three proofs, and may change them while they are looked at
 
 test('a distributor looks through the team by stage, finds somebody, and comes back to the same rows', async ({ open, phone, sandbox }) => {
   const me = new Person(await open('/teamUpgrade', { as: distributor }))
-  await me.sees('未达标(41)')
+  await me.sees('未达标(42)')
   await me.taps('任务进度', '掌柜本人订单件数')
   const { own } = sandbox.stores.promotion.standings([10000003])[0]!
   await me.card('张秀兰').sees(new RegExp(`^掌柜本人：最近45天发货订单件数${own.pieces}件`))
@@ -160,8 +167,8 @@ test('a distributor looks through the team by stage, finds somebody, and comes b
   expect(pages[0]!.lastId).toBe('')
   expect(new Set(pages.map(({ lastId }) => lastId)).size).toBe(3)
 
-  await me.taps('已达标(6)', '吴姐鲜果')
-  await me.sees('任务三', '未参加')
+  await me.taps('已达标(5)', '吴姐鲜果')
+  await me.sees('任务一', '未参加')
   const asked = sandbox.received('GET /api/assessment/teamUpgrade/list').length
   await phone.pressBack()
   await me.sees('老高水果')
@@ -178,7 +185,7 @@ test('a distributor looks through the team by stage, finds somebody, and comes b
   await phone.pressBack()
   await me.sees('周记水果')
   await phone.pressBack()
-  await me.sees('未达标(41)')
+  await me.sees('未达标(42)')
   await me.taps('请输入VelmoID/手机号/掌柜名称')
   await me.sees('历史搜索', /^周记$/)
 })

@@ -97,14 +97,16 @@ export const ledger = room((world) => {
     for (const one of of(peopleId, account).sort((a, b) => (a.settleTime < b.settleTime ? -1 : 1))) least = Math.min(least, (now = sum(now, one.amount)))
     return least
   }
-  const open = (peopleId: number, account: Account, today: number) => {
+  const open = (peopleId: number, account: Account, wanted: number) => {
+    const time = stamp(dayFrom(world, -1, '20:15'))
+    // what has come in since the last withdrawal is still there
+    const today = account === 'wallet' ? Math.max(wanted, total(of(peopleId, account).filter((one) => one.settleTime > time && isSettled(one)))) : wanted
     const missing = sum(today, -balance(peopleId, account))
     const before = Math.max(missing, -lowest(peopleId, account))
     const joined = people(world).get(peopleId).applyTime
     if (before) add({ time: joined > long ? stamp(hoursAfter(joined, 1)) : long, peopleId, account, amount: before, what: 'opening' })
     const left = sum(before, -missing)
     if (left <= 0) return
-    const time = stamp(dayFrom(world, -1, '20:15'))
     const fee = account === 'wallet' ? withdrawalFee : 0
     add({ time, peopleId, account, amount: sum(fee, -left), what: 'withdrawal' })
     if (fee) add({ time, peopleId, account, amount: -fee, what: 'fee' })

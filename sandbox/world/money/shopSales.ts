@@ -1,10 +1,10 @@
 import { dice, room } from '..'
 import { buyers, type Buyer } from '../buyers'
-import { dayFrom, dayOf, hoursAfter, stamp } from '../calendar'
+import { byDay, dayFrom, dayOf, hoursAfter, stamp } from '../calendar'
 import { goods, priceFor } from '../goods'
 import { shopShelfOn } from '../goods/seasons'
 import { mainDistributor, people } from '../people'
-import { buyersOn } from '../sales/habits'
+import { buyersOn, purchasesOn } from '../sales/habits'
 import { sum } from './amounts'
 
 /** What a customer has bought in a member's own shop and paid in the mini program: the member gets the profit alone. */
@@ -27,7 +27,7 @@ export interface ShopSale {
 /** days from today: one evening the main distributor's customers bought peaches together; one day had nothing but refunds */
 const [groupDay, badDay] = [-12, -17]
 
-/** Six weeks of sales, the oldest first. */
+/** Six weeks of sales, the oldest first; then three months of those who have many. */
 export const shopSales = room((world) => {
   const { int, pick } = dice(61)
   const all: ShopSale[] = []
@@ -67,6 +67,11 @@ export const shopSales = room((world) => {
       if (day === groupDay && sellerId === mainDistributor) buyTogether(day)
     }
 
+  /** what those buy on a day who always come to the shop */
+  const visitsOn = (day: string) => purchasesOn(world, day, undefined, true).sort((one, other) => one.at.getTime() - other.at.getTime())
+    .map(({ sellerId, buyer, goodsId, goodsPieces, at }) => sell(sellerId, buyer, goodsId, goodsPieces, byDay(world, at)))
+  for (let day = -91; day <= 0; day++) visitsOn(dayOf(dayFrom(world, day)))
+
   /** customers go on buying while days pass */
   const since: ShopSale[] = []
   let told = dayOf(world.now())
@@ -74,6 +79,7 @@ export const shopSales = room((world) => {
     const days = Math.round((Date.parse(dayOf(world.now())) - Date.parse(told)) / 864e5)
     told = dayOf(world.now())
     for (let day = -days; day < 0; day++) for (const sellerId of sellers) since.push(...sellOn(sellerId, day, int(1, 3), 14))
+    for (let day = 1 - days; day <= 0; day++) since.push(...visitsOn(dayOf(dayFrom(world, day))))
     return since
   }
   return {

@@ -4,7 +4,7 @@ import { dayFrom, stamp } from '../calendar'
 import { arrivals } from './arrivals'
 import { identityOf } from './identity'
 import { member, type Identity, type Member } from './member'
-import { climbers, farDistributors, interns, otherDistributors, shops, team, teamLeader } from './shops'
+import { climbers, farDistributors, goodSellers, interns, otherDistributors, shops, team, teamLeader } from './shops'
 import { knownMembers, root } from './table'
 
 export { teamLeader } from './shops'
@@ -50,6 +50,7 @@ export const people = room((world) => {
 
   // whoever has rewards for helping others, or is on the way to distributor, has brought somebody in
   for (const [referrerId, id] of [[10000004, 10000109], [10000003, 10000017], [10000022, 10000016], [10000009, 10000129], [10000111, 10000103]] as const) all.get(id)!.referrerId = referrerId
+  for (const [i, id] of goodSellers.entries()) all.get(id)!.referrerId = goodSellers[i - 1] ?? all.get(id)!.parentId
   // nobody was brought in by somebody who came later
   for (const one of all.values()) {
     const referrer = all.get(one.referrerId ?? 0)

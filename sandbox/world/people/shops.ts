@@ -9,13 +9,15 @@ export const shops: [parentId: number, firstId: number, names: string][] = [
   [10000303, 10000331, '荔湾果栏 叶子水果 苏珊鲜果 阮婶'],
 ]
 
-/** Some of them are on the way to distributor. */
+/** They sell a lot, to customers who pay in their shops. Each was brought in by the one before: it takes both to become a distributor. */
+export const goodSellers = [10000104, 10000118, 10000106, 10000112, 10000102, 10000119]
+
+/** Most of them are on the way to it. */
 export const climbers: Partial<Record<number, string>> = {
   10000102: 'has met a sales task and waits for the assessment to open',
   10000104: 'has finished the promotion courses and may sit the exam',
-  10000107: 'has promotion courses to finish before the exam',
-  10000111: 'has passed the exam and has to apply for the promotion',
-  10000115: 'was refused the promotion and may apply again',
+  10000112: 'has promotion courses to finish before the exam',
+  10000118: 'was refused the promotion and may apply again',
   10000106: 'has applied for the promotion, which is under review',
 }
 

@@ -1,9 +1,10 @@
 import { people, type Member } from '.'
 import { room } from '..'
 import { deposits } from '../deposits'
-import { stamp } from '../calendar'
+import { dayOf, stamp } from '../calendar'
 import { homeOf } from '../homes'
-import { orders } from '../orders/store'
+import { groupsBy, piecesOf } from '../orders/groups'
+import { knownSince, salesLines } from '../sales'
 
 /** How members stand towards whoever is above them: what they see, whether they are about to leave, how busy they are. */
 export const standing = room((world) => {
@@ -12,15 +13,11 @@ export const standing = room((world) => {
   /** 2 has asked to leave the platform, 3 is being refunded */
   const exits = new Map<number, 2 | 3>()
 
-  /** what each member has ordered themselves: pieces, and when last */
-  function sales() {
-    const found = new Map<number, { pieces: number; last: string }>()
-    for (const { chain, lapsed, goodsPieces, commitTime } of orders(world).all()) {
-      if (lapsed) continue
-      const one = found.get(chain[0]!) ?? { pieces: 0, last: '' }
-      found.set(chain[0]!, { pieces: one.pieces + goodsPieces, last: commitTime > one.last ? commitTime : one.last })
-    }
-    return found
+  /** what these members have sold so far, as the workbench counts it: pieces, and when last */
+  function salesOf(members: Member[]) {
+    const sellers = new Set(members.map((one) => one.peopleId))
+    const lines = salesLines(world, { from: knownSince(world), to: dayOf(world.now()), sellers }).filter((one) => !one.refunded)
+    return new Map([...groupsBy(lines, (one) => one.chain[0]!)].map(([id, own]) => [id, { pieces: piecesOf(own), last: own.at(-1)!.commitTime }]))
   }
   const days = (from: Date, to: Date) => Math.floor((to.getTime() - from.getTime()) / 864e5)
   const at = (time: string) => new Date(time.replace(' ', 'T'))
@@ -36,7 +33,7 @@ export const standing = room((world) => {
     exits,
     /** these members as their distributor knows them */
     of(members: Member[]) {
-      const sold = sales()
+      const sold = salesOf(members)
       const now = world.now()
       return members.map((one) => {
         const { pieces, last } = sold.get(one.peopleId) ?? { pieces: 0, last: '' }

@@ -14,18 +14,16 @@ export interface Shipped {
   amount: number
 }
 /** own and brought-in shopkeepers' targets; one task that is met in both parts is enough */
-export const targets = { 1: [5000, 8000], 2: [120, 200], 3: [60, 300] } as const
+export const targets = { 1: [4000, 6000], 2: [150, 200], 3: [50, 300] } as const
+const tasks = [1, 2, 3] as const
 
-/** A shopkeeper who has met a task, on the way to distributor. */
+/** A shopkeeper who has met a task, on the way to distributor. What they sell goes on being counted. */
 export interface Road {
   peopleId: number
   assessmentId: string
   /** 0 applied, 1 study and exam are open, 2 exam passed, 3 materials submitted, 4 approved */
   status: 0 | 1 | 2 | 3 | 4
   completeTaskNo: 1 | 2 | 3
-  /** what the task was met with */
-  own: Shipped
-  referred: (Shipped & { peopleId: number })[]
   assessmentApplyTime: string
   examEndTime: string
   applyUserTime: string
@@ -46,46 +44,15 @@ const attemptsADay = 3
 /** for the way of the answers through a slow network */
 const grace = 30
 
-/** Somebody at each stage; the rest are still at their sales. */
+/** Who met a task some time ago, and how far they have come since; the rest are still at their sales. */
 const begun: [peopleId: number, status: Road['status'], refuseReason?: string][] = [
-  [10000102, 0], [10000104, 1], [10000107, 1], [10000111, 2], [10000115, 2, '身份证照片不清晰'], [10000015, 2], [10000106, 3], [10000009, 4],
+  [10000102, 0], [10000104, 1], [10000112, 1], [10000118, 2, '身份证照片不清晰'], [10000106, 3],
 ]
 
 export const promotion = room((world) => {
   const roads = new Map<number, Road>()
   const papers: Paper[] = []
   const ago = (days: number) => stamp(dayFrom(world, -days, '10:12:30'))
-
-  for (const [peopleId, status, refuseReason = ''] of begun) {
-    const { int } = dice(peopleId)
-    const sold = (id: number, pieces: number) => ({ peopleId: id, pieces, amount: yuan(pieces * (39 + int(0, 140) / 10)) })
-    const brought = people(world).referredBy(peopleId).filter(({ level }) => level).map((one) => ({ ...one, part: int(3, 9) }))
-    const parts = brought.reduce((all, one) => all + one.part, 0)
-    const sum = int(302, 360)
-    const referred = brought.map((one) => sold(one.peopleId, Math.ceil((sum * one.part) / parts)))
-    const { pieces, amount } = sold(peopleId, int(61, 98))
-    roads.set(peopleId, {
-      peopleId, status, refuseReason, assessmentId: `PA${peopleId}`, completeTaskNo: 3, own: { pieces, amount }, referred,
-      assessmentApplyTime: ago(20), examEndTime: status > 1 ? ago(9) : '', applyUserTime: status > 2 || refuseReason ? ago(4) : '',
-      peopleApplyId: status > 2 || refuseReason ? `PB${peopleId}` : '',
-    })
-    if (status > 1) papers.push({
-      examId: `E${papers.length + 1}`, peopleId, startedAt: dayFrom(world, -9, '10:00'), questions: questionBank.slice(0, 20),
-      handedIn: { answers: [], score: 95, isOvertime: false },
-    })
-  }
-
-  /** by seller, of the 45 days up to now */
-  function shipped(): (peopleId: number) => Shipped {
-    const bySeller = groupsBy(salesLines(world, { from: dayOf(dayFrom(world, -44)), to: dayOf(world.now()), by: 'sendTime' }), (one) => one.chain[0]!)
-    return (peopleId) => {
-      const lines = bySeller.get(peopleId) ?? []
-      return {
-        pieces: lines.reduce((sum, one) => sum + one.goodsPieces, 0),
-        amount: yuan(lines.reduce((sum, one) => sum + one.retailAmount, 0)),
-      }
-    }
-  }
 
   const total = (all: Shipped[]): Shipped => ({
     pieces: all.reduce((sum, one) => sum + one.pieces, 0),
@@ -96,23 +63,46 @@ export const promotion = room((world) => {
     return [own[unit] / targets[no][0], referred[unit] / targets[no][1]].map((part) => Math.min(1, part))
   }
 
+  /** What members and those they brought in shipped in the 45 days up to now, or to some days ago, and the task that this meets. */
+  function sold(daysAgo = 0) {
+    const lines = salesLines(world, { from: dayOf(dayFrom(world, -44 - daysAgo)), to: dayOf(dayFrom(world, -daysAgo)), by: 'sendTime' })
+    const bySeller = groupsBy(lines, (one) => one.chain[0]!)
+    const by = (peopleId: number): Shipped => total((bySeller.get(peopleId) ?? []).map((one) => ({ pieces: one.goodsPieces, amount: one.retailAmount })))
+    return (peopleId: number) => {
+      const own = by(peopleId)
+      const referred = people(world).referredBy(peopleId).filter(({ level }) => level).map((one) => ({ peopleId: one.peopleId, ...by(one.peopleId) }))
+      const sum = total(referred)
+      return { own, referred, sum, met: tasks.find((no) => parts(no, own, sum).every((part) => part === 1)) }
+    }
+  }
+
+  const soldBy = { 1: sold(1), 20: sold(20) }
+  for (const [peopleId, status, refuseReason = ''] of begun) {
+    const days = status ? 20 : 1
+    const { met } = soldBy[days](peopleId)
+    if (!met) continue
+    const hasApplied = status > 2 || Boolean(refuseReason)
+    roads.set(peopleId, {
+      peopleId, status, refuseReason, assessmentId: `PA${peopleId}`, completeTaskNo: met,
+      assessmentApplyTime: ago(days), examEndTime: status > 1 ? ago(9) : '', applyUserTime: hasApplied ? ago(4) : '', peopleApplyId: hasApplied ? `PB${peopleId}` : '',
+    })
+    if (status > 1) papers.push({
+      examId: `E${papers.length + 1}`, peopleId, startedAt: dayFrom(world, -9, '10:00'), questions: questionBank.slice(0, 20),
+      handedIn: { answers: [], score: 95, isOvertime: false },
+    })
+  }
+
   /** Where members stand. Whoever meets a task is on the road from then on. */
   function standings(ids: number[]) {
-    const sales = shipped()
+    const soldNow = sold()
     return ids.map((peopleId) => {
-      const now = {
-        own: sales(peopleId),
-        referred: people(world).referredBy(peopleId).filter(({ level }) => level).map((one) => ({ peopleId: one.peopleId, ...sales(one.peopleId) })),
-      }
-      const met = ([1, 2, 3] as const).find((no) => parts(no, now.own, total(now.referred)).every((part) => part === 1))
+      const { own, referred, sum, met } = soldNow(peopleId)
       if (met && !roads.has(peopleId) && people(world).get(peopleId).level === 3) roads.set(peopleId, {
-        peopleId, status: 1, completeTaskNo: met, assessmentId: `PA${peopleId}`, ...now,
+        peopleId, status: 1, completeTaskNo: met, assessmentId: `PA${peopleId}`,
         assessmentApplyTime: stamp(world.now()), examEndTime: '', applyUserTime: '', peopleApplyId: '', refuseReason: '',
       })
       const road = roads.get(peopleId)
-      const { own, referred } = road ?? now
-      const sum = total(referred)
-      const best = Math.max(...([1, 2, 3] as const).map((no) => parts(no, own, sum).reduce((one, other) => one + other) / 2))
+      const best = Math.max(...tasks.map((no) => parts(no, own, sum).reduce((one, other) => one + other) / 2))
       return { peopleId, road, own, referred, sum, percent: road ? 100 : best && Math.max(1, Math.floor(best * 100)) }
     })
   }
@@ -122,6 +112,7 @@ export const promotion = room((world) => {
     attemptsADay - papersOf(peopleId).filter(({ startedAt }) => dayOf(startedAt) === dayOf(world.now())).length
   const hasStudied = (peopleId: number) => promotionCourses.every((id) => courses(world).isFinished(peopleId, id))
   const canExam = (peopleId: number) => roads.get(peopleId)?.status === 1 && hasStudied(peopleId) && attemptsLeft(peopleId) > 0
+  const canApply = (peopleId: number) => people(world).get(peopleId).identity !== null
   const paper = (peopleId: number, examId?: string) => {
     const found = papersOf(peopleId).find((one) => one.examId === examId)
     if (!found) throw new Refusal('E001', '试卷不存在')
@@ -154,17 +145,21 @@ export const promotion = room((world) => {
       const isOvertime = world.now().getTime() - one.startedAt.getTime() > (examSeconds + grace) * 1000
       one.handedIn = { answers, score: right * 5, isOvertime }
       const road = roads.get(peopleId)!
-      if (right * 5 >= 90 && !isOvertime && road.status === 1) Object.assign(road, { status: 2, examEndTime: stamp(world.now()) })
+      if (right * 5 < 90 || isOvertime || road.status !== 1) return
+      Object.assign(road, { status: 2, examEndTime: stamp(world.now()) })
+      if (canApply(peopleId)) this.apply(peopleId)
     },
-    /** the materials are those of the membership: nothing has to be filled in again */
+    /** Whoever passes applies by that. The materials are those of the membership: what is missing there has to be added first. */
     apply(peopleId: number) {
       const road = roads.get(peopleId)
       if (road?.status !== 2) throw new Refusal('E001', '当前状态不能提交申请')
+      if (!canApply(peopleId)) throw new Refusal('E001', '请先完成身份认证，再提交申请')
       Object.assign(road, { status: 3, refuseReason: '', applyUserTime: stamp(world.now()), peopleApplyId: `PB${peopleId}` })
     },
-    /** it has looked at the materials by the next morning */
+    /** it has looked at the sales, or at the materials, by the next morning */
     letTimePass(since: string) {
       for (const one of roads.values()) {
+        if (one.status === 0) one.status = 1
         const morning = nextMorning(one.applyUserTime > since ? one.applyUserTime : since)
         if (one.status === 3 && morning <= stamp(world.now())) this.approve(one.peopleId, morning)
       }

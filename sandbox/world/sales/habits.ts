@@ -1,5 +1,5 @@
 import { dice, room, type World } from '..'
-import { buyers, type Buyer } from '../buyers'
+import { buyers, shopBuyers, type Buyer } from '../buyers'
 import { dayOf } from '../calendar'
 import { people, teamLeader, type Member } from '../people'
 import { farDistributors } from '../people/shops'
@@ -15,6 +15,8 @@ export interface Customer {
   every: number
   /** how far they are towards their next order, from 0 to 1: it keeps them from all ordering on one day */
   phase: number
+  /** pays in the member's own shop; for the others, the member orders */
+  inShop: boolean
 }
 
 export interface Purchase {
@@ -52,13 +54,17 @@ export const livesByHabit = ({ peopleId, parentId }: Member) => peopleId === tea
 export const customers = room((world) => {
   const today = numberOf(dayOf(world.now()))
   let count = 0
-  return people(world).all().filter((one) => one.level !== 1 && people(world).joins(one)).flatMap((seller) =>
-    buyers(world).of(seller.peopleId).map((buyer, i): Customer => {
-      const every = seller.peopleId === teamLeader ? [4, 5, 6, 8, 10, 14, 24][i % 7]! : busyIds.has(seller.peopleId) ? 6 : seller.level === 2 ? 20 : seller.parentId === teamLeader ? 45 : seller.level ? 300 : 60
+  return people(world).all().filter((one) => one.level !== 1 && people(world).joins(one)).flatMap((seller) => {
+    const own = buyers(world).of(seller.peopleId)
+    return own.map((buyer, i): Customer => {
+      const inShop = i >= own.length - shopBuyers(seller.peopleId)
+      const every = inShop ? 8 : seller.peopleId === teamLeader ? [4, 5, 6, 8, 10, 14, 24][i % 7]! : busyIds.has(seller.peopleId) ? 6 : seller.level === 2 ? 20 : seller.parentId === teamLeader ? 45 : seller.level ? 300 : 60
       const { first, last } = habit(today, i, buyer.id, seller.peopleId === teamLeader)
-      // whoever has just opened a shop finds customers one by one
-      return { buyer, seller, first: Math.max(first, numberOf(people(world).joins(seller).slice(0, 10)) + 1 + 3 * i), last, every, phase: (0.618 * count++) % 1 }
-    }))
+      // whoever has just opened a shop finds customers one by one; good sellers have found most of theirs this year
+      const opened = Math.max(numberOf(people(world).joins(seller).slice(0, 10)) + 1 + 3 * i, inShop ? today - 100 - 2 * i : 0)
+      return { buyer, seller, first: Math.max(first, opened), last, every, phase: (0.618 * (inShop ? i : count++)) % 1, inShop }
+    })
+  })
 })
 
 /** Those of a member's customers who still buy on a day "2025-06-18", in whatever way. */
@@ -83,14 +89,14 @@ export function choiceOn({ buyer, first, last, every, phase }: Customer, day: nu
 }
 const amounts = [1, 1, 1, 2, 2, 3]
 
-/** What is bought on a day "2025-06-18", from everybody or from those sellers who are wanted. */
-export function purchasesOn(world: World, day: string, isWanted?: (seller: Member) => boolean): Purchase[] {
+/** What is bought on a day "2025-06-18", from everybody or from those sellers who are wanted; or what is paid in members' shops. */
+export function purchasesOn(world: World, day: string, isWanted?: (seller: Member) => boolean, inShop = false): Purchase[] {
   const today = numberOf(day)
   const midnight = new Date(`${day}T00:00`).getTime()
   const now = world.now().getTime()
   return customers(world).flatMap((customer) => {
     const { buyer, seller } = customer
-    const choice = !seller.level || isWanted?.(seller) === false ? undefined : choiceOn(customer, today)
+    const choice = !seller.level || customer.inShop !== inShop || isWanted?.(seller) === false ? undefined : choiceOn(customer, today)
     if (!choice) return []
     const { seconds, minutesAgo, ...rest } = choice
     return [{ buyer, sellerId: seller.peopleId, at: new Date(Math.min(midnight + 1000 * seconds, now - 60_000 * minutesAgo)), ...rest }]

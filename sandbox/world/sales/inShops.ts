@@ -1,25 +1,38 @@
-import type { World } from '..'
+import { room, type World } from '..'
 import { hoursAfter, stamp } from '../calendar'
 import { goods } from '../goods'
-import { shopSales } from '../money/shopSales'
+import { shopSales, type ShopSale } from '../money/shopSales'
 import { costFor } from '../orders/order'
 import { root } from '../people'
 import type { SalesLine } from './line'
+
+/** The line of a sale once it has left; each is asked for again and again. */
+const sentLines = room((world) => {
+  const known = new Map<ShopSale, SalesLine>()
+  return (sale: ShopSale): SalesLine => {
+    const found = known.get(sale)
+    if (found) return found
+    const { orderNo, sellerId, buyer, goodsId, goodsName, goodsPieces, amount, paidTime, sendTime } = sale
+    const one = goods(world).get(goodsId)
+    const cost = (peopleId: number) => costFor(world, { ...one, goodsPieces, commitTime: paidTime, payment: sale }, peopleId)
+    const line: SalesLine = {
+      orderNo, chain: [sellerId, root], payerId: 0, costs: [cost(sellerId), cost(root)],
+      buyerName: buyer.name, buyerPhone: buyer.phone, regionCode: buyer.regionCode,
+      goodsId, goodsName, goodsCategoryId: one.goodsCategoryId, supplierId: one.supplierId,
+      commitTime: paidTime, exportTime: stamp(hoursAfter(sendTime, -5)), sendTime,
+      goodsPieces, retailAmount: amount, freight: 0, paid: amount, refunded: 0, claimed: 0, claims: 0,
+    }
+    known.set(sale, line)
+    return line
+  }
+})
 
 /** What customers have bought in members' own shops, where they paid themselves: lines like those of any order. */
 export function linesInShops(world: World, isWanted: (chain: number[]) => boolean): SalesLine[] {
   const now = stamp(world.now())
   return shopSales(world).all().filter(({ sellerId }) => isWanted([sellerId, root])).map((sale) => {
-    const { orderNo, sellerId, buyer, goodsId, goodsName, goodsPieces, amount, paidTime, refundTime } = sale
-    const one = goods(world).get(goodsId)
-    const past = (time: string) => (time <= now && !refundTime ? time : '')
-    const cost = (peopleId: number) => costFor(world, { ...one, goodsPieces, commitTime: paidTime, payment: sale }, peopleId)
-    return {
-      orderNo, chain: [sellerId, root], payerId: 0, costs: [cost(sellerId), cost(root)],
-      buyerName: buyer.name, buyerPhone: buyer.phone, regionCode: buyer.regionCode,
-      goodsId, goodsName, goodsCategoryId: one.goodsCategoryId, supplierId: one.supplierId,
-      commitTime: paidTime, exportTime: past(stamp(hoursAfter(sale.sendTime, -5))), sendTime: past(sale.sendTime),
-      goodsPieces, retailAmount: amount, freight: 0, paid: amount, refunded: refundTime ? amount : 0, claimed: 0, claims: 0,
-    }
+    const line = sentLines(world)(sale)
+    const past = (time: string) => (time <= now && !sale.refundTime ? time : '')
+    return { ...line, exportTime: past(line.exportTime), sendTime: past(line.sendTime), refunded: sale.refundTime ? line.paid : 0 }
   })
 }

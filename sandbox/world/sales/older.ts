@@ -32,7 +32,7 @@ export const olderSales = room((world) => {
   const chainOf = (seller: Member) => [...new Set([seller.peopleId, payerThen(seller).peopleId, root])]
 
   function boughtIn(year: number, customer: Customer): SalesLine[] {
-    const { buyer, seller } = customer
+    const { buyer, seller, inShop } = customer
     const end = Math.min(customer.last, numberOf(recordBegins) - 1, numberOf(`${year}-12-31`))
     const [chain, payer, place] = [chainOf(seller), payerThen(seller), regions(world).pathTo(buyer.regionCode)]
     const lines: SalesLine[] = []
@@ -51,7 +51,7 @@ export const olderSales = room((world) => {
         retailPrice: one.retailPrice, specialAgentPrice: one.specialAgentPrice, exclusiveAgentPrice: one.exclusiveAgentPrice,
         receiverName: buyer.name, receiverPhone: buyer.phone, regionCode: buyer.regionCode, stage: isRefunded ? 'refunded' : 'shipped',
         commitTime: later(0), exportTime, sendTime: isRefunded ? '' : later(hoursUntil.departure),
-        payment: { peopleId: payer.peopleId, amount: paidBy(payer, one, goodsPieces, freight).amount },
+        payment: inShop ? { peopleId: 0, amount: yuan(one.retailPrice * goodsPieces) } : { peopleId: payer.peopleId, amount: paidBy(payer, one, goodsPieces, freight).amount },
       }, claims))
     }
     return lines
