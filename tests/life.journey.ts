@@ -232,7 +232,7 @@ test('a shopkeeper rises with the friend they brought, earns, withdraws, gets an
   const earned = await me.reads('钱包余额：#')
   expect(await me.reads('当月收益：#')).toBe(earned)
   await me.taps('营销参谋', '按月')
-  await me.sees('个人订单件数：60', '个人销售额：2994')
+  await me.sees('个人订单件数：70', '个人销售额：3784')
   await me.taps('返回', /^钱包余额/, '提现', '添加新卡', '+添加个人银行卡')
   await me.types('卡号', '6214830510008836')
   await me.page.getByLabel('卡号').blur()
