@@ -149,6 +149,14 @@ export const promotion = room((world) => {
       Object.assign(road, { status: 2, examEndTime: stamp(world.now()) })
       if (canApply(peopleId)) this.apply(peopleId)
     },
+    /** Whom the platform itself asks to become a distributor needs neither sales nor exam. */
+    invite(peopleId: number) {
+      const now = stamp(world.now())
+      if (!roads.has(peopleId)) roads.set(peopleId, {
+        peopleId, status: 2, completeTaskNo: 1, assessmentId: `PA${peopleId}`,
+        assessmentApplyTime: now, examEndTime: now, applyUserTime: '', peopleApplyId: '', refuseReason: '',
+      })
+    },
     /** Whoever passes applies by that. The materials are those of the membership: what is missing there has to be added first. */
     apply(peopleId: number) {
       const road = roads.get(peopleId)
