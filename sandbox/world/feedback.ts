@@ -74,11 +74,11 @@ export const feedback = room((world) => {
     }
     const sent = matchingOrders(world, peopleId, { orderStatus: '6' }).filter((one) => one.sendTime < stamp(began) && !people(world).isNewcomer(peopleId)).sort((a, b) => (a.sendTime < b.sendTime ? 1 : -1)).slice(2, 4)
     const made = sent.map(({ orderNo }, i): Feedback => ({
-      id: peopleId * 10 + i, peopleId, orderNo, status: i ? '已完结' : '处理中', endTime: i ? before(2) : '', kind: i ? '包装破损' : '物流停滞',
-      words: i ? '外箱压坏了，里面的果子没事。' : '运单两天没有更新，顾客在催。', pictures: i ? [picture('wide/纸箱-1.png')] : [],
+      id: peopleId * 10 + i, peopleId, orderNo, status: i ? '已完结' : '处理中', endTime: i ? before(2) : '', kind: i ? '包装破损' : '派送服务',
+      words: i ? '外箱压坏了，里面的果子没事。' : '派送前没有打电话，放在了门卫，顾客找了半天。', pictures: i ? [picture('wide/纸箱-1.png')] : [],
       answers: [{
         by: service, at: before(1 + i), pictures: i ? [] : [picture('wide/快递-1.png'), picture('wide/快递-2.png')],
-        words: i ? '已反馈给仓库，后续会加固外箱。' : '您好，已联系快递网点核实，包裹滞留在中转场，今天会安排优先派送。请提醒顾客保持电话畅通，签收时当面检查。',
+        words: i ? '已反馈给仓库，后续会加固外箱。' : '您好，已转告快递网点：以后派送前先打电话。请提醒顾客保持电话畅通，签收时当面检查。',
       }],
     }))
     reports.set(peopleId, made)
