@@ -35,7 +35,7 @@ export interface Advice {
   answers: Answer[]
 }
 
-const service = '客服小郑'
+export const service = '客服小郑'
 
 /** What members tell the platform, and what it answers. */
 export const feedback = room((world) => {

@@ -5,7 +5,7 @@ import { applications } from './applications'
 import { dayFrom, dayOf, monthOf, stamp } from './calendar'
 import { contacts, sleepsSince } from './contacts'
 import { feasts, shifted } from './feasts'
-import { feedback } from './feedback'
+import { feedback, service } from './feedback'
 import { isInSeason } from './goods/seasons'
 import { invoiceRequests } from './invoices/requests'
 import { matchingOrders } from './orders/list'
@@ -184,9 +184,11 @@ export const messages = room((world) => {
     const tell = (id: number, type: 2 | 3, createDate: string, title: string, summary: string, linkUrl: string) =>
       void all.push({ id, type, title, summary, linkUrlType: 1, linkUrl, createDate })
     // what the member has told the platform, and who comes by them
-    for (const { id, status, answers, endTime } of feedback(world).of(peopleId))
+    for (const { id, status, answers, endTime } of feedback(world).of(peopleId)) {
+      const reply = answers.filter(({ by }) => by === service).at(-1)
       if (status === '已完结') tell(id * 10 + 1, 3, endTime, '快递反馈已完结', '您反馈的问题已处理完。', `/getFeedback?id=${id}`)
-      else tell(id * 10, 3, answers.at(-1)!.at, '快递反馈有新回复', '客服回复了您的反馈，请查看。', `/problemFeedback?id=${id}`)
+      else if (reply) tell(id * 10, 3, reply.at, '快递反馈有新回复', '客服回复了您的反馈，请查看。', `/problemFeedback?id=${id}`)
+    }
     // the answer stands in the message: there is no page for it
     for (const { id, type, words, answers: [answer] } of feedback(world).adviceOf(peopleId))
       if (answer) all.push({

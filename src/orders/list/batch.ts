@@ -31,8 +31,8 @@ export function batchFor(rows: Row[], filter: OrderFilter, tab: Tab, level: Leve
   return allShown && rows.every((row) => row.batchCommitFlag === '1') ? 'commit' : undefined
 }
 
-/** Each order offers the Velstar that it would take alone. What all of them take together, where that is less; else 0. */
-export const sharedStars = (offers: number[], balance: number) => (sum(...offers) > balance ? Math.floor(balance) : 0)
+/** Each order offers the Velstar that it would take alone; all of them together take no more than the member has. */
+export const sharedStars = (offers: number[], balance: number) => Math.floor(Math.min(sum(...offers), balance))
 
 /** Why not all orders can be ticked at once. */
 export function tickProblem(rows: Row[]): string | undefined {

@@ -30,7 +30,7 @@ export function useBatch({ list, filter, tab, level, note }: OrderList, run: Ret
   const preview = shallowRef<CouponPreview & { starsTogether: number }>()
   const askPreview = latest(async () => {
     const offers = chosen.value.map(({ starNum }) => starNum).filter((one) => one > 0)
-    const [found, stars = Infinity] = await Promise.all([previewCoupon(orderNos.value), offers.length > 1 ? fetchStars().catch(() => undefined) : undefined])
+    const [found, stars] = await Promise.all([previewCoupon(orderNos.value), offers.length > 1 ? fetchStars().catch(() => 0) : Infinity])
     return { ...found, starsTogether: sharedStars(offers, stars) }
   })
   watch(() => orderNos.value.join(), (some) => {
