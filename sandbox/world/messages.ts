@@ -1,6 +1,7 @@
 import { room } from '.'
 import { plain } from '../server/answer'
 import { activities } from './activities'
+import { afterSales } from './aftersale/store'
 import { applications } from './applications'
 import { dayFrom, dayOf, monthOf, stamp } from './calendar'
 import { contacts, sleepsSince } from './contacts'
@@ -141,6 +142,19 @@ export const messages = room((world) => {
       return { id, type: 1 as const, title, summary, createDate, linkUrlType: 1 as const, linkUrl: `/orderDetailView?orderNo=${orderNo}&peopleId=${peopleId}` }
     }).filter(({ createDate }) => createDate >= stamp(new Date(began)))
   }
+  /** what became of the member's own claims */
+  function settledClaims(peopleId: number): Notification[] {
+    const role = roleOf(people(world).get(peopleId))
+    return afterSales(world).all()
+      .filter(({ state, chain, endTime }) => chain[0] === role && (state === 'done' || state === 'refused') && endTime >= stamp(new Date(began)))
+      .map(({ id, state, orderNo, afterSaleType, endTime }) => {
+        const { receiverName, goodsName } = orders(world).find(orderNo)!
+        return {
+          id: id * 1000 + 2, type: 1, title: state === 'done' ? '售后已完结' : '售后未通过', summary: `${receiverName}的${goodsName}，处理结果请查看。`, createDate: endTime,
+          linkUrlType: 1, linkUrl: `/${afterSaleType === 1 ? 'wtj' : 'lpj'}Detail?id=${id}`,
+        }
+      })
+  }
   const unlocked = new Map<string, boolean>()
   /** whether the sales of a past month have unlocked tasks */
   function hasTasks(peopleId: number, month: string) {
@@ -236,7 +250,7 @@ export const messages = room((world) => {
     return told.filter((one) => one.createDate > applyTime)
   }
   const allFor = (peopleId: number) =>
-    [...sentTo(peopleId), ...refundsFor(peopleId), ...lostAbove(peopleId), ...newsFor(peopleId)].sort((a, b) => (a.createDate < b.createDate ? 1 : -1))
+    [...sentTo(peopleId), ...refundsFor(peopleId), ...lostAbove(peopleId), ...settledClaims(peopleId), ...newsFor(peopleId)].sort((a, b) => (a.createDate < b.createDate ? 1 : -1))
   function welcome(peopleId: number) {
     if (greeted.has(peopleId)) return
     greeted.add(peopleId)
