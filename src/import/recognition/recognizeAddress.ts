@@ -51,9 +51,13 @@ export function recognizeAddress(text: string, regions: Region[]): Recipient {
 /** What a text goes on with behind its first recipient; "" where nobody else is in it. */
 export function othersIn(text: string, regions: Region[]): string {
   const all = text.replace(invisible, '')
-  const others = all.slice(firstOf(plain(all), (part) => readOne(part, regions)).length)
-  // the first one's line may end with their pieces
-  return others.replace(/^[\s,，;；。]*([x×*]?\d{1,3}[件箱份盒]?\s*\n)?[\s,，;；。]*/, '')
+  const read = (part: string) => readOne(part, regions)
+  const others = all.slice(firstOf(plain(all), read).length)
+    // the first one's line may end with their pieces
+    .replace(/^[\s,，;；。]*([x×*]?\d{1,3}[件箱份盒]?\s*\n)?[\s,，;；。]*/, '')
+  const { newReceiverName, newAddress } = read(plain(others))
+  // else it is the first one's second number
+  return newReceiverName || newAddress ? others : ''
 }
 
 function readOne(text: string, regions: Region[]): Recipient {
