@@ -11,7 +11,7 @@ export function unsaid(text: string, others = ''): string {
   const [, sign, bare] = times.exec(text) ?? []
   const amount = several.exec(text)?.[1] ?? sign ?? bare
   return [
-    others ? '这里只识别第一位收件人，导入后可继续识别其余的' : phones.size > 1 && `原文有${phones.size}个手机号，请核对`,
+    others ? '这是第一位收件人，导入后再识别下一位' : phones.size > 1 && `原文有${phones.size}个手机号，请核对`,
     amount && `原文写着“${amount}”，请核对订单件数`,
   ].filter(Boolean).join('；')
 }
