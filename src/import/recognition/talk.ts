@@ -10,7 +10,7 @@ const wish = new RegExp(`^(${words})+$`)
 /** what makes such words a wish: people are called 老板娘, too */
 const point = /急|快|紧|早|马上|发|下单|收到|安排|回复|寄|谢|辛苦|麻烦|拜托|[你您]好/
 /** a question, or which fruit it should be */
-const aside = /(.{3}[吗呢嘛]|..[^网酒书水茶餐]吧)[!！~～]*$|[?？]$|^(麻烦|请|帮我|给我)?(不?要|挑|选|发).{1,8}的$/
+const aside = /(.{3}[吗呢嘛]|..[^网酒书水茶餐啡]吧)[!！~～]*$|[?？]$|^(麻烦|请|帮我|给我)?(不?要|挑|选|发).{1,8}的$/
 /** what is settled with the seller: money, wrapping, how ripe, by whom it is sent */
 const deal = new RegExp([
   '多少钱|什么时候|[转付收]了?[钱款账]|钱.*[转付]|[转付]你|^(一?共|合计)?[￥¥]?\\d+(\\.\\d+)?(元|块钱?)$',
