@@ -55,8 +55,8 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
     tellChange('order')
     void goods.load().then(() => {
       // whoever goes back finds as much left there as here
-      const { id, stock } = goods.record.value ?? {}
-      if (typeof stock === 'number') tellChange('goods', id, { stock })
+      const { stock } = goods.record.value ?? {}
+      if (typeof stock === 'number') tellChange('goods', goods.goodsId.value, { stock })
     })
     const faulty = splitLines(batch.errorText.value).length
     const text = `成功导入${count}条` + (faulty ? `\n还有${faulty}条错误地址没有导入` : '')
