@@ -1,5 +1,4 @@
 import { afterEach } from 'vitest'
-import '../src/core/screens/dialogs' // loaded late by the app; too late for a test that ends at once
 
 window.settings ??= {
   mainServer: 'http://main.test/',
@@ -40,6 +39,9 @@ window.settings ??= {
   warehouseLiveBase: 'https://live.velmora.example',
   profileFooter: ['Velmora', '浙ICP备00000000号-1'],
 }
+
+// loaded late by the app; too late for a test that ends at once
+await import('../src/core/screens/dialogs')
 
 // test files share one environment
 afterEach(() => localStorage.clear())

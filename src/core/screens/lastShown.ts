@@ -19,5 +19,8 @@ export function lastBanners<T>(name: string, load: () => Promise<T[]>) {
   const shown = lastShown<T[]>(name)
   const { record, failure } = useRecord(load)
   watch(record, (found) => (shown.value = found))
-  return computed(() => shown.value ?? (failure.value && []))
+  /** and stays so while they are asked for again: their place doesn't come and go */
+  const isMissed = shallowRef(false)
+  watch(failure, (why) => (isMissed.value ||= Boolean(why)))
+  return computed(() => shown.value ?? (isMissed.value ? [] : undefined))
 }

@@ -5,7 +5,6 @@ import { answerBack } from './back'
 import { Failure, tryAgain } from '../servers/http'
 import { loadPart } from './loadPart'
 import { router } from './router'
-import { seek } from './seek'
 
 interface Question {
   title?: string
@@ -109,11 +108,11 @@ export const $tool = {
     if (!text || text.includes('undefined')) return
     const held = heldAsker()
     if (held?.sending) return void (held.said = text)
-    const place = seek(text)?.getBoundingClientRect()
-    // not over what it speaks of
-    const position = place && Math.abs(place.top + place.bottom - innerHeight) < 130 ? 'top' : 'middle'
     void kit(1000).then(async (loaded) => {
       hidePlain()
+      const place = loaded?.seek(text)?.getBoundingClientRect()
+      // not over what it speaks of
+      const position = place && Math.abs(place.top + place.bottom - innerHeight) < 130 ? 'top' : 'middle'
       // opened anew, it lies above a sheet that has come up since the message before
       loaded?.closeToast()
       await nextTick()

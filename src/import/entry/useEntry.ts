@@ -1,4 +1,4 @@
-import { reactive, ref } from 'vue'
+import { reactive, ref, watch } from 'vue'
 import { useEntries } from '@/core/screens/entries'
 import { outlivesReload } from '@/core/screens/reload'
 import type { WaitingEntry } from '../handover'
@@ -21,6 +21,8 @@ export function useEntry() {
   const pasted = ref('')
   /** the recipients in the pasted text who come after this one */
   const others = ref('')
+  // at once: what is put back, text and others, belongs together
+  watch(pasted, () => (others.value = ''), { flush: 'sync' })
   const entries = useEntries(() => [batch.text.value, batch.errorText.value, pasted.value, recipient.value])
   const { text, errorText } = batch
   /** everything that stands there, in any way */
@@ -30,7 +32,6 @@ export function useEntry() {
   function clearRecipient(next = '') {
     recipient.value = emptyRecipient()
     pasted.value = next
-    others.value = ''
   }
   const isUntouched = () => !batch.text.value && !batch.errorText.value && !pasted.value && !Object.values(recipient.value).some(Boolean)
   /** A field that was filled by recognition and then put right holds an entry even when it is empty again. */

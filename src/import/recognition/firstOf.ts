@@ -32,7 +32,3 @@ export function firstOf(text: string, read: (text: string) => Recipient): string
   const own = read(cut)
   return hasPlace(own) && own.newReceiverName ? cut : before
 }
-
-/** How many lines of a text could be sent a parcel. */
-export const addressesIn = (text: string) =>
-  text.split('\n').filter((line) => line.search(number) >= 0 && street.test(line.replace(number, ' '))).length

@@ -19,7 +19,7 @@ const mobile = /(?:^|\D)((?:\+?86[ -]?)?(1\d{2}[ -]?\d{4}[ -]?\d{4}))(?!\d)/
 const landline = /(?:^|\D)((0\d{2,3}[ -]?\d{7,8}))(?!\d)/
 const surname = /^[王李张刘陈杨黄赵吴周徐孙马朱胡郭何林高罗郑梁谢宋唐许韩冯邓曹彭曾肖田董袁潘于蒋蔡余杜叶程苏魏吕丁任沈姚卢姜崔钟谭陆汪范石廖贾夏韦付方白邹孟熊秦邱江尹薛闫段雷侯龙史陶黎贺顾毛郝龚邵万钱严覃武戴莫孔向汤欧]/
 /** ends of streets, houses and estates */
-const placeEnd = /[路街道巷弄号楼幢栋座室层镇乡村组区园苑庄城厦场店院校厂司部站口府]$/
+const placeEnd = /[路街道巷弄号楼幢栋座室层镇乡村组区园苑庄城厦场店馆院校厂司部站口府]$/
 /** 帮我给陈桂芳寄一箱 */
 const between = new RegExp(`[给为](${surname.source.slice(1)}[一-龥]{1,2})[寄发送]`, 'g')
 /** a name right behind the house number */
@@ -51,9 +51,13 @@ export function recognizeAddress(text: string, regions: Region[]): Recipient {
 /** What a text goes on with behind its first recipient; "" where nobody else is in it. */
 export function othersIn(text: string, regions: Region[]): string {
   const all = text.replace(invisible, '')
-  const others = all.slice(firstOf(plain(all), (part) => readOne(part, regions)).length)
-  // the first one's line may end with their pieces
-  return others.replace(/^[\s,，;；。]*([x×*]?\d{1,3}[件箱份盒]?\s*\n)?[\s,，;；。]*/, '')
+  const read = (part: string) => readOne(part, regions)
+  const others = all.slice(firstOf(plain(all), read).length)
+    // the first one's line may end with their pieces
+    .replace(/^[\s,，;；。]*([x×*]?\d{1,3}[件箱份盒]?\s*\n)?[\s,，;；。]*/, '')
+  const { newReceiverName, newAddress } = read(plain(others))
+  // else it is the first one's second number
+  return newReceiverName || newAddress ? others : ''
 }
 
 function readOne(text: string, regions: Region[]): Recipient {

@@ -10,7 +10,7 @@ const wish = new RegExp(`^(${words})+$`)
 /** what makes such words a wish: people are called 老板娘, too */
 const point = /急|快|紧|早|马上|发|下单|收到|安排|回复|寄|谢|辛苦|麻烦|拜托|[你您]好/
 /** a question, or which fruit it should be */
-const aside = /.{3}[吗吧呢嘛][!！~～]*$|[?？]$|^(麻烦|请|帮我|给我)?(不?要|挑|选|发).{1,8}的$/
+const aside = /(.{3}[吗呢嘛]|..[^网酒书水茶餐啡]吧)[!！~～]*$|[?？]$|^(麻烦|请|帮我|给我)?(不?要|挑|选|发).{1,8}的$/
 /** what is settled with the seller: money, wrapping, how ripe, by whom it is sent */
 const deal = new RegExp([
   '多少钱|什么时候|[转付收]了?[钱款账]|钱.*[转付]|[转付]你|^(一?共|合计)?[￥¥]?\\d+(\\.\\d+)?(元|块钱?)$',
@@ -22,7 +22,7 @@ const number = '(?:\\d{1,3}|[一两二三四五六七八九十半]{1,3})'
 const amount = new RegExp(`${number}\\s*[箱件份盒斤袋筐]|^[一-龥]+[x×*]${number}$`, 'i')
 /** what was ordered; friends are called so, too, but hardly a house */
 export const fruit = /^.{0,4}(桃子?|[香雪]?梨|[西甜蜜香]瓜|莓|橙子?|[橘桔]子?|柚子?|葡萄|阳光玫瑰|提子?|苹果|芒果|樱桃|车厘子|荔枝|枇杷|李子|猕猴桃|玉米|番茄|西红柿)$/
-const place = /[路街巷弄号楼幢栋室座村]|单元|小区|花园|大厦/
+const place = /[路街巷弄号楼幢栋室座村]|单元|小区|花园|大厦|[店馆厅院校厂司站]$/
 /** behind the house number, without a blank */
 const glued = new RegExp(`([号室楼幢栋座\\d)）])((?:请|麻烦|拜托|尽快|赶紧|急|谢谢|辛苦)(?:${words})*|(?:[要来发订]|我要|给我发?)${number}[箱件份盒斤].*|[一两二三四五六七八九十]+[箱件份盒]|(?:[今明后]天|什么时候|能不能|能[到发]).*[吗呢吧?？])$`)
 /** what the courier has to know stays on the parcel */

@@ -1,20 +1,17 @@
-import { addressesIn } from './firstOf'
-
-const others = /(?:^|\D)((?:\+?86[ -]?)?1\d{2}[ -]?\d{4}[ -]?\d{4})(?!\d)/g
+const mobiles = /(?:^|\D)((?:\+?86[ -]?)?1\d{2}[ -]?\d{4}[ -]?\d{4})(?!\d)/g
 /** "2箱" and "来两箱", not the "×6盒" of a goods' name */
 const several = /(?:^|[^\d×x*第])((?:[2-9]|[1-9]\d{1,2}|[两二三四五六七八九十]{1,3})\s*[箱件份盒])/i
 
 /** "x2" and "*3", not a size such as "30x40"; the "3" behind a phone number, as lines for 批量导入 have it */
 const times = /(?:^|[^\w.])([x×*]\s*(?:[2-9]|[1-9]\d{1,2}))(?=$|[\s，,。;；])|1\d{2}[ -]?\d{4}[ -]?\d{4}[\s，,]+([2-9]|[1-9]\d{1,2})\s*$/im
 
-/** What a pasted text says beyond the one address that is taken from it, and for one piece. */
-export function unsaid(text: string): string {
-  const phones = new Set([...text.matchAll(others)].map(([, phone]) => phone!.replace(/\D/g, '').slice(-11)))
+/** What a pasted text says beyond the one address that is taken from it, and for one piece. `others` come after that one. */
+export function unsaid(text: string, others = ''): string {
+  const phones = new Set([...text.matchAll(mobiles)].map(([, phone]) => phone!.replace(/\D/g, '').slice(-11)))
   const [, sign, bare] = times.exec(text) ?? []
   const amount = several.exec(text)?.[1] ?? sign ?? bare
-  const addresses = addressesIn(text)
   return [
-    phones.size > 1 ? `原文有${phones.size}个手机号，这里只识别第一位收件人，导入后可继续识别其他人` : addresses > 1 && `原文有${addresses}个地址，这里只识别第一个，导入后可继续识别其他地址`,
+    others ? '这是第一位收件人，导入后再识别下一位' : phones.size > 1 && `原文有${phones.size}个手机号，请核对`,
     amount && `原文写着“${amount}”，请核对订单件数`,
   ].filter(Boolean).join('；')
 }
