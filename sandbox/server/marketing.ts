@@ -55,7 +55,7 @@ function groups({ world, peopleId, query }: Ask) {
     today: (one: Contact) => lastOf(linesOf(one)) >= today,
     byType: {
       2: shopkeepers.filter((one) => joined(one) >= monthAgo),
-      3: shopkeepers.filter((one) => !active(one)),
+      3: shopkeepers.filter((one) => !active(one) && joined(one) < monthAgo),
       4: shopkeepers.filter((one) => climbing.has(one.peopleId!)),
       6: customers.filter(active),
       7: customers.filter((one) => !active(one)),
@@ -131,7 +131,8 @@ export const marketing: Answers = {
   'GET content/material/marketingStaff/userData'(ask): Sent<UserCounts> {
     const { customers, shopkeepers, today, byType } = groups(ask)
     return {
-      agentNum: shopkeepers.length, agentOTNum: shopkeepers.filter(today).length,
+      // the list of those who sold on a day has all whose sales count for the team
+      agentNum: shopkeepers.length, agentOTNum: [...shopkeepers, ...contacts(ask.world).othersOf(ask.peopleId)].filter(today).length,
       nA30Num: byType[2]!.length, agentNONum: byType[3]!.length, upcomingUpgradeNum: byType[4]!.length,
       customerNum: customers.length, customerOTNum: customers.filter(today).length,
       customerOT30Num: byType[6]!.length, customerNOT30Num: byType[7]!.length, nC30Num: byType[8]!.length,

@@ -65,14 +65,14 @@ export const feedback = room((world) => {
 
   const began = world.now()
   const before = (days: number) => stamp(dayFrom({ ...world, now: () => new Date(began) }, -days, '11:20:00'))
-  /** a member's first reports are about what was sent before today: one is open, one settled */
+  /** a member's first reports are about parcels that had come by then: one is open, one settled */
   function of(peopleId: number): Feedback[] {
     const known = reports.get(peopleId)
     if (known) {
       letTimePass()
       return known
     }
-    const sent = matchingOrders(world, peopleId, { orderStatus: '6' }).filter((one) => one.sendTime < stamp(began) && !people(world).isNewcomer(peopleId)).sort((a, b) => (a.sendTime < b.sendTime ? 1 : -1)).slice(2, 4)
+    const sent = matchingOrders(world, peopleId, { orderStatus: '6' }).filter((one) => one.sendTime < before(4) && !people(world).isNewcomer(peopleId)).sort((a, b) => (a.sendTime < b.sendTime ? 1 : -1)).slice(0, 2)
     const made = sent.map(({ orderNo }, i): Feedback => ({
       id: peopleId * 10 + i, peopleId, orderNo, status: i ? '已完结' : '处理中', endTime: i ? before(2) : '', kind: i ? '包装破损' : '派送服务',
       words: i ? '外箱压坏了，里面的果子没事。' : '派送前没有打电话，放在了门卫，顾客找了半天。', pictures: i ? [picture('wide/纸箱-1.png')] : [],
