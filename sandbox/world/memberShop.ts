@@ -17,16 +17,16 @@ interface Offer {
   isBag?: boolean
 }
 
-/** What those whom members invite can order, at prices of its own: no less than a distributor pays for it. */
+/** What those whom members invite can order, at prices of its own: less than elsewhere, and no less than any member pays for it. */
 export const shopOffers = room((): Offer[] => [
-  { goods: 4001, price: 149.9, linePrice: 195, isBag: true },
+  { goods: 4001, price: 169.9, linePrice: 195, isBag: true },
   { goods: 1502, price: 9.9, isBag: true },
-  { goods: 1103, price: 12.05 },
-  { goods: 1301, price: 15.9, limit: 3 },
-  { goods: 1011, price: 45 },
-  { goods: 1201, price: 39.9, linePrice: 49.9 },
-  { goods: 2001, price: 42.9 },
-  { goods: 1101, price: 49 },
+  { goods: 1103, price: 14.05 },
+  { goods: 1301, price: 17.9, limit: 3 },
+  { goods: 1011, price: 54 },
+  { goods: 1201, price: 45.9, linePrice: 49.9 },
+  { goods: 2001, price: 46.9 },
+  { goods: 1101, price: 54.9 },
 ])
 
 /** A member's id as links carry it. Like the real ones it has signs that an address must not spoil. */
