@@ -31,23 +31,23 @@ test('a member shares the own shop, and a visitor orders there', async ({ open, 
   await expect(more(/^rozi专区/)).toBeDisabled()
   await more(/^云南香蕉/).tap()
   await more(/^云南香蕉/).tap()
-  await guest.sees('174.00')
+  await guest.sees('198.00')
 
   // what can't be priced is kept
   sandbox.break('POST /api/cheerful/order/list')
   await guest.taps('选好了')
   await guest.sees('请填写收货地址', '微信号：linji_fruit')
   await visitor.goBack()
-  await guest.sees('174.00')
+  await guest.sees('198.00')
   await guest.taps('选好了')
   await fillsInAddress()
   await guest.sees('王芳 13900000001', '浙江省杭州市西湖区文三路1号2幢301室')
 
   await more(/^云南香蕉/).tap()
-  await guest.sees('186.05')
+  await guest.sees('212.05')
   sandbox.stores.shopOffers[2]!.price = 13
   await guest.taps('提交订单', '确认')
-  await guest.sees('188.90')
+  await guest.sees('208.90')
   sandbox.lose('POST /api/cheerful/order/save')
   await guest.taps('提交订单', '确认')
   await guest.sees(/请向林记鲜果确认，再决定是否重新提交/)
@@ -62,7 +62,7 @@ test('a member shares the own shop, and a visitor orders there', async ({ open, 
   await guest.taps('确认')
   await guest.sees('订单提交成功', '请及时转账')
   await guest.taps('确认')
-  await guest.sees('林记鲜果的rozi邀请', /请向林记鲜果转账￥188.90.*微信号：linji_fruit/)
+  await guest.sees('林记鲜果的rozi邀请', /请向林记鲜果转账￥208.90.*微信号：linji_fruit/)
   await expect(visitor.getByText('选好了')).toHaveCount(0)
 
   const [last] = sandbox.received('POST /api/cheerful/order/save').slice(-1)
