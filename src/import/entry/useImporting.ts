@@ -56,7 +56,7 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
     void goods.load().then(() => {
       // whoever goes back finds as much left there as here
       const { stock } = goods.record.value ?? {}
-      if (stock) tellChange('goods', goods.goodsId.value, { stock })
+      if (typeof stock === 'number') tellChange('goods', goods.goodsId.value, { stock })
     })
     const faulty = splitLines(batch.errorText.value).length
     const text = `成功导入${count}条` + (faulty ? `\n还有${faulty}条错误地址没有导入` : '')
