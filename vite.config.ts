@@ -60,8 +60,15 @@ const kitChanges: Record<string, [from: string | RegExp, to: string][]> = {
     ['"disabled": disabled,', '"disabled": disabled, "aria-busy": loading || void 0, "aria-disabled": loading || void 0,'],
   ],
   'loading/Loading.mjs': [['_createVNode("svg", {', '_createVNode("svg", { "aria-hidden": true,']],
+  // the words of those parts that the app uses: whoever takes up another one adds its. All of them would load with the start
+  'locale/lang/zh-CN.mjs': [[/\{[\s\S]+\}(?=;\s*export)/, '{ cancel: "取消", confirm: "确认", vanCascader: { select: "请选择" } }']],
   // signs of a font, which would be read out among the words beside them
-  'icon/Icon.mjs': [['"tag": tag,', '"tag": tag, "aria-hidden": badge || dot ? void 0 : true,']],
+  'icon/Icon.mjs': [
+    ['"tag": tag,', '"tag": tag, "aria-hidden": badge || dot ? void 0 : true,'],
+    // its one look needs no theme, which would load with the start
+    [/import \{ CONFIG_PROVIDER_KEY \} from [^;]+;/, ''],
+    ['inject(CONFIG_PROVIDER_KEY, null)', 'null'],
+  ],
   'image-preview/ImagePreview.mjs': [['"role": "button",', '"role": "button", "aria-hidden": null, "aria-label": "关闭", "tabindex": 0,']],
   'image-preview/ImagePreviewItem.mjs': [['"fit": "contain",', '"fit": "contain", "alt": "图片",']],
   // whoever can't see a sheet or dialog open hears it: see core/screens/modal.ts. A tap beside it is a button with a name

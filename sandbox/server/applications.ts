@@ -187,8 +187,7 @@ export const applicationCalls = inconvenient({
     if (!weixinNo) throw new Refusal('E001', '请输入微信号')
     if (images.length < 3 || !images.every((address) => isStored(ask, address))) throw new Refusal('E001', '请上传帮助推荐入驻掌柜截图')
     applications(world).file(applications(world).toFillIn(peopleId))
-    promotion(world).invite(peopleId)
-    promotion(world).apply(peopleId)
+    promotion(world).applyFromOutside(peopleId)
     return said('提交成功，请等待平台审核')
   },
 })

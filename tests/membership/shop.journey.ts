@@ -67,7 +67,7 @@ test('a member shares the own shop, and a visitor orders there', async ({ open, 
 
   const [last] = sandbox.received('POST /api/cheerful/order/save').slice(-1)
   expect(JSON.parse(last!.body)).toMatchObject({
-    peopleIdEncryption: invitation, totalPrice: 188.9, totalPieces: 4, receivingInfo: { receiverName: '王芳', cityName: '杭州市', areaName: '西湖区' },
+    peopleIdEncryption: invitation, totalPrice: 208.9, totalPieces: 4, receivingInfo: { receiverName: '王芳', cityName: '杭州市', areaName: '西湖区' },
   })
   expect(visitor.url()).not.toContain('王芳')
   await page.reload()

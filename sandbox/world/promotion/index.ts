@@ -17,7 +17,7 @@ export interface Shipped {
 export const targets = { 1: [4000, 6000], 2: [150, 200], 3: [50, 300] } as const
 const tasks = [1, 2, 3] as const
 
-/** A shopkeeper who has met a task, on the way to distributor. What they sell goes on being counted. */
+/** Somebody on the way to distributor: a shopkeeper who has met a task, or who applies from outside. What they sell goes on being counted. */
 export interface Road {
   peopleId: number
   assessmentId: string
@@ -76,15 +76,22 @@ export const promotion = room((world) => {
     }
   }
 
+  function begin(peopleId: number, completeTaskNo: Road['completeTaskNo'], further: Partial<Road> = {}) {
+    roads.set(peopleId, {
+      peopleId, completeTaskNo, status: 1, assessmentId: `PA${peopleId}`, assessmentApplyTime: stamp(world.now()),
+      examEndTime: '', applyUserTime: '', peopleApplyId: '', refuseReason: '', ...further,
+    })
+  }
+
   const soldBy = { 1: sold(1), 20: sold(20) }
   for (const [peopleId, status, refuseReason = ''] of begun) {
     const days = status ? 20 : 1
     const { met } = soldBy[days](peopleId)
     if (!met) continue
     const hasApplied = status > 2 || Boolean(refuseReason)
-    roads.set(peopleId, {
-      peopleId, status, refuseReason, assessmentId: `PA${peopleId}`, completeTaskNo: met,
-      assessmentApplyTime: ago(days), examEndTime: status > 1 ? ago(9) : '', applyUserTime: hasApplied ? ago(4) : '', peopleApplyId: hasApplied ? `PB${peopleId}` : '',
+    begin(peopleId, met, {
+      status, refuseReason, assessmentApplyTime: ago(days), examEndTime: status > 1 ? ago(9) : '',
+      ...(hasApplied && { applyUserTime: ago(4), peopleApplyId: `PB${peopleId}` }),
     })
     if (status > 1) papers.push({
       examId: `E${papers.length + 1}`, peopleId, startedAt: dayFrom(world, -9, '10:00'), questions: questionBank.slice(0, 20),
@@ -97,10 +104,7 @@ export const promotion = room((world) => {
     const soldNow = sold()
     return ids.map((peopleId) => {
       const { own, referred, sum, met } = soldNow(peopleId)
-      if (met && !roads.has(peopleId) && people(world).get(peopleId).level === 3) roads.set(peopleId, {
-        peopleId, status: 1, completeTaskNo: met, assessmentId: `PA${peopleId}`,
-        assessmentApplyTime: stamp(world.now()), examEndTime: '', applyUserTime: '', peopleApplyId: '', refuseReason: '',
-      })
+      if (met && !roads.has(peopleId) && people(world).get(peopleId).level === 3) begin(peopleId, met)
       const road = roads.get(peopleId)
       const best = Math.max(...tasks.map((no) => parts(no, own, sum).reduce((one, other) => one + other) / 2))
       return { peopleId, road, own, referred, sum, percent: road ? 100 : best && Math.max(1, Math.floor(best * 100)) }
@@ -149,20 +153,17 @@ export const promotion = room((world) => {
       Object.assign(road, { status: 2, examEndTime: stamp(world.now()) })
       if (canApply(peopleId)) this.apply(peopleId)
     },
-    /** Whom the platform itself asks to become a distributor needs neither sales nor exam. */
-    invite(peopleId: number) {
-      const now = stamp(world.now())
-      if (!roads.has(peopleId)) roads.set(peopleId, {
-        peopleId, status: 2, completeTaskNo: 1, assessmentId: `PA${peopleId}`,
-        assessmentApplyTime: now, examEndTime: now, applyUserTime: '', peopleApplyId: '', refuseReason: '',
-      })
-    },
     /** Whoever passes applies by that. The materials are those of the membership: what is missing there has to be added first. */
     apply(peopleId: number) {
       const road = roads.get(peopleId)
       if (road?.status !== 2) throw new Refusal('E001', '当前状态不能提交申请')
       if (!canApply(peopleId)) throw new Refusal('E001', '请先完成身份认证，再提交申请')
       Object.assign(road, { status: 3, refuseReason: '', applyUserTime: stamp(world.now()), peopleApplyId: `PB${peopleId}` })
+    },
+    /** Whoever comes from outside has nothing sold yet: the papers that they send are enough. */
+    applyFromOutside(peopleId: number) {
+      begin(peopleId, 3, { status: 2 })
+      this.apply(peopleId)
     },
     /** it has looked at the sales, or at the materials, by the next morning */
     letTimePass(since: string) {
