@@ -3,6 +3,7 @@ import { stamp } from '../world/calendar'
 import { codes } from '../world/codes'
 import { parcelSteps, type Line, type Order } from '../world/orders'
 import { parcelsFor } from '../world/orders/parcels'
+import { incentives } from '../world/incentives'
 import { people } from '../world/people'
 import { regions } from '../world/regions'
 import { winnings, type Cash, type Winning } from '../world/winnings'
@@ -46,10 +47,13 @@ export const winningCalls: Answers = {
     return { prizeName, prizeType, prizePrice }
   },
 
-  'GET /api/lotteryActivity/winning/list': ({ world, peopleId, query }) =>
-    page(winnings(world).all()
+  'GET /api/lotteryActivity/winning/list'({ world, peopleId, query }) {
+    incentives(world).settle(peopleId)
+    return page(winnings(world).all()
       .filter((one) => one.peopleId === peopleId && (!query.activityId || one.activityId === Number(query.activityId)))
-      .filter(groups[query.type ?? ''] ?? (() => true)), query).map(row),
+      .filter(groups[query.type ?? ''] ?? (() => true))
+      .sort((a, b) => b.winningTime.localeCompare(a.winningTime)), query).map(row)
+  },
   'GET /api/lotteryActivity/winning/listC': ({ world, peopleId, query }) =>
     page(winnings(world).all().filter((one) => one.sharePeopleId === peopleId), query).map((one) => {
       const { headImageUrl, nickName, phone } = people(world).get(one.peopleId)

@@ -1,6 +1,6 @@
 import { room } from '.'
 import { activityBy, prize, type Activity, type Prize } from './activities'
-import { dayOf } from './calendar'
+import { dayOf, stamp } from './calendar'
 import { people } from './people'
 import { rankings } from './rankings'
 import { salesLines } from './sales'
@@ -46,6 +46,7 @@ const rules: Record<number, TaskRule[]> = {
 /** What members are rewarded for: sums of what was sold, or who was brought in, while the activity runs. */
 export const incentives = room((world) => {
   const told = new Set<number>()
+  const began = stamp(world.now())
   const isForSales = ({ dimension }: Activity) => dimension === 1
 
   /** who came by a member since a moment: those who have sold something count, the others wait for a first order */
@@ -69,13 +70,27 @@ export const incentives = room((world) => {
   }
   const ownOf = (peopleId: number, activity: Activity, teams: boolean) => standings(activity, teams).find((one) => one.peopleId === peopleId)
 
-  /** prizes of tiers that were reached since the last look */
+  /** What somebody has won by now: tiers count at once, all else when the activity is over. */
+  function earned(peopleId: number, activity: Activity): TierRule[] {
+    const isOver = activity.endTime < stamp(world.now())
+    return (rules[activity.id] ?? []).flatMap(({ taskType, examineTarget, incrWay, cycleNumber = 1, thresholdIndex = 0, tiers }) => {
+      if (!isOver && (taskType !== 1 || incrWay !== 2)) return []
+      const { score = 0, rank = 0 } = ownOf(peopleId, activity, examineTarget === 2) ?? {}
+      if (taskType === 2) return score < thresholdIndex ? [] : tiers.filter(({ places: [first, last] = [1, 0] }) => rank >= first && rank <= last)
+      const reached = tiers.filter(({ condition = 0 }) => score >= condition)
+      if (incrWay === 1) return Array.from({ length: Math.min(cycleNumber, Math.floor(score / (tiers[0]!.condition ?? 1))) }, () => tiers[0]!)
+      return incrWay === 2 ? reached : reached.slice(-1)
+    }).filter(({ balance }) => balance !== 0)
+  }
+  /** prizes that were won since the last look */
   function giveOut(peopleId: number, activity: Activity) {
-    for (const { taskType, examineTarget, incrWay, tiers } of rules[activity.id] ?? []) {
-      if (taskType !== 1 || incrWay !== 2) continue
-      const reached = ownOf(peopleId, activity, examineTarget === 2)?.score ?? 0
-      for (const one of tiers)
-        if (reached >= one.condition! && one.balance !== 0 && !wonBy(peopleId, activity.id, one.prizeName)) winnings(world).add(peopleId, activity.id, one)
+    const known = winnings(world).all().filter((one) => one.peopleId === peopleId && one.activityId === activity.id).map(({ prizeName }) => prizeName)
+    for (const one of earned(peopleId, activity)) {
+      const at = known.indexOf(one.prizeName)
+      if (at >= 0) known.splice(at, 1)
+      // what was won before this world began has been received
+      else if (activity.endTime < began) told.add(winnings(world).add(peopleId, activity.id, one, { winningTime: activity.endTime, provideWay: 0, receiveStatus: 1, receiveEndTime: '' }).id)
+      else winnings(world).add(peopleId, activity.id, one, activity.endTime < stamp(world.now()) ? { winningTime: activity.endTime } : {})
     }
   }
   const wonBy = (peopleId: number, activityId: number, name: string) =>
@@ -106,6 +121,10 @@ export const incentives = room((world) => {
           },
         }
       })
+    },
+    /** what was won in all of them, also by who doesn't look */
+    settle(peopleId: number) {
+      for (const id of Object.keys(rules)) giveOut(peopleId, activityBy(world, id))
     },
     /** prizes that the winner hasn't been told of */
     fresh(peopleId: number, activityId: unknown) {

@@ -9,11 +9,14 @@ const couriers = [
   { expressCompanyName: '顺丰速运', businessCode: 'shunfeng', begin: 'SF14' },
 ]
 
+/** only where a member asks for it */
+const onWish = { expressCompanyName: '京东快递', businessCode: 'jd', begin: 'JD02' }
+
 /** Each piece is a box of its own. It goes with the courier that was asked for, else with one that the goods is sent by. */
 export function parcelsFor(order: Pick<Order, 'id' | 'goodsPieces' | 'expressRemarks'>, offered = ''): Parcel[] {
   const some = couriers.filter((one) => offered.includes(one.expressCompanyName))
   const usual = some.length ? some : couriers
-  const courier = couriers.find((one) => one.expressCompanyName === order.expressRemarks) ?? usual[order.id % usual.length]!
+  const courier = [...couriers, onWish].find((one) => one.expressCompanyName === order.expressRemarks) ?? usual[order.id % usual.length]!
   const { expressCompanyName, businessCode, begin } = courier
   return Array.from({ length: Math.min(6, order.goodsPieces) }, (_, i) => ({
     expressCompanyName, businessCode, trackingNo: `${begin}${String(order.id * 10 + i).padStart(10, '0')}`,
