@@ -65,6 +65,10 @@ function panel(app: () => Window) {
     if (data && known) known.text = introduced(data)
     else if (data) members.add(new Option(introduced(data), id))
     members.value = id
+    if (!data) return
+    // after signing out, the messenger still knows whose phone it is
+    change({ owner: data.id })
+    phone()?.set({ owner: data.id })
   }, 400)
 
   /** somebody else, who is no member, holds their phone over the code that the app shows */
