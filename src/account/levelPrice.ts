@@ -1,3 +1,5 @@
+import { shallowRef } from 'vue'
+import { onShown } from '@/core/screens/screen'
 import { token } from '@/core/servers/session'
 import { stored } from '@/core/phone/stored'
 import { getLevelPriceDisplay, setLevelPriceDisplay } from './api'
@@ -19,6 +21,14 @@ export async function isLevelPriceShown(): Promise<boolean> {
   const shown = await getLevelPriceDisplay()
   if (shown !== undefined) choice.set(shown)
   return shown === true
+}
+
+/** Whether the member has chosen to hide it, as customers may look on: for lists that show it unasked. */
+export function useLevelPriceHidden() {
+  const isHidden = () => choice.get() === false
+  const hidden = shallowRef(isHidden())
+  onShown(() => void (hidden.value = isHidden()))
+  return hidden
 }
 
 export async function showLevelPrice(shown: boolean) {

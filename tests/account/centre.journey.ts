@@ -25,6 +25,13 @@ test('a distributor finds money, orders and what waits, and gets everywhere', as
   await page.reload()
   await expect(page.getByRole('button', { name: '掌柜价隐藏' })).toBeVisible()
   await expect(page.getByRole('button', { name: '关闭' })).toBeHidden()
+
+  for (const [list, heading] of [['/hotSales', '近期热销'], ['/themeCenter?id=1', '今早现摘']]) {
+    await page.evaluate((address) => void (location.hash = address), list)
+    await expect(page.getByRole('heading', { name: heading })).toBeVisible()
+    await expect(page.locator('article').first()).toContainText('零售价')
+    await expect(page.getByText('经销商价')).toHaveCount(0)
+  }
 })
 
 test('what is answered after the member has come back is in the figures', async ({ open, sandbox, page }) => {
