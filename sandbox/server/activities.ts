@@ -41,7 +41,7 @@ function incentiveFor(world: World, peopleId: number, one: Activity) {
   const { level } = people(world).get(peopleId)
   if (!level || (one.levels && !one.levels.includes(level))) throw new Refusal('E001', '该活动仅限特定身份参与')
   return {
-    ...styleOf(one), activityDesc: `${one.endTime.slice(5, 10).replace('-', '月')}日前${one.dimension === 2 ? '入驻的每一位掌柜' : '的每一份'}都算数。`, coefficientUnit: '件', taskEndTime: one.endTime,
+    ...styleOf(one), activityDesc: `${one.startTime.slice(0, 10)}至${one.endTime.slice(0, 10)}${one.dimension === 2 ? '入驻并出单的掌柜' : '的每一份'}都算数。`, coefficientUnit: '件', taskEndTime: one.endTime,
     taskList: incentives(world).tasksFor(peopleId, one.id).sort((a, b) => a.taskType - b.taskType || b.examineTarget - a.examineTarget), shareTitle: one.activityName, shareContent: '一起拿奖品', shareIconUrl: picture('solo/奖杯.png'), shareImageUrl: one.shareImageUrl,
     placeOrderFlag: one.dimension === 2 ? 2 : null, customerCount: people(world).referredBy(peopleId).filter((each) => each.level === null).length, notPlaceOrderAgentCount: incentives(world).recruitsSince(one.startTime).waiting(peopleId).length,
   }

@@ -35,7 +35,7 @@ export const invitations = inconvenient({
         peopleApplyId: `E${row.peopleId}`, peopleId: row.peopleId, headImageUrl: row.headImageUrl, nickName: row.nickName, entryType,
         codePhone: row.phone.replace(/^(\d{3})\d{4}/, '$1****'), phone: row.phone, remarks: wish?.remarks ?? null,
         applyStatus: level ? 1 : 0, auditStatus: wish?.entryType === 8 ? audits[wish.state] : null, commitStatus: entryType === 10 ? Number(wish?.state !== 'begun') : null,
-        applyTime: row.applyTime || wish?.begunTime || null, commitTime: row.applyTime || wish?.applyTime || null, specialEmployedTime: level ? row.applyTime : null, remainingDays: row.remainingDays,
+        applyTime: row.applyTime || wish?.begunTime || null, commitTime: (row.applyTime ? applications(world).askedAt(found[i]!) : wish?.applyTime) || null, specialEmployedTime: level ? row.applyTime : null, remainingDays: row.remainingDays,
       }
     })
     return page(rows.filter((one) => !query.entryType || one.entryType === Number(query.entryType)), query)

@@ -138,6 +138,11 @@ export const applications = room((world) => {
     get,
     open,
     isUnderReview,
+    /** when a member sent the form by which they joined */
+    askedAt({ peopleId, applyTime }: Member) {
+      const sent = of(peopleId)?.applyTime
+      return sent && (!applyTime || sent < applyTime) ? sent : applyTime
+    },
     /** somebody has scanned a member's code: what they may apply for from now on. Who is in, or on the way in, stays so. */
     invite(peopleId: number, by: Member, way: number) {
       const person = people(world).get(peopleId)
