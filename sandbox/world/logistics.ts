@@ -73,7 +73,7 @@ export const logistics = room((world) => {
     order(peopleId: number, id: unknown) {
       const one = get(peopleId, id)
       if (statusOf(one) !== 2) throw new Refusal('E001', '该申请不能下单')
-      saveOrders(world, peopleId, { orders: [one.line], goodsId: one.goodsId })
+      saveOrders(world, peopleId, { orders: [one.line], goodsId: one.goodsId }, freight)
       one.ordered = true
     },
   }

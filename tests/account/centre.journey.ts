@@ -26,7 +26,7 @@ test('a distributor finds money, orders and what waits, and gets everywhere', as
   await expect(page.getByRole('button', { name: '掌柜价隐藏' })).toBeVisible()
   await expect(page.getByRole('button', { name: '关闭' })).toBeHidden()
 
-  for (const [list, heading] of [['/hotSales', '近期热销'], ['/themeCenter?id=1', '今早现摘']]) {
+  for (const [list, heading] of [['/hotSales', '近期热销'], ['/themeCenter?id=1', '今早现摘']] as const) {
     await page.evaluate((address) => void (location.hash = address), list)
     await expect(page.getByRole('heading', { name: heading })).toBeVisible()
     await expect(page.locator('article').first()).toContainText('零售价')

@@ -91,11 +91,11 @@ test('a forgotten pay password is set anew, and nobody walks back through it', a
 })
 
 test('a card is added and changed: its bank belongs to the number that stands there', async ({ open, page, sandbox }) => {
-  const me = new Person(await open('/userInfo', { as: 10000003 }))
+  const me = new Person(await open('/userInfo', { as: 10000006 }))
   await me.taps('银行卡')
   await me.sees('暂无银行卡')
   await me.taps('+添加银行卡')
-  await me.types('姓名', '张秀兰')
+  await me.types('姓名', '何晓燕')
   // a whole number needn't be left first
   await me.types('卡号', '6222 0212 3456 7890 128')
   await expect(page.getByRole('button', { name: '提交' })).toBeEnabled()
@@ -114,7 +114,7 @@ test('a card is added and changed: its bank belongs to the number that stands th
   await me.taps('提交', '确认')
   await me.sees('添加成功', '8836')
   expect(json(sandbox.received('POST /api/bank/bindPersonalCard'))).toEqual([
-    { payerAcctName: '张秀兰', payerAcctNo: '6214830510008836', bankCardType: '储蓄卡', bankId: 308, accountBank: '招商银行', accountBankNo: '', defaultReceiveFlag: '1' },
+    { payerAcctName: '何晓燕', payerAcctNo: '6214830510008836', bankCardType: '储蓄卡', bankId: 308, accountBank: '招商银行', accountBankNo: '', defaultReceiveFlag: '1' },
   ])
 
   await me.taps('8836', '编辑')
@@ -135,7 +135,7 @@ test('a card is added and changed: its bank belongs to the number that stands th
   await me.taps('提交', '确认')
   await me.sees('编辑成功', '+添加银行卡')
   expect(json(sandbox.received('POST /api/bank/accountBank'))).toEqual([
-    { id: expect.any(Number) as unknown, payerAcctName: '张秀兰', payerAcctNo: '6214830510008836', accountBank: '招商银行', accountBankNo: '', defaultReceiveFlag: '0' },
+    { id: expect.any(Number) as unknown, payerAcctName: '何晓燕', payerAcctNo: '6214830510008836', accountBank: '招商银行', accountBankNo: '', defaultReceiveFlag: '0' },
   ])
   await me.taps('8836', '删除', '确认')
   await me.sees('删除成功', '暂无银行卡')

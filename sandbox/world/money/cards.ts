@@ -68,6 +68,9 @@ export const cards = room((world) => {
   add(10000004, '6222021202041701', { wallet: true })
   add(10000004, '6217001540000022115', { wallet: true })
   add(10000008, '9558801202107654', { accountBank: '北仓农村信用社' })
+  // they, too, have withdrawn what they earned
+  for (const peopleId of [10000003, 10000102, 10000104, 10000106, 10000112, 10000118, 10000119, 10000301])
+    add(peopleId, `62170015400${peopleId}`, { wallet: true })
 
   return {
     of,

@@ -98,7 +98,7 @@ export const ledger = room((world) => {
     return least
   }
   const open = (peopleId: number, account: Account, wanted: number) => {
-    const time = stamp(dayFrom(world, -1, '15:20'))
+    const time = stamp(dayFrom(world, -1, '19:15'))
     // what has come in since the last withdrawal is still there
     const today = account === 'wallet' ? Math.max(wanted, total(of(peopleId, account).filter((one) => one.settleTime > time && isSettled(one)))) : wanted
     const missing = sum(today, -balance(peopleId, account))

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { createWorld } from '..'
 import { codes } from '../codes'
-import { mainDistributor } from '../people'
+import { mainDistributor, people } from '../people'
 import { bankOf, cards, debtOf, earningDays, ledger, payPasswords, placeDebt, settle, sum, withdraw } from '.'
 
 test('six weeks of earnings have every kind of day, and settle as time goes by', () => {
@@ -23,6 +23,15 @@ test('six weeks of earnings have every kind of day, and settle as time goes by',
   // customers have gone on buying
   expect(since!.length).toBeGreaterThan(30)
   expect(balance(mainDistributor, 'wallet')).toBeCloseTo(free + waiting + sum(...since!.filter(isSettled).map(({ amount }) => amount)))
+})
+
+test.each(['2025-06-18 09:41:00', '2025-03-03 09:41:00', '2026-02-10 09:41:00'])('who had withdrawn by %s has a bank card for it, and did so by day', (begin) => {
+  const world = createWorld()
+  world.setNow(begin)
+  const withdrawals = people(world).all().flatMap(({ peopleId }) => ledger(world).of(peopleId, 'wallet').filter((one) => one.what === 'withdrawal'))
+  expect(withdrawals.length).toBeGreaterThan(0)
+  expect(withdrawals.filter((one) => !cards(world).of(one.peopleId).some((card) => card.wallet))).toEqual([])
+  expect(withdrawals.filter(({ time }) => time.slice(11, 13) < '07' || time.slice(11, 13) >= '20')).toEqual([])
 })
 
 test('the wallet pays out what is there, and nothing before a debt is paid', () => {

@@ -50,8 +50,9 @@ export function checkAddresses(world: World, { orders: lines, goodsId }: SaveReq
 /**
  * Saves one order for each line; groups and periodic goods make several that belong together. Those of members who
  * pay alone wait for payment, the others to be submitted. Returns how many orders were made.
+ * @param freight yuan for each order, where it was agreed on beforehand
  */
-export function saveOrders(world: World, peopleId: number, request: SaveRequest): number {
+export function saveOrders(world: World, peopleId: number, request: SaveRequest, freight?: number): number {
   const { get, take, isPresale, onSale, firstSendDays } = goods(world)
   const one = get(request.goodsId)
   const member = people(world).get(peopleId)
@@ -71,7 +72,8 @@ export function saveOrders(world: World, peopleId: number, request: SaveRequest)
     if (!one.roziZone) link = 0
     for (const each of parts.length ? parts : [one])
       for (const day of days) {
-        const order = orders(world).add(draft(world, each, line, place, roleOf(member), world.now()))
+        const made = draft(world, each, line, place, roleOf(member), world.now())
+        const order = orders(world).add({ ...made, freight: freight ?? made.freight })
         link ||= order.id
         if (code) order.link = { code, id: link }
         if (parts.length) Object.assign(order, { combinationId: one.id, combinationName: one.goodsName })
