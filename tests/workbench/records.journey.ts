@@ -84,8 +84,9 @@ async function readsAll(page: Page): Promise<string[]> {
         return to + one.clientHeight >= one.scrollHeight
       }, top)
       await page.evaluate(() => new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn))))
-      const seen = await area.getByRole('article').evaluateAll((all) => all.map((one): [number, string] =>
-        [Math.round(one.getBoundingClientRect().top + one.closest('.area')!.scrollTop), one.querySelector('b')!.innerText]))
+      // in one step: rows out of sight are taken away meanwhile
+      const seen = await area.evaluate((whole) => [...whole.querySelectorAll('article')].map((one): [number, string] =>
+        [Math.round(one.getBoundingClientRect().top + whole.scrollTop), one.querySelector('b')!.innerText]))
       for (const [at, name] of seen) rows.set(at, name)
     }
   }
