@@ -18,7 +18,7 @@ const yuan = (amount: number) => Math.round(amount * 100) / 100
 function activity({ world, peopleId }: Ask, kind: 1 | 2) {
   const ago = (days: number) => dayOf(dayFrom(world, -days))
   const store = contacts(world)
-  const linesOf = store.linesOf(store.sales(peopleId))
+  const linesOf = store.linesOf(kind === 1 ? store.ownSales(peopleId) : store.sales(peopleId))
   const all = kind === 1 ? store.customersOf(peopleId, linesOf) : store.seenBy(peopleId, 2)
   const last = (one: Contact) => lastOf(linesOf(one))
   const isNew = (one: Contact) => (one.peopleId ? people(world).get(one.peopleId).applyTime : linesOf(one)[0]!.commitTime) >= ago(30)

@@ -175,6 +175,11 @@ export const contacts = room((world) => {
     return salesLines(world, { from, to, peopleId, withTeam: true }).filter((one) => !one.refunded)
   }
 
+  /** Of these, what the customers whom the member serves themselves bought: far less to look through than the whole team's. */
+  function ownSales(peopleId: number, from = knownSince(world)) {
+    return salesLines(world, { from, to: dayOf(world.now()), peopleId, sellers: new Set(owners(peopleId)) }).filter((one) => !one.refunded)
+  }
+
   /** What each of them bought, or sold to their own customers. */
   function linesOf(lines: SalesLine[]) {
     const bySeller = groupsBy(lines, (one) => one.chain[0]!)
@@ -189,12 +194,13 @@ export const contacts = room((world) => {
 
   return {
     sales,
+    ownSales,
     linesOf,
     owners,
     seenBy,
     othersOf,
     /** those who have bought something of what the member sold */
-    customersOf: (peopleId: number, boughtBy = linesOf(sales(peopleId))) => seenBy(peopleId, 1).filter((one) => boughtBy(one).length),
+    customersOf: (peopleId: number, boughtBy = linesOf(ownSales(peopleId))) => seenBy(peopleId, 1).filter((one) => boughtBy(one).length),
     /** refuses a record that isn't the member's */
     get(peopleId: number, id: unknown) {
       const found = [...seenBy(peopleId, 1), ...seenBy(peopleId, 2), ...othersOf(peopleId)].find((one) => one.id === Number(id))

@@ -169,8 +169,8 @@ export const messages = room((world) => {
     const at = `${dayOf(world.now())} ${orders(world).all().length}`
     const known = counted.get(peopleId)
     if (known?.at === at) return known
-    const { sales, linesOf, customersOf } = contacts(world)
-    const boughtBy = linesOf(sales(peopleId, dayOf(dayFrom(world, -180))))
+    const { ownSales, linesOf, customersOf } = contacts(world)
+    const boughtBy = linesOf(ownSales(peopleId, dayOf(dayFrom(world, -180))))
     const last = customersOf(peopleId, boughtBy).map((one) => boughtBy(one).at(-1)!.commitTime).filter((time) => sleepsSince(world, time)).sort()
     const found = { at, count: last.length, since: last.length ? shifted(last.at(-1)!.slice(0, 10), 31) : '' }
     counted.set(peopleId, found)

@@ -45,7 +45,10 @@ export const promotionTasks = room((world) => {
     const { from, to } = daysOf(month)
     return piecesOf(contacts(world).sales(peopleId, from, to))
   }
-  const reached = (peopleId: number, month: string) => gears.filter(({ levelBegin }) => growth(peopleId, month) >= levelBegin).length
+  function reached(peopleId: number, month: string) {
+    const grown = growth(peopleId, month)
+    return gears.filter(({ levelBegin }) => grown >= levelBegin).length
+  }
 
   /** tasks can be done until the 24th of the month after */
   function lastDayOf(month: string) {

@@ -27,10 +27,10 @@ const sentLines = room((world) => {
   }
 })
 
-/** What customers have bought in members' own shops, where they paid themselves: lines like those of any order. */
-export function linesInShops(world: World, isWanted: (chain: number[]) => boolean): SalesLine[] {
+/** What customers have bought in members' own shops from a day on, where they paid themselves: lines like those of any order. */
+export function linesInShops(world: World, from: string, isWanted: (chain: number[]) => boolean): SalesLine[] {
   const now = stamp(world.now())
-  return shopSales(world).all().filter(({ sellerId }) => isWanted([sellerId, root])).map((sale) => {
+  return shopSales(world).all().filter(({ sellerId, paidTime }) => paidTime >= from && isWanted([sellerId, root])).map((sale) => {
     const line = sentLines(world)(sale)
     const past = (time: string) => (time <= now && !sale.refundTime ? time : '')
     return { ...line, exportTime: past(line.exportTime), sendTime: past(line.sendTime), refunded: sale.refundTime ? line.paid : 0 }

@@ -55,11 +55,12 @@ export function salesLines(world: World, { from, to, by = 'commitTime', peopleId
   const isThen = (time: string) => time >= from && time <= end
   const before = olderSales(world)
   // parcels leave a day after the order, at the latest
-  const older = before.lines(nextDay(from, -2), to, isWanted).filter((one) => isThen(one[by]))
+  const orderedFrom = nextDay(from, -2)
+  const older = before.lines(orderedFrom, to, isWanted).filter((one) => isThen(one[by]))
   const onRecord = to < before.recordBegins ? [] : orders(world).all().filter((one) => one.payment && isThen(one[by]) && isWanted(one.chain)).reverse()
   const cases = onRecord.length ? groupsBy(afterSales(world).all(), (one) => one.orderNo) : undefined
   const isOfTeam = ({ chain, commitTime }: SalesLine) => !team || chain.includes(role!) || people(world).teamsOf(chain[0]!, commitTime).some((one) => one.peopleId === peopleId)
-  const inShops = linesInShops(world, isWanted).filter((one) => isThen(one[by]))
+  const inShops = linesInShops(world, orderedFrom, isWanted).filter((one) => isThen(one[by]))
   return [...older, ...inShops, ...onRecord.map((one) => lineOf(world, one, cases?.get(one.orderNo) ?? []))].filter(isOfTeam)
     .map((one) => (team ? asIfBy(one, role!) : one)).sort((a, b) => (a[by] < b[by] ? -1 : 1))
 }
