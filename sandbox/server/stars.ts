@@ -10,10 +10,13 @@ import { kinds, velstar } from '../world/velstar'
 import { inconvenient, page, Refusal, said, type Ask } from './answer'
 
 /** A member's changes in a month "2025-06" (1) or on the days "2025-06-01至2025-06-18" (2). */
-function changes({ world, peopleId, query: { dateType, dateStr = '' } }: Ask) {
+function changes({ world, peopleId, query }: Ask) {
+  const { dateType, dateStr = '' } = query
   const [from = '', to = from] = dateStr.split('至')
   if (!(dateType === '2' ? /^\d{4}-\d\d-\d\d$/ : /^\d{4}-\d\d$/).test(from)) throw new Refusal('E001', '请选择时间')
-  return velstar(world).changes(peopleId).filter(({ createDate }) => createDate.slice(0, from.length) >= from && createDate.slice(0, to.length) <= to)
+  const kinds = query.flowTypeList?.split(',') ?? []
+  // what orders took, without what they gave back: that is what was saved
+  return velstar(world).changes(peopleId, kinds.includes('0') && !kinds.includes('1')).filter(({ createDate }) => createDate.slice(0, from.length) >= from && createDate.slice(0, to.length) <= to)
 }
 
 export const starCalls = inconvenient({

@@ -4,6 +4,7 @@ import { afterSales } from './aftersale/store'
 import { dayOf, stamp, yearAfter } from './calendar'
 import { ledger, sum } from './money'
 import type { Entry } from './money/bookings'
+import { groupsBy } from './orders/groups'
 import { people } from './people'
 
 /** Kinds of change, by the server's number. */
@@ -21,6 +22,14 @@ export const velstar = room((world) => {
     return of(peopleId).filter((one) => one.id > since && one.amount > 0 && ['reward', 'transfer'].includes(one.what))
   }
   const total = (some: Entry[]) => sum(...some.map((one) => one.amount))
+  /** Payments less what has come back of them; those of which nothing is left are no payments. */
+  function keptBy(entries: Entry[], kept: boolean) {
+    const back = groupsBy(entries.filter((one) => kept && one.what === 'refund'), (one) => one.orderNo)
+    return entries.map((one) => {
+      const returned = one.what === 'pay' ? total(back.get(one.orderNo) ?? []) : 0
+      return { ...one, amount: sum(one.amount, returned), back: returned }
+    }).filter((one) => one.amount)
+  }
 
   return {
     countNews: (peopleId: number) => total(news(peopleId)),
@@ -43,14 +52,14 @@ export const velstar = room((world) => {
       return left > 0 && next ? `${left}个Velstar将于${next}到期` : ''
     },
 
-    /** newest first */
-    changes: (peopleId: number) => of(peopleId).sort((a, b) => (a.time < b.time ? 1 : a.time > b.time ? -1 : b.id - a.id)).map((one) => {
+    /** Newest first. `kept`: what orders took has in it what they gave back, so that it adds up to what was saved. */
+    changes: (peopleId: number, kept = false) => keptBy(of(peopleId), kept).sort((a, b) => (a.time < b.time ? 1 : a.time > b.time ? -1 : b.id - a.id)).map((one) => {
       const flowType = kindOf(one)
       const claim = afterSales(world).all().find(({ orderNo }) => one.orderNo && orderNo === one.orderNo)
       const other = one.fromId && people(world).get(one.fromId).nickName
       return {
         id: one.id, flowType, flowTypeName: kinds[flowType], changeNum: one.amount, createDate: one.time, revokeFlag: 0, remarks: one.remarks ?? null,
-        flowContent: flowType === 5 ? '上月PK榜奖励' : flowType === 7 ? '自获得之日起一年内有效' : one.orderNo ? `订单号：${one.orderNo}` : other ? (one.amount > 0 ? `来自${other}` : `转给${other}`) : kinds[flowType],
+        flowContent: flowType === 5 ? '上月PK榜奖励' : flowType === 7 ? '自获得之日起一年内有效' : one.orderNo ? `订单号：${one.orderNo}${one.back ? `，已退回${one.back}` : ''}` : other ? (one.amount > 0 ? `来自${other}` : `转给${other}`) : kinds[flowType],
         validDate: one.amount > 0 ? yearAfter(one.time) : null, orderNo: one.orderNo || null,
         refundType: flowType === 1 ? (claim ? claim.afterSaleType + 1 : 1) : null, businessNo: claim?.id ?? null,
         // a contest is rewarded in the month after it
