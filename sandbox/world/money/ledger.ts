@@ -136,9 +136,6 @@ export const ledger = room((world) => {
   for (const { peopleId, amount, status, createDate: time } of rewardPayouts(world))
     if (status !== 3) add({ time, peopleId, account: 'tutoring', amount: -amount, what: 'withdrawal' })
   open(mainDistributor, 'tutoring', 36.5)
-  open(10000003, 'tutoring', 9.99)
-  open(10000004, 'tutoring', 52.8)
-  open(10000022, 'tutoring', 18)
 
   return {
     add,
