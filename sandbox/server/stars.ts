@@ -1,11 +1,11 @@
 import type { StarChange, StarGoods, StarSums } from '../../src/team/stars/api'
 import type { Sent } from '../../src/core/values/record'
+import { monthOf } from '../world/calendar'
 import { codes } from '../world/codes'
 import { goods, goodsRow, priceFor } from '../world/goods'
 import { starsFor } from '../world/money/ledger'
 import { people } from '../world/people'
 import { rankings } from '../world/rankings'
-import { nextDay } from '../world/sales'
 import { kinds, velstar } from '../world/velstar'
 import { inconvenient, page, Refusal, said, type Ask } from './answer'
 
@@ -46,11 +46,8 @@ export const starCalls = inconvenient({
     return { income: total(rows.filter((one) => one.changeNum > 0)), spend: total(rows.filter((one) => one.changeNum < 0)), flowList: page(rows, ask.query).map((row) => ({ ...row, id: undefined })) }
   },
   'GET /api/stars/pkList'({ world, query }) {
-    const { contestIn, sales } = rankings(world)
     if (!/^\d{4}-\d\d$/.test(query.platformFlowId ?? '')) throw new Refusal('E001', 'PK记录不存在')
-    const to = nextDay(`${query.platformFlowId}-01`, -1)
-    const contest = contestIn(to)
-    return page(sales({ from: `${to.slice(0, 8)}01`, to, goodsIds: contest && [contest.goodsId] }), query)
+    return page(rankings(world).contestOf(monthOf(`${query.platformFlowId}-01`, -1)[0].slice(0, 7)), query)
   },
 
   'GET /api/sms/starsTransfer': ({ world, peopleId }) => void codes(world).send('stars', people(world).get(peopleId).phone),
