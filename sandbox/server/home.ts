@@ -1,9 +1,11 @@
 import type { GoodsListItem } from '../../src/home/goods/api'
 import type { CellFloor, GoodsPage, HotGoods, TimedFloor } from '../../src/home/page/api'
+import type { YearCard } from '../../src/home/popups/api'
 import { goods, goodsRow, type Goods } from '../world/goods'
 import { dayFrom, dayOf } from '../world/calendar'
 import { people } from '../world/people'
-import { shopfront, yearCardOf } from '../world/shopfront'
+import { yearCardOf } from '../world/people/standing'
+import { shopfront } from '../world/shopfront'
 import { page, visitor, type Answers, type Ask, type Sent } from './answer'
 
 const rows = ({ world, peopleId }: Ask, list: Goods[]): Sent<GoodsListItem>[] => list.map((one) => goodsRow(world, one, peopleId))
@@ -43,7 +45,16 @@ export const home: Answers = {
   'GET /api/user/birthday/pop': ({ world }) => shopfront(world).greetings.birthday,
   'GET /api/user/festival/pop': ({ world }) => shopfront(world).greetings.festivals,
   'GET /api/user/newAgentPop': ({ world, peopleId }) => shopfront(world).newAgents.has(peopleId),
-  'GET /order/getYearCardRenewMsg': ({ world, peopleId }) => yearCardOf(world, peopleId),
+  // there is nothing to tell once they have sold enough, or to anybody else
+  'GET /order/getYearCardRenewMsg'({ world, peopleId }): Sent<Partial<YearCard>> {
+    const card = yearCardOf(world, peopleId)
+    if (!card || card.isPassed) return { businessType: null }
+    const { newRule, sales, saved, remainingDays, remainingPieces, remainingAmount, expireTime } = card
+    return {
+      businessType: 1, remainingDays: remainingDays!, expireTime: expireTime!.slice(0, 10), newRule,
+      accumulatedSales: sales, totalDiscountAmount: saved, remainingSales: remainingPieces, remainingAmount,
+    }
+  },
 
   'POST /api/goods/noticeAgent'({ world, peopleId, body }) {
     const { goodsId, noticeType } = body as { goodsId: number; noticeType: 1 | 2 }

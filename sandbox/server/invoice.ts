@@ -51,8 +51,10 @@ const save: Answer = (ask) => {
   one.billStatus = 7
 }
 
-const rowsOf = ({ world, peopleId }: Ask, billId: unknown) =>
-  invoices(world).get(peopleId, billId).orderNos.map((orderNo) => invoiceLine(world, orders(world).find(orderNo)!))
+function rowsOf({ world, peopleId }: Ask, billId: unknown) {
+  const { orderNos, applyTime } = invoices(world).get(peopleId, billId)
+  return orderNos.map((orderNo) => invoiceLine(world, orders(world).find(orderNo)!, applyTime))
+}
 /** times are told by the minute */
 const view = ({ orderNos, applyTime, ...one }: ReturnType<ReturnType<typeof invoices>['get']>): Sent<Partial<InvoiceRecord>> =>
   ({ ...one, applyTime: applyTime.slice(0, 16), orderNum: orderNos.length })

@@ -7,8 +7,7 @@ import { exits, type FiledExit } from '../world/exits'
 import { cards } from '../world/money/cards'
 import { roleOf } from '../world/orders/order'
 import { people } from '../world/people'
-import { standing } from '../world/people/standing'
-import { yearCardOf } from '../world/shopfront'
+import { yearCardOf } from '../world/people/standing'
 import { prizeAccounts, transfers } from '../world/transfers'
 import { inconvenient, Refusal, said } from './answer'
 
@@ -22,9 +21,6 @@ function profileOf(world: World, viewerId: number, peopleId: unknown): Sent<Prof
     peopleId: one.peopleId, nickName, weixinNo, phone, referenceNickName: referrer?.nickName, referenceId: referrer?.peopleId, specialEmployedTime: applyTime,
   }
 }
-
-/** [pieces, yuan] that make a regular shopkeeper, under the newer rule and the older one */
-const targets = { new: [10, 388], old: [15, 0] } as const
 
 /** Members who leave, what they get back and where it is paid to; interns on their way. */
 export const leavingCalls = inconvenient({
@@ -46,14 +42,11 @@ export const leavingCalls = inconvenient({
   'POST /api/peopleDeposit/refund': ({ world, peopleId }) => deposits(world).giveBack(peopleId),
 
   'GET /api/yearCard'({ world, peopleId }): Sent<YearCard> | null {
-    const one = people(world).get(peopleId)
-    if (!one.memberDeadline) return null
-    const { newRule, sales, remainingDays, expireTime, failureTime, referrerNickName, referrerId } = standing(world).of([one])[0]!
-    const amount = deposits(world).soldFor(peopleId)
-    const [pieces, yuan] = targets[newRule ? 'new' : 'old']
+    const one = yearCardOf(world, peopleId)
+    if (!one) return null
+    const { newRule, sales, amount, saved, remainingDays, remainingPieces, remainingAmount, expireTime, failureTime, referrerNickName, referrerId } = one
     return {
-      expireTime, remainingDays, failureTime: failureTime?.slice(0, 10), newRule, goodsPieces: sales, remainingPieces: Math.max(0, pieces - sales),
-      amount, remainingAmount: Math.max(0, Math.round(100 * (yuan - amount)) / 100), saveMoney: yearCardOf(world, peopleId).totalDiscountAmount,
+      expireTime, remainingDays, failureTime: failureTime?.slice(0, 10), newRule, goodsPieces: sales, remainingPieces, amount, remainingAmount, saveMoney: saved,
       headImageUrl: people(world).find(referrerId ?? undefined)?.headImageUrl, referenceNickname: referrerNickName, referenceId: referrerId,
     }
   },

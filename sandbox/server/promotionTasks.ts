@@ -30,18 +30,18 @@ export const promotionCalls: Answers = {
 
   'GET /api/promotion/taskTodoNum'({ world, peopleId }) {
     const month = dayOf(dayFrom(world, -world.now().getDate())).slice(0, 7)
-    const { reached, tasks } = promotionTasks(world)
-    return tasks(peopleId, month, reached(peopleId, month)).filter((one) => [1, 3, 5].includes(one.taskStatus)).length.toString()
+    return promotionTasks(world).leftFor(peopleId, month).toString()
   },
   'GET /api/promotion/level'({ world, peopleId, query: { month = '' } }) {
     const { growth, reached, gears, accounts } = promotionTasks(world)
     return { growthValue: growth(peopleId, month), level: String(reached(peopleId, month) || ''), cardNo: accounts.get(peopleId)?.accountNo.replace(/\d{4}(?=\d)/g, '$& ') ?? null, levelList: gears }
   },
   'GET /api/promotion/task'({ world, peopleId, query: { month = '', level } }) {
-    const all = promotionTasks(world).tasks(peopleId, month, Number(level))
+    const { tasks, mostTasks } = promotionTasks(world)
+    const all = tasks(peopleId, month, Number(level))
     const done = all.filter((one) => one.taskStatus === 7)
     return {
-      totalNum: all.length, todoNum: 3, totalBonus: sum(all.slice(0, 3).map((one) => one.taskBonus)), doneNum: done.length, bonus: String(sum(done.map((one) => one.taskBonus))),
+      totalNum: all.length, todoNum: mostTasks, totalBonus: sum(all.slice(0, mostTasks).map((one) => one.taskBonus)), doneNum: done.length, bonus: String(sum(done.map((one) => one.taskBonus))),
       taskList: all,
     }
   },

@@ -1,19 +1,22 @@
 import type { StarChange, StarGoods, StarSums } from '../../src/team/stars/api'
 import type { Sent } from '../../src/core/values/record'
+import { monthOf } from '../world/calendar'
 import { codes } from '../world/codes'
 import { goods, goodsRow, priceFor } from '../world/goods'
 import { starsFor } from '../world/money/ledger'
 import { people } from '../world/people'
 import { rankings } from '../world/rankings'
-import { nextDay } from '../world/sales'
 import { kinds, velstar } from '../world/velstar'
 import { inconvenient, page, Refusal, said, type Ask } from './answer'
 
 /** A member's changes in a month "2025-06" (1) or on the days "2025-06-01至2025-06-18" (2). */
-function changes({ world, peopleId, query: { dateType, dateStr = '' } }: Ask) {
+function changes({ world, peopleId, query }: Ask) {
+  const { dateType, dateStr = '' } = query
   const [from = '', to = from] = dateStr.split('至')
   if (!(dateType === '2' ? /^\d{4}-\d\d-\d\d$/ : /^\d{4}-\d\d$/).test(from)) throw new Refusal('E001', '请选择时间')
-  return velstar(world).changes(peopleId).filter(({ createDate }) => createDate.slice(0, from.length) >= from && createDate.slice(0, to.length) <= to)
+  const kinds = query.flowTypeList?.split(',') ?? []
+  // what orders took, without what they gave back: that is what was saved
+  return velstar(world).changes(peopleId, kinds.includes('0') && !kinds.includes('1')).filter(({ createDate }) => createDate.slice(0, from.length) >= from && createDate.slice(0, to.length) <= to)
 }
 
 export const starCalls = inconvenient({
@@ -43,11 +46,8 @@ export const starCalls = inconvenient({
     return { income: total(rows.filter((one) => one.changeNum > 0)), spend: total(rows.filter((one) => one.changeNum < 0)), flowList: page(rows, ask.query).map((row) => ({ ...row, id: undefined })) }
   },
   'GET /api/stars/pkList'({ world, query }) {
-    const { contestIn, sales } = rankings(world)
     if (!/^\d{4}-\d\d$/.test(query.platformFlowId ?? '')) throw new Refusal('E001', 'PK记录不存在')
-    const to = nextDay(`${query.platformFlowId}-01`, -1)
-    const contest = contestIn(to)
-    return page(sales({ from: `${to.slice(0, 8)}01`, to, goodsIds: contest && [contest.goodsId] }), query)
+    return page(rankings(world).contestOf(monthOf(`${query.platformFlowId}-01`, -1)[0].slice(0, 7)), query)
   },
 
   'GET /api/sms/starsTransfer': ({ world, peopleId }) => void codes(world).send('stars', people(world).get(peopleId).phone),

@@ -52,8 +52,6 @@ export const deposits = room((world) => {
     of,
     hasPaid,
     isAskedBack: (peopleId: number) => asked.has(peopleId),
-    /** yuan of all that somebody has sold */
-    soldFor: (peopleId: number) => sum(...soldBy(peopleId).map((one) => one.retailPrice * one.goodsPieces)),
     giveBack(peopleId: number) {
       const one = of(peopleId)
       if (one?.checkStatus !== 1) throw new Refusal('E001', '考核未完成，暂不能退还保证金')

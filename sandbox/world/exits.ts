@@ -1,6 +1,6 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
-import { hoursAfter, nextMorning, stamp } from './calendar'
+import { bankedAt, nextMorning, stamp } from './calendar'
 import { deposit, deposits } from './deposits'
 import { people } from './people'
 import { standing } from './people/standing'
@@ -53,13 +53,13 @@ export const exits = room((world) => {
       Object.assign(one, given, { applyTime: stamp(world.now()) })
       state.set(peopleId, 2)
     },
-    /** the platform lets somebody go, and pays the deposit to the account they named, unless they have earned it back before */
+    /** the platform lets somebody go, and pays the deposit to the account they named, if they have paid one and not earned it back before */
     accept(peopleId: number, time = stamp(world.now())) {
       const one = latestOf(peopleId)
       const { accountName, accountNo, accountBank } = one
       one.acceptedTime = time
       standing(world).exits.set(peopleId, 3)
-      if (!deposits(world).isAskedBack(peopleId)) transfers(world).pay(peopleId, '保证金退还', deposit, { accountName, accountNo, accountBank }, time)
+      if (deposits(world).hasPaid(people(world).get(peopleId)) && !deposits(world).isAskedBack(peopleId)) transfers(world).pay(peopleId, '保证金退还', deposit, { accountName, accountNo, accountBank }, time)
     },
     /** a morning later it does so, and once the money has arrived they are no member any more */
     letTimePass() {
@@ -68,10 +68,11 @@ export const exits = room((world) => {
       for (const one of all) {
         if (one !== latestOf(one.peopleId)) continue
         if (state.get(one.peopleId) === 2 && nextMorning(one.applyTime) <= now) this.accept(one.peopleId, nextMorning(one.applyTime))
-        if (state.get(one.peopleId) !== 3 || !one.acceptedTime || stamp(hoursAfter(one.acceptedTime, 72)) > now) continue
+        const paidTime = one.acceptedTime && bankedAt(one.acceptedTime)
+        if (state.get(one.peopleId) !== 3 || !paidTime || paidTime > now) continue
         state.delete(one.peopleId)
         const member = people(world).get(one.peopleId)
-        Object.assign(member, { left: { time: stamp(hoursAfter(one.acceptedTime, 72)), level: member.level }, level: null })
+        Object.assign(member, { left: { time: paidTime, level: member.level }, level: null })
       }
     },
   }

@@ -15,6 +15,8 @@ interface Offer {
   linePrice?: number
   limit?: number
   isBag?: boolean
+  /** the one of several specs that the price is for; others cost as much less or more as elsewhere */
+  spec?: number
 }
 
 /** What those whom members invite can order, at prices of its own: less than elsewhere, and no less than any member pays for it. */
@@ -25,7 +27,7 @@ export const shopOffers = room((): Offer[] => [
   { goods: 1301, price: 17.9, limit: 3 },
   { goods: 1011, price: 54 },
   { goods: 1201, price: 45.9, linePrice: 49.9 },
-  { goods: 2001, price: 46.9 },
+  { goods: 2001, price: 46.9, spec: 2012 },
   { goods: 1101, price: 54.9 },
 ])
 
@@ -42,17 +44,18 @@ export const hostOf = (world: World, sealed: string | undefined) => {
 }
 
 /** What can be had of it: a goods of several specs comes as the first that is there. */
-function ordered(world: World, id: unknown): { offer: Offer; one: Goods } {
+function ordered(world: World, id: unknown): { offer: Offer; one: Goods; price: number } {
   const offer = shopOffers(world).find((one) => one.goods === Number(id))
   if (!offer) throw new Refusal('E001', '商品不存在')
-  const one = goods(world).get(offer.goods)
-  return { offer, one: goods(world).specs(one.id).find((spec) => spec.saleFlag && spec.stock) ?? one }
+  const one = goods(world).specs(offer.goods).find((spec) => spec.saleFlag && spec.stock) ?? goods(world).get(offer.goods)
+  const share = offer.spec ? one.retailPrice / goods(world).get(offer.spec).retailPrice : 1
+  return { offer, one, price: share === 1 ? offer.price : Math.round(offer.price * share * 10) / 10 }
 }
 
 export function shopGoods(world: World) {
-  const row = ({ goods: id, price, linePrice, limit, isBag }: Offer) => {
+  const row = ({ goods: id, linePrice, limit, isBag }: Offer) => {
     const { goodsImageUrl, goodsExplosivesImageUrl, goodsType } = goods(world).get(id)
-    const { goodsName, stock } = ordered(world, id).one
+    const { price, one: { goodsName, stock } } = ordered(world, id)
     return {
       id, goodsName, goodsType: isBag ? 0 : goodsType, goodsImgUrl: isBag ? goodsExplosivesImageUrl : goodsImageUrl, retailPrice: price,
       linePrice: linePrice ?? null, stock, limitPieces: isBag ? 1 : limit ?? null, detailImageUrl: goodsExplosivesImageUrl,
@@ -78,11 +81,11 @@ export function priceShopOrder(world: World, { goodsList, receivingInfo, peopleI
   const place = placeOf(world, receivingInfo)
   let errorMsg = ''
   const rows = goodsList.map((row) => {
-    const { offer, one } = ordered(world, row.id)
+    const { price, one } = ordered(world, row.id)
     const pieces = Number(row.pieces)
     const freight = place ? freightTo(world, one.freight, place) : 0
     if (freight === undefined) errorMsg = `${one.goodsName}不支持配送到该地区`
-    return { ...row, retailPrice: offer.price, freight: sum((freight ?? 0) * pieces), pieces }
+    return { ...row, retailPrice: price, freight: sum((freight ?? 0) * pieces), pieces }
   })
   return {
     goodsList: rows, errorMsg,
@@ -108,13 +111,13 @@ export function saveShopOrder(world: World, request: ShopRequest) {
   if (now.totalPrice !== Number(totalPrice) || now.totalFreight !== Number(totalFreight)) throw new Refusal('E003', '商品价格已变动')
 
   for (const { id, pieces } of now.goodsList) {
-    const { offer, one } = ordered(world, id)
+    const { offer, one, price } = ordered(world, id)
     if (offer.limit && pieces > offer.limit) throw new Refusal('E001', `${one.goodsName}限购${offer.limit}件`)
     if (one.stock !== null && Number(one.stock) < pieces) throw new Refusal('E003', `${one.goodsName}库存不足`)
     goods(world).take([one], pieces)
     const address = to.provinceName + to.cityName + to.areaName + to.address
     const line = { address, receiverName: to.receiverName, receiverPhone: phone, goodsPieces: pieces }
-    orders(world).add({ ...draft(world, one, line, place, host.peopleId, world.now()), retailPrice: offer.price })
+    orders(world).add({ ...draft(world, one, line, place, host.peopleId, world.now()), retailPrice: price })
   }
   const guest = people(world).byPhone(phone) ?? people(world).newcomer(phone)
   const known = guests(world).get(host.peopleId) ?? new Map<number, number>()

@@ -6,6 +6,7 @@ import { goods } from './goods'
 import { habitsOf } from './goods/origins'
 import { isInSeason } from './goods/seasons'
 import { materials } from './materials'
+import { shopGoods } from './memberShop'
 import { messages } from './messages'
 import { coupons } from './money/coupons'
 import { promotionOn } from './promotionDays'
@@ -30,6 +31,12 @@ test('on every day of a year something is hot, offered and played for, and it is
     expect(hot(0), day).toEqual(announced)
     expect(new Set([...hot(0), ...(announced = hot(1))]).size, day).toBe(6)
     expect(hot(0).filter((id) => !isInSeason(id, day)), day).toEqual([])
+
+    // who was invited pays less than elsewhere, and no less than whoever invites them
+    for (const { goodsName, retailPrice } of Object.values(shopGoods(world)).flat()) {
+      const one = goods(world).all().find((each) => each.goodsName === goodsName)!
+      expect([one.specialAgentPrice, retailPrice, one.retailPrice], `${goodsName} on ${day}`).toEqual([one.specialAgentPrice, retailPrice, one.retailPrice].sort((a, b) => a - b))
+    }
 
     expect(coupons(world).offered(member), day).not.toEqual([])
     for (const { couponName, validStart, validEnd } of coupons(world).all(member)) fits(couponName, validStart, validEnd)

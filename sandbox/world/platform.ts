@@ -9,6 +9,7 @@ import { answerRefunds } from './orders'
 import { people } from './people'
 import { promotion } from './promotion'
 import { promotionTasks } from './promotionTasks'
+import { velstar } from './velstar'
 
 /** Since when the platform's people are at work. What had reached them before is answered as if it came then. */
 const since = room((world) => stamp(world.now()))
@@ -36,4 +37,5 @@ export function letPlatformAnswer(world: World) {
   exits(world).letTimePass()
   ledgers(world).reviewByDay()
   promotionTasks(world).reviewByDay()
+  velstar(world).rewardContests(since(world))
 }

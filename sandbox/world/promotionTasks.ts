@@ -30,6 +30,9 @@ const kinds = [
   { taskType: 2, taskName: '线下推广', taskDesc: '上传社区试吃、地推的现场照片。' },
 ]
 
+/** how many of them are rewarded */
+const mostTasks = 3
+
 /** The monthly promotion programme: growth comes from pieces sold, gears from growth, and each gear has its tasks. */
 export const promotionTasks = room((world) => {
   const accounts = new Map<number, Account>()
@@ -69,8 +72,15 @@ export const promotionTasks = room((world) => {
   }
   const stateOf = (month: string, work?: Work) => (work && ![1, 3, 5].includes(work.state) ? work.state : isOpen(month) ? (work?.state ?? 1) : 8)
 
+  /** how many a member may still do, beside one that they do anew */
+  const left = (peopleId: number, month: string, gear: number, anew?: Work) =>
+    mostTasks - kinds.map((_one, index) => works.get(keyOf(peopleId, month, gear, index))).filter((work) => work && work !== anew && [2, 4, 7].includes(work.state)).length
+
   return {
     accounts,
+    mostTasks,
+    /** what waits to be done for a month */
+    leftFor: (peopleId: number, month: string) => (reached(peopleId, month) && isOpen(month) ? left(peopleId, month, reached(peopleId, month)) : 0),
     gears,
     growth,
     reached,
@@ -91,6 +101,7 @@ export const promotionTasks = room((world) => {
       const work = works.get(key)
       if (gear !== reached(peopleId, month)) throw new Refusal('E001', '只能完成本人档位的任务')
       if (![1, 3, 5].includes(stateOf(month, work))) throw new Refusal('E001', '该任务已提交或已结束')
+      if (left(peopleId, month, gear, work) < 1) throw new Refusal('E001', `每月最多做${mostTasks}个任务`)
       works.set(key, { state: work && work.state >= 3 ? 4 : 2, taskText, pictures, remarks: '', handedInOn: dayOf(world.now()) })
     },
     revoke(peopleId: number, taskId: string) {

@@ -1,9 +1,9 @@
 import { room } from '.'
-import { dayOf } from './calendar'
+import { dayOf, monthOf } from './calendar'
 import { isInSeason } from './goods/seasons'
 import { groupsBy } from './orders/groups'
 import { people, root, type Member } from './people'
-import { nextDay, salesLines } from './sales'
+import { nextDay, salesLines, type SalesLine } from './sales'
 
 export interface Place {
   peopleId: number
@@ -30,6 +30,7 @@ const contests = [{ goodsId: 1001, goodsName: '阳山水蜜桃' }, { goodsId: 10
 /** Rankings are sums of what was sold. */
 export const rankings = room((world) => {
   const snapshots = new Map<string, Place[]>()
+  const ended = new Map<string, Place[]>()
   const inOrder = (scores: [Member, number][]): Place[] =>
     scores.filter(([, score]) => score > 0)
       .sort(([a, one], [b, other]) => other - one || a.peopleId - b.peopleId)
@@ -48,9 +49,9 @@ export const rankings = room((world) => {
     month: () => ({ from: monthBegins(), to: today() }),
     lastMonth: () => ({ from: `${lastMonthEnds().slice(0, 8)}01`, to: lastMonthEnds() }),
 
-    sales({ from, to, teams = false, ownTeam, among = () => true, goodsIds }: Scope): Place[] {
+    sales({ from, to, teams = false, ownTeam, among = () => true, goodsIds }: Scope, lines = salesLines(world, { from, to })): Place[] {
       const scores = new Map<number, number>()
-      for (const line of salesLines(world, { from, to })) {
+      for (const line of lines) {
         if (line.refunded || (goodsIds && !goodsIds.includes(line.goodsId))) continue
         const [seller = 0] = line.chain
         if (ownTeam && seller !== ownTeam && people(world).upwards(seller, line.commitTime)[1]?.peopleId !== ownTeam) continue
@@ -65,6 +66,15 @@ export const rankings = room((world) => {
       const came = people(world).all().filter((one) => one.level && one.referrerId && one.applyTime >= monthBegins())
       return inOrder([...groupsBy(came, (one) => one.referrerId!)].map(([id, all]): [Member, number] => [people(world).get(id), all.length])
         .filter(([member]) => member.peopleId !== root && among(member)))
+    },
+
+    /** How the contest of a month ended that is over: what is refunded later changes nothing. `lines`: what was sold then, where it is known. */
+    contestOf(month: string, lines?: SalesLine[]) {
+      const to = monthOf(`${month}-01`)[1]
+      const contest = this.contestIn(to)
+      const places = ended.get(month) ?? this.sales({ from: `${month}-01`, to, goodsIds: contest && [contest.goodsId] }, lines)
+      ended.set(month, places)
+      return places
     },
 
     /** Later pages come from the ranking as it stood for the first. */

@@ -1,12 +1,8 @@
 import type { TopTab } from '../../src/home/page/api'
-import type { Sent } from '../../src/core/values/record'
-import type { YearCard } from '../../src/home/popups/api'
-import { room, type World } from '.'
+import { room } from '.'
 import { dayOf } from './calendar'
 import { goods } from './goods'
 import { isInSeason } from './goods/seasons'
-import { orders } from './orders'
-import { people } from './people'
 import { zones } from './zones'
 
 const site = 'https://m.velmora.example'
@@ -47,22 +43,3 @@ export const shopfront = room((world) => ({
   newAgents: new Set<number>(),
   goodsOf: (ids: number[]) => ids.filter((id) => isInSeason(id, dayOf(world.now()))).map((id) => goods(world).get(id)),
 }))
-
-const piecesToPass = 300
-
-/** How far an intern's year card has come; there is nothing to tell once they have sold enough, or to anybody else. */
-export function yearCardOf(world: World, peopleId: number): Partial<Sent<YearCard>> {
-  const { memberDeadline } = people(world).get(peopleId)
-  if (!memberDeadline) return { businessType: null }
-  const sold = orders(world).all().filter((one) => one.chain[0] === peopleId && one.payment)
-  const pieces = sold.reduce((sum, one) => sum + one.goodsPieces, 0)
-  const profit = sold.reduce((sum, one) => sum + (one.retailPrice - one.specialAgentPrice) * one.goodsPieces, 0)
-  return {
-    businessType: pieces < piecesToPass ? 1 : null,
-    remainingDays: Math.ceil((new Date(memberDeadline.replace(' ', 'T')).getTime() - world.now().getTime()) / 86400_000),
-    expireTime: memberDeadline.slice(0, 10),
-    accumulatedSales: pieces,
-    totalDiscountAmount: Math.round(profit * 10) / 10,
-    remainingSales: piecesToPass - pieces,
-  }
-}

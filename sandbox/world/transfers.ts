@@ -1,6 +1,6 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
-import { dayFrom, hoursAfter, stamp } from './calendar'
+import { bankedAt, dayFrom, stamp } from './calendar'
 import { cards } from './money/cards'
 import { orders } from './orders/store'
 import { people } from './people'
@@ -40,11 +40,10 @@ export const transfers = room((world) => {
     return found
   }
 
-  const arrivalOf = ({ paidSince }: Transfer) => paidSince && stamp(hoursAfter(paidSince, 72))
   /** how far one is, in words, and since when */
   function stateOf(one: Transfer) {
-    const arrival = arrivalOf(one)
-    if (!one.paidSince || !arrival) return { step: 0, status: '待提交收款账户', words: '请提交您的收款账户', since: one.toldTime }
+    if (!one.paidSince) return { step: 0, status: '待提交收款账户', words: '请提交您的收款账户', since: one.toldTime }
+    const arrival = bankedAt(one.paidSince)
     return arrival <= stamp(world.now()) ? { step: 2, status: '已到账', words: '款项已转入您的银行账户', since: arrival } : { step: 1, status: '处理中', words: '款项将在3个工作日内到账', since: one.paidSince }
   }
 
@@ -54,13 +53,13 @@ export const transfers = room((world) => {
       void all.push({ id: 9001 + all.length, peopleId, orderNo: '', what, amount, account, toldTime: time, paidSince: time }),
     view(peopleId: number, id: unknown) {
       const found = get(peopleId, id)
-      const { orderNo, what, amount, account, paidSince = '' } = found
-      const { status, words } = stateOf(found)
+      const { orderNo, what, amount, account } = found
+      const { step, status, words, since } = stateOf(found)
       const order = orders(world).find(orderNo)
       const name = (who: number | undefined) => people(world).find(who)?.nickName ?? 'Velmora平台'
       return {
         bankTransfer: {
-          templateStatus: status, templateTitle: words, transferBusinessType: what, transferAmount: amount.toFixed(2), endTime: paidSince,
+          templateStatus: status, templateTitle: words, transferBusinessType: what, transferAmount: amount.toFixed(2), endTime: step === 2 ? since : '',
           transferAccountName: account?.accountName ?? '', transferAccountNo: account?.accountNo ?? '', transferError: '',
           commitBankStatus: account ? '1' : '0',
         },

@@ -1,15 +1,21 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
 import { afterSales } from './aftersale/store'
-import { dayOf, stamp, yearAfter } from './calendar'
+import { dayOf, monthOf, stamp, yearAfter } from './calendar'
 import { ledger, sum } from './money'
 import type { Entry } from './money/bookings'
+import { groupsBy } from './orders/groups'
 import { people } from './people'
+import { rankings } from './rankings'
+import { salesLines } from './sales'
 
 /** Kinds of change, by the server's number. */
 export const kinds = { 0: '订单抵扣', 1: '退款返还', 2: '系统赠送', 3: 'Velstar转赠', 5: 'PK奖励', 7: '到期' } as const
 const kindOf = ({ what }: Entry): keyof typeof kinds =>
   what === 'pay' ? 0 : what === 'refund' ? 1 : what === 'transfer' ? 3 : what === 'reward' ? 5 : what === 'expiry' ? 7 : 2
+
+/** what the first places of a contest bring, on the night after its month */
+const won = [30, 18]
 
 /** Points: what the ledger says about them, in the words of the server. */
 export const velstar = room((world) => {
@@ -17,12 +23,39 @@ export const velstar = room((world) => {
   /** last entry that each member was told of */
   const told = new Map<number, number>()
   const news = (peopleId: number) => {
-    const since = told.get(peopleId) ?? of(peopleId).find((one) => one.what === 'opening')?.id ?? 0
+    const since = told.get(peopleId) ?? of(peopleId).filter((one) => one.what === 'opening').at(-1)?.id ?? 0
     return of(peopleId).filter((one) => one.id > since && one.amount > 0 && ['reward', 'transfer'].includes(one.what))
   }
   const total = (some: Entry[]) => sum(...some.map((one) => one.amount))
+  /** Payments less what has come back of them; those of which nothing is left are no payments. */
+  function keptBy(entries: Entry[], kept: boolean) {
+    const back = groupsBy(entries.filter((one) => kept && one.what === 'refund'), (one) => one.orderNo)
+    return entries.map((one) => {
+      const returned = one.what === 'pay' ? total(back.get(one.orderNo) ?? []) : 0
+      return { ...one, amount: sum(one.amount, returned), back: returned }
+    }).filter((one) => one.amount)
+  }
+
+  const rewarded = new Set<string>()
 
   return {
+    /** The contests that have ended since a day. What older ones brought has expired: they are left out. */
+    rewardContests(since: string) {
+      const today = dayOf(world.now())
+      const months: string[] = []
+      for (let i = -12; i < 0; i++) {
+        const [first, last] = monthOf(today, i)
+        if (last >= since.slice(0, 10) && !rewarded.has(first)) months.push(first)
+      }
+      if (!months.length) return
+      const lines = groupsBy(salesLines(world, { from: months[0]!, to: monthOf(months.at(-1)!)[1] }), (one) => one.commitTime.slice(0, 7))
+      for (const first of months) {
+        rewarded.add(first)
+        const places = rankings(world).contestOf(first.slice(0, 7), lines.get(first.slice(0, 7)))
+        for (const [i, amount] of won.entries())
+          if (places[i]) ledger(world).add({ time: `${monthOf(first, 1)[0]} 00:10:00`, peopleId: places[i].peopleId, account: 'stars', amount, what: 'reward' })
+      }
+    },
     countNews: (peopleId: number) => total(news(peopleId)),
     tell: (peopleId: number) => void told.set(peopleId, of(peopleId).at(-1)?.id ?? 0),
 
@@ -43,14 +76,14 @@ export const velstar = room((world) => {
       return left > 0 && next ? `${left}个Velstar将于${next}到期` : ''
     },
 
-    /** newest first */
-    changes: (peopleId: number) => of(peopleId).sort((a, b) => (a.time < b.time ? 1 : a.time > b.time ? -1 : b.id - a.id)).map((one) => {
+    /** Newest first. `kept`: what orders took has in it what they gave back, so that it adds up to what was saved. */
+    changes: (peopleId: number, kept = false) => keptBy(of(peopleId), kept).sort((a, b) => (a.time < b.time ? 1 : a.time > b.time ? -1 : b.id - a.id)).map((one) => {
       const flowType = kindOf(one)
       const claim = afterSales(world).all().find(({ orderNo }) => one.orderNo && orderNo === one.orderNo)
       const other = one.fromId && people(world).get(one.fromId).nickName
       return {
         id: one.id, flowType, flowTypeName: kinds[flowType], changeNum: one.amount, createDate: one.time, revokeFlag: 0, remarks: one.remarks ?? null,
-        flowContent: flowType === 5 ? '上月PK榜奖励' : flowType === 7 ? '自获得之日起一年内有效' : one.orderNo ? `订单号：${one.orderNo}` : other ? (one.amount > 0 ? `来自${other}` : `转给${other}`) : kinds[flowType],
+        flowContent: flowType === 5 ? '上月PK榜奖励' : flowType === 7 ? '自获得之日起一年内有效' : one.orderNo ? `订单号：${one.orderNo}${one.back ? `，已退回${one.back}` : ''}` : other ? (one.amount > 0 ? `来自${other}` : `转给${other}`) : kinds[flowType],
         validDate: one.amount > 0 ? yearAfter(one.time) : null, orderNo: one.orderNo || null,
         refundType: flowType === 1 ? (claim ? claim.afterSaleType + 1 : 1) : null, businessNo: claim?.id ?? null,
         // a contest is rewarded in the month after it

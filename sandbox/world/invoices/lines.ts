@@ -5,27 +5,26 @@ import { goods } from '../goods'
 import { people } from '../people'
 import { roleOf, type Order } from '../orders/order'
 import { orders } from '../orders/store'
+import { amountDue } from './amounts'
 import { invoices } from './store'
 
 /** vegetables, eggs and meat carry no tax */
 const taxFree = [4, 5]
 const hasTax = (world: World, order: Order) => !taxFree.includes(goods(world).find(order.goodsId)?.goodsCategoryId ?? 0)
-const caseOf = (world: World, order: Order) => afterSales(world).ofOrder(order).at(-1)
 
-/** What an invoice names of an order: what was paid for it, less what was paid back. */
-export function invoiceLine(world: World, order: Order) {
-  const claim = caseOf(world, order)
-  const paid = order.payment?.amount ?? 0
-  const refundAmount = claim?.state === 'done' ? Math.round(paid * claim.share * 100) / 100 : 0
+/** What an invoice names of an order: what was paid for it, less what was paid back. One that was applied for stays as it was then. */
+export function invoiceLine(world: World, order: Order, appliedFor?: string) {
+  const claims = afterSales(world).ofOrder(order)
+  const { paid, refundAmount, due } = amountDue(world, order, appliedFor)
   const { orderNo, sendTime, goodsImageUrl, goodsName, goodsPieces, receiverName, receiverPhone } = order
   return {
     orderNo, sendTime, goodsImageUrl, goodsName, goodsPieces, receiverName, receiverPhone,
     commitName: people(world).get(order.chain[0]).nickName,
     hasTax: hasTax(world, order),
-    afterSaleStatus: claim?.state === 'open' ? 1 : null,
+    afterSaleStatus: claims.at(-1)?.state === 'open' ? 1 : null,
     totalAmount: paid,
     refundAmount: refundAmount || null,
-    taxamt: Number((paid - refundAmount).toFixed(6)),
+    taxamt: due,
   }
 }
 
@@ -38,12 +37,12 @@ export function invoiceable(world: World, peopleId: number, filter: LineFilter =
   const among = (ids: string | undefined, id: number) => !ids || ids.split(',').includes(String(id))
   return orders(world).all().filter((one) => {
     const day = one.sendTime.slice(0, 10)
-    return one.stage === 'shipped' && one.payment?.peopleId === role && one.payment.amount > 0 &&
-      !invoices(world).isInvoiced(one.orderNo) &&
+    return one.stage === 'shipped' && one.payment?.peopleId === role && !invoices(world).isInvoiced(one.orderNo) &&
       day >= first! && day <= last! && day >= (filter.dateFrom || first!) && day <= (filter.dateTo || last!) &&
       among(filter.commitIds, one.chain[0]!) && among(filter.goodsIds, one.goodsId) &&
       (![true, false, 'true', 'false'].includes(filter.hasTax ?? '') || String(hasTax(world, one)) === String(filter.hasTax)) &&
       (!filter.keyWord || [one.receiverPhone, one.receiverName, one.goodsName, people(world).get(one.chain[0]).nickName]
-        .some((text) => text.includes(filter.keyWord!.trim())))
+        .some((text) => text.includes(filter.keyWord!.trim()))) &&
+      amountDue(world, one).due > 0
   })
 }

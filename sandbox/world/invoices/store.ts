@@ -5,6 +5,8 @@ import { mainDistributor, people, teamLeader } from '../people'
 import { orders } from '../orders/store'
 import { picture } from '../pictures'
 import { uploads } from '../uploads'
+import { sum } from '../money/amounts'
+import { amountDue } from './amounts'
 import { pdf } from './pdf'
 
 /** As an application names them; what its kind has no use for stays out. */
@@ -89,18 +91,18 @@ export const invoices = room((world) => {
   const asked = (sendTime: string) => stamp(hoursAfter(`${sendTime.slice(0, 10)} 08:${sendTime.slice(14)}`, 168))
   const payers = new Map<number, string[]>()
   for (const one of orders(world).past())
-    if (one.stage === 'shipped' && one.id % 7 === 0 && one.payment && asked(one.sendTime) <= stamp(world.now()))
+    if (one.stage === 'shipped' && one.id % 7 === 0 && one.payment && asked(one.sendTime) <= stamp(world.now()) && amountDue(world, one, asked(one.sendTime)).due > 0)
       payers.set(one.payment.peopleId, [...(payers.get(one.payment.peopleId) ?? []), one.orderNo])
   for (const [peopleId, orderNos] of payers)
     for (let i = Math.floor((orderNos.length - 1) / 8); i >= 0; i--) {
       const covered = orderNos.slice(i * 8, i * 8 + 8)
       const found = covered.map((orderNo) => orders(world).find(orderNo)!)
-      const taxamt = found.reduce((sum, one) => sum + (one.payment?.amount ?? 0), 0)
-      const lastSent = found.map(({ sendTime }) => sendTime).sort().at(-1)!
+      const applyTime = asked(found.map(({ sendTime }) => sendTime).sort().at(-1)!)
+      const taxamt = sum(...found.map((one) => amountDue(world, one, applyTime).due))
       const own = register[companies[peopleId] ?? -1]
       const title = own ? { ...own, companyTitleType: '1' } : { companyTitleType: '2', companyName: people(world).get(peopleId).identity?.realName ?? '' }
       issue(add({
-        peopleId, billType: 1, billStatus: 1, applyTime: asked(lastSent), taxamt: Number(taxamt.toFixed(2)), orderNos: covered,
+        peopleId, billType: 1, billStatus: 1, applyTime, taxamt, orderNos: covered,
         ...title, receiveEmail: `${peopleId}@mail.test`, receiveMobile: people(world).get(peopleId).phone,
       }))
     }

@@ -1,10 +1,11 @@
 import { room } from '..'
 import { Refusal } from '../../server/answer'
-import { dayFrom, dayOf, monthOf, monthsAhead, stamp } from '../calendar'
+import { dayFrom, dayOf, monthOf, monthsAhead } from '../calendar'
 import { feasts, shifted } from '../feasts'
 import { goods } from '../goods'
 import { mainDistributor, people } from '../people'
 import type { Order } from '../orders/order'
+import { orders } from '../orders/store'
 import { sum } from './amounts'
 
 export interface CouponRule {
@@ -26,6 +27,10 @@ export interface CouponRule {
   validEnd: string
 }
 
+/** for vegetables; the main distributor has paid one of the orders on record with it */
+export const vegetableCoupon = { couponId: 4, couponName: '蔬菜满30减3', minPurchase: 30, discountAmount: 3, goodsCategoryId: 4 }
+const { couponName: forVegetables, minPurchase: leastVegetables, discountAmount: offVegetables } = vegetableCoupon
+
 /** A member has one of each kind at most, so that its number follows from both. */
 const idOf = (couponId: number, peopleId: number) => couponId * 100_000_000 + peopleId
 
@@ -45,7 +50,7 @@ export const coupons = room((world) => {
     rule(1, '满100减10', 100, 10),
     rule(2, '满500减30', 500, 30),
     rule(3, '新鲜见面礼', 0, 5),
-    rule(4, '蔬菜满60减8', 60, 8, { useScope: 2, scopeIds: [4] }),
+    rule(4, forVegetables, leastVegetables, offVegetables, { useScope: 2, scopeIds: [4] }),
     rule(5, '水蜜桃专享券', 150, 15, { useScope: 3, scopeIds: [1001], usedPlatform: 4 }),
     rule(6, `${season}日满200减25`, 200, 25, between(day(1), endOfNext)),
     rule(7, '月底满300减40', 300, 40, lastDaysOf(monthOf(today)[1])),
@@ -59,7 +64,7 @@ export const coupons = room((world) => {
     const id = 10 * month
     rules.push(
       rule(id + 1, '满100减10', 100, 10, between(first, last)), rule(id + 2, '满500减30', 500, 30, between(first, last)),
-      rule(id + 4, '蔬菜满60减8', 60, 8, { useScope: 2, scopeIds: [4], ...between(first, last) }),
+      rule(id + 4, forVegetables, leastVegetables, offVegetables, { useScope: 2, scopeIds: [4], ...between(first, last) }),
       rule(id + 7, '月底满300减40', 300, 40, { ...between(first, last), ...lastDaysOf(last) }),
     )
   }
@@ -69,7 +74,10 @@ export const coupons = room((world) => {
   const taken = new Map<number, string>()
   const take = (couponId: number, peopleId: number, usedTime = '') => void taken.set(idOf(couponId, peopleId), usedTime)
   for (const couponId of [1, 2, 3, 7, 8]) take(couponId, mainDistributor)
-  take(4, mainDistributor, stamp(dayFrom(world, -3, '12:06')))
+  const before = 'before'
+  take(vegetableCoupon.couponId, mainDistributor, before)
+  /** the order tells; whoever asks for goods alone doesn't wait for all orders */
+  const dayOfUse = (time: string) => (time === before ? orders(world).past().find(({ payment }) => payment?.couponName === forVegetables)?.payment?.time ?? '' : time).slice(0, 10)
   for (const shopkeeper of [10000003, 10000004]) take(1, shopkeeper)
   take(9, 10000004)
 
@@ -83,7 +91,9 @@ export const coupons = room((world) => {
     const { scopeIds, ...shown } = one
     return {
       ...shown, scopeIds, id, userCouponId: id, usedId: id, distributionId: one.couponId,
-      usageTime: usedTime?.slice(0, 10) ?? '',
+      get usageTime() {
+        return dayOfUse(usedTime ?? '')
+      },
       usageStatus: usedTime ? 2 : expired || missed ? 3 : today < one.validStart ? -1 : 1,
       collectStatus: usedTime !== undefined ? 2 : missed ? -1 : today < one.collectStartTime ? 0 : 1,
       invalidReason: expired ? 1 : missed ? 2 : null,

@@ -115,8 +115,8 @@ export const ledger = room((world) => {
   const balances: Record<number, number> = { [mainDistributor]: 3207.8, 10000003: 86.4, 10000004: 512, 10000008: 1890.5, 10000029: 36 }
   for (const { peopleId, wallet, applyTime } of people(world).all())
     if (balances[peopleId] || (wallet === 3 && !people(world).isNewcomer(peopleId))) open(peopleId, 'wallet', balances[peopleId] ?? int(0, 40000) / 100 * Number(applyTime < long))
-  // won in contests, the first of them nearly a year ago
-  add({ time: stamp(dayFrom(world, -350, '10:00')), peopleId: mainDistributor, account: 'stars', amount: 60, what: 'reward' })
+  // a gift nearly a year ago, and won in the contest of last month
+  add({ time: stamp(dayFrom(world, -350, '10:00')), peopleId: mainDistributor, account: 'stars', amount: 60, what: 'opening' })
   add({ time: `${stamp(world.now()).slice(0, 8)}01 00:10:00`, peopleId: mainDistributor, account: 'stars', amount: 18, what: 'reward' })
   for (const [peopleId, points] of Object.entries(starsAtFirst)) open(Number(peopleId), 'stars', points)
   open(10000020, 'debt', 86.5)
@@ -136,9 +136,6 @@ export const ledger = room((world) => {
   for (const { peopleId, amount, status, createDate: time } of rewardPayouts(world))
     if (status !== 3) add({ time, peopleId, account: 'tutoring', amount: -amount, what: 'withdrawal' })
   open(mainDistributor, 'tutoring', 36.5)
-  open(10000003, 'tutoring', 9.99)
-  open(10000004, 'tutoring', 52.8)
-  open(10000022, 'tutoring', 18)
 
   return {
     add,

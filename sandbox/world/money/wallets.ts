@@ -32,7 +32,9 @@ export function signContract(world: World, number: string): boolean {
 export const isSigned = (world: World, number: string) => people(world).find(contracts(world).get(number) ?? 0)?.wallet === 3
 
 /** What an entry was about, for whoever reads the wallet's book. */
-function tradeOf(world: World, { orderNo, trade, what }: Entry) {
+function tradeOf(world: World, { orderNo, trade, what, time }: Entry) {
+  // what had been earned before the book begins stands in one line
+  if (what === 'opening') return { goodsName: '此前收入合计', paidTime: time, payer: 'Velmora平台' }
   const order = orderNo && trade !== 'retail' ? orders(world).find(orderNo) : undefined
   const sale = orderNo ? shopSales(world).all().find((one) => one.orderNo === orderNo) : undefined
   const payer = order?.payment && people(world).find(order.payment.peopleId)

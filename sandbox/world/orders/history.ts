@@ -2,6 +2,8 @@ import { dice, type World } from '..'
 import { dayFrom, dayOf, hoursAfter, stamp } from '../calendar'
 import { goods, sendDays } from '../goods'
 import { isInSeason } from '../goods/seasons'
+import { sum } from '../money/amounts'
+import { vegetableCoupon } from '../money/coupons'
 import { mainDistributor, people, type Member } from '../people'
 import { customers, livesByHabit, purchasesOn } from '../sales/habits'
 import { orderOf } from '../sales/orderOf'
@@ -28,11 +30,21 @@ export function ordersBefore(world: World): Order[] {
   if (!found) {
     // those that follow from habits go first, so that the others keep their well-known numbers
     const past = [...habitualOrders(world).map((one, i) => numbered(one, 1 + i)), ...recentOrders(world).map((one, i) => numbered(one, 100001 + i))]
+    useCoupon(world, past)
     found = { now, given, past }
     lately.unshift(found)
     lately.length = Math.min(lately.length, 3)
   }
   return found.past.map(copyOf)
+}
+
+/** The coupon that has been used was used for one of the orders. */
+function useCoupon(world: World, past: Order[]) {
+  const { couponName, minPurchase, discountAmount: couponAmount, goodsCategoryId } = vegetableCoupon
+  const since = stamp(dayFrom(world, -19))
+  const paid = past.filter(({ payment, goodsId, exclusiveAgentPrice, goodsPieces }) => payment?.peopleId === mainDistributor && payment.time > since &&
+    goods(world).get(goodsId).goodsCategoryId === goodsCategoryId && exclusiveAgentPrice * goodsPieces >= minPurchase).find(({ stage }) => stage === 'shipped')?.payment
+  if (paid) Object.assign(paid, { couponName, couponAmount, amount: sum(paid.amount, -couponAmount) })
 }
 
 /** Orders are changed in place; what a parcel or an operation says never is. */

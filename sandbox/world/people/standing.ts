@@ -1,10 +1,14 @@
 import { people, type Member } from '.'
-import { room } from '..'
+import { room, type World } from '..'
 import { deposits } from '../deposits'
 import { dayOf, stamp } from '../calendar'
 import { homeOf } from '../homes'
+import { sum } from '../money/amounts'
 import { groupsBy, piecesOf } from '../orders/groups'
 import { knownSince, salesLines } from '../sales'
+
+/** [pieces, yuan] that make an intern a regular shopkeeper, under the newer rule, which either of them fulfils, and the older one */
+const targets = { new: [10, 388], old: [15, Infinity] } as const
 
 /** How members stand towards whoever is above them: what they see, whether they are about to leave, how busy they are. */
 export const standing = room((world) => {
@@ -13,11 +17,14 @@ export const standing = room((world) => {
   /** 2 has asked to leave the platform, 3 is being refunded */
   const exits = new Map<number, 2 | 3>()
 
-  /** what these members have sold so far, as the workbench counts it: pieces, and when last */
+  /** what these members have sold so far, as the workbench counts it: pieces, yuan, what their price has saved them, and when last */
   function salesOf(members: Member[]) {
     const sellers = new Set(members.map((one) => one.peopleId))
     const lines = salesLines(world, { from: knownSince(world), to: dayOf(world.now()), sellers }).filter((one) => !one.refunded)
-    return new Map([...groupsBy(lines, (one) => one.chain[0]!)].map(([id, own]) => [id, { pieces: piecesOf(own), last: own.at(-1)!.commitTime }]))
+    return new Map([...groupsBy(lines, (one) => one.chain[0]!)].map(([id, own]) => {
+      const [amount, cost] = [sum(...own.map((one) => one.retailAmount)), sum(...own.map((one) => one.costs[0]!))]
+      return [id, { pieces: piecesOf(own), amount, saved: sum(amount, -cost), last: own.at(-1)!.commitTime }]
+    }))
   }
   const days = (from: Date, to: Date) => Math.floor((to.getTime() - from.getTime()) / 864e5)
   const at = (time: string) => new Date(time.replace(' ', 'T'))
@@ -36,7 +43,7 @@ export const standing = room((world) => {
       const sold = salesOf(members)
       const now = world.now()
       return members.map((one) => {
-        const { pieces, last } = sold.get(one.peopleId) ?? { pieces: 0, last: '' }
+        const { pieces, amount, saved, last } = sold.get(one.peopleId) ?? { pieces: 0, amount: 0, saved: 0, last: '' }
         const hasDeposit = deposits(world).hasPaid(one)
         const { province, city, area, address } = homeOf(world, one.peopleId)
         const left = one.memberDeadline ? Math.max(0, days(now, at(one.memberDeadline))) : null
@@ -49,7 +56,7 @@ export const standing = room((world) => {
           ...(hasDeposit ? depositOf(one.peopleId) : { checkStatus: null, checkQualifyAmount: null }),
           remainingDays: left, activeTime: one.applyTime, expireTime: one.memberDeadline,
           failureTime: left === 0 ? stamp(new Date(at(one.memberDeadline!).getTime() + 30 * 864e5)) : null,
-          applyTime: one.applyTime, newRule: one.applyTime >= '2024-07-01', sales: pieces,
+          applyTime: one.applyTime, newRule: one.applyTime >= '2024-07-01', sales: pieces, amount, saved,
           count: people(world).below(one.peopleId).filter(({ subId }) => !subId).length,
           specialEmployedTime: one.applyTime, exclusiveEmployedTime: one.level === 2 ? one.rose?.time ?? one.applyTime : null,
           referrerNickName: referrer?.nickName ?? null, referrerId: referrer?.peopleId ?? null,
@@ -60,3 +67,13 @@ export const standing = room((world) => {
     },
   }
 })
+
+/** How far an intern's year card has come; nothing for anybody else. */
+export function yearCardOf(world: World, peopleId: number) {
+  const one = people(world).get(peopleId)
+  if (!one.memberDeadline) return undefined
+  const known = standing(world).of([one])[0]!
+  const [pieces, yuan] = targets[known.newRule ? 'new' : 'old']
+  const [remainingPieces, remainingAmount] = [Math.max(0, pieces - known.sales), known.newRule ? sum(Math.max(0, yuan - known.amount)) : 0]
+  return { ...known, remainingPieces, remainingAmount, isPassed: !remainingPieces || (known.newRule && !remainingAmount) }
+}
