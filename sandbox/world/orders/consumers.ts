@@ -78,7 +78,9 @@ function paidToMembers(world: World): ConsumerOrder[] {
     const { id, orderNo, chain: [sellerId = 0], goodsId, goodsName, goodsPieces, retailPrice, freight, commitTime: placeTime } = one
     const buyer = buyers(world).of(sellerId).find(({ phone }) => phone === one.receiverPhone)
     if (!buyer) return []
-    const commitTime = stamp(hoursAfter(placeTime, -((id * 29) % 47) / 60))
+    // a while before, yet not at night
+    const minutes = Math.min((id * 29) % 47, Number(placeTime.slice(11, 13)) * 60 + Number(placeTime.slice(14, 16)) - 7 * 60)
+    const commitTime = stamp(hoursAfter(placeTime, -minutes / 60))
     return {
       id: idAt(commitTime, id), orderNo: `G${orderNo}`, sellerId, buyer, goodsId, goodsName, goodsPieces, retailPrice, freight,
       orderStatus: 2, consumerCanPay: false, commitTime, openSince: commitTime, placeTime, cancelTime: '', made: [orderNo],

@@ -38,7 +38,7 @@ export function parcelSteps(world: World, order: Order, sendTime = order.sendTim
     [on(7), '运输中', `快件已发往${city}转运中心`],
     [on(20), '运输中', `快件已到达${city}转运中心`],
     [on(27), '派送中', `快件已到达${area}，快递员正在派送`],
-    [signedAt(sendTime), '已签收', '快件已签收，签收人：本人'],
+    [signedAt(sendTime), '已签收', '快件已签收，如有疑问请联系派送网点'],
   ]
   return steps
     .map(([at, opDesc, context]) => ({ opDesc, context, at }))
