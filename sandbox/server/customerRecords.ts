@@ -145,7 +145,7 @@ function save({ world, peopleId, body }: Ask) {
     .some((other) => other.recorded && other.id !== Number(sent.id) && other.phone.replace(/\s/g, '') === phone)
   if (taken && !sent.confirm) throw new Refusal('E002', '该手机号已有顾客信息，确认继续保存吗？')
   const contact = known ?? contacts(world).add(peopleId, { nickname: sent.ciNickname, phone: sent.ciPhone! })
-  Object.assign(contact, {
+  contacts(world).write(contact, {
     nickname: sent.ciNickname, receiver: sent.ciRealName || sent.ciNickname, phone: sent.ciPhone, weixinNo: sent.ciWeixinNo ?? '', headImageUrl: sent.ciIcon ?? '',
     province: sent.ciProvince, city: sent.ciCity, area: sent.ciArea ?? '', address: sent.ciAddress ?? '', labels: (sent.labels ?? []).map(({ labelName }) => labelName),
     profile: {

@@ -1,5 +1,6 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
+import { contacts, homeOf } from './contacts'
 import { orders } from './orders'
 
 interface Receiver {
@@ -8,13 +9,18 @@ interface Receiver {
   address: string
 }
 
-/** To whom each member has sent something: one row for each receiver, the latest first. */
+/** Where the members' customers live: as they have written it down themselves, then one row for each receiver of an order, the latest first. */
 export const addressHistory = room((world) => {
   /** corrected rows, and deleted ones as null */
   const changed = new Map<string, Receiver | null>()
 
   function of(peopleId: number) {
     const rows = new Map<string, Receiver & { docId: string }>()
+    for (const { id, receiver: name, phone, province, city, area, address, profile } of contacts(world).writtenBy(peopleId))
+      for (const [i, home] of [{ name, phone, province, city, area, address }, ...profile.addresses].entries()) {
+        const receiver = { receiverName: home.name, receiverPhone: home.phone.replace(/\s/g, ''), address: homeOf(home) }
+        if (home.address && home.phone) rows.set([receiver.address, home.name, receiver.receiverPhone].join(), { docId: `c${id}-${i}`, ...receiver })
+      }
     for (const order of orders(world).all()) {
       if (order.chain[0] !== peopleId) continue
       const { receiverName, receiverPhone, address } = order

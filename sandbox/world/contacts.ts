@@ -1,6 +1,6 @@
 import { dice, room, type World } from '.'
 import { Refusal } from '../server/answer'
-import { buyers } from './buyers'
+import { buyers, type Buyer } from './buyers'
 import { dayFrom, dayOf } from './calendar'
 import { groupsBy } from './orders/groups'
 import { orders } from './orders/store'
@@ -75,6 +75,10 @@ export function codesOf(world: World, names: { province: string; city: string; a
   return { ciProvinceCode: province?.regionCode, ciCityCode: city?.regionCode, ciAreaCode: area?.regionCode }
 }
 
+/** A home as orders write it. */
+export const homeOf = ({ province, city, area, address }: Pick<Contact, 'province' | 'city' | 'area' | 'address'>) =>
+  [...new Set([province, city, area])].join('') + address
+
 const tags = '爱吃桃子 回头客 送礼多 要早到 价格敏感 爱吃瓜 有孩子 常自提 公司团购'.split(' ')
 const longTag = '对芒果过敏，只要硬一点的水果'
 
@@ -111,6 +115,8 @@ export const contacts = room((world) => {
     }
   }
   const added: Contact[] = []
+  /** whose record the member has written, the latest first */
+  let written: Contact[] = []
   const unknown = (id: number, ownerId: number, nickname: string, phone: string): Contact => ({
     id, ownerId, searchObject: 1, peopleId: null, orderPhone: phone.replace(/\s/g, ''), nickname, phone, headImageUrl: '', weixinNo: '', labels: [],
     receiver: '', province: '', city: '', area: '', address: '', focus: false, recorded: true, profile: { ...noProfile },
@@ -212,6 +218,21 @@ export const contacts = room((world) => {
       const one = unknown(9e8 + added.length + 1, ownerId, given.nickname, given.phone)
       added.unshift(one)
       return one
+    },
+    /** The member has written down who somebody is and where they live. */
+    write(one: Contact, told: object) {
+      Object.assign(one, told)
+      written = [one, ...written.filter((other) => other !== one)]
+    },
+    /** those records of a member, the latest first */
+    writtenBy: (ownerId: number) => written.filter((one) => one.ownerId === ownerId && one.recorded),
+    /** where a customer lives by now, if their member has written that down */
+    movedTo({ sellerId, phone }: Buyer) {
+      const one = written.find(({ ownerId, orderPhone }) => ownerId === sellerId && orderPhone === phone)
+      if (!one?.address) return undefined
+      const address = homeOf(one)
+      const { province, city, area } = regions(world).locate(address)
+      return { address, regionCode: (area ?? city ?? province)!.regionCode }
     },
     /** the record that a shopkeeper's distributor has of them */
     ofMember: (peopleId: number) => of(people(world).get(peopleId).parentId, 2).find((one) => one.peopleId === peopleId),

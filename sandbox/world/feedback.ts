@@ -2,6 +2,7 @@ import { room } from '.'
 import { Refusal } from '../server/answer'
 import { dayFrom, hoursAfter, nextMorning, stamp } from './calendar'
 import { matchingOrders } from './orders/list'
+import { roleOf } from './orders/order'
 import { people } from './people'
 import { picture } from './pictures'
 
@@ -65,17 +66,18 @@ export const feedback = room((world) => {
 
   const began = world.now()
   const before = (days: number) => stamp(dayFrom({ ...world, now: () => new Date(began) }, -days, '11:20:00'))
-  /** a member's first reports are about parcels that had come by then: one is open, one settled */
+  /** a member's first reports are about parcels of their own customers that had come by then: one is open, one settled */
   function of(peopleId: number): Feedback[] {
     const known = reports.get(peopleId)
     if (known) {
       letTimePass()
       return known
     }
-    const sent = matchingOrders(world, peopleId, { orderStatus: '6' }).filter((one) => one.sendTime < before(4) && !people(world).isNewcomer(peopleId)).sort((a, b) => (a.sendTime < b.sendTime ? 1 : -1)).slice(0, 2)
+    const role = roleOf(people(world).get(peopleId))
+    const sent = matchingOrders(world, peopleId, { orderStatus: '6' }).filter((one) => one.chain[0] === role && one.sendTime < before(4) && !people(world).isNewcomer(peopleId)).sort((a, b) => (a.sendTime < b.sendTime ? 1 : -1)).slice(0, 2)
     const made = sent.map(({ orderNo }, i): Feedback => ({
       id: peopleId * 10 + i, peopleId, orderNo, status: i ? '已完结' : '处理中', endTime: i ? before(2) : '', kind: i ? '包装破损' : '派送服务',
-      words: i ? '外箱压坏了，里面的果子没事。' : '派送前没有打电话，放在了门卫，顾客找了半天。', pictures: i ? [picture('wide/纸箱-1.png')] : [],
+      words: i ? '外箱压坏了，里面的果子没事。' : '派送前没有打电话，顾客赶回家才签收。', pictures: i ? [picture('wide/纸箱-1.png')] : [],
       answers: [{
         by: service, at: before(1 + i), pictures: i ? [] : [picture('wide/快递-1.png'), picture('wide/快递-2.png')],
         words: i ? '已反馈给仓库，后续会加固外箱。' : '您好，已转告快递网点：以后派送前先打电话。请提醒顾客保持电话畅通，签收时当面检查。',

@@ -2,8 +2,10 @@ import { room } from '.'
 import { Refusal } from '../server/answer'
 import { dayFrom, stamp } from './calendar'
 import { goods } from './goods'
-import { saveOrders, type Line } from './orders'
-import { mainDistributor } from './people'
+import { orders, saveOrders, type Line, type Order } from './orders'
+import { palletOrder } from './orders/history'
+import { voidNames } from './orders/order'
+import { mainDistributor, people, type Member } from './people'
 
 interface Application {
   id: number
@@ -12,35 +14,42 @@ interface Application {
   line: Line
   applied: Date
   refused: boolean
-  ordered: boolean
+  /** the order that it has become */
+  orderNo: string
 }
 
 const hour = 3600_000
-const freight = 180
+const { freight } = palletOrder
+
+/** What there is to do about an order that came of an application. */
+function stateOf({ lapsed, stage }: Order, { payFlag }: Member) {
+  if (lapsed) return `订单${voidNames[lapsed]}，如有需要请重新申请`
+  return stage === 'refunded' ? '订单已退款' : stage === 'open' ? `订单已生成，请在订单列表中${payFlag ? '支付' : '提交'}` : '订单已支付，请在订单列表中查看进展'
+}
 
 /** Applications for delivery by the pallet: answered after an hour, then good for a day. */
 export const logistics = room((world) => {
   const all: Application[] = []
   const apply = (peopleId: number, goodsId: number, line: Line, applied = world.now()) =>
-    all.push({ id: 801 + all.length, peopleId, goodsId, line, applied, refused: false, ordered: false })
+    all.push({ id: 801 + all.length, peopleId, goodsId, line, applied, refused: false, orderNo: '' })
 
-  const market = { address: '浙江省杭州市余杭区勾庄农副产品物流中心8区12号', receiverName: '林晓芸', receiverPhone: '13810000002' }
-  apply(mainDistributor, 1201, { ...market, goodsPieces: 200 }, dayFrom(world, -9, '14:06:22'))
+  const { goodsId, line: market, days } = palletOrder
+  apply(mainDistributor, goodsId, market, dayFrom(world, days, '14:06:22'))
   apply(mainDistributor, 1202, { ...market, goodsPieces: 60 }, dayFrom(world, -4, '08:41:05'))
   apply(mainDistributor, 1201, { ...market, goodsPieces: 100 }, dayFrom(world, -2, '16:23:48'))
   apply(mainDistributor, 1201, { ...market, goodsPieces: 150 }, new Date(world.now().getTime() - 3 * hour))
-  all[0]!.ordered = true
+  all[0]!.orderNo = orders(world).past().find((one) => one.address === market.address && one.goodsPieces === market.goodsPieces)!.orderNo
   all[1]!.refused = true
 
   const untilOf = (one: Application) => new Date(one.applied.getTime() + 25 * hour)
   /** 1 waits, 2 approved, 3 ordered, 4 refused, 5 lapsed */
   function statusOf(one: Application) {
-    if (one.ordered) return 3
+    if (one.orderNo) return 3
     if (world.now().getTime() < one.applied.getTime() + hour) return 1
     if (one.refused) return 4
     return world.now() < untilOf(one) ? 2 : 5
   }
-  const remarks = ['', '平台将在1小时内审核', '申请已通过，请尽快下单', '订单已生成，请在订单列表中支付', '该地区暂不支持物流配送', '申请已失效，请重新申请']
+  const remarks = ['', '平台将在1小时内审核', '申请已通过，请尽快下单', '', '近期货源不足，暂不能整车发货', '申请已失效，请重新申请']
 
   function get(peopleId: number, id: unknown) {
     const found = all.find((one) => one.peopleId === peopleId && one.id === Number(id))
@@ -66,7 +75,8 @@ export const logistics = room((world) => {
       const { goodsImageUrl, goodsName, retailPrice } = goods(world).get(one.goodsId)
       const status = statusOf(one)
       return {
-        ...one.line, goodsId: one.goodsId, goodsImageUrl, goodsName, retailPrice, freight, status, remarks: remarks[status],
+        ...one.line, goodsId: one.goodsId, goodsImageUrl, goodsName, retailPrice, freight, status,
+        remarks: one.orderNo ? stateOf(orders(world).get(peopleId, one.orderNo), people(world).get(peopleId)) : remarks[status],
         commitFlag: status === 2 ? 1 : status === 5 ? 2 : 0, expireTime: stamp(untilOf(one)),
       }
     },
@@ -74,7 +84,7 @@ export const logistics = room((world) => {
       const one = get(peopleId, id)
       if (statusOf(one) !== 2) throw new Refusal('E001', '该申请不能下单')
       saveOrders(world, peopleId, { orders: [one.line], goodsId: one.goodsId }, freight)
-      one.ordered = true
+      one.orderNo = orders(world).all()[0]!.orderNo
     },
   }
 })

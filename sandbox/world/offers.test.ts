@@ -9,6 +9,7 @@ import { materials } from './materials'
 import { shopGoods } from './memberShop'
 import { messages } from './messages'
 import { coupons } from './money/coupons'
+import { offersOn } from './goods/offers'
 import { promotionOn } from './promotionDays'
 import { sources } from './sources'
 import { winnings } from './winnings'
@@ -27,9 +28,11 @@ test('on every day of a year something is hot, offered and played for, and it is
   let announced = hot(0)
   for (let day = '2025-06-18'; day < '2026-06-18'; day = shifted(day, 1)) {
     passTo(world, `${day} 09:41:00`)
-    // what was promised yesterday, and nothing of it two days in a row
+    // what was promised yesterday, and nothing of it two days in a row but for what the next one is named for
     expect(hot(0), day).toEqual(announced)
-    expect(new Set([...hot(0), ...(announced = hot(1))]).size, day).toBe(6)
+    announced = hot(1)
+    expect([hot(0).length, announced.length], day).toEqual([3, 3])
+    expect(announced.filter((id) => hot(0).includes(id) && id !== offersOn(shifted(day, 1)).chosen[0]?.id), day).toEqual([])
     expect(hot(0).filter((id) => !isInSeason(id, day)), day).toEqual([])
 
     // who was invited pays less than elsewhere, and no less than whoever invites them
@@ -43,7 +46,9 @@ test('on every day of a year something is hot, offered and played for, and it is
     const running = activities(world).filter((one) => isAnnounced(world, one) && stageOf(world, one) === 1)
     expect(running, day).not.toEqual([])
     for (const { activityName, startTime, endTime } of running) fits(activityName, startTime, endTime)
-    const jump = promotionOn(world, day)?.plan.jumpAddress
+    const { jumpAddress: jump, nodes } = promotionOn(world, day)?.plan ?? {}
+    // what the calendar names the day for is among its hot goods
+    if (nodes) expect(hot(0), day).toContain(offersOn(day).chosen[0]!.id)
     if (jump?.includes('luckyDraw')) expect(running.map(({ id }) => `id=${id}`)).toContain(/id=\d+/.exec(jump)![0])
   }
 })

@@ -72,7 +72,7 @@ export type Counters = { [K in Name]?: Awaited<ReturnType<(typeof sources)[K]['l
 
 /** What the member does to these changes those figures: an order may be paid from the wallet, a refund comes back to it. */
 const changed: [by: Kind[], names: Name[]][] = [
-  [['order'], ['waitCount', 'commitCount', 'exportCount', 'beenShippedCount', 'todayCount']],
+  [['order'], ['waitCount', 'commitCount', 'exportCount', 'beenShippedCount', 'todayCount', 'staff']],
   [['order', 'coupon'], ['unusedCouponCount']],
   [['order', 'refund', 'afterSale', 'wallet', 'earning'], ['revenue']],
   [['afterSale'], ['dclCount']],

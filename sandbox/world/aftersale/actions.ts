@@ -5,6 +5,7 @@ import { ledger } from '../money/ledger'
 import { people, root } from '../people'
 import { actsAlone, freeSince } from '../player'
 import { roleOf, type Order } from '../orders/order'
+import { signedAt } from '../orders/parcels'
 import { orders } from '../orders/store'
 import { caseStatusFor, givesBack, isUrging, resent, type Case } from './case'
 import { afterSales } from './store'
@@ -32,7 +33,7 @@ export function checkClaimTime(world: World, peopleId: number, orderNo: unknown,
   const order = orders(world).get(peopleId, orderNo)
   if (order.stage !== 'shipped') throw new Refusal('E001', '订单还未发货，暂不能申请售后')
   if (order.parcels.every(isClaimed(world))) throw new Refusal('E001', '运单正在售后中，请到售后管理查看进展')
-  const signed = workedOn(hoursAfter(order.sendTime, 31))
+  const signed = signedAt(order.sendTime)
   const past = (hours: number, since: Date | string = order.sendTime) => hoursAfter(since, hours) < world.now()
   if (afterSaleType === 1) {
     if (past(7 * 24)) throw new Refusal('E002', '已超过问题件的申请时效（发货后7天），如有疑问请联系客服')
@@ -81,6 +82,16 @@ function caseFor(world: World, peopleId: number, id: unknown, status: number): {
   return { one, role, order: orders(world).find(one.orderNo)! }
 }
 
+const isSigned = ({ sendTime }: Order, time: string) => stamp(signedAt(sendTime)) <= time
+
+/** What the parcel's own steps say against a claim that it didn't arrive; "" where they bear it out. */
+function refutedBy(order: Order, { afterSaleType, reason }: Case, time: string) {
+  const signed = isSigned(order, time)
+  if (afterSaleType === 2 || reason === '5') return ''
+  if (reason === '1' || reason === '2') return signed ? '物流显示已签收，未收到请选择“显示签收但未收到”重新申请' : '物流信息在正常更新，请留意派送'
+  return signed ? '' : '物流显示还未签收，请留意派送'
+}
+
 /** Passes a case on; the platform's consent finishes it and pays back whoever had paid. */
 export function agreeCase(world: World, peopleId: number, id: unknown, time = stamp(world.now()), words = '上家已同意并提交') {
   const { one, role, order } = caseFor(world, peopleId, id, 1)
@@ -93,7 +104,8 @@ export function agreeCase(world: World, peopleId: number, id: unknown, time = st
   const book = ledger(world)
   one.state = 'done'
   one.endTime = time
-  const answer = one.customerRequirement === '1' ? resent(order) : isUrging(one) ? '已联系快递公司加急派送，请留意物流信息' : ''
+  const urged = isSigned(order, time) ? '物流显示包裹已签收，请提醒顾客查收' : '已联系快递公司加急派送，请留意物流信息'
+  const answer = isUrging(one) ? urged : one.customerRequirement === '1' ? resent(order) : ''
   one.processes.unshift(progress(world, answer || `已核实，${givesBack(world, order)}`, time))
   if (answer) one.share = 0
   if (answer || !order.payment) return
@@ -116,8 +128,11 @@ export function answerCases(world: World, since: string) {
       const time = holder === root ? nextMorning(known(root, reached)) : later(holder, reached, alone ? 9 : 72)
       if (time > now) break
       if (holder !== root) agreeCase(world, holder, one.id, time, alone ? undefined : '上家超时未处理，已自动提交')
-      else if (one.isDoubtful) refuseCase(world, root, one.id, one.afterSaleType === 1 ? '快递已提供签收照片' : '照片无法证明问题', time)
-      else agreeCase(world, root, one.id, time)
+      else {
+        const refuted = refutedBy(orders(world).find(one.orderNo)!, one, time) || (one.isDoubtful && (one.afterSaleType === 1 ? '快递已提供签收照片' : '照片无法证明问题'))
+        if (refuted) refuseCase(world, root, one.id, refuted, time)
+        else agreeCase(world, root, one.id, time)
+      }
     }
     for (const [i, below] of one.chain.slice(0, -2).entries()) {
       const creditor = one.chain[i + 1]!

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
-import { createWorld } from '..'
+import { createWorld, passTo } from '..'
 import { ledger } from '../money'
 import { orders } from '../orders'
-import { afterSales, agreeCase, caseInFull, caseSummary, checkClaimTime, fileClaim, refundCaseBelow, refuseCase, revokeCase } from '.'
+import { afterSales, agreeCase, answerCases, caseInFull, caseSummary, checkClaimTime, fileClaim, refundCaseBelow, refuseCase, revokeCase } from '.'
 
 const [shopkeeper, distributor, platform] = [10000003, 10000002, 10000000]
 
@@ -76,6 +76,23 @@ test.each([
   const check = () => checkClaimTime(world, shopkeeper, sent(world, days).orderNo, type)
   if (code) expect(check).toThrow(expect.objectContaining({ code }))
   else expect(check).not.toThrow()
+})
+
+test.each([
+  ['物流停滞', 1, 2, 'refused', '物流显示已签收'],
+  ['无物流信息', 2, 0, 'refused', '物流信息在正常更新'],
+  ['显示签收但未收到', 3, 2, 'done', '已核实'],
+  ['显示签收但未收到', 3, 0, 'refused', '物流显示还未签收'],
+  ['催促派送', 5, 2, 'done', '物流显示包裹已签收'],
+  ['催促派送', 5, 0, 'done', '已联系快递公司加急派送'],
+] as const)('%s (%i), %i days after the parcel left: the platform answers what its tracking says', (_reason, afterSaleReasonWtj, days, state, words) => {
+  const world = createWorld()
+  const order = sent(world, days)
+  const one = fileClaim(world, shopkeeper, 1, { orderNo: order.orderNo, trackingNos: [order.parcels[0]!.trackingNo], afterSaleReasonWtj, customerRequirement: '2' })
+  agreeCase(world, distributor, one.id)
+  passTo(world, '2025-06-19 09:41:00')
+  answerCases(world, '')
+  expect([one.state, one.processes[0]!.processContent]).toEqual([state, expect.stringContaining(words)])
 })
 
 test('the distributor has cases in every state', () => {

@@ -1,4 +1,5 @@
 import { shifted } from '../feasts'
+import { offersOn } from './offers'
 import { isInSeason } from './seasons'
 
 /** What the platform recommends in turns. */
@@ -8,15 +9,19 @@ export const recommended = [
 ]
 const aDay = 3
 
-/** The hot goods of each day: what was settled for it, then those whose last turn is longest ago. One list for each day, whenever it is asked for. */
+/** what the calendar of promotions names a day for */
+const namesake = (day: string) => offersOn(day).chosen.slice(0, 1).map(({ id }) => id)
+
+/** The hot goods of each day: what was settled for it, what the day is named for, then those whose last turn is longest ago. One list for each day, whenever it is asked for. */
 export function turns(settledFor: (day: string) => number[]) {
   const ofDay = new Map<string, number[]>()
   const last = new Map<number, string>()
   let next = '2022-01-01'
   return (day: string): number[] => {
     for (; next <= day; next = shifted(next, 1)) {
-      const settled = settledFor(next)
-      const waiting = recommended.filter((id) => !settled.includes(id) && isInSeason(id, next)).sort((a, b) => (last.get(a) ?? '').localeCompare(last.get(b) ?? ''))
+      const settled = [...new Set([...settledFor(next), ...namesake(next)])]
+      const kept = [...settled, ...namesake(shifted(next, 1))]
+      const waiting = recommended.filter((id) => !kept.includes(id) && isInSeason(id, next)).sort((a, b) => (last.get(a) ?? '').localeCompare(last.get(b) ?? ''))
       const chosen = [...settled, ...waiting].slice(0, Math.max(aDay, settled.length))
       for (const id of chosen) last.set(id, next)
       ofDay.set(next, chosen)

@@ -16,6 +16,7 @@ function orderOfSale(world: World, sale: ShopSale, id: number): Order {
   const at = (hours: number) => hoursAfter(sale.paidTime, hours - hoursUntil.payment)
   const order = soldTo(world, dice(id), buyer, at(0), { sellerId, goodsId, goodsPieces, until }, at)
   const operations = order.operations.map((one) => ({ ...one, operatorName: buyer.name }))
+  if (refundTime) operations.push({ operateType: '退款', operateTime: refundTime, operatorName: people(world).get(root).nickName })
   return Object.assign(order, { id, orderNo, operations, sendTime: until === 'shipped' ? sendTime : '' })
 }
 

@@ -1,5 +1,6 @@
 import { dice, room, type World } from '..'
 import { Refusal } from '../../server/answer'
+import { afterSales } from '../aftersale/store'
 import { buyers, type Buyer } from '../buyers'
 import { byDay, dayFrom, dayOf, hoursAfter, stamp } from '../calendar'
 import { freightTo, goods } from '../goods'
@@ -77,7 +78,9 @@ function paidToMembers(world: World): ConsumerOrder[] {
     const { id, orderNo, chain: [sellerId = 0], goodsId, goodsName, goodsPieces, retailPrice, freight, commitTime: placeTime } = one
     const buyer = buyers(world).of(sellerId).find(({ phone }) => phone === one.receiverPhone)
     if (!buyer) return []
-    const commitTime = stamp(hoursAfter(placeTime, -((id * 29) % 47) / 60))
+    // a while before, yet not at night
+    const minutes = Math.min((id * 29) % 47, Number(placeTime.slice(11, 13)) * 60 + Number(placeTime.slice(14, 16)) - 7 * 60)
+    const commitTime = stamp(hoursAfter(placeTime, -minutes / 60))
     return {
       id: idAt(commitTime, id), orderNo: `G${orderNo}`, sellerId, buyer, goodsId, goodsName, goodsPieces, retailPrice, freight,
       orderStatus: 2, consumerCanPay: false, commitTime, openSince: commitTime, placeTime, cancelTime: '', made: [orderNo],
@@ -228,6 +231,8 @@ export function consumerOrderRow(world: World, one: ConsumerOrder) {
   const { province, city, area } = regions(world).pathTo(buyer.regionCode)
   const { detail } = regions(world).locate(buyer.address)
   const lapses = stamp(hoursAfter(one.openSince, 24))
+  const made = one.made.flatMap((orderNo) => orders(world).find(orderNo) ?? [])
+  const isRefunded = Boolean(one.refundTime) || (made.length > 0 && made.every(({ stage }) => stage === 'refunded'))
   return {
     id, orderNo, goodsId, goodsName, goodsPieces, retailPrice, consumerCanPay, commitTime, placeTime, cancelTime, goodsImageUrl, goodsTypeNew,
     headimgurl: portrait(buyer.name, buyer.id),
@@ -243,8 +248,8 @@ export function consumerOrderRow(world: World, one: ConsumerOrder) {
     expirationTime: one.orderStatus === 1 ? lapses : '',
     cancelType: one.orderStatus !== 3 ? '' : one.cancelTime === lapses ? '超时未付款' : '掌柜已取消订单',
     returnFlag: mayReturn(world, one) ? 1 : 0,
-    refundStatus: one.refundTime ? '已退款' : '',
-    afterSaleStatus: null,
+    refundStatus: isRefunded ? '已退款' : '',
+    afterSaleStatus: made.some((order) => afterSales(world).ofOrder(order).some(({ state }) => state === 'open')) ? 1 : null,
     presetSendTime: '',
     provinceName: province?.regionName ?? '',
     cityName: city?.regionName ?? '',

@@ -5,9 +5,10 @@ import { isInSeason } from '../goods/seasons'
 import { sum } from '../money/amounts'
 import { vegetableCoupon } from '../money/coupons'
 import { mainDistributor, people, type Member } from '../people'
+import { regions } from '../regions'
 import { customers, livesByHabit, purchasesOn } from '../sales/habits'
 import { orderOf } from '../sales/orderOf'
-import type { Draft } from './draft'
+import { draft, type Draft } from './draft'
 import type { Order } from './order'
 import { pastSale, type Sale } from './pastSale'
 
@@ -29,7 +30,8 @@ export function ordersBefore(world: World): Order[] {
   let found = lately.find((one) => one.given === given && one.now <= now && one.now.slice(0, 16) === now.slice(0, 16))
   if (!found) {
     // those that follow from habits go first, so that the others keep their well-known numbers
-    const past = [...habitualOrders(world).map((one, i) => numbered(one, 1 + i)), ...recentOrders(world).map((one, i) => numbered(one, 100001 + i))]
+    const habitual = [...habitualOrders(world), neverPaid(world)]
+    const past = [...habitual.map((one, i) => numbered(one, 1 + i)), ...recentOrders(world).map((one, i) => numbered(one, 100001 + i))]
     useCoupon(world, past)
     found = { now, given, past }
     lately.unshift(found)
@@ -50,6 +52,17 @@ function useCoupon(world: World, past: Order[]) {
 /** Orders are changed in place; what a parcel or an operation says never is. */
 const copyOf = (one: Order): Order =>
   ({ ...one, chain: [...one.chain], payment: one.payment && { ...one.payment }, deletedBy: [...one.deletedBy], operations: [...one.operations] })
+
+/** Ordered by the pallet for a market, after the freight had been agreed on. */
+export const palletOrder = {
+  days: -40, goodsId: 1201, freight: 180,
+  line: { address: '浙江省杭州市余杭区勾庄农副产品物流中心8区12号', receiverName: '林晓芸', receiverPhone: '13810000002', goodsPieces: 200 },
+}
+function neverPaid(world: World): Draft {
+  const { days, goodsId, freight, line } = palletOrder
+  const made = draft(world, goods(world).get(goodsId), line, regions(world).locate(line.address), mainDistributor, dayFrom(world, days, '16:02:10'))
+  return { ...made, freight, lapsed: 'late' }
+}
 
 /** The same orders every time, counted back from the world's now. */
 function recentOrders(world: World): Draft[] {
@@ -123,9 +136,9 @@ function ordersThatNeedCare(world: World, sell: (goodsId: number, hours: number)
   sell(1023, 3)
   sell(1018, 6)
   const link = (orders: Draft[], code: 'C002' | 'C003', id: number) => {
-    const { receiverName, receiverPhone, address, regionCode, commitTime, invalidDate } = orders[0]!
+    const { receiverName, receiverPhone, address, regionCode, commitTime, invalidDate, operations } = orders[0]!
     for (const one of orders)
-      Object.assign(one, { receiverName, receiverPhone, address, regionCode, commitTime, invalidDate, link: { code, id } })
+      Object.assign(one, { receiverName, receiverPhone, address, regionCode, commitTime, invalidDate, operations, link: { code, id } })
   }
   const group = goods(world).get(4001)
   const parts = group.parts.map((id) => sell(id, 8))

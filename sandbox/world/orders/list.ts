@@ -57,7 +57,11 @@ export function orderPage(world: World, peopleId: number, filter: OrderFilter): 
   const rows = matchingOrders(world, peopleId, filter)
   const statuses = statusesOf(filter)
   if (statuses.length && statuses.every((one) => one <= 2)) return rows
-  if (filter.lastId) return rows.filter((one) => one.id < Number(filter.lastId)).slice(0, 20)
+  if (filter.lastId) {
+    // the row itself may have left the list meanwhile
+    const last = orders(world).all().find((one) => one.id === Number(filter.lastId))
+    return rows.filter((one) => last && (one.commitTime < last.commitTime || (one.commitTime === last.commitTime && one.id < last.id))).slice(0, 20)
+  }
   const start = 20 * (Number(filter.pageNo || 1) - 1)
   return rows.slice(start, start + 20)
 }

@@ -23,20 +23,25 @@ export function parcelsFor(order: Pick<Order, 'id' | 'goodsPieces' | 'expressRem
   }))
 }
 
+/** When a parcel that left at a moment reaches its receiver. */
+export const signedAt = (sendTime: string) => workedOn(hoursAfter(sendTime, 31))
+
 /** What has happened to a parcel by now, newest first. It left with the order, unless told. */
 export function parcelSteps(world: World, order: Order, sendTime = order.sendTime) {
   const place = regions(world).locate(order.address)
   const city = place.city?.regionName ?? ''
   const area = place.area?.regionName ?? city
-  const steps: [hours: number, opDesc: string, context: string][] = [
-    [0, '已揽收', '快件已由产地仓揽收'],
-    [7, '运输中', `快件已发往${city}转运中心`],
-    [20, '运输中', `快件已到达${city}转运中心`],
-    [27, '派送中', `快件已到达${area}，快递员正在派送`],
-    [31, '已签收', '快件已签收，签收人：本人'],
+  const on = (hours: number) => workedOn(hoursAfter(sendTime, hours))
+  const steps: [at: Date, opDesc: string, context: string][] = [
+    // it has left once the courier has it
+    [hoursAfter(sendTime, 0), '已揽收', '快件已由产地仓揽收'],
+    [on(7), '运输中', `快件已发往${city}转运中心`],
+    [on(20), '运输中', `快件已到达${city}转运中心`],
+    [on(27), '派送中', `快件已到达${area}，快递员正在派送`],
+    [signedAt(sendTime), '已签收', '快件已签收，如有疑问请联系派送网点'],
   ]
   return steps
-    .map(([hours, opDesc, context]) => ({ opDesc, context, at: workedOn(hoursAfter(sendTime, hours)) }))
+    .map(([at, opDesc, context]) => ({ opDesc, context, at }))
     .filter((step) => step.at <= world.now())
     .map(({ opDesc, context, at }) => ({ opDesc, context, ftime: stamp(at) }))
     .reverse()

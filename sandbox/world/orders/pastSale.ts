@@ -40,10 +40,10 @@ export function pastSale(world: World, random: ReturnType<typeof dice>, { hours,
   return soldTo(world, random, buyer, hoursAfter(world.now(), -hours - random.int(0, 3500) / 3600), sale)
 }
 
-/** What was saved for a buyer at a moment, as far as it has come; `later` tells when the steps after it were. */
+/** What was saved for a buyer at a moment, as far as it has come by now; `later` tells when the steps after it were. */
 export function soldTo(
   world: World, { int, next }: ReturnType<typeof dice>, buyer: Buyer, saved: Date, { sellerId, until, goodsId, goodsPieces }: Omit<Sale, 'hours'>,
-  later = (hours: number) => byDay(world, hoursAfter(saved, hours)),
+  later = (hours: number) => byDay(world, new Date(Math.min(hoursAfter(saved, hours).getTime(), world.now().getTime()))),
 ): Draft {
   const one = goods(world).get(goodsId)
   const line = { address: buyer.address, receiverName: buyer.name, receiverPhone: buyer.phone, goodsPieces }

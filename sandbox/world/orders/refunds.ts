@@ -28,6 +28,7 @@ export interface Refund {
 
 export const refunds = room((world) => {
   const all = pastRefunds(world)
+  for (const one of all) if (one.state === 4) noteRefund(orders(world).find(one.orderNo)!, one)
   const lastPast = 7000 + all.length
   const add = (one: Omit<Refund, 'id'>) => {
     const refund = { ...one, id: 7001 + all.length }
@@ -39,7 +40,12 @@ export const refunds = room((world) => {
   let seen = orders(world).since().length
   function goOn() {
     const since = orders(world).since()
-    for (const order of since.slice(seen)) if (order.stage === 'refunded') known.set(order.orderNo, add(agreedAtOnce(world, order)))
+    for (const order of since.slice(seen)) {
+      if (order.stage !== 'refunded') continue
+      const refund = add(agreedAtOnce(world, order))
+      known.set(order.orderNo, refund)
+      noteRefund(order, refund)
+    }
     seen = since.length
   }
   const of = (order: Order) => {
@@ -71,6 +77,10 @@ export const refunds = room((world) => {
   }
 })
 
+/** Whoever looks at the order finds who gave the money back. */
+const noteRefund = (order: Order, { confirmTime, confirmorName: operatorName }: Omit<Refund, 'id'>) =>
+  void order.operations.push({ operateType: '退款', operateTime: confirmTime, operatorName })
+
 /** An hour after it was paid, somebody asked for the money; whoever had paid agreed, and passed it on. */
 function agreedAtOnce(world: World, order: Order): Omit<Refund, 'id'> {
   const [applicantId = 0] = order.chain
@@ -98,12 +108,14 @@ function pastRefunds(world: World): Refund[] {
     const agreed = order.stage === 'refunded'
     const own = order === waiting[2]
     const applyTime = later(order.payment!.time, 1)
+    // nobody lets the one below wait for weeks
+    const isPassedOn = i % 2 || applyTime < stamp(hoursAfter(world.now(), -20 * 24))
     return {
       id: 7001 + i, orderNo: order.orderNo, applicantId: own ? payer : applicantId, refundType: 1 + (i % 4), applyTime,
       state: agreed ? 4 : order.stage === 'shipped' ? 3 : order === waiting[3] ? 2 : 1,
       waitsFor: agreed ? [] : own ? [root] : [payer, root],
       confirmTime: agreed ? later(applyTime, 2) : '', confirmorName: agreed ? name(payer) : '',
-      paidBack: agreed ? { [payer]: later(applyTime, 2), ...(i % 2 ? { [applicantId]: later(applyTime, 5) } : {}) } : {},
+      paidBack: agreed ? { [payer]: later(applyTime, 2), ...(isPassedOn ? { [applicantId]: later(applyTime, 5) } : {}) } : {},
     }
   })
   return [...upwards, ...alone.map((order, i) => ({ ...agreedAtOnce(world, order), id: 7001 + upwards.length + i }))]

@@ -88,12 +88,12 @@ export const orders = room((world) => {
   }
 
   const newestFirst = (some: Order[]) => some.sort((a, b) => (a.commitTime < b.commitTime ? 1 : a.commitTime > b.commitTime ? -1 : 0))
-  /** those that came since, in the order in which they are listed; each is later than all before them */
+  /** all of them in the order in which they are listed; it changes when others come */
   let listed: Order[] = []
   function everything() {
     letTimePass()
-    if (listed.length !== all.size - past.length) listed = newestFirst([...all.values()].slice(past.length).reverse())
-    return [...listed, ...newestFirst([...past].reverse())]
+    if (listed.length !== all.size) listed = newestFirst([...all.values()].reverse())
+    return [...listed]
   }
 
   return {
@@ -126,8 +126,9 @@ export const orders = room((world) => {
     toWarehouse,
     ship,
     departureOf,
-    /** the day on which it is to leave, as far as anybody knows */
+    /** the day on which it is to leave, as far as anybody knows; or did */
     expectedOf(order: Order) {
+      if (order.sendTime) return order.sendTime.slice(0, 10)
       const tomorrow = dayOf(hoursAfter(world.now(), 24))
       return order.payment ? dayOf(departureOf(order)) : order.presetSendTime > tomorrow ? order.presetSendTime : tomorrow
     },

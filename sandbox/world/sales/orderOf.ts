@@ -1,4 +1,5 @@
 import type { World } from '..'
+import { contacts } from '../contacts'
 import type { Draft } from '../orders/draft'
 import { payerFor, soldTo } from '../orders/pastSale'
 import { people } from '../people'
@@ -6,7 +7,8 @@ import { player } from '../player'
 import type { Purchase } from './habits'
 
 /** The order that a purchase has become by now. What came to the member who is played in the last hours waits for them. */
-export function orderOf(world: World, { buyer, at, random, ...sale }: Purchase): Draft {
+export function orderOf(world: World, { buyer: known, at, random, ...sale }: Purchase): Draft {
+  const buyer = { ...known, ...contacts(world).movedTo(known) }
   const hours = (world.now().getTime() - at.getTime()) / 3600_000
   const seller = people(world).get(sale.sellerId)
   const { peopleId: played } = player(world)

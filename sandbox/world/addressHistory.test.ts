@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest'
+import { createWorld } from '.'
+import { addressHistory } from './addressHistory'
+import { contacts } from './contacts'
+import { letDaysPass } from './neighbours'
+import { orders } from './orders'
+
+test('a customer whose address the member corrects is offered there when importing, and gets the next parcels there', () => {
+  const world = createWorld()
+  const [distributor, phone] = [10000002, '13800000001']
+  const customers = contacts(world).seenBy(distributor, 1)
+  for (const one of customers) contacts(world).write(one, { province: '北京市', city: '北京市', area: '朝阳区', address: '建国路88号' })
+  const customer = customers.find((one) => one.phone === phone)!
+  expect(addressHistory(world).search(distributor, phone)[0]!.all).toBe(`北京市朝阳区建国路88号，${customer.receiver}，${phone}`)
+
+  letDaysPass(world, '2025-06-22 09:41:00', distributor)
+  const since = orders(world).since().filter((one) => one.chain[0] === distributor)
+  expect(since.length).toBeGreaterThan(0)
+  expect(new Set(since.map((one) => `${one.address} ${one.regionCode}`))).toEqual(new Set(['北京市朝阳区建国路88号 110105']))
+})
