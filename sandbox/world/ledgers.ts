@@ -91,9 +91,9 @@ export const ledgers = room((world) => {
       Object.assign(cycle, { processList: rows.map((one, i) => ({ ...one, id: one.id || `${cycle.cycleId}${i + 1}` })), cycleStatus, commitTime: stamp(world.now()), remarks: '' })
     },
 
-    /** months of help, the newest first */
+    /** last month, and all before it in which there was somebody to help, the newest first */
     months(peopleId: number) {
-      return lastMonths(26).map((helpMonth) => {
+      return lastMonths(26).filter((month, i) => !i || raisedIn(peopleId, month)).map((helpMonth) => {
         const help = helpOf(peopleId).find((one) => one.helpMonth === helpMonth)
         const helpPeopleCount = raisedIn(peopleId, helpMonth)
         const hasLapsed = helpPeopleCount > 0 && (!help || help.auditStatus === 3) && isLate(helpMonth, Boolean(help))
