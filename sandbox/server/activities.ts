@@ -48,9 +48,9 @@ function incentiveFor(world: World, peopleId: number, one: Activity) {
     placeOrderFlag: one.dimension === 2 ? 2 : null, customerCount: people(world).referredBy(peopleId).filter((each) => each.level === null).length, notPlaceOrderAgentCount: incentives(world).recruitsDuring(one).waiting(peopleId).length,
   }
 }
-const recruitRows = (world: World, recruits: Member[]) =>
-  standing(world).of(recruits).map(({ headImageUrl, nickName, peopleId: id, applyTime, entryType }) => ({
-    headImageUrl, nickname: nickName, peopleId: id, entryType, storeEntry: 0, auditStatus: 1, activeStatus: 1, refundStatus: null, entryTime: applyTime.slice(0, 16),
+const recruitRows = (world: World, recruits: Member[], timeOf: (one: Member) => string | undefined = ({ applyTime }) => applyTime) =>
+  standing(world).of(recruits).map(({ headImageUrl, nickName, peopleId: id, entryType }, i) => ({
+    headImageUrl, nickname: nickName, peopleId: id, entryType, storeEntry: 0, auditStatus: 1, activeStatus: 1, refundStatus: null, entryTime: timeOf(recruits[i]!)?.slice(0, 16),
   }))
 
 function ladderFor({ world, peopleId, query }: Ask) {
@@ -94,8 +94,8 @@ export const activityCalls: Answers = {
   'GET /api/lotteryActivity/getStyle': ({ world, peopleId, query }) => ({ ...styleOf(activityBy(world, query.activityId)), isConsumer: !people(world).get(peopleId).level }),
   'GET /api/lotteryActivity/saleAwards/pop': ({ world, peopleId, query }) => incentives(world).fresh(peopleId, query.activityId),
   'GET /api/lotteryActivity/findApplyList'({ world, peopleId, query }) {
-    const { valid } = incentives(world).recruitsDuring(activityBy(world, query.activityId))
-    return { applyList: page(recruitRows(world, valid(peopleId)), query) }
+    const { valid, countsSince } = incentives(world).recruitsDuring(activityBy(world, query.activityId))
+    return { applyList: page(recruitRows(world, valid(peopleId), countsSince), query) }
   },
   'GET /api/lotteryActivity/rankingList'({ world, peopleId, query }) {
     const rows = incentives(world).standings(activityBy(world, query.activityId), query.rankType === '1')

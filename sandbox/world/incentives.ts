@@ -1,7 +1,8 @@
 import { room } from '.'
 import { activityBy, prize, type Activity, type Prize } from './activities'
 import { dayOf, stamp } from './calendar'
-import { people } from './people'
+import { groupsBy } from './orders/groups'
+import { people, type Member } from './people'
 import { rankings } from './rankings'
 import { salesLines } from './sales'
 import { cameDuring, winnings, type Running } from './winnings'
@@ -54,9 +55,10 @@ export const incentives = room((world) => {
   function recruitsDuring(time: Running) {
     const recruits = people(world).all().filter((one) => cameDuring(one, time))
     const lines = salesLines(world, { from: time.startTime.slice(0, 10), to: lastDayOf(time), sellers: new Set(recruits.map((one) => one.peopleId)) })
-    const sold = new Set(lines.filter((one) => !one.refunded).map((one) => one.chain[0]))
+    /** when each of them sold for the first time */
+    const sold = new Map(lines.filter((one) => !one.refunded).reverse().map((one) => [one.chain[0]!, one.commitTime]))
     const brought = (peopleId: number, counts: boolean) => recruits.filter((one) => one.referrerId === peopleId && sold.has(one.peopleId) === counts)
-    return { valid: (peopleId: number) => brought(peopleId, true), waiting: (peopleId: number) => brought(peopleId, false) }
+    return { valid: (peopleId: number) => brought(peopleId, true), waiting: (peopleId: number) => brought(peopleId, false), countsSince: (one: Member) => sold.get(one.peopleId) }
   }
 
   function standings(activity: Activity, teams: boolean) {
@@ -129,7 +131,7 @@ export const incentives = room((world) => {
       giveOut(peopleId, activityBy(world, activityId))
       const news = winnings(world).all().filter((one) => one.peopleId === peopleId && one.activityId === Number(activityId) && !told.has(one.id))
       for (const { id } of news) told.add(id)
-      return news.map(({ prizeName }) => ({ prizeName, prizeCount: 1 }))
+      return [...groupsBy(news, ({ prizeName }) => prizeName)].map(([prizeName, all]) => ({ prizeName, prizeCount: all.length }))
     },
   }
 })
