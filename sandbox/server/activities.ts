@@ -10,7 +10,7 @@ import { people, type Member } from '../world/people'
 import { standing } from '../world/people/standing'
 import { picture } from '../world/pictures'
 import { promotionOn } from '../world/promotionDays'
-import { winnings } from '../world/winnings'
+import { cameDuring, winnings } from '../world/winnings'
 import { page, Refusal, visitor, type Answers, type Ask } from './answer'
 
 const isDraw = ({ activityType }: Activity) => activityType !== 6
@@ -41,14 +41,16 @@ function incentiveFor(world: World, peopleId: number, one: Activity) {
   const { level } = people(world).get(peopleId)
   if (!level || (one.levels && !one.levels.includes(level))) throw new Refusal('E001', '该活动仅限特定身份参与')
   return {
-    ...styleOf(one), activityDesc: `${one.startTime.slice(0, 10)}至${one.endTime.slice(0, 10)}${one.dimension === 2 ? '入驻并出单的掌柜' : '的每一份'}都算数。`, coefficientUnit: '件', taskEndTime: one.endTime,
+    ...styleOf(one),
+    activityDesc: `${one.startTime.slice(0, 10)}至${one.endTime.slice(0, 10)}${one.dimension === 2 ? '入驻并出单的掌柜' : '的每一份'}都算数。${stageOf(world, one) === 2 ? '活动已结束，以下是最终成绩。' : ''}`,
+    coefficientUnit: '件', taskEndTime: one.endTime,
     taskList: incentives(world).tasksFor(peopleId, one.id).sort((a, b) => a.taskType - b.taskType || b.examineTarget - a.examineTarget), shareTitle: one.activityName, shareContent: '一起拿奖品', shareIconUrl: picture('solo/奖杯.png'), shareImageUrl: one.shareImageUrl,
-    placeOrderFlag: one.dimension === 2 ? 2 : null, customerCount: people(world).referredBy(peopleId).filter((each) => each.level === null).length, notPlaceOrderAgentCount: incentives(world).recruitsSince(one.startTime).waiting(peopleId).length,
+    placeOrderFlag: one.dimension === 2 ? 2 : null, customerCount: people(world).referredBy(peopleId).filter((each) => each.level === null).length, notPlaceOrderAgentCount: incentives(world).recruitsDuring(one).waiting(peopleId).length,
   }
 }
-const recruitRows = (world: World, recruits: Member[]) =>
-  standing(world).of(recruits).map(({ headImageUrl, nickName, peopleId: id, applyTime, entryType }) => ({
-    headImageUrl, nickname: nickName, peopleId: id, entryType, storeEntry: 0, auditStatus: 1, activeStatus: 1, refundStatus: null, entryTime: applyTime.slice(0, 16),
+const recruitRows = (world: World, recruits: Member[], timeOf: (one: Member) => string | undefined = ({ applyTime }) => applyTime) =>
+  standing(world).of(recruits).map(({ headImageUrl, nickName, peopleId: id, entryType }, i) => ({
+    headImageUrl, nickname: nickName, peopleId: id, entryType, storeEntry: 0, auditStatus: 1, activeStatus: 1, refundStatus: null, entryTime: timeOf(recruits[i]!)?.slice(0, 16),
   }))
 
 function ladderFor({ world, peopleId, query }: Ask) {
@@ -59,7 +61,7 @@ function ladderFor({ world, peopleId, query }: Ask) {
   const { dimension, incrWay, goodsStyle, tiers, daily } = one.ladder
   const reached = winnings(world).progress(peopleId, one)
   const rows = one.goodsIds.map((id) => rowOf(goods(world).get(id)))
-  const recruits = recruitRows(world, people(world).referredBy(peopleId).filter((each) => each.applyTime >= one.startTime))
+  const recruits = recruitRows(world, people(world).referredBy(peopleId).filter((each) => cameDuring(each, one)))
   return {
     dimension, incrWay, goodsStyle,
     concurrentValue: reached,
@@ -92,8 +94,8 @@ export const activityCalls: Answers = {
   'GET /api/lotteryActivity/getStyle': ({ world, peopleId, query }) => ({ ...styleOf(activityBy(world, query.activityId)), isConsumer: !people(world).get(peopleId).level }),
   'GET /api/lotteryActivity/saleAwards/pop': ({ world, peopleId, query }) => incentives(world).fresh(peopleId, query.activityId),
   'GET /api/lotteryActivity/findApplyList'({ world, peopleId, query }) {
-    const { startTime } = activityBy(world, query.activityId)
-    return { applyList: page(recruitRows(world, incentives(world).recruitsSince(startTime).valid(peopleId)), query) }
+    const { valid, countsSince } = incentives(world).recruitsDuring(activityBy(world, query.activityId))
+    return { applyList: page(recruitRows(world, valid(peopleId), countsSince), query) }
   },
   'GET /api/lotteryActivity/rankingList'({ world, peopleId, query }) {
     const rows = incentives(world).standings(activityBy(world, query.activityId), query.rankType === '1')

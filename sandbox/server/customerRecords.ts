@@ -18,11 +18,15 @@ import { page, Refusal, type Answers, type Ask } from './answer'
 const colors = [['#e62129', '#fce8e9'], ['#8a5200', '#fff6e0'], ['#00873b', '#e3f4ea'], ['#1677c8', '#e5f1fb'], ['#6a4a8c', '#f1eafd']] as const
 const usualLabels = ['爱吃桃子', '回头客', '送礼多', '要早到', '价格敏感', '爱吃瓜', '有孩子', '常自提', '公司团购']
 
-const recorded = ({ world, peopleId }: Ask) => [1, 2].flatMap((kind) => contacts(world).seenBy(peopleId, kind as 1 | 2)).filter((one) => one.recorded)
+/** A customer is on record since their first order, unless the member has noted them down before. */
+function recorded({ world, peopleId }: Ask, linesOf: (one: Contact) => SalesLine[]) {
+  const { seenBy, isNotedDown } = contacts(world)
+  return [...seenBy(peopleId, 1).filter((one) => isNotedDown(one) || linesOf(one).length), ...seenBy(peopleId, 2)].filter((one) => one.recorded)
+}
 
 /** All tags that the member has ever used, each with its colour. */
 const catalogue = (ask: Ask) =>
-  [...new Set([...usualLabels, ...recorded(ask).flatMap((one) => one.labels)])].map((labelName, i) => {
+  [...new Set([...usualLabels, ...([1, 2] as const).flatMap((kind) => contacts(ask.world).seenBy(ask.peopleId, kind)).flatMap((one) => one.labels)])].map((labelName, i) => {
     const [labelColor, labelOpacity] = colors[i % colors.length]!
     return { id: 700 + i, labelName, labelColor, labelOpacity, updateDate: '2025-01-06 10:00:00' }
   })
@@ -80,7 +84,7 @@ function found(ask: Ask) {
   const first = (one: Contact) => kept(one)[0]?.commitTime ?? ''
   const [key, way] = query.firstOrder ? [first, query.firstOrder] : [last, query.lastOrder]
   const up = way === '1' ? 1 : -1
-  const rows = recorded(ask)
+  const rows = recorded(ask, linesOf)
     .filter((one) =>
       [one.nickname, one.receiver, one.phone, String(one.peopleId ?? '')].some((text) => text.includes(word)) &&
       (!query.ciTypes || query.ciTypes === (one.peopleId ? '1' : '2')) &&
@@ -166,7 +170,7 @@ export const customerRecords: Answers = {
     return { count: rows.length, list: page(rows, ask.query).map((one) => rowOf(ask, labels, linesOf, one)) }
   },
   'GET /api/consumer/info/getNote'(ask): Sent<Options> {
-    const all = recorded(ask)
+    const all = recorded(ask, linesFor(ask))
     const { ciProvince, ciCity } = ask.query
     const names = (regions: string[]) => [...new Set(regions.filter(Boolean))].map((regionName) => ({ regionName }))
     const choices = (words: Record<string, string>) => Object.entries(words).map(([value, label]) => ({ value, label }))

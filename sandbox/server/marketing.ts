@@ -4,7 +4,7 @@ import type { GoodsSold, SalesFigures, UserCounts } from '../../src/workbench/ma
 import type { Sent } from '../../src/core/values/record'
 import type { World } from '../world'
 import { activityBy } from '../world/activities'
-import { dayFrom, dayOf } from '../world/calendar'
+import { dayFrom, dayOf, stamp } from '../world/calendar'
 import { codesOf, contacts, type Contact } from '../world/contacts'
 import { goods } from '../world/goods'
 import { incentives } from '../world/incentives'
@@ -47,8 +47,8 @@ function groups({ world, peopleId, query }: Ask) {
   const joined = (one: Contact) => people(world).get(one.peopleId!).applyTime
   const active = (one: Contact) => lastOf(linesOf(one)) >= monthAgo
   // who came during a recruiting activity, or in the last two months
-  const since = query.activityId ? activityBy(world, query.activityId).startTime : dayOf(dayFrom(world, -60))
-  const waiting = incentives(world).recruitsSince(since).waiting(peopleId)
+  const time = query.activityId ? activityBy(world, query.activityId) : { startTime: dayOf(dayFrom(world, -60)), endTime: stamp(world.now()) }
+  const waiting = incentives(world).recruitsDuring(time).waiting(peopleId)
   const climbing = new Set(promotion(world).standings(shopkeepers.map((one) => one.peopleId!)).filter((one) => one.percent >= 80).map((one) => one.peopleId))
   return {
     customers, shopkeepers, linesOf,

@@ -2,7 +2,7 @@ import type { Sent } from '../../src/core/values/record'
 import type {
   CommitResult, ExamSummary, FruitCard, OwnRanking, QuizQuestion, QuizRecord, RankedPlayer,
 } from '../../src/learning/quiz/api'
-import { activityBy, stageOf } from '../world/activities'
+import { activityBy } from '../world/activities'
 import { codes } from '../world/codes'
 import { people } from '../world/people'
 import { picture } from '../world/pictures'
@@ -44,7 +44,6 @@ export const quizCalls: Answers = {
     const activity = activityBy(world, query.activityId)
     const member = people(world).get(peopleId)
     if (!member.phone) throw new Refusal('E002', '请先绑定手机号')
-    if (stageOf(world, activity) === 2 && !quiz(world).of(peopleId, activity.id).length) throw new Refusal('E001', '活动已结束')
     const sharer = people(world).find(query.sharePeopleId)
     if (sharer && sharer.peopleId !== peopleId && !winnings(world).sharerOf(peopleId, activity.id))
       winnings(world).comesThrough(peopleId, activity.id, sharer.peopleId)

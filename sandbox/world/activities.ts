@@ -108,13 +108,13 @@ export const activities = room((world): Activity[] => {
       startTime: time(-1400, '00:00'), endTime: endOfNextYear, free: 0, prizes: [prize('现金188元', 4, 188), nothing, prize('水果礼盒', 1, 158), nothing, prize('现金188元', 4, 188), nothing, prize('水果礼盒', 1, 158), nothing],
       ladder: { dimension: 7, incrWay: 1, goodsStyle: 1, tiers: [1, 2, 3, 4].map((condition) => ({ condition, lotteryNumber: 1 })) },
     }),
-    activity(55, '水果知识有奖问答', '问答+柠檬', '水果行家 就是您', '答对10题抽大奖', {
+    activity(55, '春节答题 夏日返场', '问答+柠檬', '春节答题 夏日返场', '答对10题抽大奖', {
       activityType: 2, endTime: time(4, '18:00'), prizes: [prize('柠檬1箱', 1, 26.8), nothing, prize('现金18元', 4, 18), nothing],
     }),
     activity(54, '邀请好友开店奖励', '招商+葡萄', '和朋友一起开店', `${say(time(2, '00:00'))}开始`, { activityType: 6, activityStyle: null, dimension: 2, startTime: time(2, '00:00'), endTime: time(30, '23:59:59') }),
     rain(56, 0),
     activity(57, '端午幸运大转盘', '转盘+蜜瓜', '端午转好运', '粽香满满', {
-      startTime: time(-24, '00:00'), endTime: time(-16, '23:59:59'), free: 1,
+      startTime: time(-24, '00:00'), endTime: time(-16, '23:59:59'), free: 9,
       prizes: [prize('蜜瓜1箱', 1, 58), nothing, prize('粽子礼盒', 1, 99), prize('现金88元', 4, 88), prize('芒果1箱', 1, 59.9), prize('现金66元', 4, 66), prize('水果礼包', 2, 20), prize('柠檬1箱', 1, 26.8)],
     }),
     activity(59, '长期招商奖励', '招商+芒果', '招商有礼', '人越多，奖越大', { activityType: 6, activityStyle: null, dimension: 2, startTime: time(-400, '00:00'), endTime: endOfNextYear, levels: [2] }),

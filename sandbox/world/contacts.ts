@@ -2,6 +2,7 @@ import { dice, room, type World } from '.'
 import { Refusal } from '../server/answer'
 import { buyers, type Buyer } from './buyers'
 import { dayFrom, dayOf } from './calendar'
+import { homeOf } from './homes'
 import { groupsBy } from './orders/groups'
 import { orders } from './orders/store'
 import { people, type Member } from './people'
@@ -117,6 +118,7 @@ export const contacts = room((world) => {
   const added: Contact[] = []
   /** whose record the member has written, the latest first */
   let written: Contact[] = []
+  const firstNoted = 900_000_001
   const unknown = (id: number, ownerId: number, nickname: string, phone: string): Contact => ({
     id, ownerId, searchObject: 1, peopleId: null, orderPhone: phone.replace(/\s/g, ''), nickname, phone, headImageUrl: '', weixinNo: '', labels: [],
     receiver: '', province: '', city: '', area: '', address: '', focus: false, recorded: true, profile: { ...noProfile },
@@ -153,7 +155,9 @@ export const contacts = room((world) => {
     }
   }))]
   const asContacts = (ownerId: number, shopkeepers: Member[]) => shopkeepers.map((one, i) => kept(5e7 + one.peopleId, (id) => {
-    const { receiver = one.identity?.realName ?? one.nickName, province = '', city = '', area = '', address = '' } = one.receiving ?? {}
+    // the shop is where parcels go unless they say otherwise
+    const { province, city, area, address } = one.receiving ?? homeOf(world, one.peopleId)
+    const receiver = one.receiving?.receiver ?? one.identity?.realName ?? one.nickName
     return {
       id, ownerId, searchObject: 2, peopleId: one.peopleId, orderPhone: '', nickname: one.nickName, headImageUrl: one.headImageUrl,
       weixinNo: one.weixinNo, phone: one.phone, labels: labelsOf(i, id), receiver, province, city, area, address,
@@ -215,7 +219,7 @@ export const contacts = room((world) => {
     },
     /** somebody whom the member has noted down, and who may never have bought anything */
     add(ownerId: number, given: Pick<Contact, 'nickname' | 'phone'>) {
-      const one = unknown(9e8 + added.length + 1, ownerId, given.nickname, given.phone)
+      const one = unknown(firstNoted + added.length, ownerId, given.nickname, given.phone)
       added.unshift(one)
       return one
     },
@@ -234,6 +238,7 @@ export const contacts = room((world) => {
       const { province, city, area } = regions(world).locate(address)
       return { address, regionCode: (area ?? city ?? province)!.regionCode }
     },
+    isNotedDown: ({ id }: Contact) => id >= firstNoted,
     /** the record that a shopkeeper's distributor has of them */
     ofMember: (peopleId: number) => of(people(world).get(peopleId).parentId, 2).find((one) => one.peopleId === peopleId),
   }

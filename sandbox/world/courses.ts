@@ -173,9 +173,13 @@ export const courses = room((world) => {
 
   /** seen by a member who cleared the marks of new courses */
   const cleared = new Set<string>()
-  const isNew = (peopleId: number, one: Course) =>
-    isFor(peopleId, one) && !studies.get(`${peopleId} ${one.bcCourseId}`)?.status && !cleared.has(`${peopleId} ${one.bcCourseId}`)
-      && one.createDate >= dayOf(dayFrom(world, -14))
+  const firstNews = dayOf(dayFrom(world, -14))
+  /** A course stays new until the member has opened it: marks that go by themselves have nobody's news told. */
+  function isNew(peopleId: number, one: Course) {
+    const key = `${peopleId} ${one.bcCourseId}`
+    const { status = 0, openedAt = 0 } = studies.get(key) ?? {}
+    return one.isOnline && isFor(peopleId, one) && !status && !openedAt && !cleared.has(key) && one.createDate >= firstNews
+  }
 
   return {
     all, get, study, finish, scores, comments, isFor, scoreOf,

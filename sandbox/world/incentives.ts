@@ -1,10 +1,11 @@
 import { room } from '.'
 import { activityBy, prize, type Activity, type Prize } from './activities'
 import { dayOf, stamp } from './calendar'
-import { people } from './people'
+import { groupsBy } from './orders/groups'
+import { people, type Member } from './people'
 import { rankings } from './rankings'
 import { salesLines } from './sales'
-import { winnings } from './winnings'
+import { cameDuring, winnings, type Running } from './winnings'
 
 interface TierRule extends Prize {
   condition?: number
@@ -48,22 +49,21 @@ export const incentives = room((world) => {
   const told = new Set<number>()
   const began = stamp(world.now())
   const isForSales = ({ dimension }: Activity) => dimension === 1
+  const lastDayOf = ({ endTime }: Running) => [endTime.slice(0, 10), dayOf(world.now())].sort()[0]!
 
-  /** who came by a member since a moment: those who have sold something count, the others wait for a first order */
-  function recruitsSince(moment: string) {
-    const recruits = people(world).all().filter((one) => one.applyTime >= moment)
-    const lines = salesLines(world, { from: moment.slice(0, 10), to: dayOf(world.now()), sellers: new Set(recruits.map((one) => one.peopleId)) })
-    const sold = new Set(lines.filter((one) => !one.refunded).map((one) => one.chain[0]))
+  /** who came by a member during an activity: those who have sold something by its end count, the others wait for a first order */
+  function recruitsDuring(time: Running) {
+    const recruits = people(world).all().filter((one) => cameDuring(one, time))
+    const lines = salesLines(world, { from: time.startTime.slice(0, 10), to: lastDayOf(time), sellers: new Set(recruits.map((one) => one.peopleId)) })
+    /** when each of them sold for the first time */
+    const sold = new Map(lines.filter((one) => !one.refunded).reverse().map((one) => [one.chain[0]!, one.commitTime]))
     const brought = (peopleId: number, counts: boolean) => recruits.filter((one) => one.referrerId === peopleId && sold.has(one.peopleId) === counts)
-    return { valid: (peopleId: number) => brought(peopleId, true), waiting: (peopleId: number) => brought(peopleId, false) }
+    return { valid: (peopleId: number) => brought(peopleId, true), waiting: (peopleId: number) => brought(peopleId, false), countsSince: (one: Member) => sold.get(one.peopleId) }
   }
 
   function standings(activity: Activity, teams: boolean) {
-    const from = activity.startTime.slice(0, 10)
-    const today = dayOf(world.now())
-    const to = activity.endTime.slice(0, 10) < today ? activity.endTime.slice(0, 10) : today
-    if (isForSales(activity)) return rankings(world).sales({ from, to, teams, ...(activity.goodsIds.length && { goodsIds: activity.goodsIds }) })
-    const { valid } = recruitsSince(activity.startTime)
+    if (isForSales(activity)) return rankings(world).sales({ from: activity.startTime.slice(0, 10), to: lastDayOf(activity), teams, ...(activity.goodsIds.length && { goodsIds: activity.goodsIds }) })
+    const { valid } = recruitsDuring(activity)
     return people(world).all().filter((one) => one.level)
       .map((one) => ({ peopleId: one.peopleId, nickName: one.nickName, headImageUrl: one.headImageUrl, rank: 0, score: valid(one.peopleId).length }))
       .filter(({ score }) => score).sort((a, b) => b.score - a.score || a.peopleId - b.peopleId).map((one, i) => ({ ...one, rank: i + 1 }))
@@ -98,7 +98,7 @@ export const incentives = room((world) => {
 
   return {
     standings,
-    recruitsSince,
+    recruitsDuring,
     rulesOf: (activityId: unknown) => rules[Number(activityId)] ?? [],
     tasksFor(peopleId: number, activityId: unknown) {
       const activity = activityBy(world, activityId)
@@ -131,7 +131,7 @@ export const incentives = room((world) => {
       giveOut(peopleId, activityBy(world, activityId))
       const news = winnings(world).all().filter((one) => one.peopleId === peopleId && one.activityId === Number(activityId) && !told.has(one.id))
       for (const { id } of news) told.add(id)
-      return news.map(({ prizeName }) => ({ prizeName, prizeCount: 1 }))
+      return [...groupsBy(news, ({ prizeName }) => prizeName)].map(([prizeName, all]) => ({ prizeName, prizeCount: all.length }))
     },
   }
 })

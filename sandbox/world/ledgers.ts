@@ -1,6 +1,6 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
-import { dayOf, stamp } from './calendar'
+import { dayOf, monthOf, stamp } from './calendar'
 import { mainDistributor, people } from './people'
 import { picture } from './pictures'
 
@@ -63,16 +63,19 @@ export const ledgers = room((world) => {
     return own
   }
 
-  /** how many they brought in during a month */
-  const raisedIn = (peopleId: number, month: string) => people(world).referredBy(peopleId).filter((one) => one.applyTime.startsWith(month)).length
+  /** the months before this one, the newest first */
+  const lastMonths = (count: number) => Array.from({ length: count }, (_, i) => monthOf(dayOf(world.now()), -1 - i)[0].slice(0, 7))
   const screenshots = [1, 2, 3, 1, 3].map((i) => picture(`newIcon/assessExample${i}.png`))
   helps.set(mainDistributor, [
-    { id: 2, helpMonth: '2025-03', auditStatus: 3, updateTime: '2025-04-02 08:30:00', remarks: '截图不足5张有效', pictures: screenshots },
-    { id: 1, helpMonth: '2025-02', auditStatus: 2, updateTime: '2025-03-03 19:05:00', remarks: '', pictures: screenshots },
+    { id: 2, helpMonth: lastMonths(1)[0]!, auditStatus: 3, updateTime: `${dayOf(world.now()).slice(0, 8)}03 08:30:00`, remarks: `截图不足5张有效，请在${Number(monthOf(dayOf(world.now()), 1)[0].slice(5, 7))}月4日前重新提交`, pictures: screenshots },
+    { id: 1, helpMonth: lastMonths(2)[1]!, auditStatus: 2, updateTime: `${lastMonths(1)[0]}-03 19:05:00`, remarks: '', pictures: screenshots },
   ])
   const helpOf = (peopleId: number) => helps.get(peopleId) ?? []
-  const lastMonths = (count: number) =>
-    Array.from({ length: count }, (_, i) => dayOf(new Date(world.now().getFullYear(), world.now().getMonth() - 1 - i, 1)).slice(0, 7))
+  /** how many of their shopkeepers became distributors in a month; whoever has handed something in had one */
+  const raisedIn = (peopleId: number, month: string) =>
+    people(world).all().filter(({ rose }) => rose?.from === peopleId && rose.time.startsWith(month)).length || helpOf(peopleId).filter((one) => one.helpMonth === month).length
+  /** It can be handed in up to the 4th of the next month; what was refused, up to the 4th of the month after that. */
+  const isLate = (month: string, wasRefused: boolean) => dayOf(world.now()) > `${monthOf(month, wasRefused ? 2 : 1)[0].slice(0, 8)}04`
 
   return {
     of,
@@ -88,13 +91,14 @@ export const ledgers = room((world) => {
       Object.assign(cycle, { processList: rows.map((one, i) => ({ ...one, id: one.id || `${cycle.cycleId}${i + 1}` })), cycleStatus, commitTime: stamp(world.now()), remarks: '' })
     },
 
-    /** months of help, the newest first; what wasn't handed in by the 4th of the next month has lapsed */
+    /** last month, and all before it in which there was somebody to help, the newest first */
     months(peopleId: number) {
-      return lastMonths(26).map((helpMonth, i) => {
+      return lastMonths(26).filter((month, i) => !i || raisedIn(peopleId, month)).map((helpMonth) => {
         const help = helpOf(peopleId).find((one) => one.helpMonth === helpMonth)
         const helpPeopleCount = raisedIn(peopleId, helpMonth)
-        if (help) return { ...help, helpPeopleCount, helpRecordImageList: help.pictures }
-        return { id: null, helpMonth, helpPeopleCount, auditStatus: i && helpPeopleCount ? 4 : null, updateTime: null, remarks: null, helpRecordImageList: null }
+        const hasLapsed = helpPeopleCount > 0 && (!help || help.auditStatus === 3) && isLate(helpMonth, Boolean(help))
+        if (help) return { ...help, auditStatus: hasLapsed ? 4 : help.auditStatus, helpPeopleCount, helpRecordImageList: help.pictures }
+        return { id: null, helpMonth, helpPeopleCount, auditStatus: hasLapsed ? 4 : null, updateTime: null, remarks: null, helpRecordImageList: null }
       })
     },
     help: (peopleId: number, id?: string) => helpOf(peopleId).find((one) => one.id === Number(id)),
@@ -102,8 +106,9 @@ export const ledgers = room((world) => {
       const pictures = helpRecordImages.split(',').filter(Boolean)
       const known = helpOf(peopleId).find((one) => (id ? one.id === Number(id) : one.helpMonth === helpMonth))
       if (known && known.auditStatus !== 3) throw new Refusal('E001', '该月已提交，请勿重复提交')
+      if (isLate(known?.helpMonth ?? helpMonth, Boolean(known))) throw new Refusal('E001', '该月已失效，不能再提交')
       if (pictures.length < 5) throw new Refusal('E001', '请至少上传5张帮助记录截图')
-      const fresh: Help = { id: known?.id ?? 100 + helpOf(peopleId).length, helpMonth, auditStatus: 1, updateTime: stamp(world.now()), remarks: '', pictures }
+      const fresh: Help = { id: known?.id ?? 100 + helpOf(peopleId).length, helpMonth: known?.helpMonth ?? helpMonth, auditStatus: 1, updateTime: stamp(world.now()), remarks: '', pictures }
       helps.set(peopleId, [fresh, ...helpOf(peopleId).filter((one) => one !== known)])
     },
 

@@ -3,7 +3,8 @@ import { Refusal } from '../server/answer'
 import { activityBy, prize, stageOf, type Activity, type Prize } from './activities'
 import { dayFrom, hoursAfter, stamp } from './calendar'
 import { orders, type Line } from './orders'
-import { people } from './people'
+import { costFor } from './orders/order'
+import { people, type Member } from './people'
 
 /** Something won, on its way to the winner. */
 export interface Winning extends Pick<Prize, 'prizeName' | 'prizeImageUrl' | 'prizeType'> {
@@ -42,6 +43,10 @@ export interface Cash {
   bankPhone: string
 }
 
+export type Running = Pick<Activity, 'startTime' | 'endTime'>
+/** Whether somebody became a member in that time, and still is one. */
+export const cameDuring = ({ applyTime, level }: Member, { startTime, endTime }: Running) => Boolean(level) && applyTime >= startTime && applyTime <= endTime
+
 /** Draws of all activities, and what was won by them. */
 export const winnings = room((world) => {
   const all: Winning[] = []
@@ -70,7 +75,12 @@ export const winnings = room((world) => {
 
   // somebody with a prize in every state
   const at = (days: number, time = '10:20') => stamp(dayFrom(world, days, time))
-  const own = (activityId: number, winningTime: string, name: string, type: Prize['prizeType'], given: Partial<Winning>) => add(10000002, activityId, prize(name, type), { winningTime, ...given })
+  function own(activityId: number, winningTime: string, name: string, type: Prize['prizeType'], given: Partial<Winning>) {
+    add(10000002, activityId, prize(name, type), { winningTime, ...given })
+    // each took one of the draws that there are for the whole time
+    const drawn = key(10000002, activityId)
+    if (!activityBy(world, activityId).ladder?.daily) spent.set(drawn, (spent.get(drawn) ?? 0) + 1)
+  }
   const home: Line = { address: '浙江省杭州市西湖区文三路100号', receiverName: '林晓芸', receiverPhone: '13810000002', goodsPieces: 1 }
   own(57, at(-24, '08:52'), '芒果1箱', 1, { receiveStatus: 3, receiveEndTime: at(-17, '23:59:59'), exceedReceiveEndTimeFlag: true })
   own(57, at(-23, '12:40'), '现金66元', 4, { auditStatus: 2, updateDate: at(-21, '15:06'), refuseReason: '银行卡号与姓名不一致，请联系客服重新登记。' })
@@ -89,15 +99,16 @@ export const winnings = room((world) => {
   all.sort((a, b) => b.winningTime.localeCompare(a.winningTime))
 
   /** what counts towards further draws */
-  function progress(peopleId: number, { ladder, goodsIds, startTime }: Activity): number {
+  function progress(peopleId: number, activity: Activity): number {
+    const { ladder, goodsIds, startTime, endTime } = activity
     if (!ladder) return 0
     const since = ladder.daily ? stamp(dayFrom(world, 0, '00:00')) : startTime
-    if (ladder.dimension === 7) return people(world).referredBy(peopleId).filter((one) => one.applyTime >= since).length
+    if (ladder.dimension === 7) return people(world).referredBy(peopleId).filter((one) => cameDuring(one, activity)).length
     const team = [3, 4].includes(ladder.dimension)
     const ofTeam = new Set(team ? people(world).team(peopleId).map((one) => one.peopleId) : [peopleId])
     return orders(world).all()
-      .filter((one) => one.payment && one.payment.time >= since && one.stage !== 'refunded' && ofTeam.has(one.chain[0]!) && goodsIds.includes(one.goodsId))
-      .reduce((sum, one) => sum + (ladder.dimension % 2 ? one.goodsPieces : one.goodsPieces * one.exclusiveAgentPrice), 0)
+      .filter((one) => one.payment && one.payment.time >= since && one.payment.time <= endTime && one.stage !== 'refunded' && ofTeam.has(one.chain[0]!) && goodsIds.includes(one.goodsId))
+      .reduce((sum, one) => sum + (ladder.dimension % 2 ? one.goodsPieces : costFor(world, one, peopleId)), 0)
   }
   const earned = (peopleId: number, activity: Activity) => {
     const reached = progress(peopleId, activity)

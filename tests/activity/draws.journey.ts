@@ -2,7 +2,8 @@ import { expect, test } from '../journey'
 import { Person } from '../person'
 
 test('two turns of the wheel: the answer to one is lost, the other wins money, which goes onto a card', async ({ open, sandbox }) => {
-  sandbox.stores.activities.find(({ id }) => id === 53)!.free = 0
+  // she has taken it
+  sandbox.stores.activities.find(({ id }) => id === 53)!.free = 1
   sandbox.stores.winnings.grant(10000002, 53, 2)
   sandbox.stores.winnings.next('谢谢参与', '现金88元')
   const lin = new Person(await open('/activityCenter', { as: 10000002 }))

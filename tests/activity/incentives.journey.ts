@@ -32,7 +32,7 @@ test('who follows up on recruits finds the activity as it was; after a look at t
   await open('/investmentIncentive?id=59', { as: 10000002 })
   await page.getByRole('button', { name: '关闭' }).first().tap()
   const loads = () => sandbox.received('GET /api/lotteryActivity/getDetails').length
-  const { waiting } = sandbox.stores.incentives.recruitsSince(sandbox.stores.activities.find((one) => one.id === 59)!.startTime)
+  const { waiting } = sandbox.stores.incentives.recruitsDuring(sandbox.stores.activities.find((one) => one.id === 59)!)
   await page.getByText(`${waiting(10000002).length}位掌柜入驻后未出单`).tap()
   await expect(page.getByText('活动期间入驻未开单的掌柜')).toBeVisible()
   await page.goBack()

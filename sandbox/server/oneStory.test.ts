@@ -1,0 +1,88 @@
+import { beforeAll, expect, test } from 'vitest'
+import { createSandbox, type Sandbox } from '.'
+
+// What several screens tell is asked for in all of their ways: each fact has one answer, and each number its rows.
+
+type Row = Record<string, string | number | null>
+type Query = Record<string, string | number>
+
+const [distributor, newcomer, leader] = [10000002, 10000007, 10000304]
+const days = ['2025-06-18', '2025-06-22', '2025-07-19']
+let sandbox: Sandbox
+beforeAll(() => void (sandbox = createSandbox()))
+
+async function send(peopleId: number, path: string, query: Query = {}, body?: object) {
+  const search = new URLSearchParams(Object.entries(query).map(([key, value]) => [key, String(value)]))
+  const reply = await sandbox.app.request(`http://sandbox/servers/${path}?${search}`, {
+    method: body ? 'POST' : 'GET', headers: { Authorization: sandbox.signIn(peopleId).token, 'Content-Type': 'application/json' }, body: body && JSON.stringify(body),
+  })
+  return ((await reply.json()) as { data: unknown }).data
+}
+/** All pages of a list. */
+async function all(peopleId: number, path: string, query: Query = {}, inside = ''): Promise<Row[]> {
+  const rows: Row[] = []
+  for (let pageNo = 1; ; pageNo++) {
+    const data = await send(peopleId, path, { ...query, pageNo, pageSize: 20 })
+    const page = (inside ? (data as Record<string, Row[]>)[inside] : data) as Row[]
+    rows.push(...page)
+    if (page.length < 20) return rows
+  }
+}
+const minute = (time: unknown) => String(time ?? '').slice(0, 16)
+
+test.each(days)('on %s each number has its rows, and each person one story', async (day) => {
+  await send(distributor, 'sandbox/now', {}, { now: `${day} 09:41:00` })
+  for (const me of [distributor, newcomer, leader]) {
+    const get = (path: string, query?: Query) => send(me, path, query) as Promise<Row>
+    const list = (path: string, query?: Query, inside?: string) => all(me, path, query, inside)
+    const staff = (searchObject: 1 | 2, tableType: number) => list('content/material/marketingStaff/listNew', { searchObject, tableType }, 'data')
+
+    const told = await get('content/material/marketingStaff/userData')
+    const [customers, shopkeepers] = [await staff(1, 0), await staff(2, 0)]
+    const counts = {
+      agentNum: shopkeepers, nA30Num: await staff(2, 2), agentNONum: await staff(2, 3), upcomingUpgradeNum: await staff(2, 4),
+      customerNum: customers, customerOT30Num: await staff(1, 6), customerNOT30Num: await staff(1, 7), nC30Num: await staff(1, 8),
+    }
+    expect(Object.fromEntries(Object.keys(counts).map((key) => [key, told[key]])), `${me}`).toEqual(Object.fromEntries(Object.entries(counts).map(([key, rows]) => [key, rows.length])))
+    expect(await get('main/api/marketingStaff')).toMatchObject({ customerNum: customers.length, agentNum: shopkeepers.length })
+    expect((await get('main/api/consumer/info/list', { pageNo: 1, pageSize: 1 })).count).toBe(customers.length + shopkeepers.length)
+
+    const team = [...await list('main/api/user/myLowerList'), ...await list('main/api/user/myYearCardLowerList')]
+    expect(team.map((one) => Number(one.peopleId) + 5e7).sort()).toEqual(shopkeepers.map((one) => Number(one.id)).sort())
+    // some of them: asking for everybody takes long
+    for (const one of team.filter((_, i) => i % 8 === 0)) {
+      const id = Number(one.peopleId) + 5e7
+      const record = await get('main/api/consumer/info/get', { id })
+      const { firstOrderTime } = await get('main/api/consumerInfo/memberConsumptionData', { id })
+      const summary = await get('content/material/marketingStaff/salesSummary/lower', { id })
+      const about = `${one.nickName} of ${me}`
+      expect([Number(one.sales), minute(firstOrderTime), minute(summary.lastOrderTime)], about).toEqual([summary.goodsPieces, minute(record.firstOrderTime), minute(record.lastOrderTime)])
+      expect([record.ciProvince, record.ciCity], about).toEqual([one.province, one.city])
+      if (firstOrderTime) expect(firstOrderTime > one.applyTime!, about).toBe(true)
+    }
+
+    const activities = [...await list('main/api/lotteryActivity/list', { status: 1 }), ...await list('main/api/lotteryActivity/list', { status: 2 })]
+    for (const { id, dimension } of activities.filter((one) => one.activityType === '6')) {
+      const { taskList } = (await get('main/api/lotteryActivity/getDetails', { activityId: id! }) ?? {}) as unknown as { taskList?: { id: number; examineTarget: number; taskDetailMap: Row }[] }
+      for (const { id: taskId, examineTarget, taskDetailMap: { sale, attractInvestment } } of taskList ?? []) {
+        const { myRanking } = (await get('main/api/lotteryActivity/rankingList', { activityId: id!, taskId, rankType: examineTarget === 2 ? 1 : 0 })) as unknown as { myRanking: Row }
+        expect(sale ?? attractInvestment, `contest ${id} of ${me}`).toBe(myRanking.goodsPieces)
+      }
+      if (!taskList || Number(dimension) !== 2) continue
+      const recruits = await list('main/api/lotteryActivity/findApplyList', { activityId: id! }, 'applyList')
+      expect(recruits.length, `recruits of ${id}`).toBe(taskList[0]!.taskDetailMap.attractInvestment)
+    }
+  }
+})
+
+test('what is over stays as it was', async () => {
+  const at = async (day: string) => {
+    await send(distributor, 'sandbox/now', {}, { now: `${day} 20:00:00` })
+    const results = []
+    for (const activityId of [50, 51, 54]) results.push(((await send(distributor, 'main/api/lotteryActivity/getDetails', { activityId })) as { taskList: { taskDetailMap: Row }[] }).taskList.map(({ taskDetailMap }) => taskDetailMap.sale ?? taskDetailMap.attractInvestment))
+    for (const activityId of [53]) results.push(((await send(distributor, 'main/api/lotteryActivity/goodsList', { activityId })) as Row).concurrentValue)
+    return results
+  }
+  const soon = await at('2025-07-19')
+  expect(await at('2025-09-20')).toEqual(soon)
+})
