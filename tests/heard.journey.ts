@@ -321,6 +321,25 @@ test('"Escape" folds away what was unfolded before it leaves the screen', async 
   await expect(page).toHaveURL(/order/)
 })
 
+test('arrows lead from tab to tab, and from one way to pay to the next', async ({ open, page }) => {
+  const me = new Listener(await open('/order', { as: 10000002 }))
+  const tab = (name: RegExp) => page.getByRole('tab', { name })
+  await tab(/^全部/).press('ArrowRight')
+  await expect(tab(/^待处理/)).toBeFocused()
+  await expect(tab(/^待处理/)).toHaveAttribute('aria-selected', 'true')
+  // what lies below is scrolled to
+  await tab(/^待处理/).press('ArrowDown')
+  await expect(tab(/^待处理/)).toHaveAttribute('aria-selected', 'true')
+
+  await page.getByRole('article').first().getByRole('button', { name: '在线支付' }).press('Enter')
+  await me.presses('确认')
+  const ways = page.getByRole('radiogroup', { name: '支付方式' })
+  await ways.getByRole('radio', { name: '微信支付' }).press('ArrowUp')
+  await expect(ways.getByRole('radio', { name: /^余额钱包/ })).toBeChecked()
+  await page.keyboard.press('ArrowUp')
+  await expect(ways.getByRole('radio', { name: '支付宝支付' })).toBeChecked()
+})
+
 test('reading goes on at the account once another was picked', async ({ open }) => {
   const me = new Listener(await open('/transferDetail?transferId=9001&id=5', { as: 10000004 }))
   await me.presses(/^收款账户/)

@@ -242,6 +242,8 @@ test('a shopkeeper pays nothing with a code alone, and the rest in the mini prog
     /^pages\/buy\/allinpay\/allinpay\?timeStamp=\d+&package=prepay_id=wx-T\d+&orderAmount=90.7&paySign=signed&appId=\w+&outTradeNo=T\d+&signType=MD5&nonceStr=velmora&goodsDesc=[^&]+&peopleId=10000004$/)
   await phone.resume()
   await heading(page, '我的订单')
+  // before the member has looked at anything else
+  await expect(page.getByText('支付成功')).toBeVisible({ timeout: 2500 })
   await payIn('支付宝支付', '250617100471')
   await expect.poll(async () => (await phone.opened())[0]).toMatch(/^alipays:\/\/platformapi\/startapp\?appId=2021000000000002&/)
   await phone.resume()

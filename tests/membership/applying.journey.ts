@@ -64,9 +64,15 @@ test('a newcomer fills in the form, reads the agreement, pays, and is in', async
   expect(sandbox.stores.people.get(10000013).level).toBe(3)
 
   await me.sees('支付成功', /已付￥338/)
-  await me.taps('知道了')
 
-  // nothing on the way back asks for the fee again
+  // nothing on the way back asks for the fee again, also on a phone that is too busy to be through with the dialog
+  await me.page.evaluate(() => {
+    const { postMessage } = MessagePort.prototype
+    MessagePort.prototype.postMessage = function (message: unknown) {
+      setTimeout(() => postMessage.call(this, message), 500)
+    }
+  })
+  await me.taps('知道了')
   await me.page.goBack()
   await expect(me.page).toHaveURL(/homePage$/)
 })

@@ -37,15 +37,20 @@ export function useReturnFromPayment({ steps, isElsewhere, isUntold, isHandedOve
     forgetAsker()
     return true
   }
+  /** A payment app says itself how it ended; after a cashier the server is asked, until it has had time to hear. */
+  async function tell(handedOver: boolean) {
+    for (const wait of handedOver ? [0, 1000, 2000] : [3000]) {
+      await new Promise((resolve) => setTimeout(resolve, wait))
+      if (!(await isUntold())) return handedOver && $tool.showMessage('支付成功')
+      if (!wait) $tool.showMessage('正在确认付款结果')
+    }
+    return $tool.showMessage('还没有收到付款结果，请稍后查看订单')
+  }
   listen('fromApp', () => {
     if (!visible.value || isElsewhere()) return
     bridge?.hideWaiting()
-    const handedOver = isHandedOver()
+    void tell(isHandedOver())
     void leave()
-    setTimeout(async () => {
-      if (await isUntold()) $tool.showMessage('还没有收到付款结果，请稍后查看订单')
-      else if (handedOver) $tool.showMessage('支付成功')
-    }, 3000)
   })
   return leave
 }

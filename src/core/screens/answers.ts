@@ -31,6 +31,8 @@ const nextTask = new MessageChannel()
 nextTask.port1.onmessage = forgetAsker
 // on a busy phone a tap may overtake that
 for (const doing of ['touchend', 'click', 'popstate']) addEventListener(doing, forgetAsker, true)
+// and so may a step back, of which the router hears first: the screen that it shows must ask in its own name
+router.afterEach(forgetAsker)
 
 /** The screen for which code runs now. */
 export const ownScreen = () => asker ?? front.value

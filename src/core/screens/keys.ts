@@ -12,6 +12,19 @@ function sendFrom(field: HTMLElement) {
   return Boolean(button)
 }
 
+/** From one of several tabs or radios, arrows choose the next one; across a line of tabs they go on scrolling. */
+function chooseNext(from: HTMLElement, arrow: string) {
+  const role = from.getAttribute('role')
+  const group = from.closest(role === 'radio' ? '[role=radiogroup]' : '[role=tablist]')
+  const isUpright = /Up|Down/.test(arrow)
+  if (!group || (role === 'tab' && isUpright !== (group.getAttribute('aria-orientation') === 'vertical'))) return false
+  const all = [...group.querySelectorAll<HTMLElement>(`[role=${role}]:is([tabindex], button:enabled)`)]
+  const next = all.at((all.indexOf(from) + (/Right|Down/.test(arrow) ? 1 : -1)) % all.length)
+  next?.focus()
+  next?.click()
+  return true
+}
+
 /** What was unfolded by the button that has the focus is folded away first. */
 async function foldOrGoBack(target: EventTarget | null) {
   const isOpen = () => target instanceof HTMLElement && target.matches('[aria-expanded=true]')
@@ -36,6 +49,7 @@ export function pressByKey() {
       return
     }
     if (key === 'Enter' && !event.isComposing && target instanceof HTMLInputElement && target.value && sendFrom(target)) return event.preventDefault()
+    if (/^Arrow/.test(key) && target instanceof HTMLElement && target.matches('[role=tab], [role=radio]') && chooseNext(target, key)) return event.preventDefault()
     if (!['Enter', ' '].includes(key) || event.defaultPrevented || !(target instanceof HTMLElement)) return
     if (!target.matches('[role=button], [role=tab], [role=checkbox], [role=radio], [role=switch], [role=menuitemradio]') || target.matches('button, input, a[href]')) return
     event.preventDefault()

@@ -40,6 +40,8 @@ export function watchLayers(app: HTMLElement) {
     for (const layer of added) {
       if (!layer.hasAttribute('aria-label')) layer.title = nameOf(layer)
       describe(layer)
+      // what was wrong in there isn't any more, as it opens anew
+      for (const field of layer.querySelectorAll('[aria-description]')) for (const mark of ['aria-invalid', 'aria-description']) field.removeAttribute(mark)
     }
     if (top.contains(document.activeElement)) return
     if (added.length) top.focus({ preventScroll: true })

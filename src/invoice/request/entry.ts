@@ -40,7 +40,8 @@ const companyKeys = ['companyTitleType', 'companyName', 'companyTaxNo', 'company
  */
 export function electronic({ typed, title }: Entries): Electronic {
   const companyTitleType = typed.companyTitleType ?? (title?.companyTitleType || '1')
-  const companyName = typed.companyName ?? title?.companyName ?? ''
+  const isMeant = companyTitleType !== '2' || title?.companyTitleType === '2'
+  const companyName = typed.companyName ?? ((isMeant && title?.companyName) || '')
   const known = companyTitleType === '1' && companyName === title?.companyName ? title : undefined
   const of = (key: 'companyTaxNo' | 'companyAddress' | 'companyMobile' | 'bankName' | 'bankAccount') => typed[key] ?? known?.[key] ?? ''
   return {
@@ -70,10 +71,12 @@ export function withProposal(entries: Entries, title: CompanyTitle): Entries {
 export function withPick(entries: Entries, title: CompanyTitle): Entries {
   const { entRemarks, receiveEmail, receiveMobile } = entries.typed
   const before = electronic(entries)
+  // what is picked for no company belongs to none
+  const companyTitleType = before.companyTitleType === '2' ? '2' : title.companyTitleType
   return {
     ...entries,
     typed: { companyTitleType: before.companyTitleType, entRemarks, receiveEmail, receiveMobile },
-    title: { ...title, receiveEmail: title.receiveEmail || before.receiveEmail, receiveMobile: title.receiveMobile || before.receiveMobile },
+    title: { ...title, companyTitleType, receiveEmail: title.receiveEmail || before.receiveEmail, receiveMobile: title.receiveMobile || before.receiveMobile },
     picked: true,
   }
 }

@@ -3,7 +3,8 @@ import { Failure } from '@/core/servers/http'
 import { readUser } from '@/core/servers/session'
 import { useSettling } from '@/core/servers/settling'
 import { $tool } from '@/core/screens/tool'
-import { confirmBatch, getCustomerOrder, settleOrder, type CustomerOrder } from './api'
+import { sum, times, yuan, yuanText } from '@/core/values/money'
+import { confirmBatch, getCustomerOrder, settleOrder, type CustomerOrder, type FullCustomerOrder } from './api'
 import { buttonsFor } from './buttons'
 
 const doings = {
@@ -15,6 +16,14 @@ export type Settling = keyof typeof doings
 
 /** What else is dealt with at the same time, as the member is asked about it. */
 const linked = (kind: '周期性发货' | '组合商品', what: string, then = '') => `${kind}关联订单将同时${what}${then && `，${then}`}`
+
+/** What the customer owes for this one order; nothing where the server doesn't tell. */
+function owedFor(order: CustomerOrder | FullCustomerOrder): string {
+  const { retailPrice, goodsPieces, goodsAmountShipping: freight } = order
+  const told = 'goodsAmountReceivable' in order && order.goodsAmountReceivable
+  if (!told && (retailPrice === undefined || freight === undefined)) return ''
+  return `本单应收${yuanText(told || sum(times(retailPrice, goodsPieces), freight))}${yuan(freight) > 0 ? `，含运费${yuanText(freight)}` : ''}`
+}
 
 const codeOf = (failure: unknown) => (failure instanceof Failure ? failure.code : '')
 
@@ -29,10 +38,12 @@ async function explain(failure: unknown, isPriced: boolean) {
  * Asks, sends, and asks once more where a group of goods hangs together. True where it was done: the lists know of it by
  * then, and telling the member is left to the caller.
  */
-export async function settle(call: Settling, { orderNo, goodsTypeNew }: Pick<CustomerOrder, 'orderNo' | 'goodsTypeNew'>): Promise<boolean> {
+export async function settle(call: Settling, order: CustomerOrder | FullCustomerOrder): Promise<boolean> {
+  const { orderNo } = order
   const { what, title, then, words } = doings[call]
-  const periodic = goodsTypeNew === 1
-  if (!(await $tool.showConfirm(periodic ? linked('周期性发货', what, then) : then, { title, ...words }))) return false
+  const periodic = order.goodsTypeNew === 1
+  const question = [call === 'confirm' && owedFor(order), periodic ? linked('周期性发货', what, then) : then]
+  if (!(await $tool.showConfirm(question.filter(Boolean).join('\n'), { title, ...words }))) return false
   const settleOnce = useSettling<string>(`customer's ${call} ${orderNo}`, {
     word: what,
     async isDone() {
@@ -65,10 +76,14 @@ export const offerPayment = () => $tool.showConfirm('', { title: doings.confirm.
 
 const batchQuestions: Partial<Record<string, string>> = { C002: linked('周期性发货', '收款'), C003: linked('组合商品', '收款') }
 
-/** The money of all orders that the filters have found. Each kind of linked orders is asked about once. False where the member has thought better of it. */
-export async function settleAll(found: Parameters<typeof confirmBatch>[0]): Promise<boolean> {
+/**
+ * The money of all orders that the filters have found, `total` yuan. Each kind of linked orders is asked about once. False where
+ * the member has thought better of it.
+ */
+export async function settleAll(found: Parameters<typeof confirmBatch>[0], total?: number): Promise<boolean> {
   const title = '确认批量收款吗?'
-  if (!(await $tool.showConfirm(found.orderCount ? `${title}\n共${found.orderCount}笔订单` : title))) return false
+  const counted = found.orderCount && `共${found.orderCount}笔订单${total ? `，应收${yuanText(total)}` : ''}`
+  if (!(await $tool.showConfirm(counted ? `${title}\n${counted}` : title))) return false
   const asked = new Set<string>()
   for (;;) {
     try {

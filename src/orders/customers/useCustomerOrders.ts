@@ -67,7 +67,7 @@ export function useCustomerOrders() {
       const { commitTimeFrom, commitTimeTo, consumerId, goodsId, goodsName, keyword } = filter
       const found = { commitTimeFrom, commitTimeTo, consumerId, goodsId, goodsName, keyword, orderCount: note.value.orderCount }
       // whose orders are done makes room for the others
-      if (first && (await settleAll({ ...found, firstId: first.id }))) await showAll()
+      if (first && (await settleAll({ ...found, firstId: first.id }, note.value.goodsAmountReceivable))) await showAll()
     }),
   }
 }

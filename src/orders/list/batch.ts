@@ -34,6 +34,10 @@ export function batchFor(rows: Row[], filter: OrderFilter, tab: Tab, level: Leve
 /** Each order offers the Velstar that it would take alone; all of them together take no more than the member has. */
 export const sharedStars = (offers: number[], balance: number) => Math.floor(Math.min(sum(...offers), balance))
 
+/** Whether orders cost more than what is paid and what is known to be taken off: then a distributor's reward is, too. */
+export const isRewarded = (orders: Pick<OrderRecord, 'goodsAmountCost' | 'goodsAmountShipping'>[], known: number) =>
+  sum(...orders.flatMap((one) => [one.goodsAmountCost, one.goodsAmountShipping])) > known
+
 /** Why not all orders can be ticked at once. */
 export function tickProblem(rows: Row[]): string | undefined {
   if (rows.some((row) => row.preSale)) return '存在预售订单，请筛选非预售订单'

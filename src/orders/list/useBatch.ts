@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef, watch } from 'vue'
+import { sum } from '@/core/values/money'
 import { sameId } from '@/core/values/record'
 import { latest } from '@/core/servers/requests'
 import { $tool } from '@/core/screens/tool'
@@ -6,7 +7,7 @@ import { sendBatch } from '../actions/actions'
 import type { useActions } from '../actions/useActions'
 import { fetchStars, previewCoupon, type CouponPreview, type OrderRecord } from '../api'
 import { payOrders } from '../payment'
-import { batchFor, sharedStars, tickedIn, tickProblem, toldFilters } from './batch'
+import { batchFor, isRewarded, sharedStars, tickedIn, tickProblem, toldFilters } from './batch'
 import { countTap } from './usage'
 import type { OrderList } from './useOrderList'
 
@@ -27,11 +28,13 @@ export function useBatch({ list, filter, tab, level, note }: OrderList, run: Ret
   const chosen = computed(() => (step.value === 'pay' ? rows.value.filter((row) => ticked.value.includes(row.orderNo)) : []))
   const orderNos = computed(() => chosen.value.map((row) => row.orderNo))
 
-  const preview = shallowRef<CouponPreview & { starsTogether: number }>()
+  const preview = shallowRef<CouponPreview & { starsTogether: number; isRewarded: boolean }>()
   const askPreview = latest(async () => {
-    const offers = chosen.value.map(({ starNum }) => starNum).filter((one) => one > 0)
+    const orders = chosen.value
+    const offers = orders.map(({ starNum }) => starNum).filter((one) => one > 0)
     const [found, stars] = await Promise.all([previewCoupon(orderNos.value), offers.length > 1 ? fetchStars().catch(() => 0) : Infinity])
-    return { ...found, starsTogether: sharedStars(offers, stars) }
+    const starsTogether = sharedStars(offers, stars)
+    return { ...found, starsTogether, isRewarded: level.value === 2 && isRewarded(orders, sum(found.totalPayAmount, found.discountAmount, starsTogether)) }
   })
   watch(() => orderNos.value.join(), (some) => {
     preview.value = undefined
