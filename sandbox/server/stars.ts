@@ -1,4 +1,5 @@
-import type { StarChange, StarGoods, StarSums } from '../../src/team/stars/api'
+import type { StarSums } from '../../src/account/stars'
+import type { StarChange, StarGoods } from '../../src/team/stars/api'
 import type { Sent } from '../../src/core/values/record'
 import { codes } from '../world/codes'
 import { goods, goodsRow, priceFor } from '../world/goods'

@@ -1,10 +1,11 @@
 import { computed, ref, shallowRef, watch } from 'vue'
+import { fetchStars } from '@/account'
 import { sameId } from '@/core/values/record'
 import { latest } from '@/core/servers/requests'
 import { $tool } from '@/core/screens/tool'
 import { sendBatch } from '../actions/actions'
 import type { useActions } from '../actions/useActions'
-import { fetchStars, previewCoupon, type CouponPreview, type OrderRecord } from '../api'
+import { previewCoupon, type CouponPreview, type OrderRecord } from '../api'
 import { payOrders } from '../payment'
 import { batchFor, sharedStars, tickedIn, tickProblem, toldFilters } from './batch'
 import { countTap } from './usage'
@@ -30,7 +31,7 @@ export function useBatch({ list, filter, tab, level, note }: OrderList, run: Ret
   const preview = shallowRef<CouponPreview & { starsTogether: number }>()
   const askPreview = latest(async () => {
     const offers = chosen.value.map(({ starNum }) => starNum).filter((one) => one > 0)
-    const [found, stars] = await Promise.all([previewCoupon(orderNos.value), offers.length > 1 ? fetchStars().catch(() => 0) : Infinity])
+    const [found, stars] = await Promise.all([previewCoupon(orderNos.value), offers.length > 1 ? fetchStars().then(({ balance }) => balance, () => 0) : Infinity])
     return { ...found, starsTogether: sharedStars(offers, stars) }
   })
   watch(() => orderNos.value.join(), (some) => {
