@@ -1,4 +1,5 @@
-import type { StarChange, StarGoods, StarSums } from '../../src/team/stars/api'
+import type { StarSums } from '../../src/account/stars'
+import type { StarChange, StarGoods } from '../../src/team/stars/api'
 import type { Sent } from '../../src/core/values/record'
 import { monthOf } from '../world/calendar'
 import { codes } from '../world/codes'

@@ -11,6 +11,7 @@ export { assessmentOf, fetchUser, isSubDistributor, knowMember, memberTitle, rep
 export { followPendingSteps, pendingSteps } from './pendingSteps'
 export { fetchWallet, updateWeixinNo } from './profile/api'
 export { openWallet } from './profile/wallet'
+export { fetchStars, type StarSums } from './stars'
 
 /** Draws what `usePopUps` has: `<PopUps v-model:show="shown" screen="homePage" :pop-ups="popUps" />` */
 /** Stands where a screen will stand as soon as it is known who is signed in. */

@@ -1,4 +1,5 @@
-import { yuan, yuanText } from '@/core/values/money'
+import { sum, yuan, yuanText } from '@/core/values/money'
+import { handedInStatuses, type OrderRecord } from './api'
 
 interface Amounts {
   goodsAmountCost?: number | undefined
@@ -15,3 +16,8 @@ export const costOf = (order: Amounts) => told('成本', order.goodsAmountCost, 
 export const givenBack = (order: Amounts) => told('应退', order.goodsAmountReceivable, order.goodsAmountShipping)
 /** Members pay each other themselves; the app only notes it. */
 export const passedOn = (order: Amounts) => [givenBack(order), '请您自行转给下家，这里只作记录'].filter(Boolean).join('\n')
+
+/** What coupon and Velstar took off a paid order, in yuan. */
+export function saved({ couponAmount, starNum, orderStatus }: OrderRecord): number {
+  return handedInStatuses.includes(orderStatus) ? sum(couponAmount, starNum) : 0
+}

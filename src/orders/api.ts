@@ -101,6 +101,10 @@ const query = (filter: OrderFilter, pageNo: number, lastId: Id) => ({ ...filter,
 
 /** It came to nothing: it has lapsed, or somebody ended it. */
 export const voidStatuses = ['已失效', '已取消', '已退回']
+/** Nothing more will come of it: it came to nothing, or was paid back. */
+export const isDead = ({ invalidStatus, orderStatus }: FullOrder) => Number(invalidStatus) === 1 || [...voidStatuses, '已退款'].includes(orderStatus)
+/** It was handed in: what follows is up to others. */
+export const handedInStatuses = ['上家未对账', '上家已对账', '已导出', '已发货']
 
 export const listOrders = async ({ number, last }: Page<OrderRecord>, filter: OrderFilter) =>
   list((await $http.get<OrderRecord[]>('/api/order/list', { params: query(filter, number, last?.id ?? '') })).data, toOrder)
@@ -125,9 +129,6 @@ const toPreview = record({
 
 export const previewCoupon = async (orderNos: string[]) =>
   toPreview((await $http.post<CouponPreview>('/api/coupon/orderMaxCoupon', { orderNos, app: 'APP' }, { unanswered: tryAgain })).data)
-
-/** The Velstar that the member has. */
-export const fetchStars = async () => count((await $http.get<{ balance: unknown }>('/api/stars/home')).data.balance)
 
 /** What the payment of orders comes to, before anybody has chosen a coupon. */
 export type Quote = Omit<OrderPayment, 'item' | 'deduction'>

@@ -1,4 +1,4 @@
-import { voidStatuses, type FullOrder, type OrderRecord } from '../api'
+import { handedInStatuses, voidStatuses, type FullOrder, type OrderRecord } from '../api'
 import type { Level, Tab } from '../list/filter'
 
 /** What can be done with one order, and the word on its button. The last ones are the next step wherever they are offered. */
@@ -40,7 +40,7 @@ export function buttonsFor(order: OrderRecord | FullOrder, level: Level, tab?: T
   /** where members look after what has been delivered */
   const history = !tab || tab === 'all' || tab === 'shipped'
   const arrived = history && orderStatus === '已发货'
-  const underWay = [...voidStatuses, '已发货', '上家已对账', '上家未对账', '已导出'].includes(orderStatus)
+  const underWay = [...voidStatuses, ...handedInStatuses].includes(orderStatus)
 
   const offered: Record<Action, boolean> = {
     oneMore: !pending && !['1', '2'].includes(operationFlag) && !pays && (level === 2 || level === 3) && !preSale,

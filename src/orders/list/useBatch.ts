@@ -1,11 +1,12 @@
 import { computed, ref, shallowRef, watch } from 'vue'
+import { fetchStars } from '@/account'
 import { sum } from '@/core/values/money'
 import { sameId } from '@/core/values/record'
 import { latest } from '@/core/servers/requests'
 import { $tool } from '@/core/screens/tool'
 import { sendBatch } from '../actions/actions'
 import type { useActions } from '../actions/useActions'
-import { fetchStars, previewCoupon, type CouponPreview, type OrderRecord } from '../api'
+import { previewCoupon, type CouponPreview, type OrderRecord } from '../api'
 import { payOrders } from '../payment'
 import { batchFor, isRewarded, sharedStars, tickedIn, tickProblem, toldFilters } from './batch'
 import { countTap } from './usage'
@@ -32,7 +33,7 @@ export function useBatch({ list, filter, tab, level, note }: OrderList, run: Ret
   const askPreview = latest(async () => {
     const orders = chosen.value
     const offers = orders.map(({ starNum }) => starNum).filter((one) => one > 0)
-    const [found, stars] = await Promise.all([previewCoupon(orderNos.value), offers.length > 1 ? fetchStars().catch(() => 0) : Infinity])
+    const [found, stars] = await Promise.all([previewCoupon(orderNos.value), offers.length > 1 ? fetchStars().then(({ balance }) => balance, () => 0) : Infinity])
     const starsTogether = sharedStars(offers, stars)
     return { ...found, starsTogether, isRewarded: level.value === 2 && isRewarded(orders, sum(found.totalPayAmount, found.discountAmount, starsTogether)) }
   })

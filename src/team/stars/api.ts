@@ -2,17 +2,6 @@ import { $http } from '@/core/servers/http'
 import { count, flag, id, list, number, record, text } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 
-/** Velstar points of the member. */
-export type StarSums = ReturnType<typeof toSums>
-const toSums = record({
-  balance: count,
-  /** nothing where it isn't told */
-  todayIncome: number, monthIncome: number,
-  /** yuan that were paid with them */
-  saveMoney: number,
-})
-export const fetchStars = async () => toSums((await $http.get<StarSums | null>('/api/stars/home')).data ?? ({} as StarSums))
-
 /** What runs out soon, in words; "" for nothing. */
 export const fetchExpiring = async () => text((await $http.get<string>('/api/stars/recentlyExpired')).data)
 
