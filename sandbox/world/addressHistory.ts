@@ -1,6 +1,6 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
-import { contacts, homeOf } from './contacts'
+import { contacts, addressLine } from './contacts'
 import { orders } from './orders'
 
 interface Receiver {
@@ -18,7 +18,7 @@ export const addressHistory = room((world) => {
     const rows = new Map<string, Receiver & { docId: string }>()
     for (const { id, receiver: name, phone, province, city, area, address, profile } of contacts(world).writtenBy(peopleId))
       for (const [i, home] of [{ name, phone, province, city, area, address }, ...profile.addresses].entries()) {
-        const receiver = { receiverName: home.name, receiverPhone: home.phone.replace(/\s/g, ''), address: homeOf(home) }
+        const receiver = { receiverName: home.name, receiverPhone: home.phone.replace(/\s/g, ''), address: addressLine(home) }
         if (home.address && home.phone) rows.set([receiver.address, home.name, receiver.receiverPhone].join(), { docId: `c${id}-${i}`, ...receiver })
       }
     for (const order of orders(world).all()) {

@@ -77,7 +77,7 @@ export function codesOf(world: World, names: { province: string; city: string; a
 }
 
 /** A home as orders write it. */
-export const homeOf = ({ province, city, area, address }: Pick<Contact, 'province' | 'city' | 'area' | 'address'>) =>
+export const addressLine = ({ province, city, area, address }: Pick<Contact, 'province' | 'city' | 'area' | 'address'>) =>
   [...new Set([province, city, area])].join('') + address
 
 const tags = '爱吃桃子 回头客 送礼多 要早到 价格敏感 爱吃瓜 有孩子 常自提 公司团购'.split(' ')
@@ -234,7 +234,7 @@ export const contacts = room((world) => {
     movedTo({ sellerId, phone }: Buyer) {
       const one = written.find(({ ownerId, orderPhone }) => ownerId === sellerId && orderPhone === phone)
       if (!one?.address) return undefined
-      const address = homeOf(one)
+      const address = addressLine(one)
       const { province, city, area } = regions(world).locate(address)
       return { address, regionCode: (area ?? city ?? province)!.regionCode }
     },
