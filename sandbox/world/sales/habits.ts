@@ -1,7 +1,7 @@
 import { dice, room, type World } from '..'
 import { buyers, shopBuyers, type Buyer } from '../buyers'
 import { dayOf } from '../calendar'
-import { people, teamLeader, type Member } from '../people'
+import { mainDistributor, people, teamLeader, type Member } from '../people'
 import { farDistributors } from '../people/shops'
 import { demandUntil, shelfOn } from './demand'
 
@@ -11,6 +11,8 @@ export interface Customer {
   seller: Member
   first: number
   last: number
+  /** after this day they order again */
+  returns: number
   /** one order in so many ordinary days */
   every: number
   /** how far they are towards their next order, from 0 to 1: it keeps them from all ordering on one day */
@@ -45,6 +47,10 @@ function habit(today: number, index: number, seed: number, isYoung: boolean): Pi
   return { first: today - int(420, 1700), last: today - quiet - int(0, quiet === 90 ? 200 : 20) }
 }
 
+/** Their orders on record were thrown among all their customers: whoever bought last week doesn't stop because the world begins. */
+const servesAll = new Set([mainDistributor, 10000003, 10000004, 10000005])
+const buysOn = ({ first, last, returns }: Customer, day: number) => (day >= first && day <= last) || day > returns
+
 const farIds = new Set(farDistributors.map(([id]) => id))
 const busyIds = new Set([...farIds, 10000003, 10000004, 10000005])
 /** Whose orders follow from these habits alone, also the newest ones. */
@@ -62,7 +68,9 @@ export const customers = room((world) => {
       const { first, last } = habit(today, i, buyer.id, seller.peopleId === teamLeader)
       // whoever has just opened a shop finds customers one by one; good sellers have found most of theirs this year
       const opened = Math.max(numberOf(people(world).joins(seller).slice(0, 10)) + 1 + 3 * i, inShop ? today - 100 - 2 * i : 0)
-      return { buyer, seller, first: Math.max(first, opened), last, every, phase: (0.618 * (inShop ? i : count++)) % 1, inShop }
+      // a few of them stay away
+      const returns = servesAll.has(seller.peopleId) && i % 15 < 12 ? today : Infinity
+      return { buyer, seller, first: Math.max(first, opened), last, returns, every, phase: (0.618 * (inShop ? i : count++)) % 1, inShop }
     })
   })
 })
@@ -70,12 +78,13 @@ export const customers = room((world) => {
 /** Those of a member's customers who still buy on a day "2025-06-18", in whatever way. */
 export function buyersOn(world: World, sellerId: number, day: string): Buyer[] {
   const today = numberOf(day)
-  return customers(world).filter(({ seller, first, last }) => seller.peopleId === sellerId && first <= today && today <= last).map((one) => one.buyer)
+  return customers(world).filter((one) => one.seller.peopleId === sellerId && buysOn(one, today)).map((one) => one.buyer)
 }
 
 /** What a customer buys on a day, if that is one of theirs. */
-export function choiceOn({ buyer, first, last, every, phase }: Customer, day: number) {
-  if (day > last || day < first) return undefined
+export function choiceOn(customer: Customer, day: number) {
+  if (!buysOn(customer, day)) return undefined
+  const { buyer, first, every, phase } = customer
   if (day !== first && Math.floor(demandUntil(day - 1) / every + phase) === Math.floor(demandUntil(day) / every + phase)) return undefined
   const random = dice(buyer.id * 1201 + day)
   const { int, pick } = random
