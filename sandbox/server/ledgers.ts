@@ -23,7 +23,7 @@ function purchases({ world, peopleId, query: { dateFrom = '', dateTo = '' } }: A
     .map((one) => {
       const { goodsExp, goodsOrigin } = goods(world).get(one.goodsId)
       return {
-        goodsName: one.goodsName, goodsUnit: '箱', goodsPieces: one.goodsPieces, goodsPrice: yuan((one.paid - one.freight) / one.goodsPieces), goodsAmountShipping: one.freight, goodsAmountCost: one.paid,
+        goodsName: one.goodsName, goodsUnit: '箱', goodsPieces: one.goodsPieces, goodsPrice: yuan(one.paid / one.goodsPieces), goodsAmountShipping: one.freight, goodsAmountCost: one.paid,
         orderTime: one.commitTime.slice(0, 10), exportBatchNo: batchOf(one.exportTime), goodsPlaceOfOrigin: goodsOrigin, supplierName: warehouses[one.supplierId],
         produceTime: one.sendTime.slice(0, 10), goodsManufactureData: one.exportTime.slice(0, 10), goodsExpire: goodsExp,
       }
