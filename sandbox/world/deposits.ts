@@ -23,8 +23,11 @@ export const deposits = room((world) => {
   const asked = new Map<number, Date>()
   const hasArrived = (peopleId: number) => hoursAfter(asked.get(peopleId)!, 72) <= world.now()
   const soldBy = (peopleId: number) => orders(world).all().filter((one) => one.chain[0] === peopleId && one.payment && one.stage !== 'refunded')
-  const hasPaid = ({ peopleId, level, applyTime, memberDeadline }: Member) =>
-    level === 3 && !memberDeadline && (applyTime >= since || people(world).isNewcomer(peopleId)) && !waysWithout.includes(applications(world).of(peopleId)?.entryType ?? 0)
+  /** whoever has risen since did so, too */
+  const hasPaidIn = ({ peopleId, applyTime, memberDeadline }: Member) =>
+    !memberDeadline && (applyTime >= since || people(world).isNewcomer(peopleId)) && !waysWithout.includes(applications(world).of(peopleId)?.entryType ?? 0)
+  /** their sales count towards it */
+  const hasPaid = (one: Member) => one.level === 3 && hasPaidIn(one)
 
   /** nothing for whoever has paid none */
   function of(peopleId: number) {
@@ -51,6 +54,7 @@ export const deposits = room((world) => {
   return {
     of,
     hasPaid,
+    hasPaidIn,
     isAskedBack: (peopleId: number) => asked.has(peopleId),
     giveBack(peopleId: number) {
       const one = of(peopleId)

@@ -59,7 +59,7 @@ export const exits = room((world) => {
       const { accountName, accountNo, accountBank } = one
       one.acceptedTime = time
       standing(world).exits.set(peopleId, 3)
-      if (deposits(world).hasPaid(people(world).get(peopleId)) && !deposits(world).isAskedBack(peopleId)) transfers(world).pay(peopleId, '保证金退还', deposit, { accountName, accountNo, accountBank }, time)
+      if (deposits(world).hasPaidIn(people(world).get(peopleId)) && !deposits(world).isAskedBack(peopleId)) transfers(world).pay(peopleId, '保证金退还', deposit, { accountName, accountNo, accountBank }, time)
     },
     /** a morning later it does so, and once the money has arrived they are no member any more */
     letTimePass() {

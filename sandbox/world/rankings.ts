@@ -72,7 +72,8 @@ export const rankings = room((world) => {
     contestOf(month: string, lines?: SalesLine[]) {
       const to = monthOf(`${month}-01`)[1]
       const contest = this.contestIn(to)
-      const places = ended.get(month) ?? this.sales({ from: `${month}-01`, to, goodsIds: contest && [contest.goodsId] }, lines)
+      // in winter nothing of it grows
+      const places = ended.get(month) ?? (contest ? this.sales({ from: `${month}-01`, to, goodsIds: [contest.goodsId] }, lines) : [])
       ended.set(month, places)
       return places
     },

@@ -92,7 +92,7 @@ test('a refused ledger is corrected and handed in; what was bought stands in a v
 test('after a lost answer a task shows what the server has; words written since are handed in once that is taken back', async ({ open, page, sandbox, phone }) => {
   sandbox.world.setNow('2024-08-20 10:00:00')
   const me = new Person(await open('/taskCenter', { as: 10000002 }))
-  await me.taps('上月任务(4)')
+  await me.taps('上月任务(3)')
   const essay = page.getByRole('article').filter({ hasText: '写一段试吃心得' })
   await essay.getByRole('button', { name: '做任务' }).tap()
   await me.types('这一刻的想法', '第一稿')
@@ -111,7 +111,7 @@ test('after a lost answer a task shows what the server has; words written since 
   await me.taps('撤回', '确认', '提交', '确认')
   await expect(essay).toContainText('审核中')
   expect(sandbox.received('POST /api/promotion/taskSave').map(({ body }) => JSON.parse(body).taskText)).toEqual(['第一稿', '第二稿'])
-  await me.sees('上月任务(3)')
+  await me.sees('上月任务(2)')
 })
 
 test('who leaves while a ledger is being sent finds it under review; what is only written is asked about', async ({ open, page, phone }) => {

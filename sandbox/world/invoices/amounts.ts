@@ -8,5 +8,5 @@ export function amountDue(world: World, order: Order, by = '9') {
   const paid = order.payment?.amount ?? 0
   const over = afterSales(world).ofOrder(order).filter(({ state, endTime }) => state === 'done' && endTime <= by)
   const refundAmount = sum(...over.map(({ share }) => yuan(paid * share)))
-  return { paid, refundAmount, due: sum(paid, -refundAmount) }
+  return { paid, refundAmount, due: Number((paid - refundAmount).toFixed(6)) }
 }
