@@ -136,9 +136,9 @@ test('ten customers order peaches, one box arrives spoilt, and the money comes b
 
   // what comes tomorrow is shown to everybody today
   await ren.taps('返回', '首页', '明日预告')
-  const corn = '云南水果玉米 10根装'
-  const retailPrice = await ren.card(corn).reads('零售价￥#')
-  await ren.card(corn).taps('分享')
+  const lemons = '安岳柠檬 12枚'
+  const retailPrice = await ren.card(lemons).reads('零售价￥#')
+  await ren.card(lemons).taps('分享')
   expect(await ren.card('分享一个好物给您').reads('￥#')).toBe(retailPrice)
   await ren.taps('保存图片')
   await ren.sees('图片保存成功')
