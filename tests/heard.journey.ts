@@ -338,6 +338,19 @@ test('arrows lead from tab to tab, and from one way to pay to the next', async (
   await expect(ways.getByRole('radio', { name: /^余额钱包/ })).toBeChecked()
   await page.keyboard.press('ArrowUp')
   await expect(ways.getByRole('radio', { name: '支付宝支付' })).toBeChecked()
+  await page.keyboard.press('ArrowDown')
+
+  // what was missing in a sheet isn't wrong when it opens anew
+  const code = page.getByRole('textbox', { name: '验证码' })
+  await me.presses('确认支付')
+  await me.hears('验证码发送成功')
+  await me.presses('确认支付')
+  await expect(code).toHaveAttribute('aria-invalid', 'true')
+  await me.presses('关闭')
+  await expect(code).toBeHidden()
+  await me.presses('确认支付')
+  await expect(code).toBeVisible()
+  await expect(code).not.toHaveAttribute('aria-invalid')
 })
 
 test('reading goes on at the account once another was picked', async ({ open }) => {

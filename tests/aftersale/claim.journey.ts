@@ -46,6 +46,9 @@ test('two bad pieces of ten, with a photo: the list shows the claim, and so does
   await tap(page, '确认')
   await said(page, '提交成功')
   await expect(order).toContainText('售后中')
+  await order.getByRole('heading').first().tap()
+  await tap(page, '查看售后')
+  await expect(page.getByText('共收到10个，其中需理赔2个')).toBeVisible()
 
   const [sent, ...more] = sandbox.received('POST /api/afterSale/applyLpj')
   expect(more).toHaveLength(0)
