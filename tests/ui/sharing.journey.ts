@@ -97,3 +97,14 @@ test('of several posters one action runs at a time, all are saved one after anot
   await page.touchscreen.tap(180, 200)
   await expect(page.getByText('分享海报')).toBeHidden()
 })
+
+test('a tap anywhere on a poster shows it as wide as the screen, however little room the sheet leaves it', async ({ gallery }) => {
+  const page = await gallery('SharePoster')
+  await page.setViewportSize({ width: 320, height: 568 })
+  await page.getByText('商品海报').tap()
+  const { x, y, width, height } = (await page.locator('.posters article').first().boundingBox())!
+  expect(width).toBeLessThan(200)
+  await page.touchscreen.tap(x + width / 2, y + height / 2)
+  const picture = page.getByRole('dialog', { name: '图片' }).getByRole('img')
+  await expect.poll(async () => (await picture.boundingBox())?.width, { timeout: 20_000 }).toBeGreaterThan(300)
+})
