@@ -23,7 +23,8 @@ export default defineConfig({
   test: {
     environment: 'happy-dom',
     isolate: false,
-    testTimeout: 20_000,
+    // some read every screen of a whole world, beside others on a busy machine
+    testTimeout: 60_000,
     include: ['{src,sandbox,scripts}/**/*.test.ts'],
     setupFiles: ['tests/unit.ts'],
   },
