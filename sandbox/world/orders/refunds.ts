@@ -175,11 +175,13 @@ function openRefund(world: World, peopleId: number, orderNo: unknown): Refund {
   return refund
 }
 
-export function confirmRefund(world: World, peopleId: number, orderNo: unknown) {
+/** Whether somebody else still has to agree. */
+export function confirmRefund(world: World, peopleId: number, orderNo: unknown): boolean {
   const refund = openRefund(world, peopleId, orderNo)
   if (refund.waitsFor[0] !== roleOf(people(world).get(peopleId))) throw new Refusal('E004', '该退款无需您同意')
   refund.waitsFor.shift()
   if (!refund.waitsFor.length) finish(world, refund, peopleId)
+  return refund.waitsFor.length > 0
 }
 
 /** Two hours after it was asked, the warehouse takes a parcel out again, unless it has left by then. Members whom nobody plays agree within one, and pass on the money. */

@@ -46,13 +46,14 @@ export function useOrderList() {
   const lists = tabs.map((name, i) =>
     useList(load, { id: 'orderNo', whole: name === 'pending', query: () => filter, of: 'order', isTurn: () => i === tabIndex.value }))
   const list = computed(() => lists[tabIndex.value]!)
-  /** The member has gone to pay what the filters found. Until it is paid, that is what they want to see. */
-  let isPaying = false
+  /** The filters with which the member has gone to pay. Until it is paid, what they found is what they want to see. */
+  let payingFor = ''
   followChanges('order', ({ id, now }) => {
-    if (!id && isPaying) {
-      isPaying = false
-      // the payment app has told late: the member is back already
-      if (visible.value) openAnew()
+    if (!id && payingFor) {
+      const isThere = payingFor === JSON.stringify(filter)
+      payingFor = ''
+      // the payment app has told late: the member is back already, and may look at something else by now
+      if (visible.value) return void (isThere ? openAnew() : find())
     }
     if (!now && now !== null) return
     // what doesn't belong here any more makes room for the next
@@ -117,11 +118,11 @@ export function useOrderList() {
   }
   onShown(({ from, first, aside }) => {
     if (first || (!handover.asked && (aside || returning.includes(from)))) return
-    if (from === 'orderpayView' && isPaying && !handover.asked) return void find()
+    if (from === 'orderpayView' && payingFor && !handover.asked) return void find()
     openAnew()
   })
   onLeft(({ to }) => {
-    isPaying = to === 'orderpayView'
+    payingFor = to === 'orderpayView' ? JSON.stringify(filter) : ''
     if (['ucenter', 'consumerOrder', 'consumerOrderDetail'].includes(to)) handover.orderTabIndex = 0
   })
   listen('fromApp', () => void list.value.refresh())
