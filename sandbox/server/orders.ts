@@ -8,11 +8,11 @@ import {
 } from '../world/orders'
 import { Bare, brief, Refusal, said, visitor, type Answer, type Answers, type Ask } from './answer'
 
-/** Does something with one order, and says so. */
-const doing = (work: (world: Ask['world'], peopleId: number, orderNo: unknown) => void, words: string): Answer =>
+/** Does something with one order, and says so; also with how many, where others hang together with it. */
+const doing = (work: (world: Ask['world'], peopleId: number, orderNo: unknown) => unknown, words: string): Answer =>
   ({ world, peopleId, body }) => {
-    work(world, peopleId, (body as { orderNo: string }).orderNo)
-    return said(words)
+    const count = Number(work(world, peopleId, (body as { orderNo: string }).orderNo))
+    return said(count > 1 ? `${words}，连同关联订单共${count}笔` : words)
   }
 
 /** What others have ordered is theirs to claim for and to give back, also for whoever earned by it. */

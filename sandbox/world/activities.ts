@@ -1,6 +1,6 @@
 import { room, type World } from '.'
 import { Refusal } from '../server/answer'
-import { dayFrom, dayOf, monthOf, monthsAhead, stamp } from './calendar'
+import { dayFrom, dayOf, monthAndDay, monthOf, monthsAhead, stamp } from './calendar'
 import { recommended } from './goods/hot'
 import { fruitOf, isInSeason } from './goods/seasons'
 import type { Line } from './orders'
@@ -75,7 +75,6 @@ export const activities = room((world): Activity[] => {
   })
   const today = dayOf(world.now())
   const endOfNextYear = `${Number(today.slice(0, 4)) + 1}-12-31 23:59:59`
-  const say = (moment: string) => `${Number(moment.slice(5, 7))}月${Number(moment.slice(8, 10))}日`
   const wheel = (id: number, months: number) => {
     const month = monthOf(today, months)[0].slice(0, 7)
     const produce = fruitOf(month)
@@ -90,7 +89,7 @@ export const activities = room((world): Activity[] => {
   const rain = (id: number, months: number) => {
     const [, last] = monthOf(today, months)
     const startTime = `${last.slice(0, 7)}-27 10:00:00`
-    return activity(id, '月末红包雨', '红包+礼盒', '月末红包雨', `${say(startTime)}10点开抢`, {
+    return activity(id, '月末红包雨', '红包+礼盒', '月末红包雨', `${monthAndDay(startTime)}10点开抢`, {
       activityType: 3, startTime, endTime: `${last} 23:59:59`, free: 5, prizes: [prize('现金6.6元', 4, 6.6), nothing, prize('现金66元', 4, 66), nothing],
     })
   }
@@ -111,7 +110,7 @@ export const activities = room((world): Activity[] => {
     activity(55, '春节答题 夏日返场', '问答+柠檬', '春节答题 夏日返场', '答对10题抽大奖', {
       activityType: 2, endTime: time(4, '18:00'), prizes: [prize('柠檬1箱', 1, 26.8), nothing, prize('现金18元', 4, 18), nothing],
     }),
-    activity(54, '邀请好友开店奖励', '招商+葡萄', '和朋友一起开店', `${say(time(2, '00:00'))}开始`, { activityType: 6, activityStyle: null, dimension: 2, startTime: time(2, '00:00'), endTime: time(30, '23:59:59') }),
+    activity(54, '邀请好友开店奖励', '招商+葡萄', '和朋友一起开店', `${monthAndDay(time(2, '00:00'))}开始`, { activityType: 6, activityStyle: null, dimension: 2, startTime: time(2, '00:00'), endTime: time(30, '23:59:59') }),
     rain(56, 0),
     activity(57, '端午幸运大转盘', '转盘+蜜瓜', '端午转好运', '粽香满满', {
       startTime: time(-24, '00:00'), endTime: time(-16, '23:59:59'), free: 9,

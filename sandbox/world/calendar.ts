@@ -11,6 +11,9 @@ export const dayOf = (date: Date) => `${date.getFullYear()}-${two(date.getMonth(
 export const stamp = (date: Date) =>
   `${dayOf(date)} ${two(date.getHours())}:${two(date.getMinutes())}:${two(date.getSeconds())}`
 
+/** "6月18日", of any text that begins with a date. */
+export const monthAndDay = (date: string) => `${Number(date.slice(5, 7))}月${Number(date.slice(8, 10))}日`
+
 /** Some servers write no seconds. */
 export const toMinute = (time: string) => time.slice(0, 16)
 

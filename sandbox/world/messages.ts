@@ -3,7 +3,7 @@ import { plain } from '../server/answer'
 import { activities } from './activities'
 import { afterSales } from './aftersale/store'
 import { applications } from './applications'
-import { dayFrom, dayOf, monthOf, stamp } from './calendar'
+import { dayFrom, dayOf, monthAndDay, monthOf, stamp } from './calendar'
 import { contacts, sleepsSince } from './contacts'
 import { feasts, shifted } from './feasts'
 import { feedback, service } from './feedback'
@@ -34,8 +34,6 @@ export interface Announcement {
   until?: string
 }
 
-const say = (day: string) => `${Number(day.slice(5, 7))}月${Number(day.slice(8, 10))}日`
-
 /** kinds of the dictionary */
 const [promoted, ruled, sending, claims] = ['1', '2', '3', '4'] as const
 
@@ -54,8 +52,8 @@ function announcedBetween(from: string, to: string): Omit<Announcement, 'id'>[] 
   const found: [day: string, title: string, text: string, more?: Partial<Announcement>][] = []
   for (let year = Number(from.slice(0, 4)); year <= Number(to.slice(0, 4)); year++) for (const [day, ...words] of yearly) found.push([`${year}-${day}`, ...words])
   for (const [feast, days] of Object.entries(feasts)) for (const day of days)
-    found.push([shifted(day, -12), `${feast}假期发货安排`, feast === '春节' ? `${say(shifted(day, -4))}至${say(shifted(day, 5))}快递停运，暂停发货。` : '节日期间照常发货，客服9:00至18:00在线。'])
-  for (const moon of feasts.中秋) found.push([shifted(moon, -20), `中秋礼盒${say(shifted(moon, -5))}截止预订`, '礼盒限量，售完即止，请提前通知顾客。', { anncType: promoted, topFlag: 1, until: shifted(moon, -5) }])
+    found.push([shifted(day, -12), `${feast}假期发货安排`, feast === '春节' ? `${monthAndDay(shifted(day, -4))}至${monthAndDay(shifted(day, 5))}快递停运，暂停发货。` : '节日期间照常发货，客服9:00至18:00在线。'])
+  for (const moon of feasts.中秋) found.push([shifted(moon, -20), `中秋礼盒${monthAndDay(shifted(moon, -5))}截止预订`, '礼盒限量，售完即止，请提前通知顾客。', { anncType: promoted, topFlag: 1, until: shifted(moon, -5) }])
   return found.map(([day, anncTitle, text, more]) => ({ anncTitle, anncContent: `<p>${text}</p>`, anncType: sending, receiver: '0', topFlag: 0 as const, releaseTime: `${day} 10:00:00`, ...more }))
     .filter(({ releaseTime }) => releaseTime > from && releaseTime <= to)
 }
@@ -242,7 +240,7 @@ export const messages = room((world) => {
       if (to) all.push({ id: id + 2, type: 2, title: `${Number(counted.slice(5, 7))}月达标好礼已发出`, summary: `寄往${to.city}${to.area}，请${to.receiver}注意查收。`, linkUrlType: null, linkUrl: '', createDate: `${first.slice(0, 8)}10 16:00:00` })
     }
     for (const { id, activityName, startTime, endTime } of activities(world))
-      if (id > 100 && activityName.endsWith('转盘')) all.push({ id: 970_000 + id, type: 3, title: `${activityName}开始了`, summary: `人人3次机会，${say(endTime)}截止。`, linkUrlType: 1, linkUrl: `/luckyDraw?id=${id}`, createDate: startTime.replace('00:00:00', '09:30:00') })
+      if (id > 100 && activityName.endsWith('转盘')) all.push({ id: 970_000 + id, type: 3, title: `${activityName}开始了`, summary: `人人3次机会，${monthAndDay(endTime)}截止。`, linkUrlType: 1, linkUrl: `/luckyDraw?id=${id}`, createDate: startTime.replace('00:00:00', '09:30:00') })
     // each transfer tells how far it is: what it said before is over
     for (const { id, what, step, words, since } of transfers(world).of(peopleId)) tell(id * 10 + step, 2, since, what, `${words}。`, `/transferDetail?transferId=${id}`)
     const told = all.filter((one) => one.createDate <= stamp(world.now()))

@@ -1,5 +1,5 @@
 import type { World } from '..'
-import { dayFrom, dayOf, stamp } from '../calendar'
+import { dayFrom, dayOf, monthAndDay, stamp } from '../calendar'
 import { goods, type Goods } from './record'
 
 /** frozen, or alive: nothing that is picked */
@@ -63,7 +63,7 @@ export function allGoods(world: World): Goods[] {
     goods(1022, '智利绿奇异果 30枚装', [48, 40, 34], 205, 1, { subCategoryId: 12 }),
     goods(1023, '澳洲蜜柑 5斤装', [88, 73.5, 64], 0, 1, {
       subCategoryId: 15, estimatedShelfTime: moment(1, '10:00'), preStock: 300, hotDate: day(1),
-      recommendedCopywriter: '入口即化，明早开售', cornerMarkCopywriter: '预售',
+      recommendedCopywriter: `入口即化，${monthAndDay(day(1))}开售`, cornerMarkCopywriter: '预售',
     }),
 
     // 热带水果

@@ -1,4 +1,5 @@
 import type { World } from '..'
+import { monthAndDay } from '../calendar'
 import { starsFor } from '../money/ledger'
 import { people } from '../people'
 import { suppliers } from './categories'
@@ -6,7 +7,6 @@ import { goods, priceFor } from '.'
 import { serviceScope } from './freight'
 import type { Goods } from './record'
 
-const monthAndDay = (date: string) => `${Number(date.slice(5, 7))}月${Number(date.slice(8, 10))}日`
 
 /** Until its sale begins, a goods has what may be ordered ahead; one of several specs, the sum of what can be had. */
 function stockOf(world: World, one: Goods): number | null {

@@ -2,6 +2,7 @@ import type { World } from '..'
 import { Refusal } from '../../server/answer'
 import { stamp } from '../calendar'
 import { goods } from '../goods'
+import { sum } from '../money/amounts'
 import { people } from '../people'
 import { matchingOrders, type OrderFilter } from './list'
 import { flagsFor, roleOf, type LinkCode, type Order } from './order'
@@ -20,11 +21,20 @@ function ready(world: World, peopleId: number, orderNo: unknown, flag: keyof Fla
   return order
 }
 
-/** The member confirms an order that came up from below. */
-export function checkOrder(world: World, peopleId: number, orderNo: unknown) {
-  const order = ready(world, peopleId, orderNo, 'checkFlag')
-  order.checked = true
-  orders(world).note(order, '对账', peopleId)
+/** The order and those that can only be paid with it. */
+const readyTogether = (world: World, peopleId: number, orderNo: unknown, flag: keyof Flags) => {
+  const order = ready(world, peopleId, orderNo, flag)
+  return [order, ...orders(world).linked(order).filter((one) => one !== order && flagsOf(world, peopleId, one)[flag] === '1')]
+}
+
+/** The member confirms an order that came up from below. Returns how many it were. */
+export function checkOrder(world: World, peopleId: number, orderNo: unknown): number {
+  const all = readyTogether(world, peopleId, orderNo, 'checkFlag')
+  for (const order of all) {
+    order.checked = true
+    orders(world).note(order, '对账', peopleId)
+  }
+  return all.length
 }
 
 export type BatchFilter = OrderFilter & { firstId?: number | string }
@@ -38,22 +48,23 @@ function found(world: World, peopleId: number, filter: BatchFilter, orderStatus:
 /** Returns how many it were. */
 export function checkOrders(world: World, peopleId: number, filter: BatchFilter): number {
   const all = found(world, peopleId, filter, '1')
-  for (const one of all) checkOrder(world, peopleId, one.orderNo)
-  return all.length
+  return sum(...all.map((one) => (one.checked ? 0 : checkOrder(world, peopleId, one.orderNo))))
 }
 
-/** The order goes up to the member's parent. */
-export function commitOrder(world: World, peopleId: number, orderNo: unknown, time?: string) {
-  const order = ready(world, peopleId, orderNo, 'commitFlag')
-  order.chain.push(people(world).get(peopleId).parentId)
-  order.checked = false
-  orders(world).note(order, '提交上家', peopleId, time)
+/** The order goes up to the member's parent. Returns how many it were. */
+export function commitOrder(world: World, peopleId: number, orderNo: unknown, time?: string): number {
+  const all = readyTogether(world, peopleId, orderNo, 'commitFlag')
+  for (const order of all) {
+    order.chain.push(people(world).get(peopleId).parentId)
+    order.checked = false
+    orders(world).note(order, '提交上家', peopleId, time)
+  }
+  return all.length
 }
 
 export function commitOrders(world: World, peopleId: number, filter: BatchFilter): number {
-  const all = found(world, peopleId, filter, '2').filter((one) => flagsOf(world, peopleId, one).commitFlag === '1')
-  for (const one of all) commitOrder(world, peopleId, one.orderNo)
-  return all.length
+  const all = found(world, peopleId, filter, '2')
+  return sum(...all.map((one) => (flagsOf(world, peopleId, one).commitFlag === '1' ? commitOrder(world, peopleId, one.orderNo) : 0)))
 }
 
 const togetherMessages: Record<LinkCode, string> = {
@@ -90,11 +101,14 @@ export function deleteOrder(world: World, peopleId: number, orderNo: unknown) {
   order.deletedBy.push(peopleId)
 }
 
-/** Sends an order back to its submitter, where it is void. */
-export function returnOrder(world: World, peopleId: number, orderNo: unknown) {
-  const order = ready(world, peopleId, orderNo, 'backFlag')
-  orders(world).lapse(order, 'returned')
-  orders(world).note(order, '退回', peopleId)
+/** Sends an order back to its submitter, where it is void. Returns how many it were. */
+export function returnOrder(world: World, peopleId: number, orderNo: unknown): number {
+  const all = readyTogether(world, peopleId, orderNo, 'backFlag')
+  for (const order of all) {
+    orders(world).lapse(order, 'returned')
+    orders(world).note(order, '退回', peopleId)
+  }
+  return all.length
 }
 
 export function visitOrder(world: World, peopleId: number, orderNo: unknown) {

@@ -153,6 +153,13 @@ test.each([
   expect(others.map((one) => one.lapsed)).toEqual(others.map(() => 'cancelled'))
 })
 
+test('what can only be paid together is submitted and reconciled together', () => {
+  const [first, ...others] = save(shopkeeper, 4001, line(1))
+  expect(commitOrder(world, shopkeeper, others[0]!.orderNo)).toBe(3)
+  expect(checkOrder(world, distributor, first!.orderNo)).toBe(3)
+  expect(quote(world, distributor, { orderNo: first!.orderNo, combinationConfirm: true }).orderCount).toBe(3)
+})
+
 test.each([
   [1005, [line(5)], 'E003', '库存不足'],
   [1001, [line(), line(1, '浙江省宁波市余杭区玉鸟路8号')], 'A001', '第2条地址不正确'],

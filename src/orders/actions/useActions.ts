@@ -8,8 +8,9 @@ import type { Action } from './buttons'
 function tell(after: After, order?: OrderRecord) {
   // where it was opened from the list of refunds
   tellChange('refund', order?.orderNo)
-  if (after === 'stale') tellChange('order')
-  else tellChange('order', order?.orderNo, typeof after === 'object' ? after : null)
+  if (after !== 'stale') tellChange('order', order?.orderNo, typeof after === 'object' ? after : null)
+  // others go with what belongs to a set, or is sent on several days
+  if (after === 'stale' || order?.combinationName || order?.presetSendTime) tellChange('order')
 }
 
 /** What can be done with orders, one thing at a time. The lists follow by themselves; `then` is for what else shows them. */
