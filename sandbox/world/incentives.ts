@@ -34,7 +34,7 @@ const rules: Record<number, TaskRule[]> = {
     { taskType: 2, examineTarget: 2, incrWay: 2, tiers: places },
   ],
   50: [
-    { taskType: 1, examineTarget: 1, incrWay: 1, cycleNumber: 3, tiers: [tier(50, '樱桃2斤', 12)] },
+    { taskType: 1, examineTarget: 1, incrWay: 1, cycleNumber: 3, tiers: [tier(50, '樱桃2斤', 300)] },
     { taskType: 1, examineTarget: 2, incrWay: 3, tiers: [tier(100, '水蜜桃1箱'), tier(200, '鲜果礼盒')] },
   ],
   59: [
@@ -67,6 +67,11 @@ export const incentives = room((world) => {
     return people(world).all().filter((one) => one.level)
       .map((one) => ({ peopleId: one.peopleId, nickName: one.nickName, headImageUrl: one.headImageUrl, rank: 0, score: valid(one.peopleId).length }))
       .filter(({ score }) => score).sort((a, b) => b.score - a.score || a.peopleId - b.peopleId).map((one, i) => ({ ...one, rank: i + 1 }))
+  }
+  /** how many of a prize have gone to somebody by now */
+  function givenOut(activity: Activity, { examineTarget, incrWay, cycleNumber = 1 }: TaskRule, { condition = 1 }: TierRule) {
+    const times = (score: number) => (incrWay === 1 ? Math.min(cycleNumber, Math.floor(score / condition)) : Number(score >= condition))
+    return standings(activity, examineTarget === 2).reduce((count, { score }) => count + times(score), 0)
   }
   const ownOf = (peopleId: number, activity: Activity, teams: boolean) => standings(activity, teams).find((one) => one.peopleId === peopleId)
 
@@ -117,7 +122,7 @@ export const incentives = room((world) => {
             prizeNum: incrWay === 1 ? Math.min(task.cycleNumber ?? Infinity, Math.floor(reached / step)) : null,
             condition: top, conditions: incrWay === 1 ? [0, 1, 2, 3].map((times) => times * step) : null, ranking: own?.rank ?? null,
             taskRulesDetail: tiers.map(({ places: [startRanking, endRanking] = [null, null], ...one }) =>
-              ({ ...one, startRanking, endRanking, lotteryWinningRecordId: wonBy(peopleId, Number(activityId), one.prizeName)?.id ?? null })),
+              ({ ...one, balance: one.balance && Math.max(1, one.balance - givenOut(activity, task, one)), startRanking, endRanking, lotteryWinningRecordId: wonBy(peopleId, Number(activityId), one.prizeName)?.id ?? null })),
           },
         }
       })

@@ -12,6 +12,7 @@ import { portrait } from '../pictures'
 import { regions } from '../regions'
 import { buyersOn } from '../sales/habits'
 import { piecesBy } from './groups'
+import { hoursUntil } from './pastSale'
 import { saveOrders } from './save'
 import { orders } from './store'
 
@@ -38,7 +39,9 @@ export interface ConsumerOrder {
   cancelTime: string
   /** the member's orders that came of it */
   made: string[]
-  /** when the customer who paid in the mini program had the money back */
+  /** when the parcel of a customer who paid in the mini program leaves */
+  sendTime?: string
+  /** when that customer had the money back */
   refundTime?: string
 }
 
@@ -90,10 +93,11 @@ function paidToMembers(world: World): ConsumerOrder[] {
 
 /** Customers who paid in the mini program: what the member earned by it has the same number. */
 const paidInShops = (world: World) => shopSales(world).all().map((sale, i): ConsumerOrder => {
-  const { orderNo, sellerId, buyer, goodsId, goodsName, goodsPieces, amount, paidTime } = sale
+  const { orderNo, sellerId, buyer, goodsId, goodsName, goodsPieces, amount, paidTime, sendTime } = sale
+  const commitTime = stamp(hoursAfter(paidTime, -hoursUntil.payment))
   return {
-    id: idAt(paidTime, i), orderNo, sellerId, buyer, goodsId, goodsName, goodsPieces, retailPrice: yuan(amount / goodsPieces), freight: 0,
-    orderStatus: 2, consumerCanPay: true, commitTime: paidTime, openSince: paidTime, placeTime: paidTime, cancelTime: '', made: [], refundTime: sale.refundTime,
+    id: idAt(commitTime, i), orderNo, sellerId, buyer, goodsId, goodsName, goodsPieces, retailPrice: yuan(amount / goodsPieces), freight: 0,
+    orderStatus: 2, consumerCanPay: true, commitTime, openSince: commitTime, placeTime: paidTime, cancelTime: '', made: [], sendTime, refundTime: sale.refundTime,
   }
 })
 
@@ -232,6 +236,7 @@ export function consumerOrderRow(world: World, one: ConsumerOrder) {
   const { detail } = regions(world).locate(buyer.address)
   const lapses = stamp(hoursAfter(one.openSince, 24))
   const made = one.made.flatMap((orderNo) => orders(world).find(orderNo) ?? [])
+  const hasLeft = one.sendTime ? one.sendTime <= stamp(world.now()) : made.length > 0 && made.every(({ stage }) => stage === 'shipped')
   const isRefunded = Boolean(one.refundTime) || (made.length > 0 && made.every(({ stage }) => stage === 'refunded'))
   return {
     id, orderNo, goodsId, goodsName, goodsPieces, retailPrice, consumerCanPay, commitTime, placeTime, cancelTime, goodsImageUrl, goodsTypeNew,
@@ -244,7 +249,7 @@ export function consumerOrderRow(world: World, one: ConsumerOrder) {
     combinationName: goodsType === 4 ? goodsName : '',
     goodsAmountShipping: one.freight,
     goodsAmountReceivable: sum(retailPrice * goodsPieces, one.freight),
-    orderStatus: ['', one.consumerCanPay ? '待付款' : '待收款', '已付款', '已取消'][one.orderStatus]!,
+    orderStatus: ['', one.consumerCanPay ? '待付款' : '待收款', hasLeft && !isRefunded ? '已发货' : '已付款', '已取消'][one.orderStatus]!,
     expirationTime: one.orderStatus === 1 ? lapses : '',
     cancelType: one.orderStatus !== 3 ? '' : one.cancelTime === lapses ? '超时未付款' : '掌柜已取消订单',
     returnFlag: mayReturn(world, one) ? 1 : 0,
