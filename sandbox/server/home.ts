@@ -6,6 +6,7 @@ import { dayFrom, dayOf } from '../world/calendar'
 import { people } from '../world/people'
 import { yearCardOf } from '../world/people/standing'
 import { shopfront } from '../world/shopfront'
+import { zones } from '../world/zones'
 import { page, visitor, type Answers, type Ask, type Sent } from './answer'
 
 const rows = ({ world, peopleId }: Ask, list: Goods[]): Sent<GoodsListItem>[] => list.map((one) => goodsRow(world, one, peopleId))
@@ -21,7 +22,12 @@ export const home: Answers = {
   'GET /api/topTab/findList': visitor(({ world }) => shopfront(world).topTabs),
   'GET /api/goods/cellFloor': visitor(({ world }): Sent<CellFloor> => {
     const { tiles, goodsOf } = shopfront(world)
-    return { timedFloorStyleList: tiles.map((tile) => ({ ...tile, cellContentType: 0, goodsList: goodsOf(tile.goods).slice(0, 2) })) }
+    /** what a tile shows is found behind it */
+    const shown = ({ goods: wanted, zoneId }: (typeof tiles)[number]) => {
+      const there = zones(world).ranked(zoneId)
+      return goodsOf([...new Set([...wanted.filter((id) => there.includes(id)), ...there])]).slice(0, 2)
+    }
+    return { timedFloorStyleList: tiles.map((tile) => ({ ...tile, cellContentType: 0, goodsList: shown(tile) })) }
   }),
   'GET /api/goods/timedFloor': visitor((ask): Sent<TimedFloor> => {
     const { timedFloor, goodsOf } = shopfront(ask.world)

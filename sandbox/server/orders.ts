@@ -22,7 +22,12 @@ const onlyLooks = { refundApplyFlag: '0', visitFlag: '0', afterSaleFlag: '0', op
 const inFull = (isOwnPage: boolean) => visitor(({ world, query, peopleId: asks }): Sent<FullOrder> => {
   const peopleId = Number(query.peopleId)
   const earned = earnedOrder(world, peopleId, query.orderNo)
-  return brief(earned ? { ...orderInFull(world, earned, peopleId), ...onlyLooks } : orderInFull(world, store(world).get(peopleId, query.orderNo), peopleId, isOwnPage ? asks : 0))
+  if (earned) {
+    const seen = orderInFull(world, earned, peopleId)
+    const isFromShop = !store(world).find(earned.orderNo)
+    return brief({ ...seen, ...onlyLooks, processContent: seen.processContent || (isFromShop && earned.stage === 'shipped' ? '顾客在小程序付款，售后由顾客在小程序申请' : '') })
+  }
+  return brief(orderInFull(world, store(world).get(peopleId, query.orderNo), peopleId, isOwnPage ? asks : 0))
 })
 
 function steps({ world, query }: Ask) {

@@ -46,7 +46,8 @@ export function asIfBy(line: SalesLine, role: number): SalesLine {
 }
 
 /** Everything that was sold and paid, line by line, the oldest first. What was refunded is among it, and says so. */
-export function salesLines(world: World, { from, to, by = 'commitTime', peopleId, withTeam, sellers }: SalesQuery): SalesLine[] {
+export function salesLines(world: World, { from: asked, to, by = 'commitTime', peopleId, withTeam, sellers }: SalesQuery): SalesLine[] {
+  const from = [asked, knownSince(world)].sort().at(-1)!
   const role = peopleId === undefined ? undefined : roleOf(people(world).get(peopleId))
   const team = withTeam && new Set(people(world).everBelow(peopleId!).map((one) => one.peopleId))
   const isWanted = (chain: number[]) =>
