@@ -51,8 +51,9 @@ export const rankingCalls = inconvenient({
     const { city: cityName, cityCode } = homeOf(world, peopleId)
     const [key, days] = ([['saleDayRankList', today], ['saleLastMonthRankList', lastMonth], ['saleCurrentMonthRankList', month]] as const)[Number(rankType)] ?? []
     if (!key) throw new Refusal('E001', '参数异常')
-    // who has their shop there, wherever it sends to
-    const among = (one: Member) => homeOf(world, one.peopleId).cityCode === cityCode
+    // who has their shop there, wherever it sends to; as in the whole country, each among their own kind
+    const { level } = people(world).get(peopleId)
+    const among = (one: Member) => (level === 1 || one.level === level) && homeOf(world, one.peopleId).cityCode === cityCode
     return { [key]: sales({ ...days(), among, teams: scopeType === '1' }), cityName }
   },
 })
