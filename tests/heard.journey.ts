@@ -327,8 +327,8 @@ test('arrows lead from tab to tab, and from one way to pay to the next', async (
   await tab(/^全部/).press('ArrowRight')
   await expect(tab(/^待处理/)).toBeFocused()
   await expect(tab(/^待处理/)).toHaveAttribute('aria-selected', 'true')
-  // what lies below is scrolled to
-  await tab(/^待处理/).press('ArrowDown')
+  // what lies below is scrolled to, and "Alt" leads back in the history
+  for (const key of ['ArrowDown', 'Alt+ArrowLeft']) await tab(/^待处理/).press(key)
   await expect(tab(/^待处理/)).toHaveAttribute('aria-selected', 'true')
 
   await page.getByRole('article').first().getByRole('button', { name: '在线支付' }).press('Enter')
@@ -356,6 +356,10 @@ test('arrows lead from tab to tab, and from one way to pay to the next', async (
 test('reading goes on at the account once another was picked', async ({ open }) => {
   const me = new Listener(await open('/transferDetail?transferId=9001&id=5', { as: 10000004 }))
   await me.presses(/^收款账户/)
+  // an arrow picks none on the way
+  const first = me.page.getByRole('radio').first()
+  await first.press('ArrowDown')
+  await expect(first).toBeFocused()
   await me.ticks('中国建设银行', 'radio')
   await me.isBackAt(/^收款账户.*建设银行/)
 })

@@ -102,6 +102,8 @@ test('a company files its qualification, and with it gets an invoice on paper fo
   await me.taps('提交')
   expect(await me.reads('发票金额￥#')).toBeLessThan(all)
   await me.taps('确认')
+  // what was said of the qualification may still be there
+  await expect.poll(() => bodies(sandbox, save)).toHaveLength(1)
   await me.sees('提交成功')
   const [application] = bodies(sandbox, save)
   expect(application).toMatchObject({ billType: 2, selectedAll: 2, orderList: [], receiveName: '林晓', companyName: '杭州林记果品有限公司' })

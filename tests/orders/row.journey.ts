@@ -84,8 +84,8 @@ test('too late for a claim, the member is led to customer service, who know them
   const page = await open('/order', { as: 10000002 })
   await tab(page, '已发货')
   await expect.poll(() => area(page).evaluate((element) => (element.scrollTo(0, 6000), element.scrollTop))).toBeGreaterThan(3000)
-  // the first row stays drawn, for keys and ears
-  await page.getByRole('button', { name: '申请售后' }).last().tap()
+  // rows of the last days are drawn until these are
+  await rows(page).filter({ hasText: '2025-06-13' }).getByRole('button', { name: '申请售后' }).last().tap()
   await tap(page, '理赔件售后(已收到货)')
   await expect(page.getByText('如有疑问请联系客服')).toBeVisible()
   await tap(page, '联系客服')

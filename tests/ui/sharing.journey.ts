@@ -104,7 +104,11 @@ test('a tap anywhere on a poster shows it as wide as the screen, however little 
   await page.getByText('商品海报').tap()
   const { x, y, width, height } = (await page.locator('.posters article').first().boundingBox())!
   expect(width).toBeLessThan(200)
-  await page.touchscreen.tap(x + width / 2, y + height / 2)
   const picture = page.getByRole('dialog', { name: '图片' }).getByRole('img')
-  await expect.poll(async () => (await picture.boundingBox())?.width, { timeout: 20_000 }).toBeGreaterThan(300)
+  // no tap reaches a sheet that still slides in
+  await expect(async () => {
+    await page.touchscreen.tap(x + width / 2, y + height / 2)
+    await expect(picture).toBeVisible({ timeout: 5000 })
+  }).toPass()
+  await expect.poll(async () => (await picture.boundingBox())?.width).toBeGreaterThan(300)
 })

@@ -49,7 +49,9 @@ export function pressByKey() {
       return
     }
     if (key === 'Enter' && !event.isComposing && target instanceof HTMLInputElement && target.value && sendFrom(target)) return event.preventDefault()
-    if (/^Arrow/.test(key) && target instanceof HTMLElement && target.matches('[role=tab], [role=radio]') && chooseNext(target, key)) return event.preventDefault()
+    // with "Alt" they go back in the history, with others they select or scroll
+    const isPlain = !event.altKey && !event.ctrlKey && !event.metaKey && !event.shiftKey
+    if (isPlain && /^Arrow/.test(key) && target instanceof HTMLElement && target.matches('[role=tab], [role=radio]') && chooseNext(target, key)) return event.preventDefault()
     if (!['Enter', ' '].includes(key) || event.defaultPrevented || !(target instanceof HTMLElement)) return
     if (!target.matches('[role=button], [role=tab], [role=checkbox], [role=radio], [role=switch], [role=menuitemradio]') || target.matches('button, input, a[href]')) return
     event.preventDefault()
