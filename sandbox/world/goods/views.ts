@@ -7,7 +7,6 @@ import { goods, priceFor } from '.'
 import { serviceScope } from './freight'
 import type { Goods } from './record'
 
-
 /** Until its sale begins, a goods has what may be ordered ahead; one of several specs, the sum of what can be had. */
 function stockOf(world: World, one: Goods): number | null {
   if (goods(world).isPresale(one)) return one.preStock
@@ -21,19 +20,25 @@ const saleStart = (world: World, one: Goods) =>
     ? monthAndDay(one.estimatedShelfTime) + one.estimatedShelfTime.slice(10, 16)
     : null
 
+/** Of a goods in several specs, the one whose price it bears in lists: the cheapest that can be had. */
+const priced = (world: World, one: Goods) =>
+  goods(world).specs(one.id).filter((spec) => spec.saleFlag && spec.stock !== 0).sort((a, b) => a.retailPrice - b.retailPrice)[0] ?? one
+
 /** A row of the feed, of searches, floors and hot goods, as this member sees it (0: a visitor). */
 export function goodsRow(world: World, one: Goods, peopleId: number) {
   const viewer = people(world).find(peopleId)
   const { id, goodsType, goodsTypeNew, goodsName, goodsImageUrl, goodsExplosivesImageUrl, whiteBackgroundImageUrl } = one
   const saleFlag = goods(world).onSale(one)
-  const { retailPrice, showFlag, logisticsLeastPieces, recommendedCopywriter, giveLoves, cornerMarkCopywriter } = one
+  const offer = priced(world, one)
+  const { retailPrice } = offer
+  const { showFlag, logisticsLeastPieces, recommendedCopywriter, giveLoves, cornerMarkCopywriter } = one
   return {
     id, goodsType, goodsTypeNew, goodsName, goodsImageUrl, goodsExplosivesImageUrl, whiteBackgroundImageUrl,
     retailPrice, saleFlag, showFlag, logisticsLeastPieces, recommendedCopywriter, giveLoves, cornerMarkCopywriter,
     standardGoodsId: id,
     specificationName: one.goodsSpecifications,
     // staff don't buy: no price is theirs
-    levelPrice: viewer?.level && viewer.level > 1 ? priceFor(one, viewer.level) : null,
+    levelPrice: viewer?.level && viewer.level > 1 ? priceFor(offer, viewer.level) : null,
     stock: stockOf(world, one),
     preSaleTimeByFormat: saleStart(world, one),
     replenishmentDate: one.replenishmentDate && monthAndDay(one.replenishmentDate),
