@@ -41,7 +41,7 @@ export const promotionCalls: Answers = {
     const all = tasks(peopleId, month, Number(level))
     const done = all.filter((one) => one.taskStatus === 7)
     return {
-      totalNum: all.length, todoNum: mostTasks, totalBonus: sum(all.slice(0, mostTasks).map((one) => one.taskBonus)), doneNum: done.length, bonus: String(sum(done.map((one) => one.taskBonus))),
+      totalNum: all.length, todoNum: mostTasks, totalBonus: sum(all.slice(0, mostTasks).map((one) => one.taskBonus)), doneNum: all.filter((one) => [2, 4, 7].includes(one.taskStatus)).length, bonus: String(sum(done.map((one) => one.taskBonus))),
       taskList: all,
     }
   },
@@ -58,5 +58,5 @@ export const promotionCalls: Answers = {
   },
   'POST /api/promotion/taskRevoke': ({ world, peopleId, body }) => promotionTasks(world).revoke(peopleId, (body as { peopleTaskListId: string }).peopleTaskListId),
   'GET /api/promotion/ruleDescription': () =>
-    '<p>一、每月按成长值解锁档位，档位越高，任务奖励越高。</p><p>二、本月任务可在次月24日前完成，每项任务重做机会只有一次。</p><p>三、审核通过的奖励，于次月月底前发放至认证的银行卡。</p>',
+    '<p>一、每月按成长值解锁档位，档位越高，任务奖励越高。</p><p>二、每档四项任务，任选三项，可在次月24日前完成，每项任务重做机会只有一次。</p><p>三、审核通过的奖励，于次月月底前发放至认证的银行卡。</p>',
 }

@@ -39,7 +39,7 @@ export const promotionTasks = room((world) => {
   const works = new Map<string, Work>()
   const keyOf = (peopleId: number, month: string, gear: number, index: number) => [peopleId, month, gear, index].join('/')
 
-  const gears = Array.from({ length: 9 }, (_, i) => ({ id: 19 + i, level: i + 1, levelBonus: 20 * (i + 1), levelBegin: 20 * (i + 1) ** 2 }))
+  const gears = Array.from({ length: 9 }, (_, i) => ({ id: 19 + i, level: i + 1, levelBonus: 5 * (i + 1) * mostTasks, levelBegin: 20 * (i + 1) ** 2 }))
   const daysOf = (month: string) => {
     const [year = 0, number = 1] = month.split('-').map(Number)
     return { from: `${month}-01`, to: dayOf(new Date(year, number, 0)) }
@@ -85,11 +85,13 @@ export const promotionTasks = room((world) => {
     growth,
     reached,
     tasks(peopleId: number, month: string, gear: number) {
+      // once as many are handed in as may be, the others are over
+      const isFull = left(peopleId, month, gear) < 1
       return kinds.map((kind, index) => {
         const work = works.get(keyOf(peopleId, month, gear, index))
         const taskId = `${month}-${gear}-${index}`
         return {
-          ...kind, taskId, peopleTaskListId: work ? taskId : null, taskBonus: 5 * gear, taskStatus: stateOf(month, work),
+          ...kind, taskId, peopleTaskListId: work ? taskId : null, taskBonus: 5 * gear, taskStatus: isFull && (work?.state ?? 1) === 1 ? 8 : stateOf(month, work),
           beginDate: daysOf(month).from, endDate: work?.passedOn ?? lastDayOf(month), remarks: work?.remarks ?? null, collectionTime: null,
           work,
         }

@@ -55,14 +55,14 @@ test('the gear that a member looks at stays; who turns back from certifying gets
   sandbox.world.setNow('2024-08-20 10:00:00')
   await open('/taskCenter', { as: 10000002 })
   const own = page.getByRole('button', { pressed: true })
-  await expect(own).toContainText('任务奖励120')
+  await expect(own).toContainText('任务奖励90')
   await page.getByRole('button', { name: '做任务' }).first().tap()
   await expect(page.getByText('上传方式')).toBeVisible()
   await page.goBack()
   await expect(page.getByRole('button', { name: '做任务' }).first()).toBeEnabled()
   // the strip that is scrolled tells the gear
   await expect.poll(() => own.evaluate((gear) => gear.parentElement!.scrollLeft)).toBeGreaterThan(300)
-  await expect(own).toContainText('任务奖励120')
+  await expect(own).toContainText('任务奖励90')
 
   const other = await open('/', { as: 10000004, on: await browser.newPage() })
   await other.goto(other.url().replace(/#.*/, '#/taskDetail?month=2024-08&taskId=2024-08-1-0'))

@@ -28,11 +28,20 @@ export interface Claim {
 
 const isClaimed = (world: World) => ({ trackingNo }: { trackingNo: string }) => afterSales(world).ofParcel(trackingNo).at(-1)?.state === 'open'
 
+/** How much of a parcel has been made good, from 0 to 1: by money, or by another one. */
+const madeGood = (world: World) => ({ trackingNo }: { trackingNo: string }) =>
+  afterSales(world).ofParcel(trackingNo).filter(({ state }) => state === 'done').reduce((sum, one) => {
+    const isResent = one.customerRequirement === '1' && !isUrging(one)
+    return sum + (isResent ? 1 : (one.share * orders(world).find(one.orderNo)!.parcels.length) / one.trackingNos.length)
+  }, 0)
+const isWhole = (part: number) => part > 0.999
+
 /** Refuses with E001 what comes too early, with E002 what comes too late. */
 export function checkClaimTime(world: World, peopleId: number, orderNo: unknown, afterSaleType: 1 | 2) {
   const order = orders(world).get(peopleId, orderNo)
   if (order.stage !== 'shipped') throw new Refusal('E001', '订单还未发货，暂不能申请售后')
   if (order.parcels.every(isClaimed(world))) throw new Refusal('E001', '运单正在售后中，请到售后管理查看进展')
+  if (order.parcels.every((one) => isWhole(madeGood(world)(one)))) throw new Refusal('E001', '该订单的包裹已全额退款或补发，不能重复申请')
   const signed = signedAt(order.sendTime)
   const past = (hours: number, since: Date | string = order.sendTime) => hoursAfter(since, hours) < world.now()
   if (afterSaleType === 1) {
@@ -55,6 +64,8 @@ export function fileClaim(world: World, peopleId: number, afterSaleType: 1 | 2, 
   if (!trackingNos.length || trackingNos.some((number) => !order.parcels.some((parcel) => parcel.trackingNo === number)))
     throw new Refusal('E001', '请选择运单号')
   if (trackingNos.map((trackingNo) => ({ trackingNo })).some(isClaimed(world))) throw new Refusal('E001', '运单正在售后中，请到售后管理查看进展')
+  const left = trackingNos.map((trackingNo) => 1 - madeGood(world)({ trackingNo }))
+  if (left.some((part) => isWhole(1 - part))) throw new Refusal('E001', '运单已全额退款或补发，不能重复申请')
 
   const ratio = (received: unknown, bad: unknown) => Math.min(1, Number(bad) / Number(received)) || 0
   const inParts = parts.reduce((sum, part) => sum + (ratio(part.afterSalePercent1, part.afterSalePercent2) * part.ratio) / 100, 0)
@@ -69,7 +80,8 @@ export function fileClaim(world: World, peopleId: number, afterSaleType: 1 | 2, 
     evidenceImageUrls: [...(claim.evidenceImageUrls ?? []), ...parts.flatMap((part) => part.evidenceImageUrls)],
     videoUrl: claim.videoUrl ?? '',
     processes: [progress(world, '提交申请')],
-    share: ((parts.length ? inParts : whole) * trackingNos.length) / order.parcels.length,
+    // nobody gets more back than there was
+    share: left.reduce((sum, part) => sum + Math.min(part, parts.length ? inParts : whole), 0) / order.parcels.length,
     paidBack: {},
   })
 }

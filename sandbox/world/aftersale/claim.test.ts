@@ -44,6 +44,21 @@ test('a claim goes up the chain, and its part of the money comes back down', () 
   expect(() => refundCaseBelow(world, distributor, one.id)).toThrow('无需退款下家')
 })
 
+test('a parcel brings its money back once, whatever is claimed for it', () => {
+  const world = createWorld()
+  const order = sent(world, 2)
+  const claim = (bad: number) => {
+    const one = fileClaim(world, shopkeeper, 2, {
+      orderNo: order.orderNo, trackingNos: order.parcels.map(({ trackingNo }) => trackingNo), afterSaleReasonLpj: '7', afterSalePercent1: 12, afterSalePercent2: bad, customerRequirement: '2',
+    })
+    agreeCase(world, distributor, one.id)
+    agreeCase(world, platform, one.id)
+    return one.share
+  }
+  expect([claim(9), claim(12)]).toEqual([0.75, 0.25])
+  expect(() => claim(1)).toThrow('不能重复申请')
+})
+
 test('a claim that waits since before today brings money, too', () => {
   const world = createWorld()
   const one = afterSales(world).all().find(({ state, chain, at, reason }) => state === 'open' && chain[at] === distributor && reason === '7')!
