@@ -11,7 +11,7 @@ const tell = (call: string, body: object) =>
 
 const picture = (address: string) => `${location.origin}/servers/pictures/${address}.png`
 const pushes: Record<string, PushMessage> = {
-  'a screen': { title: '订单已发货', content: '您的3笔订单已从产地发出', urlType: 1, linkUrl: '/order' },
+  'a screen': { title: '订单有新进展', content: '点击查看您的订单', urlType: 1, linkUrl: '/order' },
   'a web page': { title: '葡萄怎么挑、怎么存、怎么讲', content: '一分钟看完', urlType: 2, linkUrl: `${location.origin}/servers/pictures/lessons/301.html?alone=1` },
   'the mini program': { title: '今日爆品', content: '今天的好果子都在这里', urlType: 3, linkUrl: 'pages/index/index/index' },
   'pictures': { title: '新品图集', content: '点击查看', urlType: 4, linkUrl: ['水蜜桃', '哈密瓜', '樱桃'].map((name) => picture(`goods/${name}`)).join() },

@@ -40,10 +40,14 @@ export const coupons = room((world) => {
   const today = day(0)
   const endOfNext = monthOf(today, 1)[1]
   const lastDaysOf = (last: string) => ({ validStart: shifted(last, -4), validEnd: last })
-  const rule = (couponId: number, couponName: string, minPurchase: number, discountAmount: number, more: Partial<CouponRule> = {}): CouponRule => ({
-    couponId, couponName, couponType: minPurchase ? 1 : 2, minPurchase, discountAmount, useScope: 1, scopeIds: [], usedPlatform: 7,
-    collectStartTime: day(-20), collectEndTime: endOfNext, validStart: day(-20), validEnd: endOfNext, ...more,
-  })
+  function rule(couponId: number, couponName: string, minPurchase: number, discountAmount: number, more: Partial<CouponRule> = {}): CouponRule {
+    const one = {
+      couponId, couponName, couponType: minPurchase ? 1 : 2, minPurchase, discountAmount, useScope: 1, scopeIds: [], usedPlatform: 7,
+      collectStartTime: day(-20), collectEndTime: endOfNext, validStart: day(-20), validEnd: endOfNext, ...more,
+    } as const
+    // nobody takes what can't be used any more
+    return { ...one, scopeIds: [...one.scopeIds], collectEndTime: [one.collectEndTime, one.validEnd].sort()[0]! }
+  }
   const between = (from: string, to: string) => ({ collectStartTime: from, collectEndTime: to, validStart: from, validEnd: to })
   const season = '冬春夏秋'[Math.floor((Number(today.slice(5, 7)) % 12) / 3)]!
   const rules = [

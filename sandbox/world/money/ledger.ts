@@ -12,6 +12,11 @@ import { bookingsOf, bookingsOfSale, type Account, type Booking, type Entry } fr
 import { shopSales } from './shopSales'
 import { paidOut, rewardPayouts } from './tutoring'
 
+/** What the platform has paid back to customers for a member, and still waits for. */
+const debtsAtFirst: Record<number, number> = { 10000020: 86.5, 10000301: 8.5 }
+/** Messages ask for it at every turn: only for these the whole book is opened. */
+export const owesPlatform = (world: World, peopleId: number) => (debtsAtFirst[peopleId] ? ledger(world).balance(peopleId, 'debt') : 0)
+
 const starsAtFirst: Record<number, number> = { [mainDistributor]: 126, 10000003: 12, 10000004: 40 }
 /** A member's points. Every screen asks for them, and the book takes all orders there are: what it begins with is known without it. */
 export const starsOf = (world: World, peopleId: number) => (ledger.isMade(world) ? ledger(world).balance(peopleId, 'stars') : starsAtFirst[peopleId] ?? 0)
@@ -119,8 +124,7 @@ export const ledger = room((world) => {
   add({ time: stamp(dayFrom(world, -350, '10:00')), peopleId: mainDistributor, account: 'stars', amount: 60, what: 'opening' })
   add({ time: `${stamp(world.now()).slice(0, 8)}01 00:10:00`, peopleId: mainDistributor, account: 'stars', amount: 18, what: 'reward' })
   for (const [peopleId, points] of Object.entries(starsAtFirst)) open(Number(peopleId), 'stars', points)
-  open(10000020, 'debt', 86.5)
-  open(10000301, 'debt', 8.5)
+  for (const [peopleId, amount] of Object.entries(debtsAtFirst)) open(Number(peopleId), 'debt', amount)
   // what refunds took from earlier days and no later one had earned back, paid the day after
   const lacking = (peopleId: number, day: string) =>
     -[...groupsBy(of(peopleId, 'wallet').filter((one) => one.what === 'earning' && one.trade === 'team' && one.time.slice(0, 10) <= day), (one) => one.time.slice(0, 10))]
