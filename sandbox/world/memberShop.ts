@@ -1,6 +1,6 @@
 import { room, type World } from '.'
 import { Refusal } from '../server/answer'
-import { dayOf } from './calendar'
+import { dayOf, stamp } from './calendar'
 import { freightTo, goods, type Goods } from './goods'
 import { isInSeason } from './goods/seasons'
 import { sum } from './money/amounts'
@@ -95,6 +95,10 @@ export function priceShopOrder(world: World, { goodsList, receivingInfo, peopleI
   }
 }
 
+export interface InvitedOrder { id: number; hostId: number; name: string; amount: number; time: string }
+/** what was ordered by members' invitations: whoever ordered owes them the money */
+export const invitedOrders = room(() => [] as InvitedOrder[])
+
 /** pieces that somebody has ordered by whose invitation, before they have joined */
 const guests = room(() => new Map<number, Map<number, number>>())
 
@@ -117,8 +121,11 @@ export function saveShopOrder(world: World, request: ShopRequest) {
     goods(world).take([one], pieces)
     const address = to.provinceName + to.cityName + to.areaName + to.address
     const line = { address, receiverName: to.receiverName, receiverPhone: phone, goodsPieces: pieces }
-    orders(world).add({ ...draft(world, one, line, place, host.peopleId, world.now()), retailPrice: price })
+    // a distributor reconciles it once the money is there; a shopkeeper has nothing to reconcile
+    orders(world).add({ ...draft(world, one, line, place, host.peopleId, world.now()), retailPrice: price, checked: host.level === 3 })
   }
+  const all = invitedOrders(world)
+  all.push({ id: all.length + 1, hostId: host.peopleId, name: to.receiverName, amount: sum(now.totalPrice, now.totalFreight), time: stamp(world.now()) })
   const guest = people(world).byPhone(phone) ?? people(world).newcomer(phone)
   const known = guests(world).get(host.peopleId) ?? new Map<number, number>()
   guests(world).set(host.peopleId, known.set(guest.peopleId, (known.get(guest.peopleId) ?? 0) + now.totalPieces))

@@ -12,6 +12,7 @@ import { invoiceRequests } from './invoices/requests'
 import { matchingOrders } from './orders/list'
 import { roleOf } from './orders/order'
 import { refunds } from './orders/refunds'
+import { invitedOrders } from './memberShop'
 import { owesPlatform } from './money/ledger'
 import { orders } from './orders/store'
 import { mainDistributor, people } from './people'
@@ -208,6 +209,8 @@ export const messages = room((world) => {
         id: 960_000 + id, type: 3, title: `您的${type === 1 ? '投诉' : '建议'}有新回复`, summary: `“${plain(words.length > 20 ? `${words.slice(0, 20)}…` : words)}”<br>${answer.by}：${answer.words}`,
         linkUrlType: null, linkUrl: '', createDate: answer.at,
       })
+    for (const { id, hostId, name, amount, time } of invitedOrders(world))
+      if (hostId === peopleId) tell(940_000 + id, 2, time, '有人通过您的邀请下单', `${name}应向您转账￥${amount.toFixed(2)}。请收到款后再付款发货。`, '/order')
     const owed = owesPlatform(world, peopleId)
     if (owed > 0) tell(950_000, 2, before(-2, '09:30'), '有退款待您支付', `顾客的售后退款已由平台先行垫付，请支付￥${owed.toFixed(2)}。如有疑问请联系客服。`, '/earningpayView')
     const { count, since } = level === 1 ? { count: 0, since: '' } : asleep(peopleId)
