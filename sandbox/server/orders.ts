@@ -32,7 +32,8 @@ const inFull = (isOwnPage: boolean) => visitor(({ world, query, peopleId: asks }
 
 function steps({ world, query }: Ask) {
   const isIn = ({ parcels }: Order) => parcels.some((one) => one.trackingNo === query.trackingNo)
-  const order = store(world).all().find(isIn) ?? shopOrders(world).find(isIn)
+  const named = store(world).find(query.orderNo ?? '')
+  const order = named && isIn(named) ? named : store(world).all().find(isIn) ?? shopOrders(world).find(isIn)
   if (order) return parcelSteps(world, order)
   // goods that were sent again after a claim
   const claim = afterSales(world).all().find(({ processes }) => processes[0]!.processContent.includes(`[${query.trackingNo}-`))

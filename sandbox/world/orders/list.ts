@@ -1,10 +1,11 @@
 import type { World } from '..'
-import { stamp } from '../calendar'
+import { dayOf, hoursAfter, stamp } from '../calendar'
 import { suppliers } from '../goods'
 import { sum } from '../money/amounts'
 import { people } from '../people'
 import { piecesBy, piecesOf } from './groups'
 import { amountsFor, roleOf, statusFor, type Order } from './order'
+import { olderOrders } from './older'
 import { orders } from './store'
 
 /** The list's filters as the calls send them; empty ones don't count. */
@@ -32,7 +33,11 @@ export function matchingOrders(world: World, peopleId: number, filter: OrderFilt
   const { keyword = '', dateFrom, dateTo, commitFromPeopleId, commitToPeopleId, goodsId, supplierId } = asked
   const { invalidStatus, orderType, visitStatus } = asked
 
-  return orders(world).all().filter((one) => {
+  // what was saved on the day before may have left on the first; all of them have left
+  const savedFrom = dateFrom && dayKey === 'sendTime' ? dayOf(hoursAfter(`${dateFrom} 12:00:00`, -24)) : dateFrom
+  const older = savedFrom && (!statuses.length || statuses.includes(6)) ? olderOrders(world).of(role, savedFrom, dateTo || '9') : []
+  const all = orders(world).all()
+  return (older.length ? [...all, ...older] : all).filter((one) => {
     const status = statusFor(one, role)
     const day = one[dayKey].slice(0, 10)
     return status > 0 &&
@@ -59,7 +64,7 @@ export function orderPage(world: World, peopleId: number, filter: OrderFilter): 
   if (statuses.length && statuses.every((one) => one <= 2)) return rows
   if (filter.lastId) {
     // the row itself may have left the list meanwhile
-    const last = orders(world).all().find((one) => one.id === Number(filter.lastId))
+    const last = [...orders(world).all(), ...rows].find((one) => one.id === Number(filter.lastId))
     return rows.filter((one) => last && (one.commitTime < last.commitTime || (one.commitTime === last.commitTime && one.id < last.id))).slice(0, 20)
   }
   const start = 20 * (Number(filter.pageNo || 1) - 1)

@@ -60,7 +60,7 @@ export function waybillsForBuyer(world: World, lookup: Partial<Lookup>): FoundWa
 }
 
 export function buyerOrder(world: World, orderNo: string | undefined, peopleId: string | undefined): Sent<BuyerOrder> {
-  const one = everything(world).find((order) => order.orderNo === orderNo)
+  const one = orders(world).find(orderNo ?? '') ?? shopOrders(world).find((order) => order.orderNo === orderNo)
   if (!one || (peopleId !== platformLookupId && !one.chain.includes(Number(peopleId)))) throw new Refusal('E004', '订单不存在')
   const { receiverPhone, address, retailPrice, goodsPieces, freight, supplierId } = one
   const claims = afterSales(world).ofOrder(one).filter(({ state }) => state === 'open')

@@ -5,6 +5,7 @@ import { goods } from '../goods'
 import { people } from '../people'
 import type { Draft } from './draft'
 import { numbered, ordersBefore, ordersOf } from './history'
+import { olderOrders } from './older'
 import { roleOf, type Order } from './order'
 import { parcelsFor } from './parcels'
 
@@ -96,6 +97,8 @@ export const orders = room((world) => {
     return [...listed]
   }
 
+  const find = (orderNo: string) => all.get(orderNo) ?? olderOrders(world).find(orderNo)
+
   return {
     all: everything,
     /** Those from before this world began: other things that happened by then are made up from them, whenever they are first looked at. */
@@ -113,12 +116,13 @@ export const orders = room((world) => {
     /** refuses an order that the member has nothing to do with */
     get(peopleId: number, orderNo: unknown): Order {
       letTimePass()
-      const order = all.get(String(orderNo))
+      const order = find(String(orderNo))
       const role = roleOf(people(world).get(peopleId))
       if (!order || !order.chain.includes(role)) throw new Refusal('E004', '订单不存在')
       return order
     },
-    find: (orderNo: string) => all.get(orderNo),
+    /** also one from before those on record */
+    find,
     note(order: Order, operateType: string, peopleId: number, operateTime = stamp(world.now())) {
       order.operations.push({ operateType, operateTime, operatorName: people(world).get(peopleId).nickName })
     },

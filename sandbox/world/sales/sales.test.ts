@@ -12,15 +12,17 @@ const today = '2025-06-18'
 
 test.each([10000002, 10000005, 10000004, teamLeader, teamLeader + 101, 10000001])('what %i finds in the order list is what the sales say', (peopleId) => {
   const role = peopleId === 10000001 ? root : peopleId
-  for (const [orderStatus, dateFrom, dateTo] of [['6', '2025-04-20', today], ['6', '2025-06-10', '2025-06-12'], ['5', '2025-06-01', today]] as const) {
+  for (const [orderStatus, dateFrom, dateTo] of [['6', '2025-04-20', today], ['6', '2025-06-10', '2025-06-12'], ['5', '2025-06-01', today],
+    // before the orders on record, and where they begin
+    ['6', '2024-03-01', '2024-03-31'], ['6', '2025-03-10', '2025-03-25']] as const) {
     const listed = orderSummary(world, peopleId, { orderStatus, dateFrom, dateTo })
-    const lines = salesLines(world, { from: '2025-04-01', to: today, peopleId }).filter((one) => {
+    const lines = salesLines(world, { from: '2024-02-01', to: today, peopleId }).filter((one) => {
       const day = (orderStatus === '6' ? one.sendTime : one.sendTime ? '' : one.exportTime).slice(0, 10)
       // what is bought in the shop stands in the statement
       return one.payerId && !one.refunded && day >= dateFrom && day <= dateTo
     })
     const amounts = lines.map((one) => amountsOf(one, role))
-    expect(lines.length, orderStatus).toBe(listed.orderCount)
+    expect(lines.length, `${orderStatus} ${dateFrom}`).toBe(listed.orderCount)
     expect(sum(...lines.map((one) => one.goodsPieces))).toBe(listed.goodsPieces)
     expect(sum(...lines.map((one) => one.freight))).toBe(listed.goodsAmountShipping)
     expect(sum(...amounts.map((one) => one.cost))).toBe(listed.goodsAmountCost)

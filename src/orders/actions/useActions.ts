@@ -5,21 +5,24 @@ import type { OrderRecord } from '../api'
 import { chooseCourier, doings, type After, type Doing } from './actions'
 import type { Action } from './buttons'
 
-function tell(after: After, order?: OrderRecord) {
+/** What is noted about one order, whatever belongs to it. */
+const notes: Action[] = ['visit', 'perfectDate', 'renewalDate']
+
+function tell(after: After, order?: OrderRecord, isNote = false) {
   // where it was opened from the list of refunds
   tellChange('refund', order?.orderNo)
   if (after !== 'stale') tellChange('order', order?.orderNo, typeof after === 'object' ? after : null)
   // others go with what belongs to a set, or is sent on several days
-  if (after === 'stale' || order?.combinationName || order?.presetSendTime) tellChange('order')
+  if (after === 'stale' || (!isNote && (order?.combinationName || order?.presetSendTime))) tellChange('order')
 }
 
 /** What can be done with orders, one thing at a time. The lists follow by themselves; `then` is for what else shows them. */
 export function useActions(then?: (after: After) => unknown) {
-  const run = once(async (work: () => Promise<After | undefined>, order?: OrderRecord) => {
+  const run = once(async (work: () => Promise<After | undefined>, order?: OrderRecord, isNote?: boolean) => {
     try {
       const after = await work()
       if (!after) return
-      tell(after, order)
+      tell(after, order, isNote)
       await then?.(after)
     } catch (error) {
       $tool.showFailure(error)
@@ -28,7 +31,7 @@ export function useActions(then?: (after: After) => unknown) {
   return {
     /** for several orders */
     run,
-    act: (action: Action, ...given: Parameters<Doing>) => run(() => doings[action](...given), given[0]),
-    chooseCourier: (order: OrderRecord) => run(() => chooseCourier(order), order),
+    act: (action: Action, ...given: Parameters<Doing>) => run(() => doings[action](...given), given[0], notes.includes(action)),
+    chooseCourier: (order: OrderRecord) => run(() => chooseCourier(order), order, true),
   }
 }
