@@ -57,7 +57,7 @@ export const zoneCalls: Answers = {
         return {
           explosivesImageUrl: one.goodsExplosivesImageUrl, pushInstructions: one.recommendedCopywriter, goodsName: one.goodsName, giveLoves: one.giveLoves, saleFlag: one.saleFlag,
           specGroupList: [{
-            specList: (specs.length ? specs : [one]).map(({ goodsSpecifications, stock, retailPrice }) => ({ goodsSpecifications, stock, linePrice: 0, retailPrice })),
+            specList: (specs.length ? specs : [one]).map((spec) => ({ goodsSpecifications: spec.goodsSpecifications, stock: goods(world).left(spec), linePrice: 0, retailPrice: spec.retailPrice })),
             supportExpress: one.supportExpress, postage: '', unreachableRegion: '',
           }],
         }

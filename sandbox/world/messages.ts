@@ -172,7 +172,9 @@ export const messages = room((world) => {
     const { ownSales, linesOf, customersOf } = contacts(world)
     const boughtBy = linesOf(ownSales(peopleId, dayOf(dayFrom(world, -180))))
     const last = customersOf(peopleId, boughtBy).map((one) => boughtBy(one).at(-1)!.commitTime).filter((time) => sleepsSince(world, time)).sort()
-    const found = { at, count: last.length, since: last.length ? shifted(last.at(-1)!.slice(0, 10), 31) : '' }
+    const since = last.length ? shifted(last.at(-1)!.slice(0, 10), 31) : ''
+    // what was said on that day stays, whoever has ordered since
+    const found = { at, count: known?.since === since ? known.count : last.length, since }
     counted.set(peopleId, found)
     return found
   }
@@ -188,10 +190,13 @@ export const messages = room((world) => {
       ...(peopleId === mainDistributor && invoiceRequests(world).get(504)!.commitFlag ? [[-9, 2, '请补充开票信息', '端午礼盒的发票还缺开票单位和收票地址。', 1, '/applyInvoice?id=504'] as (typeof news)[number]] : []),
     ]
     const { level = null, applyTime = '' } = people(world).find(peopleId) ?? {}
-    // who isn't in yet hears of their application alone
-    if (!level) return (applications(world).of(peopleId)?.refusals ?? []).map(({ reason, time }, i) => ({
+    // each transfer tells how far it is: what it said before is over
+    const paid: Notification[] = transfers(world).of(peopleId).map(({ id, what, step, words, amount, since }) =>
+      ({ id: id * 10 + step, type: 2, title: what, summary: `￥${amount.toFixed(2)}，${words}。`, createDate: since, linkUrlType: 1, linkUrl: `/transferDetail?transferId=${id}` }))
+    // who isn't in yet hears of their application alone, and who has left of the money that comes back
+    if (!level) return [...paid, ...(applications(world).of(peopleId)?.refusals ?? []).map(({ reason, time }, i): Notification => ({
       id: peopleId * 100 + i, type: 2, title: '入驻申请未通过', summary: `原因：${reason}。请核对资料后重新提交。`, createDate: time, linkUrlType: 1, linkUrl: '/',
-    }))
+    }))]
     const all = news.map(([days, type, title, summary, linkUrlType, linkUrl], i) => ({
       id: 901 + i, type, title, summary, linkUrlType, linkUrl, createDate: before(days, '09:30'),
     }))
@@ -247,9 +252,7 @@ export const messages = room((world) => {
     }
     for (const { id, activityName, startTime, endTime } of activities(world))
       if (id > 100 && activityName.endsWith('转盘')) all.push({ id: 970_000 + id, type: 3, title: `${activityName}开始了`, summary: `人人3次机会，${monthAndDay(endTime)}截止。`, linkUrlType: 1, linkUrl: `/luckyDraw?id=${id}`, createDate: startTime.replace('00:00:00', '09:30:00') })
-    // each transfer tells how far it is: what it said before is over
-    for (const { id, what, step, words, since } of transfers(world).of(peopleId)) tell(id * 10 + step, 2, since, what, `${words}。`, `/transferDetail?transferId=${id}`)
-    const told = all.filter((one) => one.createDate <= stamp(world.now()))
+    const told = [...all, ...paid].filter((one) => one.createDate <= stamp(world.now()))
     // nobody hears of what was before them
     return told.filter((one) => one.createDate > applyTime)
   }

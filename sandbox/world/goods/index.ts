@@ -71,6 +71,8 @@ export const goods = room((world) => {
   const specs = (id: number | string | undefined) => [...all().values()].filter((one) => one.goodsCategorySpecId === Number(id))
   /** not on sale yet, but may be ordered ahead */
   const isPresale = (one: Goods) => one.preStock !== null && !!one.estimatedShelfTime && one.estimatedShelfTime > stamp(world.now())
+  /** pieces that can be had now; null: as many as anybody wants */
+  const left = (one: Goods) => (isPresale(one) ? one.preStock : one.stock)
   const giveBack = (one: Goods, pieces: number) => {
     const key = isPresale(one) ? 'preStock' : 'stock'
     if (one[key] !== null) one[key] += pieces
@@ -93,6 +95,7 @@ export const goods = room((world) => {
     get,
     specs,
     isPresale,
+    left,
     /** not after its season, though links and old messages still lead to it */
     onSale: (one: Goods) => (one.saleFlag && isInSeason(one.id, dayOf(world.now())) ? 1 : 0),
     add: (one: Goods) => void known.set(one.id, one),

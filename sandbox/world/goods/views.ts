@@ -9,8 +9,7 @@ import type { Goods } from './record'
 
 /** Until its sale begins, a goods has what may be ordered ahead; one of several specs, the sum of what can be had. */
 function stockOf(world: World, one: Goods): number | null {
-  if (goods(world).isPresale(one)) return one.preStock
-  if (one.goodsType !== 2) return one.stock
+  if (goods(world).isPresale(one) || one.goodsType !== 2) return goods(world).left(one)
   const specs = goods(world).specs(one.id).filter((spec) => spec.saleFlag)
   return specs.some((spec) => spec.stock === null) ? null : specs.reduce((sum, spec) => sum + (spec.stock ?? 0), 0)
 }

@@ -32,7 +32,7 @@ export function goodsOfMaterial(world: World, one: Material, viewer: number) {
   const store = goods(world)
   const { level } = people(world).get(viewer)
   return materials(world).goodsOf(one).flatMap((id) => (store.get(id).goodsType === 2 ? store.specs(id) : [store.get(id)])).map((row) => ({
-    goodsId: row.id, goodsName: row.goodsName, goodsImageUrl: row.goodsImageUrl, price: priceFor(row, level), stock: row.stock ?? -1,
+    goodsId: row.id, goodsName: row.goodsName, goodsImageUrl: row.goodsImageUrl, price: priceFor(row, level), stock: store.left(row) ?? -1,
     combinationId: row.goodsType === 4 ? row.id : null, goodsCategorySpecId: row.goodsCategorySpecId,
     vmInternationalGoodsFlag: row.vmInternationalGoodsFlag,
   }))

@@ -131,8 +131,8 @@ export const people = room((world) => {
     teamsOf: (peopleId: number, time: string) => upwards(peopleId, time).filter((one) => levelAt(one, time) === 2 && !one.subId),
     /** shopkeepers who are below somebody, or were until they rose or left */
     everBelow: (peopleId: number) => [...all.values()].filter((one) => ((one.level ?? one.left?.level) === 3 && one.parentId === peopleId) || one.rose?.from === peopleId),
-    /** members that this one brought in */
-    referredBy: (peopleId: number) => [...all.values()].filter((one) => one.referrerId === peopleId),
+    /** members that this one brought in, and who is on the way; whoever has left is nobody's any more */
+    referredBy: (peopleId: number) => [...all.values()].filter((one) => one.referrerId === peopleId && (one.level || !one.left)),
 
     bindPhone(peopleId: number, phone: string) {
       const owner = byPhone(phone)
