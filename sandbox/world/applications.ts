@@ -146,7 +146,8 @@ export const applications = room((world) => {
     /** somebody has scanned a member's code: what they may apply for from now on. Who is in, or on the way in, stays so. */
     invite(peopleId: number, by: Member, way: number) {
       const person = people(world).get(peopleId)
-      if (person.level || open(peopleId)) return
+      // whoever leaves is told that there is no way back
+      if (person.level || person.left || open(peopleId)) return
       person.referrerId = by.peopleId
       all.set(peopleId, {
         // the deposit and the green channel begin with the form for everybody
@@ -157,6 +158,7 @@ export const applications = room((world) => {
     },
     /** the application that its applicant may fill in now */
     toFillIn(peopleId: number) {
+      if (people(world).get(peopleId).left) throw new Refusal('E001', '您已退出Velmora，不能再次入驻')
       const one = open(peopleId)
       if (!one) throw new Refusal('E001', '您没有待提交的申请')
       if (!isWithApplicant(one)) throw new Refusal('E001', '您的申请已提交，请勿重复提交')

@@ -1,5 +1,6 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
+import { afterSales } from './aftersale/store'
 import { dayFrom, hoursAfter, nextMorning, stamp } from './calendar'
 import { matchingOrders } from './orders/list'
 import { roleOf } from './orders/order'
@@ -66,7 +67,7 @@ export const feedback = room((world) => {
 
   const began = world.now()
   const before = (days: number) => stamp(dayFrom({ ...world, now: () => new Date(began) }, -days, '11:20:00'))
-  /** a member's first reports are about parcels of their own customers that had come by then: one is open, one settled */
+  /** a member's first reports are about parcels of their own customers that had come by then, and that nobody claims for: one is open, one settled */
   function of(peopleId: number): Feedback[] {
     const known = reports.get(peopleId)
     if (known) {
@@ -74,7 +75,7 @@ export const feedback = room((world) => {
       return known
     }
     const role = roleOf(people(world).get(peopleId))
-    const sent = matchingOrders(world, peopleId, { orderStatus: '6' }).filter((one) => one.chain[0] === role && one.sendTime < before(4) && !people(world).isNewcomer(peopleId)).sort((a, b) => (a.sendTime < b.sendTime ? 1 : -1)).slice(0, 2)
+    const sent = matchingOrders(world, peopleId, { orderStatus: '6' }).filter((one) => one.chain[0] === role && one.sendTime < before(4) && !people(world).isNewcomer(peopleId) && !afterSales(world).ofOrder(one).length).sort((a, b) => (a.sendTime < b.sendTime ? 1 : -1)).slice(0, 2)
     const made = sent.map(({ orderNo }, i): Feedback => ({
       id: peopleId * 10 + i, peopleId, orderNo, status: i ? '已完结' : '处理中', endTime: i ? before(2) : '', kind: i ? '包装破损' : '派送服务',
       words: i ? '外箱压坏了，里面的果子没事。' : '派送前没有打电话，顾客赶回家才签收。', pictures: i ? [picture('wide/纸箱-1.png')] : [],

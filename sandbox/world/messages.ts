@@ -7,6 +7,7 @@ import { dayFrom, dayOf, monthAndDay, monthOf, stamp } from './calendar'
 import { contacts, sleepsSince } from './contacts'
 import { feasts, shifted } from './feasts'
 import { feedback, service } from './feedback'
+import { goods } from './goods'
 import { isInSeason } from './goods/seasons'
 import { invoiceRequests } from './invoices/requests'
 import { matchingOrders } from './orders/list'
@@ -214,6 +215,8 @@ export const messages = room((world) => {
         id: 960_000 + id, type: 3, title: `您的${type === 1 ? '投诉' : '建议'}有新回复`, summary: `“${plain(words.length > 20 ? `${words.slice(0, 20)}…` : words)}”<br>${answer.by}：${answer.words}`,
         linkUrlType: null, linkUrl: '', createDate: answer.at,
       })
+    for (const { id, goodsName, goodsType, noticeType, time } of goods(world).remindersOf(peopleId))
+      tell(930_000 + 10 * id + noticeType!, 3, time, noticeType === 1 ? '开售提醒' : '补货提醒', `${goodsName}${noticeType === 1 ? '已开售' : '已补货'}，可以下单了。`, `/import?id=${id}&goodsType=${goodsType}`)
     for (const { id, hostId, name, amount, time } of invitedOrders(world))
       if (hostId === peopleId) tell(940_000 + id, 2, time, '有人通过您的邀请下单', `${name}应向您转账￥${amount.toFixed(2)}。请收到款后再付款发货。`, '/order')
     const owed = owesPlatform(world, peopleId)

@@ -28,6 +28,8 @@ export const goods = room((world) => {
   const known = new Map(allGoods(world).map((one) => [one.id, one]))
   const coming = new Map(comingGoods().map((one) => [one.id, one]))
   const reminders = new Set(['10000002 2 1101'])
+  /** since when a sale is on, or there are pieces again, by "1 id" and "2 id" */
+  const came = new Map<string, string>()
 
   const usual = new Map([...known, ...coming].map(([id, { stock }]) => [id, stock]))
   let checked = 0
@@ -44,10 +46,13 @@ export const goods = room((world) => {
     for (const one of known.values()) {
       if (one.estimatedShelfTime && one.estimatedShelfTime <= now) {
         const isAhead = one.preStock !== null
+        came.set(`1 ${one.id}`, one.estimatedShelfTime)
         Object.assign(one, { saleFlag: 1, estimatedShelfTime: null, preStock: null, stock: isAhead ? (one.stock ?? 0) + one.preStock! : one.stock })
         if (isAhead) Object.assign(one, { cornerMarkCopywriter: '', recommendedCopywriter: one.recommendedCopywriter.replace(/，[^，]*开售$/, '') })
-      } else if (one.replenishmentDate && one.replenishmentDate <= today) Object.assign(one, { replenishmentDate: null, stock: (one.stock ?? 0) + 200 })
-      else if (today > lastDay && !one.estimatedShelfTime && !one.replenishmentDate) deliver(one, today)
+      } else if (one.replenishmentDate && one.replenishmentDate <= today) {
+        came.set(`2 ${one.id}`, `${one.replenishmentDate} 09:00:00`)
+        Object.assign(one, { replenishmentDate: null, stock: (one.stock ?? 0) + 200 })
+      } else if (today > lastDay && !one.estimatedShelfTime && !one.replenishmentDate) deliver(one, today)
     }
     lastDay = today
     return known
@@ -123,6 +128,14 @@ export const goods = room((world) => {
 
     /** 1 sale reminder, 2 restock reminder */
     remind: (peopleId: number, id: number, noticeType: 1 | 2) => void reminders.add(`${peopleId} ${noticeType} ${get(id).id}`),
+    /** what somebody wanted to hear of, and has come */
+    remindersOf(peopleId: number) {
+      all()
+      return [...reminders].map((one) => one.split(' ').map(Number)).flatMap(([who, noticeType, id]) => {
+        const time = who === peopleId && came.get(`${noticeType} ${id}`)
+        return time ? [{ noticeType, time, ...get(id) }] : []
+      })
+    },
     isReminded: (peopleId: number, id: number, noticeType: 1 | 2) => reminders.has(`${peopleId} ${noticeType} ${id}`),
 
     /** periodic goods: first days to choose from, for a weekday (0 Sunday … 6 Saturday) */
