@@ -75,6 +75,9 @@ export const customers = room((world) => {
   })
 })
 
+/** Whoever leaves sells until that day. */
+const sellsOn = ({ level, left }: Member, day: string) => Boolean(level) || (left?.time ?? '') > `${day} 24`
+
 /** Those of a member's customers who still buy on a day "2025-06-18", in whatever way. */
 export function buyersOn(world: World, sellerId: number, day: string): Buyer[] {
   const today = numberOf(day)
@@ -105,7 +108,7 @@ export function purchasesOn(world: World, day: string, isWanted?: (seller: Membe
   const now = world.now().getTime()
   return customers(world).flatMap((customer) => {
     const { buyer, seller } = customer
-    const choice = !seller.level || customer.inShop !== inShop || isWanted?.(seller) === false ? undefined : choiceOn(customer, today)
+    const choice = !sellsOn(seller, day) || customer.inShop !== inShop || isWanted?.(seller) === false ? undefined : choiceOn(customer, today)
     if (!choice) return []
     const { seconds, minutesAgo, ...rest } = choice
     return [{ buyer, sellerId: seller.peopleId, at: new Date(Math.min(midnight + 1000 * seconds, now - 60_000 * minutesAgo)), ...rest }]
