@@ -38,7 +38,8 @@ export function teamDays(world: World, peopleId: number) {
   const days = earningDays(world, peopleId, 'team')
   for (const day of paid.keys())
     if (!days.some((one) => one.day === day)) days.push({ day, income: 0, refundFee: 0, balance: 0, entries: [], settleCompleted: true })
-  let carried = 0
+  // whoever has earned nothing since began with what they owed
+  let carried = days.some(({ entries }) => entries.length) ? 0 : -sum(...ledger(world).of(peopleId, 'debt').filter((one) => one.what === 'opening').map(({ amount }) => amount))
   return days.sort(newestFirst).reverse().map((one) => {
     const balanceYesterday = Math.min(0, carried)
     const arrearsPaid = -sum(...(paid.get(one.day) ?? []).map(({ amount }) => amount))
