@@ -73,7 +73,7 @@ export const ledgers = room((world) => {
   const helpOf = (peopleId: number) => helps.get(peopleId) ?? []
   /** how many of their shopkeepers became distributors in a month; whoever has handed something in had one */
   const raisedIn = (peopleId: number, month: string) =>
-    people(world).all().filter(({ rose }) => rose?.from === peopleId && rose.time.startsWith(month)).length || helpOf(peopleId).filter((one) => one.helpMonth === month).length
+    people(world).all().filter(({ rose, subId }) => !subId && rose?.from === peopleId && rose.time.startsWith(month)).length || helpOf(peopleId).filter((one) => one.helpMonth === month).length
   /** It can be handed in up to the 4th of the next month; what was refused, up to the 4th of the month after that. */
   const isLate = (month: string, wasRefused: boolean) => dayOf(world.now()) > `${monthOf(month, wasRefused ? 2 : 1)[0].slice(0, 8)}04`
 

@@ -231,7 +231,7 @@ export const messages = room((world) => {
     }
     const wish = applications(world).of(peopleId)
     if (wish?.trial.auditStatus === 2) tell(peopleId * 10 + 2, 2, wish.updateDate, '您已成为正式掌柜', '试用期已结束，现在可以邀请好友开店了。', '/qrc')
-    for (const { peopleId: id, nickName, rose } of people(world).all()) {
+    for (const { peopleId: id, nickName, rose } of people(world).all().filter((one) => !one.subId)) {
       if (rose && id === peopleId) tell(id * 10 + 3, 2, rose.time, '您已晋升为经销商', '今后您直接向平台进货，也可以邀请掌柜加入您的团队。', '/qrc')
       if (rose?.from === roleOf(people(world).get(peopleId))) tell(id * 10 + 3, 2, rose.time, '掌柜晋升为经销商', `${nickName}已通过晋升，今后直接向平台进货，不再列入您的下属掌柜。`, `/upgradeDetail?assessmentId=PA${id}&peopleId=${id}`)
     }

@@ -1,6 +1,7 @@
 import { room } from '..'
 import { Refusal } from '../../server/answer'
-import { mainDistributor, people } from '.'
+import { stamp } from '../calendar'
+import { mainDistributor, people, type Member } from '.'
 
 interface SubAccount {
   mainId: number
@@ -9,6 +10,8 @@ interface SubAccount {
   accepted: boolean
   /** members below the main account that it may manage */
   manages: Set<number>
+  /** what they were before: an account that is ended goes back to it */
+  former?: Pick<Member, 'parentId' | 'level' | 'rose'>
 }
 
 /** Accounts that work for a member's main account, and what each of them may do. */
@@ -32,13 +35,17 @@ export const subAccounts = room((world) => {
     accept(mainId: number, peopleId: unknown) {
       const one = get(mainId, peopleId)
       one.accepted = true
-      Object.assign(people(world).get(one.peopleId), { subId: String(one.peopleId), parentId: mainId, level: people(world).get(mainId).level })
+      const person = people(world).get(one.peopleId)
+      const { parentId, level, rose, payFlag } = person
+      one.former = { parentId, level, rose }
+      // what they sold until now stays with whoever was above them
+      Object.assign(person, { subId: String(one.peopleId), parentId: mainId, level: people(world).get(mainId).level, rose: rose ?? { from: parentId, time: stamp(world.now()), payFlag } })
     },
     /** refuses an application, or ends an account that was accepted */
     remove(mainId: number, peopleId: unknown) {
       const gone = get(mainId, peopleId)
       all = all.filter((one) => one !== gone)
-      people(world).get(gone.peopleId).subId = null
+      Object.assign(people(world).get(gone.peopleId), { subId: null, ...gone.former })
     },
     /** members below the main account by name or id, 20 after `lastId`; "1": the sub-account manages them */
     lower(mainId: number, subId: unknown, keyword: string, lastId = '') {
