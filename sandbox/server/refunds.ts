@@ -13,8 +13,7 @@ export const refunds: Answers = {
   'GET /api/order/getRefundNote': ({ world, peopleId, query }) => refundSummary(world, peopleId, query),
 
   'POST /api/order/confirmRefund'(ask) {
-    // it leaves the list until then
-    return said(confirmRefund(ask.world, ask.peopleId, orderNoOf(ask)) ? '已同意退款，平台处理后可在“已成功”查看' : '已同意退款')
+    return said(confirmRefund(ask.world, ask.peopleId, orderNoOf(ask)) ? '已同意退款，等待平台处理' : '已同意退款')
   },
   'POST /api/order/revokeRefund'(ask) {
     revokeRefund(ask.world, ask.peopleId, orderNoOf(ask))

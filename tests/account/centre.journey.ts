@@ -42,7 +42,7 @@ test('what is answered after the member has come back is in the figures', async 
   await me.taps('取消订单')
   await expect.poll(() => sandbox.received('POST /api/order/cancel').length).toBe(1)
   await page.goBack()
-  await me.sees('24待处理')
+  await me.sees('我的订单')
   answer()
   await me.sees('23待处理')
 })

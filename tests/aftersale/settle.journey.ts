@@ -77,8 +77,9 @@ test('refunds are agreed to one by one; counts of a list that was left don\'t sh
   await refund.getByRole('button', { name: '同意退款' }).tap()
   await tap(page, '确认')
   await said(page, '同意退款成功')
-  await expect(card(page, receiver!)).toBeHidden()
-  await expect(tab(page, `待处理(${pending - 1})`)).toBeVisible()
+  await expect(card(page, receiver!)).toContainText('已同意，等待平台处理')
+  await expect(card(page, receiver!).getByRole('button', { name: '同意退款' })).toBeHidden()
+  await expect(tab(page, `待处理(${pending})`)).toBeVisible()
 
   await tab(page, '已成功').tap()
   const asked = () => sandbox.received('GET /api/order/refundList')

@@ -25,10 +25,7 @@ export function matchingRefunds(world: World, peopleId: number, filter: RefundFi
     const order = orders(world).find(refund.orderNo)!
     const own = refundFor(order, refund, role)
     const submitter = order.chain[0]!
-    const at = (id: number) => order.chain.indexOf(id)
-    // whoever has agreed is done with it until the last one has
-    const handled = refund.state === 1 && at(role) > at(refund.applicantId) && !refund.waitsFor.includes(role)
-    const fits = !handled && order.chain.includes(role) &&
+    const fits = order.chain.includes(role) &&
       (!filter.limitTime || refund.applyTime <= filter.limitTime) &&
       (!filter.refundStatus || refund.state === Number(filter.refundStatus)) &&
       (!filter.commitFromPeopleId || submitter === Number(filter.commitFromPeopleId)) &&

@@ -237,10 +237,11 @@ export function refundFor(order: Order, refund: Refund | undefined, role: number
   const open = refund?.state === 1 && order.stage !== 'shipped'
   const agreed = refund?.state === 4
   const lowerDue = agreed && role !== root && below !== undefined && !refund.paidBack[below]
+  const hasAgreed = open && at > order.chain.indexOf(refund.applicantId) && !refund.waitsFor.includes(role)
   const upper = `上家${refund?.paidBack[role] ? '已' : '未'}退款`
   const lower = `下家${below !== undefined && refund?.paidBack[below] ? '已' : '未'}退款`
   return {
-    refundStatus: open ? '退款申请中' : !agreed ? '' : role === root ? lower : below === undefined ? upper : `${upper}/${lower}`,
+    refundStatus: hasAgreed ? '已同意，等待平台处理' : open ? '退款申请中' : !agreed ? '' : role === root ? lower : below === undefined ? upper : `${upper}/${lower}`,
     refundConfirmFlag: flag(open && refund.waitsFor[0] === role),
     refundRevokeFlag: flag(open && refund.applicantId === role),
     refundLowerFlag: flag(lowerDue),
