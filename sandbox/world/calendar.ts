@@ -24,10 +24,10 @@ export const hoursAfter = (time: Date | string, hours: number) =>
 /** When the platform's people answer what reached them at a moment. */
 export const nextMorning = (time: string) => `${dayOf(hoursAfter(time, 24))} 09:10:00`
 
-/** When a bank has done what it was told at a moment: on the morning of the second working day after it. */
-export function bankedAt(time: string): string {
+/** When a bank has done what it was told at a moment: on the morning of the second working day after it, or of another one. */
+export function bankedAt(time: string, days = 2): string {
   let day = hoursAfter(time, 0)
-  for (let left = 2; left > 0; left -= Number(day.getDay() % 6 > 0)) day = hoursAfter(day, 24)
+  for (let left = days; left > 0; left -= Number(day.getDay() % 6 > 0)) day = hoursAfter(day, 24)
   return `${dayOf(day)} 10:${time.slice(14)}`
 }
 

@@ -21,7 +21,7 @@ test('a member reads the rules once, sees how far the next prize is, and is told
   expect(winnings.all().filter((one) => one.peopleId === member && one.activityId === 51).length).toBeGreaterThan(known)
   await expect(page.getByRole('button', { name: '查看奖品' }).first()).toBeVisible()
 
-  await page.getByRole('button', { name: '团销排行奖励' }).tap()
+  await page.getByRole('tab', { name: '团销排行奖励' }).tap()
   await page.getByRole('button', { name: '查看完整排名' }).tap()
   await expect(page.getByText('我的团队')).toBeVisible()
   expect(sandbox.received('GET /api/lotteryActivity/rankingList').map(({ query }) => [query.rankType, query.taskId])).toEqual([['1', '512']])

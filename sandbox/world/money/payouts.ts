@@ -14,21 +14,22 @@ function checkWithdrawal(world: World, peopleId: number, amount: number) {
 }
 
 /** Pays out from the balance wallet; what isn't settled yet stays. */
-export function withdraw(world: World, peopleId: number, amount: number, outTradeNo = '') {
+export function withdraw(world: World, peopleId: number, amount: number, outTradeNo = '', remarks = '') {
   checkWithdrawal(world, peopleId, amount)
   const book = ledger(world)
   const time = stamp(world.now())
-  book.add({ time, peopleId, account: 'wallet', amount: yuan(withdrawalFee - amount), what: 'withdrawal', outTradeNo })
+  book.add({ time, peopleId, account: 'wallet', amount: yuan(withdrawalFee - amount), what: 'withdrawal', outTradeNo, remarks })
   book.add({ time, peopleId, account: 'wallet', amount: -withdrawalFee, what: 'fee', outTradeNo })
 }
 
 /** The member asks for it; the wallet pays out like it pays for anything, after a code. */
 export function placeWithdrawal(world: World, peopleId: number, amount: number, bankNo: string): Placed {
-  if (!cards(world).of(peopleId).some((one) => one.wallet && one.bankNo === bankNo)) throw new Refusal('E001', '提现银行卡不存在')
+  const card = cards(world).of(peopleId).find((one) => one.wallet && one.bankNo === bankNo)
+  if (!card) throw new Refusal('E001', '提现银行卡不存在')
   checkWithdrawal(world, peopleId, amount)
   return place(world, {
     peopleId, way: 'wallet', amount, goodsDesc: '提现', things: [`withdrawal ${peopleId}`],
-    book: ({ outTradeNo }) => withdraw(world, peopleId, amount, outTradeNo),
+    book: ({ outTradeNo }) => withdraw(world, peopleId, amount, outTradeNo, `${card.bankName}（尾号${bankNo.slice(-4)}）`),
   })
 }
 
