@@ -51,8 +51,17 @@ export const deposits = room((world) => {
       checkQualifyAmount, pendingSettleAmount: isOver ? 0 : amount(false), checkQualifyPeopleCount,
     }
   }
+  /** the moment at which enough of what somebody sold counts; "" before */
+  function passedTime(peopleId: number) {
+    if (of(peopleId)?.checkStatus !== 1) return ''
+    let left = deposit
+    const counting = soldBy(peopleId).filter((order) => order.stage === 'shipped').sort((one, other) => (one.sendTime < other.sendTime ? -1 : 1))
+    const last = counting.find((order) => (left -= order.retailPrice * order.goodsPieces) <= 0)
+    return last ? stamp(hoursAfter(last.sendTime, 240)) : ''
+  }
   return {
     of,
+    passedTime,
     hasPaid,
     hasPaidIn,
     isAskedBack: (peopleId: number) => asked.has(peopleId),

@@ -3,8 +3,9 @@ import { plain } from '../server/answer'
 import { activities } from './activities'
 import { afterSales } from './aftersale/store'
 import { applications } from './applications'
-import { dayFrom, dayOf, monthAndDay, monthOf, stamp } from './calendar'
+import { dayFrom, dayOf, hoursAfter, monthAndDay, monthOf, stamp } from './calendar'
 import { contacts, sleepsSince } from './contacts'
+import { deposits } from './deposits'
 import { feasts, shifted } from './feasts'
 import { feedback, service } from './feedback'
 import { goods } from './goods'
@@ -219,6 +220,12 @@ export const messages = room((world) => {
       tell(930_000 + 10 * id + noticeType!, 3, time, noticeType === 1 ? '开售提醒' : '补货提醒', `${goodsName}${noticeType === 1 ? '已开售' : '已补货'}，可以下单了。`, `/import?id=${id}&goodsType=${goodsType}`)
     for (const { id, hostId, name, amount, time } of invitedOrders(world))
       if (hostId === peopleId) tell(940_000 + id, 2, time, '有人通过您的邀请下单', `${name}应向您转账￥${amount.toFixed(2)}。请收到款后再付款发货。`, '/order')
+    // in their first months: where the deposit stands, and when it can be had back
+    if (deposits(world).hasPaid(people(world).get(peopleId)) && people(world).isNewcomer(peopleId)) {
+      tell(920_001, 2, stamp(hoursAfter(applyTime, 0.1)), '保证金考核开始了', '三个月内卖满￥388，或推荐2位掌柜出单，即可申请退还保证金。点击查看进度。', '/myEarnestMoney')
+      const passed = deposits(world).passedTime(peopleId)
+      if (passed) tell(920_002, 2, passed, '保证金可以退还了', '您已完成保证金考核，点击申请退还。', '/myEarnestMoney')
+    }
     const owed = owesPlatform(world, peopleId)
     if (owed > 0) tell(950_000, 2, before(-2, '09:30'), '有退款待您支付', `顾客的售后退款已由平台先行垫付，请支付￥${owed.toFixed(2)}。如有疑问请联系客服。`, '/earningpayView')
     const { count, since } = level === 1 ? { count: 0, since: '' } : asleep(peopleId)
