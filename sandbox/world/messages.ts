@@ -5,7 +5,7 @@ import { afterSales } from './aftersale/store'
 import { applications } from './applications'
 import { dayFrom, dayOf, hoursAfter, monthAndDay, monthOf, stamp } from './calendar'
 import { contacts, sleepsSince } from './contacts'
-import { deposits } from './deposits'
+import { deposit, deposits } from './deposits'
 import { feasts, shifted } from './feasts'
 import { feedback, service } from './feedback'
 import { goods } from './goods'
@@ -222,7 +222,7 @@ export const messages = room((world) => {
       if (hostId === peopleId) tell(940_000 + id, 2, time, '有人通过您的邀请下单', `${name}应向您转账￥${amount.toFixed(2)}。请收到款后再付款发货。`, '/order')
     // in their first months: where the deposit stands, and when it can be had back
     if (deposits(world).hasPaid(people(world).get(peopleId)) && people(world).isNewcomer(peopleId)) {
-      tell(920_001, 2, stamp(hoursAfter(applyTime, 0.1)), '保证金考核开始了', '三个月内卖满￥388，或推荐2位掌柜出单，即可申请退还保证金。点击查看进度。', '/myEarnestMoney')
+      tell(920_001, 2, stamp(hoursAfter(applyTime, 0.1)), '保证金考核开始了', `三个月内卖满￥${deposit}，或推荐2位掌柜出单，即可申请退还保证金。点击查看进度。`, '/myEarnestMoney')
       const passed = deposits(world).passedTime(peopleId)
       if (passed) tell(920_002, 2, passed, '保证金可以退还了', '您已完成保证金考核，点击申请退还。', '/myEarnestMoney')
     }
