@@ -1,6 +1,7 @@
 import { stamp } from '../world/calendar'
 import { room, type World } from '../world'
-import { messages as desk, type Announcement } from '../world/messages'
+import { messages as desk } from '../world/messages'
+import { announcements, type Announcement } from '../world/messages/announcements'
 import { people } from '../world/people'
 import { welfareOf } from '../world/welfare'
 import { page, plain, Refusal, said, visitor, webPage, type Answers, type Ask } from './answer'
@@ -11,7 +12,7 @@ const unlisted = room(() => new Set<number>())
 /** The web page that stands behind an announcement; it marks what was searched for. */
 const announcementPage = visitor(({ world, query, context }: Ask) => {
   const word = plain(query.keyword ?? '')
-  const found = desk(world).announcements.find((one) => context.req.path.endsWith(`/${one.id}.html`))
+  const found = announcements(world).list.find((one) => context.req.path.endsWith(`/${one.id}.html`))
   if (!found) return new Response('', { status: 404 })
   const text = found.anncContent.replace(/(^|>)([^<]+)/g, (_all, tag: string, words: string) => tag + (word ? words.replaceAll(word, `<mark>${word}</mark>`) : words))
   return webPage(plain(found.anncTitle), text)
@@ -22,7 +23,7 @@ function written({ world, peopleId, body }: Ask) {
   if (people(world).get(peopleId).level !== 1) throw new Refusal('E001', '没有权限')
   const { id, anncTitle, anncContent, anncType, receiver, topFlag, releaseTime } = body as Record<keyof Announcement, string>
   if (!anncTitle || anncTitle.length > 100 || !anncContent || !['0', '1', '2', '3', '4'].includes(receiver)) throw new Refusal('E001', '公告信息不完整')
-  desk(world).write(id ? Number(id) : undefined, { anncTitle, anncContent, anncType, receiver, topFlag: Number(topFlag) ? 1 : 0, releaseTime })
+  announcements(world).write(id ? Number(id) : undefined, { anncTitle, anncContent, anncType, receiver, topFlag: Number(topFlag) ? 1 : 0, releaseTime })
   return said(id ? '保存成功' : '发布成功')
 }
 
@@ -55,7 +56,7 @@ export const messages: Answers = {
   },
   'GET announcements/*': announcementPage,
   'GET /api/announcement/getByDel'({ world, query }) {
-    const found = desk(world).announcements.find((one) => one.id === Number(query.id))
+    const found = announcements(world).list.find((one) => one.id === Number(query.id))
     if (!found) throw new Refusal('E001', '公告不存在')
     return found
   },
@@ -66,7 +67,7 @@ export const messages: Answers = {
   },
   'POST /api/announcement/delete': ({ world, peopleId, body }) => {
     if (people(world).get(peopleId).level !== 1) throw new Refusal('E001', '没有权限')
-    desk(world).withdraw(Number((body as { id: number | string }).id))
+    announcements(world).withdraw(Number((body as { id: number | string }).id))
     return said('删除成功')
   },
   'POST /api/announcement/cleanUnread': readAll('announcement'),

@@ -1,6 +1,7 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
 import { afterSales } from './aftersale/store'
+import { beginning } from './beginning'
 import { dayFrom, hoursAfter, nextMorning, stamp } from './calendar'
 import { matchingOrders } from './orders/list'
 import { roleOf } from './orders/order'
@@ -65,8 +66,7 @@ export const feedback = room((world) => {
       })
   }
 
-  const began = world.now()
-  const before = (days: number) => stamp(dayFrom({ ...world, now: () => new Date(began) }, -days, '11:20:00'))
+  const before = (days: number) => beginning(world).daysFrom(-days, '11:20:00')
   /** a member's first reports are about parcels of their own customers that had come by then, and that nobody claims for: one is open, one settled */
   function of(peopleId: number): Feedback[] {
     const known = reports.get(peopleId)

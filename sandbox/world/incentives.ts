@@ -1,5 +1,6 @@
 import { room } from '.'
 import { activityBy, prize, type Activity, type Prize } from './activities'
+import { beginning } from './beginning'
 import { dayOf, stamp } from './calendar'
 import { groupsBy } from './orders/groups'
 import { people, type Member } from './people'
@@ -47,7 +48,6 @@ const rules: Record<number, TaskRule[]> = {
 /** What members are rewarded for: sums of what was sold, or who was brought in, while the activity runs. */
 export const incentives = room((world) => {
   const told = new Set<number>()
-  const began = stamp(world.now())
   const isForSales = ({ dimension }: Activity) => dimension === 1
   const lastDayOf = ({ endTime }: Running) => [endTime.slice(0, 10), dayOf(world.now())].sort()[0]!
 
@@ -94,7 +94,7 @@ export const incentives = room((world) => {
       const at = known.indexOf(one.prizeName)
       if (at >= 0) known.splice(at, 1)
       // what was won before this world began has been received
-      else if (activity.endTime < began) told.add(winnings(world).add(peopleId, activity.id, one, { winningTime: activity.endTime, provideWay: 0, receiveStatus: 1, receiveEndTime: '' }).id)
+      else if (activity.endTime < beginning(world).at) told.add(winnings(world).add(peopleId, activity.id, one, { winningTime: activity.endTime, provideWay: 0, receiveStatus: 1, receiveEndTime: '' }).id)
       else winnings(world).add(peopleId, activity.id, one, activity.endTime < stamp(world.now()) ? { winningTime: activity.endTime } : {})
     }
   }

@@ -17,6 +17,7 @@ import { ledgers } from './ledgers'
 import { materials } from './materials'
 import { shopOffers } from './memberShop'
 import { messages } from './messages'
+import { announcements } from './messages/announcements'
 import { cards, payPasswords } from './money/cards'
 import { cartCashier } from './money/cartOrders'
 import { coupons } from './money/coupons'
@@ -54,6 +55,7 @@ const rooms = {
   banners,
   receiving,
   messages,
+  announcements,
   materials,
   sources,
   activities,

@@ -74,7 +74,7 @@ test('staff publish an announcement with pictures between its words, and find it
   await staff.sees('保存成功')
   await expect(staff.page).toHaveURL(/announcement$/)
 
-  const [{ id } = { id: 0 }] = sandbox.stores.messages.announcements.filter((one) => one.anncTitle === '新仓启用')
+  const [{ id } = { id: 0 }] = sandbox.stores.announcements.list.filter((one) => one.anncTitle === '新仓启用')
   const other = await browser.newPage({ hasTouch: true, isMobile: true, viewport: { width: 375, height: 812 } })
   const editor = new Person(await open(`/anncAdd?id=${id}`, { as: 10000001, on: other }))
   await expect(other.getByLabel('公告内容')).toHaveValue('周一起从"新仓"发货')

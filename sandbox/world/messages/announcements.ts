@@ -1,0 +1,91 @@
+import { beginning } from '../beginning'
+import { dayOf, monthAndDay, stamp } from '../calendar'
+import { feasts, shifted } from '../feasts'
+import { people } from '../people'
+import { room } from '..'
+
+export interface Announcement {
+  id: number
+  anncTitle: string
+  anncContent: string
+  /** of the dictionary annc_type */
+  anncType: string
+  /** "0" everybody, "1" distributors, "2" customers, "3" everybody but those on trial, "4" who has a store */
+  receiver: string
+  topFlag: 0 | 1
+  releaseTime: string
+  /** the last day on which it means anything */
+  until?: string
+}
+
+/** kinds of the dictionary */
+const [promoted, ruled, sending, claims] = ['1', '2', '3', '4'] as const
+
+/** What the platform announces in every year, by month and day. */
+const yearly: [day: string, title: string, text: string, more?: Partial<Announcement>][] = [
+  ['01-04', '年货备货提醒', '春节前两周快递较慢，请提醒顾客早下单。'],
+  ['03-01', '春季发货时间', '每天17:00前付款，次日发出；遇雨顺延一天。'],
+  ['07-07', '入伏发货提醒', '桃子、葡萄加冰袋发出，请提醒顾客当天签收。'],
+  ['08-08', '西北瓜果到货', '硒砂瓜、哈密瓜较重，下单前请先查配送范围。', { anncType: promoted }],
+  ['09-01', '秋季水果上新', '秋月梨、翠香猕猴桃已到货，猕猴桃放软再吃。', { anncType: promoted }],
+  ['11-10', '降温发货调整', '发往北方的包裹加保温棉，签收后请放在室内。'],
+]
+
+/** From the beginning of a time on, what is announced in it. */
+function announcedBetween(from: string, to: string): Omit<Announcement, 'id'>[] {
+  const found: [day: string, title: string, text: string, more?: Partial<Announcement>][] = []
+  for (let year = Number(from.slice(0, 4)); year <= Number(to.slice(0, 4)); year++) for (const [day, ...words] of yearly) found.push([`${year}-${day}`, ...words])
+  for (const [feast, days] of Object.entries(feasts)) for (const day of days)
+    found.push([shifted(day, -12), `${feast}假期发货安排`, feast === '春节' ? `${monthAndDay(shifted(day, -4))}至${monthAndDay(shifted(day, 5))}快递停运，暂停发货。` : '节日期间照常发货，客服9:00至18:00在线。'])
+  for (const moon of feasts.中秋) found.push([shifted(moon, -20), `中秋礼盒${monthAndDay(shifted(moon, -5))}截止预订`, '礼盒限量，售完即止，请提前通知顾客。', { anncType: promoted, topFlag: 1, until: shifted(moon, -5) }])
+  return found.map(([day, anncTitle, text, more]) => ({ anncTitle, anncContent: `<p>${text}</p>`, anncType: sending, receiver: '0', topFlag: 0 as const, releaseTime: `${day} 10:00:00`, ...more }))
+    .filter(({ releaseTime }) => releaseTime > from && releaseTime <= to)
+}
+
+/** What the platform tells many members at once. */
+export const announcements = room((world) => {
+  const list: Announcement[] = ([
+    [-1, '夏至礼盒6月20日截止预订', '礼盒限量，售完即止，请提前通知顾客。', promoted],
+    [-3, '高温天气发货调整', '最高气温超过35度的地区，改为傍晚发车。', sending],
+    [-9, '售后照片拍摄要求', '请把全部坏果和快递面单拍在一张照片里。', claims],
+    [-30, '端午假期发货安排', '5月31日至6月2日照常发货，客服9:00至18:00在线。', sending],
+    [-62, '平台规则更新', '请在“平台规则”中查看新的下单规则。', ruled],
+  ] as const).map(([days, anncTitle, text, anncType], i) => ({
+    id: 301 + i, anncTitle, anncContent: `<p>${text}</p>`, anncType, receiver: '0', topFlag: i ? 0 : 1, releaseTime: beginning(world).daysFrom(days, '10:00'),
+    // nobody is reminded of the boxes once they can't be ordered any more
+    ...(i ? {} : { until: '2025-06-20' }),
+  }))
+  let announcedUntil = beginning(world).at
+
+  const sort = () => void list.sort((a, b) => b.topFlag - a.topFlag || b.releaseTime.localeCompare(a.releaseTime))
+  function publish(fields: Omit<Announcement, 'id'>) {
+    list.unshift({ ...fields, id: Math.max(300, ...list.map((one) => one.id)) + 1 })
+    sort()
+  }
+  function letTimePass() {
+    const now = stamp(world.now())
+    if (now <= announcedUntil) return
+    for (const one of announcedBetween(announcedUntil, now)) publish(one)
+    announcedUntil = now
+  }
+
+  return {
+    list,
+    /** staff see all; others what is meant for them, once it is out */
+    for(peopleId: number): Announcement[] {
+      const { level, isPromoteApply } = people(world).get(peopleId)
+      const meant = ['0', ...(level === 2 ? ['1'] : []), ...(level === 3 ? ['2'] : []), ...(isPromoteApply ? [] : ['3'])]
+      letTimePass()
+      return list.filter((one) => dayOf(world.now()) <= (one.until ?? '9') && (level === 1 || (meant.includes(one.receiver) && one.releaseTime <= stamp(world.now()))))
+    },
+    /** a new one is out at once unless it says when */
+    write(id: number | undefined, fields: Omit<Announcement, 'id'>) {
+      const releaseTime = fields.releaseTime || stamp(world.now())
+      const known = list.find((one) => one.id === id)
+      if (known) Object.assign(known, fields, { releaseTime: fields.releaseTime || known.releaseTime })
+      else publish({ ...fields, releaseTime })
+      sort()
+    },
+    withdraw: (id: number) => void list.splice(list.findIndex((one) => one.id === id), 1),
+  }
+})

@@ -1,0 +1,71 @@
+import { room, type World } from '..'
+import { dayOf, stamp } from '../calendar'
+import { isInSeason } from '../goods/seasons'
+import { people } from '../people'
+import { announcements } from './announcements'
+import { monthly, staysAway } from './months'
+import type { Notification } from './notification'
+import { adviceAnswered, earlier, midsummerBox, reminded, reportsAnswered, toMidsummerBox, wheels } from './offers'
+import { claimsSettled, invited, lost, parcels, refunded } from './orders'
+import { applied, confirmed, depositOf, owed, recruited, refused, risen, transferred } from './standing'
+
+const aboutOrders = [parcels, refunded, lost, claimsSettled]
+const aboutTheRest = [
+  earlier, reportsAnswered, adviceAnswered, reminded, invited, depositOf, owed, staysAway, recruited, applied, confirmed, risen, monthly, wheels, transferred,
+]
+
+/** What has happened to a member lately, besides their orders. */
+function newsFor(world: World, peopleId: number): Notification[] {
+  const { level = null, applyTime = '' } = people(world).find(peopleId) ?? {}
+  // who isn't in yet hears of their application alone, and who has left of the money that comes back
+  if (!level) return [transferred, refused].flatMap((tell) => tell(world, peopleId))
+  // nobody hears of what was before them
+  return aboutTheRest.flatMap((tell) => tell(world, peopleId)).filter(({ createDate }) => createDate <= stamp(world.now()) && createDate > applyTime)
+}
+
+type Kind = 'announcement' | 'notification'
+
+/** What reaches members, and what they have read of it. */
+export const messages = room((world) => {
+  const read = new Set<string>()
+  const key = (peopleId: number, kind: Kind, id: number) => `${peopleId} ${kind} ${id}`
+  const greeted = new Set<number>()
+
+  function welcome(peopleId: number) {
+    if (greeted.has(peopleId)) return
+    greeted.add(peopleId)
+    // whoever has been here for a while has read the older ones
+    announcements(world).list.slice(3).forEach((one) => read.add(key(peopleId, 'announcement', one.id)))
+    // an applicant has only one thing to hear of, and hasn't yet
+    if (people(world).find(peopleId)?.level) [...parcels(world, peopleId).slice(8), ...newsFor(world, peopleId)].forEach((one) => read.add(key(peopleId, 'notification', one.id)))
+  }
+  const withStatus = <T extends { id: number }>(peopleId: number, kind: Kind, rows: T[]) => {
+    welcome(peopleId)
+    return rows.map((one) => ({ ...one, viewStatus: read.has(key(peopleId, kind, one.id)) ? 1 : 0 }))
+  }
+  const announcementsFor = (peopleId: number) => withStatus(peopleId, 'announcement', announcements(world).for(peopleId))
+  const notificationsFor = (peopleId: number) => withStatus(peopleId, 'notification',
+    [...aboutOrders.flatMap((tell) => tell(world, peopleId)), ...newsFor(world, peopleId)].sort((a, b) => (a.createDate < b.createDate ? 1 : -1)))
+
+  return {
+    announcementsFor,
+    notificationsFor,
+    read: (peopleId: number, kind: Kind, id: number) => void read.add(key(peopleId, kind, id)),
+    unread(peopleId: number) {
+      const count = (rows: { viewStatus: number }[]) => rows.filter((one) => !one.viewStatus).length
+      return {
+        announcements: count(announcementsFor(peopleId)),
+        notifications: count(notificationsFor(peopleId)),
+      }
+    },
+
+    /** the line that runs through the personal centre, and the one above it */
+    notices: [
+      { noticeTitle: '《Velmora用户协议》', noticeType: '6', typeId: '7' },
+      { noticeTitle: '《Velmora平台规则》', noticeType: '1', typeId: '5' },
+    ],
+    get noticeBar() {
+      return isInSeason(midsummerBox, dayOf(world.now())) ? [{ advertisingSpaceCopywriting: '夏至礼盒开始预订，6月20日截止', jumpAddressUrl: toMidsummerBox }] : []
+    },
+  }
+})

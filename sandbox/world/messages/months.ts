@@ -1,0 +1,75 @@
+import { room } from '..'
+import { beginning } from '../beginning'
+import { dayFrom, dayOf, monthOf } from '../calendar'
+import { contacts, sleepsSince } from '../contacts'
+import { shifted } from '../feasts'
+import { roleOf } from '../orders/order'
+import { orders } from '../orders/store'
+import { people } from '../people'
+import { promotionTasks } from '../promotionTasks'
+import { receiving } from '../receiving'
+import { giftOf } from '../welfare'
+import { toNothing, toPage, type Notification, type Teller } from './notification'
+
+// What comes with time: customers that stay away, and what every month brings.
+
+/** How many of a member's customers haven't ordered for a month, and since when there are so many. */
+const asleep = room((world) => {
+  const counted = new Map<number, { at: string; count: number; since: string }>()
+  return (peopleId: number) => {
+    const at = `${dayOf(world.now())} ${orders(world).all().length}`
+    const known = counted.get(peopleId)
+    if (known?.at === at) return known
+    const { ownSales, linesOf, customersOf } = contacts(world)
+    const boughtBy = linesOf(ownSales(peopleId, dayOf(dayFrom(world, -180))))
+    const last = customersOf(peopleId, boughtBy).map((one) => boughtBy(one).at(-1)!.commitTime).filter((time) => sleepsSince(world, time)).sort()
+    const since = last.length ? shifted(last.at(-1)!.slice(0, 10), 31) : ''
+    // what was said on that day stays, whoever has ordered since
+    const found = { at, count: known?.since === since ? known.count : last.length, since }
+    counted.set(peopleId, found)
+    return found
+  }
+})
+export const staysAway: Teller = (world, peopleId) => {
+  if (people(world).get(peopleId).level === 1) return []
+  const { count, since } = asleep(world)(peopleId)
+  return count ? [{
+    id: 2_000_000 + Number(since.slice(2).replaceAll('-', '')), type: 2, createDate: `${since} 09:30:00`, title: '营销参谋有新建议', summary: `${count}位顾客超过30天未下单，去看看吧。`, ...toPage('/workbench'),
+  }] : []
+}
+
+/** Whether a member's sales in a past month have unlocked tasks for the next one. */
+const unlocked = room((world) => {
+  const known = new Map<string, boolean>()
+  return (peopleId: number, month: string) => {
+    const key = `${peopleId} ${month}`
+    const has = known.get(key) ?? (promotionTasks(world).accounts.has(peopleId) && promotionTasks(world).reached(peopleId, month) > 0)
+    known.set(key, has)
+    return has
+  }
+})
+
+/** invoices, tasks and the gift for each month that has ended since the world began, and for the one before */
+export const monthly: Teller = (world, peopleId) => {
+  const today = dayOf(world.now())
+  // whoever is above may have paid everything, and gets the invoice
+  const payer = roleOf(people(world).get(peopleId))
+  const invoiced = new Set(orders(world).all().filter((one) => one.payment?.peopleId === payer).map((one) => one.sendTime.slice(0, 7)))
+
+  const told: Notification[] = []
+  for (let [first] = monthOf(beginning(world).at); first <= today; [first] = monthOf(first, 1)) {
+    const [counted] = monthOf(first, -1)
+    const name = `${Number(counted.slice(5, 7))}月`
+    const tenth = `${first.slice(0, 8)}10`
+    const id = 950_000 + 10 * Number(first.slice(2, 7).replace('-', ''))
+    if (invoiced.has(counted.slice(0, 7)))
+      told.push({ id, type: 2, createDate: `${first} 09:30:00`, title: `${name}发票可以开了`, summary: '上月的订单可以申请发票。', ...toPage('/bill') })
+    if (unlocked(world)(peopleId, counted.slice(0, 7)))
+      told.push({ id: id + 1, type: 2, createDate: `${tenth} 09:30:00`, title: `${name}推广任务可以做了`, summary: '在任务中心的“上月任务”里，24日截止，完成可得奖励。', ...toPage('/taskCenter') })
+    const to = receiving(world).namedFor(giftOf(counted), peopleId)
+    if (!to) continue
+    if (today < tenth) told.push({ id: id + 3, type: 2, createDate: to.namedTime, title: `${name}达标好礼的地址已登记`, summary: `将寄往${to.city}${to.area}，${to.receiver}收；10日前可以修改。`, ...toPage('/upgradeWelfare') })
+    told.push({ id: id + 2, type: 2, createDate: `${tenth} 16:00:00`, title: `${name}达标好礼已发出`, summary: `寄往${to.city}${to.area}，请${to.receiver}注意查收。`, ...toNothing })
+  }
+  return told
+}

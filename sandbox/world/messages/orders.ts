@@ -1,0 +1,67 @@
+import { afterSales } from '../aftersale/store'
+import { beginning } from '../beginning'
+import { invitedOrders } from '../memberShop'
+import { matchingOrders } from '../orders/list'
+import { roleOf, type Order } from '../orders/order'
+import { refunds } from '../orders/refunds'
+import { orders } from '../orders/store'
+import { people } from '../people'
+import { toPage, type Notification, type Teller } from './notification'
+
+// What becomes of a member's orders.
+
+const nameOf = ({ receiverName, goodsName }: Pick<Order, 'receiverName' | 'goodsName'>) => `${receiverName}的${goodsName}`
+const toOrder = (orderNo: string, peopleId: number) => ({ type: 1, ...toPage(`/orderDetailView?orderNo=${orderNo}&peopleId=${peopleId}`) }) as const
+
+/** parcels that have left, newest first */
+export const parcels: Teller = (world, peopleId) =>
+  matchingOrders(world, peopleId, { orderStatus: '6' })
+    .sort((a, b) => (a.sendTime < b.sendTime ? 1 : -1))
+    .slice(0, 40)
+    .map((one) => ({ id: one.id, title: '订单已发货', summary: `${nameOf(one)}已发出，请留意物流。`, createDate: one.sendTime, ...toOrder(one.orderNo, peopleId) }))
+
+/** refunds since the world began: whoever has to agree hears of them, and whoever gets money back */
+export const refunded: Teller = (world, peopleId) => {
+  const role = roleOf(people(world).get(peopleId))
+  return refunds(world).all().flatMap(({ id, orderNo, state, waitsFor, applyTime, paidBack }) => {
+    const what = nameOf(orders(world).find(orderNo)!)
+    const isTold = (time: string) => time >= beginning(world).at || !refunds(world).isPast(id)
+    const told: Notification[] = []
+    if (state === 1 && waitsFor[0] === role && isTold(applyTime))
+      told.push({ id: id * 1000, title: '退款申请待处理', summary: `${what}申请退款，请处理。`, createDate: applyTime, ...toOrder(orderNo, peopleId) })
+    if (paidBack[role] && isTold(paidBack[role]))
+      told.push({ id: id * 1000 + 1, title: '退款成功', summary: `${what}已退款。`, createDate: paidBack[role], ...toOrder(orderNo, peopleId) })
+    return told
+  })
+}
+
+/** orders that came to nothing where a member had passed them up, or because they didn't pay in time: their customer still waits */
+export const lost: Teller = (world, peopleId) => {
+  const role = roleOf(people(world).get(peopleId))
+  return orders(world).all()
+    .filter(({ lapsed, chain }) => lapsed && (chain.slice(0, -1).includes(role) || (lapsed === 'late' && chain[0] === role)))
+    .map((one) => {
+      const { operateTime, operatorName } = one.operations.at(-1)!
+      const [title, summary, createDate] = one.lapsed === 'late' ? ['订单已失效', `${nameOf(one)}没有按时付款，请重新下单。`, one.invalidDate] as const
+        : one.lapsed === 'returned' ? ['订单已退回', `${operatorName}退回了${nameOf(one)}。`, operateTime] as const : ['订单已取消', `${operatorName}取消了${nameOf(one)}。`, operateTime] as const
+      return { id: one.id, title, summary, createDate, ...toOrder(one.orderNo, peopleId) }
+    })
+    .filter(({ createDate }) => createDate >= beginning(world).at)
+}
+
+/** what became of the member's own claims */
+export const claimsSettled: Teller = (world, peopleId) => {
+  const role = roleOf(people(world).get(peopleId))
+  return afterSales(world).all()
+    .filter(({ state, chain, endTime }) => chain[0] === role && (state === 'done' || state === 'refused') && endTime >= beginning(world).at)
+    .map(({ id, state, orderNo, afterSaleType, endTime }) => ({
+      id: id * 1000 + 2, type: 1, title: state === 'done' ? '售后已完结' : '售后未通过', summary: `${nameOf(orders(world).find(orderNo)!)}，处理结果请查看。`, createDate: endTime,
+      ...toPage(`/${afterSaleType === 1 ? 'wtj' : 'lpj'}Detail?id=${id}`),
+    }))
+}
+
+/** what buyers owe to whoever invited them */
+export const invited: Teller = (world, peopleId) =>
+  invitedOrders(world).filter(({ hostId }) => hostId === peopleId).map(({ id, name, amount, time }) => ({
+    id: 940_000 + id, type: 2, createDate: time, title: '有人通过您的邀请下单', summary: `${name}应向您转账￥${amount.toFixed(2)}。请收到款后再付款发货。`, ...toPage('/order'),
+  }))

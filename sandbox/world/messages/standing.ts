@@ -1,0 +1,83 @@
+import { applications } from '../applications'
+import { beginning } from '../beginning'
+import { hoursAfter, stamp } from '../calendar'
+import { deposit, deposits } from '../deposits'
+import { owesPlatform } from '../money/ledger'
+import { roleOf } from '../orders/order'
+import { people } from '../people'
+import { transfers } from '../transfers'
+import { toPage, type Notification, type Teller } from './notification'
+
+// Where a member stands with the platform, and who comes by them.
+
+/** money on its way to them: each transfer tells how far it is, and what it said before is over */
+export const transferred: Teller = (world, peopleId) =>
+  transfers(world).of(peopleId).map(({ id, what, step, words, amount, since }) =>
+    ({ id: id * 10 + step, type: 2, title: what, summary: `￥${amount.toFixed(2)}，${words}。`, createDate: since, ...toPage(`/transferDetail?transferId=${id}`) }))
+
+/** why an application was turned down, for whoever isn't in yet */
+export const refused: Teller = (world, peopleId) =>
+  (applications(world).of(peopleId)?.refusals ?? []).map(({ reason, time }, i) => ({
+    id: peopleId * 100 + i, type: 2, title: '入驻申请未通过', summary: `原因：${reason}。请核对资料后重新提交。`, createDate: time, ...toPage('/'),
+  }))
+
+/** in their first months: where the deposit stands, and when it can be had back */
+export const depositOf: Teller = (world, peopleId) => {
+  const one = people(world).get(peopleId)
+  if (!deposits(world).hasPaid(one) || !people(world).isNewcomer(peopleId)) return []
+  const passed = deposits(world).passedTime(peopleId)
+  const told: Notification[] = [{
+    id: 920_001, type: 2, createDate: stamp(hoursAfter(one.applyTime, 0.1)), title: '保证金考核开始了', ...toPage('/myEarnestMoney'),
+    summary: `三个月内卖满￥${deposit}，或推荐2位掌柜出单，即可申请退还保证金。点击查看进度。`,
+  }]
+  if (passed) told.push({ id: 920_002, type: 2, createDate: passed, title: '保证金可以退还了', summary: '您已完成保证金考核，点击申请退还。', ...toPage('/myEarnestMoney') })
+  return told
+}
+
+/** what the platform has advanced to their customers */
+export const owed: Teller = (world, peopleId) => {
+  const amount = owesPlatform(world, peopleId)
+  return amount > 0 ? [{
+    id: 950_000, type: 2, createDate: beginning(world).daysFrom(-2, '09:30'), title: '有退款待您支付',
+    summary: `顾客的售后退款已由平台先行垫付，请支付￥${amount.toFixed(2)}。如有疑问请联系客服。`, ...toPage('/earningpayView'),
+  }] : []
+}
+
+/** whom they brought in lately */
+export const recruited: Teller = (world, peopleId) =>
+  people(world).referredBy(peopleId).filter((one) => one.level && one.applyTime > beginning(world).daysFrom(-30, '00:00')).map((one) => ({
+    id: one.peopleId * 10, type: 2, createDate: one.applyTime, title: '新掌柜入驻', summary: `${one.nickName}通过您的推荐成为掌柜，去打个招呼吧。`, ...toPage('/myRecommendation?index=1'),
+  }))
+
+/** who wants to join by them */
+export const applied: Teller = (world, peopleId) =>
+  applications(world).sentTo(peopleId).map(({ peopleId: id, applyTime, entryType, state }) => {
+    const wanted = entryType === 8 ? '掌柜' : '客户'
+    return {
+      id: id * 10 + 1, type: 2, createDate: applyTime, title: `新的${wanted}申请`, summary: `${people(world).get(id).nickName}申请成为您的${wanted}。`,
+      ...toPage(['filed', 'vouched'].includes(state) ? '/messageZongdai' : '/message'),
+    }
+  })
+
+/** the end of their own time on trial */
+export const confirmed: Teller = (world, peopleId) => {
+  const wish = applications(world).of(peopleId)
+  return wish?.trial.auditStatus === 2 ? [{
+    id: peopleId * 10 + 2, type: 2, createDate: wish.updateDate, title: '您已成为正式掌柜', summary: '试用期已结束，现在可以邀请好友开店了。', ...toPage('/qrc'),
+  }] : []
+}
+
+/** who has become a distributor: they themselves, or one of their shopkeepers */
+export const risen: Teller = (world, peopleId) => {
+  const role = roleOf(people(world).get(peopleId))
+  return people(world).all().flatMap(({ peopleId: id, nickName, rose, subId }) => {
+    if (!rose || subId) return []
+    const told: Notification[] = []
+    if (id === peopleId) told.push({ id: id * 10 + 3, type: 2, createDate: rose.time, title: '您已晋升为经销商', summary: '今后您直接向平台进货，也可以邀请掌柜加入您的团队。', ...toPage('/qrc') })
+    if (rose.from === role) told.push({
+      id: id * 10 + 3, type: 2, createDate: rose.time, title: '掌柜晋升为经销商', summary: `${nickName}已通过晋升，今后直接向平台进货，不再列入您的下属掌柜。`,
+      ...toPage(`/upgradeDetail?assessmentId=PA${id}&peopleId=${id}`),
+    })
+    return told
+  })
+}
