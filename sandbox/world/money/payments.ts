@@ -55,7 +55,9 @@ export function settle(world: World, number: string | undefined) {
   if (!placed || placed.state === 'released') throw new Refusal('E004', '支付已取消，请重新下单支付')
   if (placed.state === 'paid') return
   const { peopleId, way, amount, outTradeNo } = placed
-  if (way === 'wallet' && ledger(world).balance(peopleId, 'wallet') < amount) throw new Refusal('E004', '余额不足')
+  // before anything changes: a new ledger reads what has happened from the records
+  const book = ledger(world)
+  if (way === 'wallet' && book.balance(peopleId, 'wallet') < amount) throw new Refusal('E004', '余额不足')
   placed.book({ time: stamp(world.now()), outTradeNo })
   placed.state = 'paid'
 }

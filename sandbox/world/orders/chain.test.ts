@@ -87,6 +87,13 @@ test('who has passed an order up hears that it was cancelled there', () => {
   expect(orderInFull(world, order, shopkeeper)).toMatchObject({ orderStatus: '已取消', processContent: '林记鲜果取消了订单' })
 })
 
+test('a payment is booked once, also where nobody has looked at the books before', () => {
+  const [order] = save(distributor, 1001)
+  settle(world, placePayment(world, distributor, { orderNo: order!.orderNo }, 'messenger').outTradeNo)
+  const booked = (['stars', 'outside'] as const).flatMap((account) => ledger(world).of(distributor, account)).filter((one) => one.orderNo === order!.orderNo)
+  expect(booked.map(({ account }) => account)).toEqual(['stars', 'outside'])
+})
+
 test('a refund runs up the chain and the money back down', () => {
   const [order] = save(shopkeeper, 1001)
   const { orderNo } = order!
