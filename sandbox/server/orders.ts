@@ -1,7 +1,7 @@
 import type { FullOrder, OrderNote, OrderRecord } from '../../src/orders/api'
 import type { Sent } from '../../src/core/values/record'
 import { afterSales } from '../world/aftersale'
-import { couponsForOrders, earnedOrder, quote, shopOrders } from '../world/money'
+import { earnedOrder, priceTicked, shopOrders } from '../world/money'
 import {
   applyRefund, cancelOrder, checkOrder, checkOrders, chooseCourier, commitOrder, commitOrders, deleteOrder, orderInFull, orderPage, orderRow,
   orders as store, orderSummary, parcelSteps, recordProduction, returnOrder, visitOrder, type BatchFilter, type Order,
@@ -82,10 +82,7 @@ export const orders: Answers = {
   /** the best coupon for what is ticked in the list */
   'POST /api/coupon/orderMaxCoupon'({ world, peopleId, body }) {
     const { orderNos } = body as { orderNos: string[] }
-    const best = couponsForOrders(world, peopleId, orderNos)[0]
-    const { paymentAmount } = quote(world, peopleId, {
-      orderNos, useCoupon: true, cheerfulConfirm: true, cycleConfirm: true, combinationConfirm: true,
-    })
-    return { discountAmount: best?.discountAmount ?? 0, couponType: best?.couponType ?? 0, minPurchase: best?.minPurchase ?? 0, totalPayAmount: paymentAmount }
+    const { coupon, quote: { paymentAmount } } = priceTicked(world, peopleId, orderNos)
+    return { discountAmount: coupon?.discountAmount ?? 0, couponType: coupon?.couponType ?? 0, minPurchase: coupon?.minPurchase ?? 0, totalPayAmount: paymentAmount }
   },
 }

@@ -47,11 +47,16 @@ function boughtIn(world: World, peopleId: number, chosen: Order[]) {
 export const couponsForOrders = (world: World, peopleId: number, orderNos: string[]) =>
   couponsFor(world, peopleId, boughtIn(world, peopleId, orderNos.map((orderNo) => orders(world).get(peopleId, orderNo))))
 
+/** What ticked orders come to, and their best coupon: others go with them only once the member was asked. */
+export function priceTicked(world: World, peopleId: number, orderNos: string[]) {
+  const chosen = orderNos.map((orderNo) => orders(world).get(peopleId, orderNo))
+  return priceOrders(world, peopleId, { useCoupon: true }, chosen)
+}
+
 /** What the orders cost this member, with coupon and points as far as they are wanted. */
 export const quote = (world: World, peopleId: number, ask: PayRequest) => priceOrders(world, peopleId, ask).quote
 
-export function priceOrders(world: World, peopleId: number, ask: PayRequest) {
-  const chosen = chosenOrders(world, peopleId, ask)
+export function priceOrders(world: World, peopleId: number, ask: PayRequest, chosen = chosenOrders(world, peopleId, ask)) {
   const { identity } = people(world).get(peopleId)
   const bought = boughtIn(world, peopleId, chosen)
   const costs = bought.map(({ cost }, i) => sum(cost, chosen[i]!.freight))
@@ -78,5 +83,5 @@ export function priceOrders(world: World, peopleId: number, ask: PayRequest) {
     payName: crossBorder ? (identity?.realName ?? '') : '',
     payIdNo: crossBorder ? (identity?.idNo ?? '') : '',
   }
-  return { orders: chosen, costs, quote }
+  return { orders: chosen, costs, coupon, quote }
 }

@@ -5,6 +5,7 @@ import { dayOf, stamp } from '../calendar'
 import { homeOf } from '../homes'
 import { sum } from '../money/amounts'
 import { groupsBy, piecesOf } from '../orders/groups'
+import { orders } from '../orders/store'
 import { knownSince, salesLines } from '../sales'
 
 /** [pieces, yuan] that make an intern a regular shopkeeper, under the newer rule, which either of them fulfils, and the older one */
@@ -26,6 +27,13 @@ export const standing = room((world) => {
       return [id, { pieces: piecesOf(own), amount, saved: sum(amount, -cost), last: own.at(-1)!.commitTime }]
     }))
   }
+  /** when these members last ordered anything, whatever became of it */
+  function lastOrders(members: Member[]) {
+    const last = new Map(members.map((one) => [one.peopleId, '']))
+    for (const { chain: [seller = 0], commitTime } of orders(world).all())
+      if (last.has(seller) && commitTime > last.get(seller)!) last.set(seller, commitTime)
+    return last
+  }
   const days = (from: Date, to: Date) => Math.floor((to.getTime() - from.getTime()) / 864e5)
   const at = (time: string) => new Date(time.replace(' ', 'T'))
 
@@ -40,10 +48,11 @@ export const standing = room((world) => {
     exits,
     /** these members as their distributor knows them */
     of(members: Member[]) {
-      const sold = salesOf(members)
+      const [sold, ordered] = [salesOf(members), lastOrders(members)]
       const now = world.now()
       return members.map((one) => {
-        const { pieces, amount, saved, last } = sold.get(one.peopleId) ?? { pieces: 0, amount: 0, saved: 0, last: '' }
+        const { pieces, amount, saved, last: lastSale } = sold.get(one.peopleId) ?? { pieces: 0, amount: 0, saved: 0, last: '' }
+        const last = [lastSale, ordered.get(one.peopleId)!].sort()[1]
         const hasDeposit = deposits(world).hasPaid(one)
         const { province, city, area, address } = homeOf(world, one.peopleId)
         const left = one.memberDeadline ? Math.max(0, days(now, at(one.memberDeadline))) : null
