@@ -68,10 +68,11 @@ export function fileClaim(world: World, peopleId: number, afterSaleType: 1 | 2, 
   if (left.some((part) => isWhole(1 - part))) throw new Refusal('E001', '运单已全额退款或补发，不能重复申请')
 
   const ratio = (received: unknown, bad: unknown) => Math.min(1, Number(bad) / Number(received)) || 0
+  const from = order.chain.indexOf(role)
   const inParts = parts.reduce((sum, part) => sum + (ratio(part.afterSalePercent1, part.afterSalePercent2) * part.ratio) / 100, 0)
   const whole = afterSaleType === 1 ? 1 : ratio(claim.afterSalePercent1, claim.afterSalePercent2)
   return afterSales(world).add({
-    afterSaleType, orderNo: order.orderNo, trackingNos, chain: order.chain.slice(order.chain.indexOf(role)), at: 1, state: 'open',
+    afterSaleType, orderNo: order.orderNo, trackingNos, chain: order.chain, from, at: from + 1, state: 'open',
     commitTime: stamp(world.now()), endTime: '',
     reason: String((afterSaleType === 1 ? claim.afterSaleReasonWtj : claim.afterSaleReasonLpj) ?? ''),
     customerRequirement: String(claim.customerRequirement ?? ''),
@@ -167,7 +168,7 @@ export function revokeCase(world: World, peopleId: number, id: unknown) {
   const { one, role } = caseFor(world, peopleId, id, 2)
   if (one.chain[one.at - 1] !== role) throw new Refusal('E004', '上家已处理，不能撤销')
   one.processes.unshift(progress(world, `${people(world).get(role).nickName}撤销了申请`))
-  if (one.at > 1) one.at--
+  if (one.at > one.from + 1) one.at--
   else {
     one.state = 'revoked'
     one.endTime = stamp(world.now())

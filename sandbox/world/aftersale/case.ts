@@ -17,8 +17,10 @@ export interface Case {
   afterSaleType: 1 | 2
   orderNo: string
   trackingNos: string[]
-  /** from whoever filed it up to the platform */
+  /** from the seller up to the platform, as the order went */
   chain: number[]
+  /** position of whoever filed it: the money goes down to the seller all the same */
+  from: number
   /** position of whoever has to decide */
   at: number
   state: 'open' | 'revoked' | 'refused' | 'done'

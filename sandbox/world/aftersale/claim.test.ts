@@ -44,6 +44,24 @@ test('a claim goes up the chain, and its part of the money comes back down', () 
   expect(() => refundCaseBelow(world, distributor, one.id)).toThrow('无需退款下家')
 })
 
+test('what a distributor claims for a shopkeeper, the shopkeeper can follow and gets in the end', () => {
+  const world = createWorld()
+  const order = sent(world, 2)
+  const one = fileClaim(world, distributor, 2, {
+    orderNo: order.orderNo, trackingNos: order.parcels.map(({ trackingNo }) => trackingNo), afterSaleReasonLpj: '7', afterSalePercent1: 10, afterSalePercent2: 3, customerRequirement: '2',
+  })
+  const read = (peopleId: number) => {
+    const { agentStatus, revokeFlag, commitFromPeopleName, refundLowerFlag } = caseInFull(world, one, peopleId)
+    return [agentStatus, revokeFlag, commitFromPeopleName, refundLowerFlag]
+  }
+  expect([read(shopkeeper), read(distributor)]).toEqual([['已提交', '0', '林记鲜果', 0], ['已提交', '1', '林记鲜果', 0]])
+  expect(() => revokeCase(world, shopkeeper, one.id)).toThrow()
+  agreeCase(world, platform, one.id)
+  expect(read(distributor)).toEqual(['已完结', '0', '林记鲜果', 1])
+  refundCaseBelow(world, distributor, one.id)
+  expect(caseInFull(world, one, shopkeeper)).toMatchObject({ agentStatus: '已完结', refundStatus: 0, refundSuccessTimeParent: expect.stringMatching(/^2025/) })
+})
+
 test('a parcel brings its money back once, whatever is claimed for it', () => {
   const world = createWorld()
   const order = sent(world, 2)

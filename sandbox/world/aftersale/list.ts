@@ -29,11 +29,11 @@ export function matchingCases(world: World, peopleId: number, filter: CaseFilter
     if (!status || (filter.agentStatus && status !== Number(filter.agentStatus))) return []
     const order = orders(world).find(one.orderNo)!
     const money = caseMoneyFor(world, one, order, role)
-    const submitter = people(world).get(one.chain[0]).nickName
+    const submitter = people(world).get(one.chain[one.from]).nickName
     const fits =
       within(status === 4 ? one.endTime : one.commitTime, filter.dateFrom, filter.dateTo) &&
       (!filter.afterSaleType || one.afterSaleType === Number(filter.afterSaleType)) &&
-      (!filter.commitFromPeopleId || one.chain[0] === Number(filter.commitFromPeopleId)) &&
+      (!filter.commitFromPeopleId || one.chain[one.from] === Number(filter.commitFromPeopleId)) &&
       (!filter.goodsId || order.goodsId === Number(filter.goodsId)) &&
       [order.receiverPhone, order.receiverName, submitter].some((text) => text.includes(keyword.trim())) &&
       (!refundStatusParent || money.refundStatus && (refundStatusParent === '1') === (money.refundSuccessTimeParent !== '')) &&
@@ -64,8 +64,8 @@ export function caseRow(world: World, { one, order }: { one: Case; order: Order 
   return {
     id: one.id, goodsId, goodsName, goodsImageUrl, retailPrice, goodsPieces, combinationName, receiverName, receiverPhone,
     afterSaleType: typeNames[one.afterSaleType],
-    commitFromPeopleId: one.chain[0]!,
-    commitFromPeopleName: people(world).get(one.chain[0]).nickName,
+    commitFromPeopleId: one.chain[one.from]!,
+    commitFromPeopleName: people(world).get(one.chain[one.from]).nickName,
     commitTime: one.commitTime,
     processContent: one.processes[0]?.processContent ?? '',
     showUnpaid: false,
@@ -101,7 +101,8 @@ export function caseSummary(world: World, peopleId: number, filter: CaseFilter) 
 export function caseInFull(world: World, one: Case, peopleId: number) {
   const role = roleOf(people(world).get(peopleId))
   const order = orders(world).find(one.orderNo)!
-  const own = one.chain.indexOf(role)
+  // whoever is below the one who filed it looks on
+  const own = Math.max(one.from, one.chain.indexOf(role))
   const status = caseStatusFor(one, role)
   const to = own < one.at ? one.chain[own + 1] : undefined
   return {
@@ -110,8 +111,8 @@ export function caseInFull(world: World, one: Case, peopleId: number) {
     // money is on its way back
     refundStatus: one.state === 'done' && one.share > 0 && !one.paidBack[role] && role !== root ? 1 : 0,
     agreeFlag: status === 1 ? '1' : '0',
-    revokeFlag: status === 2 && own === one.at - 1 ? '1' : '0',
-    commitFromPeopleName: people(world).get(one.chain[Math.max(0, own - 1)]).nickName,
+    revokeFlag: status === 2 && one.chain[one.at - 1] === role ? '1' : '0',
+    commitFromPeopleName: people(world).get(one.chain[Math.max(one.from, own - 1)]).nickName,
     commitToPeopleName: to === undefined ? '' : people(world).get(to).nickName,
     address: order.address,
     orderNos: [one.orderNo],

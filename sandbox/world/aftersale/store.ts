@@ -74,7 +74,7 @@ function claimFor(order: Order, afterSaleType: 1 | 2, spoilt: number, customerRe
   const count = countIn(order.goodsName)
   const bad = Math.min(spoilt, count)
   return {
-    afterSaleType, orderNo: order.orderNo, trackingNos: [order.parcels[0]!.trackingNo], chain: order.chain, customerRequirement, videoUrl: '',
+    afterSaleType, orderNo: order.orderNo, trackingNos: [order.parcels[0]!.trackingNo], chain: order.chain, from: 0, customerRequirement, videoUrl: '',
     reason: afterSaleType === 1 ? '3' : '7',
     afterSaleDesc: afterSaleType === 1 ? '客户说一直没有收到，请帮忙核实' : `打开就有${bad}个坏的，照片已拍`,
     percent: afterSaleType === 1 ? null : [count, bad] as [number, number],

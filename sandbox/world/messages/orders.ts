@@ -49,11 +49,11 @@ export const lost: Teller = (world, peopleId) => {
     .filter(({ createDate }) => createDate >= beginning(world).at)
 }
 
-/** what became of the member's own claims */
+/** what became of claims for the member's own sales, and of those that they filed */
 export const claimsSettled: Teller = (world, peopleId) => {
   const role = roleOf(people(world).get(peopleId))
   return afterSales(world).all()
-    .filter(({ state, chain, endTime }) => chain[0] === role && (state === 'done' || state === 'refused') && endTime >= beginning(world).at)
+    .filter(({ state, chain, from, endTime }) => (chain[0] === role || chain[from] === role) && (state === 'done' || state === 'refused') && endTime >= beginning(world).at)
     .map(({ id, state, orderNo, afterSaleType, endTime }) => ({
       id: id * 1000 + 2, type: 1, title: state === 'done' ? '售后已完结' : '售后未通过', summary: `${nameOf(orders(world).find(orderNo)!)}，处理结果请查看。`, createDate: endTime,
       ...toPage(`/${afterSaleType === 1 ? 'wtj' : 'lpj'}Detail?id=${id}`),
