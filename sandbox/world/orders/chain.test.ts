@@ -62,9 +62,9 @@ test('an order goes up the chain, is paid once, and everybody owes and owns the 
   settle(world, placed.outTradeNo)
   expect(balances()).toEqual({ wallet: round(wallet - 93.26), stars: stars - 11, due: round(due + 132) })
   expect(all()).toEqual(['上家已对账 refundApply', '上家已对账 refundApply', '已对账'])
-  // with the coupon and the points it adds up to the cost; whoever hasn't paid doesn't learn of it
+  // it adds up to the cost; whoever hasn't paid doesn't learn of it
   expect([distributor, shopkeeper].map((asks) => orderInFull(world, order!, distributor, asks).processContent))
-    .toEqual(['余额钱包付款￥93.26，优惠奖励￥1.74，等待产地仓发货', '已付款，等待产地仓发货'])
+    .toEqual(['余额钱包付款￥93.26，优惠券￥10，Velstar￥11，优惠奖励￥1.74，等待产地仓发货', '已付款，等待产地仓发货'])
 
   world.setNow('2025-06-19 17:00:00')
   expect(all()).toEqual(['已发货 afterSale', '已发货 afterSale', '已发货'])

@@ -53,14 +53,15 @@ export function orderRow(world: World, order: Order, peopleId: number) {
 
 const ways = { wallet: '余额钱包', messenger: '微信', alipay: '支付宝', nothing: '' }
 
-/** How far an order is, or what ended it. Whoever has paid for it reads how much that was. */
+/** How far an order is, or what ended it. Whoever has paid for it reads what its cost was made of. */
 function progressOf({ lapsed, operations, payment, stage }: Order, asks: number) {
   const last = operations.at(-1)
   if (lapsed) return lapsed === 'late' ? '没有按时付款，自动失效' : `${last?.operatorName}${last?.operateType}了订单`
   const next = { paid: '等待产地仓发货', exported: '产地仓正在分拣打包' }[stage as string]
   if (payment?.peopleId !== asks) return next ? `已付款，${next}` : ''
   const paid = payment.amount > 0 ? `${ways[payment.way]}付款￥${payment.amount}` : '已付款'
-  return [paid, payment.discount > 0 && `优惠奖励￥${payment.discount}`, stage === 'refunded' ? '已原路退回' : next].filter(Boolean).join('，')
+  const less = ([['优惠券', payment.couponAmount], ['Velstar', payment.stars], ['优惠奖励', payment.discount]] as const).filter(([, amount]) => amount > 0)
+  return [paid, ...less.map(([what, amount]) => `${what}￥${amount}`), stage === 'refunded' ? '已原路退回' : next].filter(Boolean).join('，')
 }
 
 /** The order's own page shows more, and calls whatever isn't paid yet by one name. */
