@@ -49,7 +49,7 @@ test('the one below is paid back from the row of a finished case', async ({ open
   const goods = await due.getByRole('heading').textContent()
   await due.getByRole('button', { name: '退款下家' }).tap()
   await tap(page, '确认')
-  await said(page, '退款成功，请把款项转给下家')
+  await said(page, '已登记，请把款项转给下家')
   const paid = card(page, '上家已退款/下家已退款')
   await expect(paid).toContainText(goods!)
   await expect(paid).toContainText('下家退款时间')
