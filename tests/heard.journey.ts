@@ -363,3 +363,13 @@ test('reading goes on at the account once another was picked', async ({ open }) 
   await me.ticks('中国建设银行', 'radio')
   await me.isBackAt(/^收款账户.*建设银行/)
 })
+
+test('once the only photo is there, reading goes on beside it', async ({ open }) => {
+  const me = new Listener(await open('/applySubmitByhandicapped', { as: 10000013 }))
+  const chooser = me.page.waitForEvent('filechooser')
+  await me.presses(/^添加照片/)
+  // whoever looks for a photo takes longer than the screen takes to rest
+  await me.page.waitForTimeout(400)
+  await (await chooser).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgo=', 'base64') })
+  await expect(me.page.getByText('共1张')).toBeFocused()
+})

@@ -8,7 +8,8 @@ import { followPage, isScrolling } from './page'
 const spots = new Map<Element, { spot: HTMLElement; screen: typeof front.value }>()
 const areaOf = (one: Element) => one.closest('[aria-modal=true]') ?? document.querySelector('#app-box')
 function remember({ target }: Event) {
-  const one = target instanceof Element ? target.closest<HTMLElement>('button, a, input, textarea, [tabindex]') : undefined
+  // what asks the phone for a file is pressed by the app, unseen
+  const one = target instanceof Element ? target.closest<HTMLElement>('button, a, input:not([hidden]), textarea, [tabindex]') : undefined
   const area = one && areaOf(one)
   if (one && area && one !== area) spots.set(area, { spot: one, screen: front.value })
 }
