@@ -2,10 +2,11 @@ import { beforeEach, expect, test } from 'vitest'
 import { createWorld, type World } from '..'
 import { goods } from '../goods'
 import { messages } from '../messages'
+import { letDaysPass } from '../neighbours'
 import { billOf, couponCarts, coupons, ledger, payByWallet, placePayment, priceCart, quote, releasePayment, settle } from '../money'
 import {
   applyRefund, cancelOrder, checkOrder, commitOrder, confirmRefund, orderInFull, orderRow, orders, orderSummary, matchingOrders, matchingRefunds, refundBelow, refundRow,
-  saveOrders,
+  revokeRefund, saveOrders,
 } from '.'
 
 const shopkeeper = 10000003
@@ -117,6 +118,20 @@ test('a refund runs up the chain and the money back down', () => {
   expect(balances()).toEqual(before)
   expect(orderRow(world, order!, shopkeeper).refundStatus).toBe('上家已退款')
   expect([told(shopkeeper), told(distributor)]).toEqual([['退款成功'], ['退款成功']])
+})
+
+test('money that was asked for again comes back once', () => {
+  const [order] = save(shopkeeper, 1001)
+  const { orderNo } = order!
+  commitOrder(world, shopkeeper, orderNo)
+  checkOrder(world, distributor, orderNo)
+  settle(world, placePayment(world, distributor, { orderNo }, 'wallet').outTradeNo)
+  applyRefund(world, shopkeeper, orderNo, 1)
+  revokeRefund(world, shopkeeper, orderNo)
+  applyRefund(world, shopkeeper, orderNo, 1)
+  letDaysPass(world, '2025-06-20 09:41:00', shopkeeper)
+  expect(ledger(world).of(distributor, 'wallet').filter((one) => one.orderNo === orderNo).map(({ what }) => what)).toEqual(['pay', 'refund'])
+  expect(orderRow(world, order!, shopkeeper).refundStatus).toBe('上家已退款')
 })
 
 test('a refund names the money that comes back, and the coupon comes back with the last order', () => {

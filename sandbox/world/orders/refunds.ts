@@ -191,7 +191,8 @@ export function answerRefunds(world: World, since: string) {
   for (const one of refunds(world).all()) {
     const order = orders(world).find(one.orderNo)!
     let hours = 0
-    while (one.waitsFor.length && refunds(world).isOpen(order)) {
+    // one that was taken back stays so, also where the money is asked for again
+    while (one.waitsFor.length && one.state === 1 && order.stage !== 'shipped') {
       const [holder = 0] = one.waitsFor
       if (holder !== root && !actsAlone(world, holder)) break
       hours += holder === root ? 2 : 0.8
