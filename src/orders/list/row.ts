@@ -6,13 +6,15 @@ type Look = 'ok' | 'dim' | 'bad'
 
 /** The words at a row's top right: green is done, grey under way, red needs someone. */
 export function badges(order: OrderRecord, tab: Tab): { text: string; look: Look }[] {
-  const { refundStatus, afterSaleStatus, orderStatus, visitStatus, preSale } = order
+  const { refundStatus, afterSaleStatus, orderStatus, visitStatus, preSale, batchPayFlag } = order
   const words: [text: string, look: Look][] = [
     [refundStatus, 'bad'],
     [afterSaleStatus, 'dim'],
     [preSale ? '' : orderStatus, orderStatus === '已对账' ? 'ok' : 'dim'],
     [tab === 'shipped' ? visitStatus : '', visitStatus === '已回访' ? 'ok' : 'dim'],
     [preSale ? '预售' : '', 'bad'],
+    // it can only be deleted, and says why
+    [tab === 'pending' && batchPayFlag === '0' ? '商品已下架' : '', 'bad'],
   ]
   return words.filter(([text]) => text).map(([text, look]) => ({ text, look }))
 }
