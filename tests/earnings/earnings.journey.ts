@@ -40,12 +40,12 @@ test('a distributor finds the sum of the month again in its parts and days, and 
 test('a debt is paid as it stands now, once, and what isn\'t paid is given up', async ({ open, phone, sandbox }) => {
   const debtor = 10000020
   const me = new Person(await open('/earningView', { as: debtor }))
-  await me.sees('(待支付: ￥86.50)')
+  await me.sees('(待支付: ￥74.40)')
   await me.taps('去支付')
-  await me.sees('确认支付', '￥86.5')
+  await me.sees('确认支付', '￥74.4')
   sandbox.stores.money.add({ time: '2025-06-18 09:41:00', peopleId: debtor, account: 'debt', amount: 3.25, what: 'refund' })
   await me.taps('确认支付', '确认')
-  await me.sees('欠款金额已变化，请刷新后再试', '￥89.75')
+  await me.sees('欠款金额已变化，请刷新后再试', '￥77.65')
 
   await phone.set({ payment: 'cancelled' })
   // who leaves before the payment is ready isn't asked for money elsewhere
@@ -82,7 +82,7 @@ test('a debt is paid as it stands now, once, and what isn\'t paid is given up', 
   expect(sandbox.received().map(({ path }) => path).filter((path) => /debt.place|cancelPlace/.test(path)).slice(-3)).toEqual(
     ['/api/debt/place', '/api/order/cancelPlace', '/api/debt/place'])
   const sent = sandbox.received('POST /api/debt/place').map(({ body }) => JSON.parse(body) as { paymentAmount: number })
-  expect(sent.map(({ paymentAmount }) => paymentAmount)).toEqual([86.5, ...Array<number>(5).fill(89.75)])
+  expect(sent.map(({ paymentAmount }) => paymentAmount)).toEqual([74.4, ...Array<number>(5).fill(77.65)])
 })
 
 test('a reward is paid out once, also when the answer is lost on its way', async ({ open, sandbox }) => {

@@ -39,6 +39,8 @@ export interface Case {
   share: number
   /** when each member got it back from above */
   paidBack: Record<number, string>
+  /** the platform has paid the customer itself, and waits for the seller's money */
+  isAdvanced?: boolean
   /** the platform won't be convinced */
   isDoubtful?: boolean
 }

@@ -10,6 +10,7 @@ import { farDistributors } from '../people/shops'
 /** All after-sale cases, newest first. */
 export const afterSales = room((world) => {
   const all = pastCases(world)
+  all.push(...advancedCases(world, 8001 + all.length))
   // what had left too late for a claim before today, and all that customers order from now on
   const lately = stamp(hoursAfter(world.now(), -100))
   const watched = orders(world).past().filter((one) => !one.sendTime || one.sendTime >= lately)
@@ -59,6 +60,22 @@ export const afterSales = room((world) => {
     ofOrder: (order: Order) => everything().filter((one) => one.orderNo === order.orderNo),
   }
 })
+
+/** whose customer has their money back from the platform */
+const debtor = 10000020
+
+/** A parcel was lost: the platform has paid the customer, and the seller, who had the money back, hasn't passed it on. */
+function advancedCases(world: World, id: number): Case[] {
+  const order = orders(world).past().filter((one) => one.chain[0] === debtor && one.stage === 'shipped' && one.sendTime < stamp(hoursAfter(world.now(), -200))).sort((one, other) => (one.sendTime < other.sendTime ? 1 : -1))[0]
+  if (!order) return []
+  const time = (hours: number) => stamp(workedOn(hoursAfter(order.sendTime, hours)))
+  const step = (processTime: string, processContent: string) => ({ processTime, processContent, afterSaleProcessImgs: [], afterSaleProcessVideos: [] })
+  return [{
+    ...claimFor(order, 1, 1, '2'), id, trackingNos: order.parcels.map(({ trackingNo }) => trackingNo), share: 1, at: 1, state: 'done', isAdvanced: true,
+    commitTime: time(75), endTime: time(99), paidBack: { [debtor]: time(99) },
+    processes: [step(time(99), '已核实丢件，款项原路退回；顾客的退款由平台先行垫付'), step(time(75), '提交申请')],
+  }]
+}
 
 /** One parcel in ten brings a claim, always the same ones. Some of them don't convince the platform. */
 function laterCase(order: Order): Omit<Case, 'id'> | undefined {

@@ -2,8 +2,9 @@ import { applications } from '../applications'
 import { beginning } from '../beginning'
 import { hoursAfter, stamp } from '../calendar'
 import { deposit, deposits } from '../deposits'
-import { owesPlatform } from '../money/ledger'
+import { debtTo, ledger } from '../money/ledger'
 import { roleOf } from '../orders/order'
+import { orders } from '../orders/store'
 import { people } from '../people'
 import { transfers } from '../transfers'
 import { toPage, type Notification, type Teller } from './notification'
@@ -36,11 +37,15 @@ export const depositOf: Teller = (world, peopleId) => {
 
 /** what the platform has advanced to their customers */
 export const owed: Teller = (world, peopleId) => {
-  const amount = owesPlatform(world, peopleId)
-  return amount > 0 ? [{
+  const { amount, claim } = debtTo(world, peopleId)
+  const { receiverName, goodsName } = (claim && orders(world).find(claim.orderNo)) ?? { receiverName: '顾客', goodsName: '订单' }
+  const told: Notification[] = amount ? [{
     id: 950_000, type: 2, createDate: beginning(world).daysFrom(-2, '09:30'), title: '有退款待您支付',
-    summary: `顾客的售后退款已由平台先行垫付，请支付￥${amount.toFixed(2)}。如有疑问请联系客服。`, ...toPage('/earningpayView'),
+    summary: `${receiverName}的${goodsName}，售后退款已由平台先行垫付，请支付￥${amount.toFixed(2)}。`, ...toPage('/earningpayView'),
   }] : []
+  if (claim) for (const { id, time, amount: paid } of ledger(world).of(peopleId, 'debt').filter((one) => one.what === 'pay'))
+    told.push({ id: 950_000_000 + id, type: 2, createDate: time, title: '垫付款已付清', summary: `${receiverName}的${goodsName}，您已支付￥${(-paid).toFixed(2)}。`, ...toPage(`/wtjDetail?id=${claim.id}`) })
+  return told
 }
 
 /** whom they brought in lately */

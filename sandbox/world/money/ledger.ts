@@ -3,7 +3,7 @@ import { afterSales } from '../aftersale/store'
 import type { Buyer } from '../buyers'
 import { dayFrom, dayOf, hoursAfter, stamp, yearAfter } from '../calendar'
 import { groupsBy } from '../orders/groups'
-import type { Order } from '../orders/order'
+import { amountsFor, type Order } from '../orders/order'
 import { refunds } from '../orders/refunds'
 import { orders } from '../orders/store'
 import { mainDistributor, people, root } from '../people'
@@ -12,10 +12,13 @@ import { bookingsOf, bookingsOfSale, type Account, type Booking, type Entry } fr
 import { shopSales } from './shopSales'
 import { paidOut, rewardPayouts } from './tutoring'
 
-/** What the platform has paid back to customers for a member, and still waits for. */
-const debtsAtFirst: Record<number, number> = { 10000020: 86.5, 10000301: 8.5 }
-/** Messages ask for it at every turn: only for these the whole book is opened. */
-export const owesPlatform = (world: World, peopleId: number) => (debtsAtFirst[peopleId] ? ledger(world).balance(peopleId, 'debt') : 0)
+/** What the platform had paid back to customers for a member before there was a record of it, and still waits for. */
+const debtsAtFirst: Record<number, number> = { 10000301: 8.5 }
+/** What a member owes the platform, and for which claim, where that is on record. Messages ask for it at every turn: only for whoever may owe anything the whole book is opened. */
+export function debtTo(world: World, peopleId: number) {
+  const claim = afterSales(world).all().find(({ isAdvanced, chain }) => isAdvanced && chain[0] === peopleId)
+  return claim || debtsAtFirst[peopleId] ? { claim, amount: ledger(world).balance(peopleId, 'debt') } : { amount: 0 }
+}
 
 const starsAtFirst: Record<number, number> = { [mainDistributor]: 126, 10000003: 12, 10000004: 40 }
 /** A member's points. Every screen asks for them, and the book takes all orders there are: what it begins with is known without it. */
@@ -125,6 +128,10 @@ export const ledger = room((world) => {
   add({ time: `${stamp(world.now()).slice(0, 8)}01 00:10:00`, peopleId: mainDistributor, account: 'stars', amount: 18, what: 'reward' })
   for (const [peopleId, points] of Object.entries(starsAtFirst)) open(Number(peopleId), 'stars', points)
   for (const [peopleId, amount] of Object.entries(debtsAtFirst)) open(Number(peopleId), 'debt', amount)
+  for (const { isAdvanced, orderNo, chain: [seller = 0], endTime: time } of afterSales(world).all()) {
+    const order = orders(world).find(orderNo)!
+    if (isAdvanced) add({ time, peopleId: seller, account: 'debt', amount: sum(amountsFor(world, order, seller).receivable, order.freight), what: 'opening', orderNo })
+  }
   // what refunds took from earlier days and no later one had earned back, paid the day after
   const lacking = (peopleId: number, day: string) =>
     -[...groupsBy(of(peopleId, 'wallet').filter((one) => one.what === 'earning' && one.trade === 'team' && one.time.slice(0, 10) <= day), (one) => one.time.slice(0, 10))]

@@ -55,7 +55,7 @@ export function knownMembers(world: World): Member[] {
     }),
     member(10000009, '林记二店', {
       ...distributor, parentId: mainDistributor, payFlag: 0, applyTime: '2023-09-15 09:00:00',
-      special: 'sub-distributor: money actions are refused',
+      special: 'distributor below another one: submits orders, and pays for none',
     }),
     member(10000010, '林记仓管小陈', {
       ...distributor, parentId: mainDistributor, subId: '10000010', payFlag: 0, applyTime: '2024-02-20 09:00:00',
