@@ -21,7 +21,9 @@ export const customerOrders: Answers = {
   'GET /order/consumer/get': visitor(({ world, query }): Sent<FullCustomerOrder> => {
     const found = consumerOrders(world).find((one) => one.orderNo === query.orderNo && one.sellerId === Number(query.peopleId))
     if (!found) throw new Refusal('E004', '订单不存在')
-    return brief(consumerOrderRow(world, found))
+    const row = consumerOrderRow(world, found)
+    // the list says so beside its status
+    return brief({ ...row, orderStatus: row.refundStatus || row.orderStatus })
   }),
   'POST /api/order/consumer/confirm': settling(confirmConsumerOrder),
   'POST /api/order/consumer/cancel': settling(cancelConsumerOrder),

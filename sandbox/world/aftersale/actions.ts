@@ -98,11 +98,12 @@ function caseFor(world: World, peopleId: number, id: unknown, status: number): {
 const isSigned = ({ sendTime }: Order, time: string) => stamp(signedAt(sendTime)) <= time
 
 /** What the parcel's own steps say against a claim that it didn't arrive; "" where they bear it out. */
-function refutedBy(order: Order, { afterSaleType, reason }: Case, time: string) {
+function refutedBy(order: Order, { afterSaleType, reason, commitTime }: Case, time: string) {
   const signed = isSigned(order, time)
   if (afterSaleType === 2 || reason === '5') return ''
   if (reason === '1' || reason === '2') return signed ? '物流显示已签收，未收到请选择“显示签收但未收到”重新申请' : '物流信息在正常更新，请留意派送'
-  return signed ? '' : '物流显示还未签收，请留意派送'
+  if (!signed) return '物流显示还未签收，请留意派送'
+  return isSigned(order, commitTime) ? '' : '提交后包裹已签收，请提醒顾客查收'
 }
 
 /** Passes a case on; the platform's consent finishes it and pays back whoever had paid. */
