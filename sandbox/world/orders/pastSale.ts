@@ -68,7 +68,7 @@ export function soldTo(
   const number = int(1e6, 9e6)
   const time = stamp(later(hoursUntil.payment))
   order.payment = {
-    peopleId: payer.peopleId, time, outTradeNo: `T${time.replace(/\D/g, '')}${number}`, ...paidBy(payer, order, goodsPieces, order.freight), way: number % 4 ? 'messenger' : 'wallet', couponAmount: 0, couponName: '', stars: 0,
+    peopleId: payer.peopleId, time, outTradeNo: `T${time.replace(/\D/g, '')}${number}`, ...paidBy(payer, order, goodsPieces, order.freight), way: payer.wallet === 3 && number % 4 === 0 ? 'wallet' : 'messenger', couponAmount: 0, couponName: '', stars: 0,
   }
   note('在线支付', hoursUntil.payment, payer.nickName)
   if (until !== 'exported' && until !== 'shipped') return order

@@ -42,7 +42,7 @@ export function useCartOrder({ bill, order, reprice }: CartPricing, userCouponId
       return !cartList?.some(({ id }) => rows.includes(String(id)))
     },
     giveUp: givePaymentUp,
-    concerns: ({ rows }) => rows.some((id) => order().couponCartIds.includes(id)),
+    concerns: ({ rows }) => rows.some((row) => bill.value?.cartList.some(({ id }) => String(id) === row)),
   })
   function tellOrdered() {
     tellChange('order')
