@@ -67,7 +67,7 @@ test('a material leads to its goods and to its maker; a star that the server ref
   await page.getByRole('button', { name: 'Velmo选品官' }).first().tap()
   await expect(page).toHaveURL(/userMateralDetail\?id=801&type=0/)
   await expect(page.getByRole('article').first()).toBeVisible()
-  for (const one of await page.getByRole('article').filter({ visible: true }).all()) await expect(one).toContainText('Velmo选品官')
+  await expect(page.getByRole('article').filter({ visible: true, hasNotText: 'Velmo选品官' })).toHaveCount(0)
   await zhang.taps('返回', '我的收藏')
   await zhang.card('一图看懂这周吃什么').sees('已收藏')
 })
