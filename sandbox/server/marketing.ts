@@ -79,7 +79,9 @@ function list(ask: Ask): Sent<ContactRow>[] {
 
   const days = tableType === '0' && dateFrom ? daysOf({ ...query, dateType: '3' }) : undefined
   const wanted = listIn(query, 'goodsIdList')
-  const lines = contacts(world).sales(peopleId, days?.from, days?.to).filter((one) =>
+  // who has ordered within thirty days stands there with what they bought in them
+  const since = tableType === '6' ? dayOf(dayFrom(world, -30)) : undefined
+  const lines = contacts(world).sales(peopleId, days?.from ?? since, days?.to).filter((one) =>
     (!wanted.length || wanted.includes(one.goodsId)) &&
     (!goodsId || one.goodsId === Number(goodsId)) &&
     (!goodsCategoryId || one.goodsCategoryId === Number(goodsCategoryId)))
