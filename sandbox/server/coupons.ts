@@ -47,8 +47,9 @@ export const coupons: Answers = {
     const one = goods(world).get(goodsId)
     if (one.goodsType === 2) throw new Refusal('E006', '请选择商品规格')
     if (!one.saleFlag || !one.showFlag) throw new Refusal('E006', '商品已下架')
-    if (one.stock !== null && one.stock < goodsPieces) throw new Refusal('E003', '库存不足')
     const { id } = held(world, peopleId, userCouponId)
+    const there = couponCarts(world).of(peopleId).find((line) => line.userCouponId === id && line.goodsId === one.id)?.goodsPieces ?? 0
+    if (one.stock !== null && one.stock < there + Number(goodsPieces)) throw new Refusal('E003', '库存不足')
     couponCarts(world).add({ peopleId, userCouponId: id, goodsId: one.id, goodsPieces: Number(goodsPieces) })
   },
   'POST /api/coupon/changeCouponCartGoodsPieces': (ask) => {

@@ -7,4 +7,6 @@ export type CouponOrderAddress = Receiver & RegionNames
 export const useCheckoutHandover = handover(() => ({
   /** of the order being made from a coupon's cart; its form changes it for this order only */
   tempCouponAddress: null as CouponOrderAddress | null,
+  /** whose order that address is for */
+  couponOfAddress: '',
 }))

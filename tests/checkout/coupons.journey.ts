@@ -48,6 +48,11 @@ test('a coupon is taken, its cart filled until it counts, and the order paid to 
 
   await fillAddress(page, '王建国')
   await said(page, '共5件商品')
+  // whoever looks into the cart once more types nothing twice
+  await page.goBack()
+  await page.getByRole('button', { name: '去支付' }).filter({ visible: true }).last().tap()
+  await expect(page.getByText('王建国 13900005678')).toBeVisible()
+  await said(page, '共5件商品')
 
   // which coupons hold depends on the address, but nobody reads it off the page's own
   await page.getByText('优惠券：').tap()

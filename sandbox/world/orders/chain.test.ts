@@ -145,9 +145,12 @@ test('a refund names the money that comes back, and the coupon comes back with t
   applyRefund(world, distributor, orderNos[0], 1)
   expect(left()).toBe(unused)
   const row = refundRow(world, matchingRefunds(world, distributor, {})[0]!, distributor)
+  const told = () => orderInFull(world, orders(world).find(orderNos[0]!)!, distributor, distributor).processContent
+  expect(told()).toMatch(/^余额钱包付款.*，已原路退回，优惠券在一起付款的订单全部退款后返还$/)
   expect(round(balances().wallet - wallet)).toBe(round(row.goodsAmountCost - row.starsRefund - row.couponAmount))
   applyRefund(world, distributor, orderNos[1], 1)
   expect(left()).toBe(unused + 1)
+  expect(told()).toMatch(/优惠券已返还$/)
 })
 
 test('who pays alone brings the distributor the difference, until it is refunded', () => {

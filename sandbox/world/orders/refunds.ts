@@ -121,6 +121,10 @@ function pastRefunds(world: World): Refund[] {
   return [...upwards, ...alone.map((order, i) => ({ ...agreedAtOnce(world, order), id: 7001 + upwards.length + i }))]
 }
 
+/** A coupon was used for all orders of a payment, and comes back with the last of them. */
+export const isPaymentBack = (world: World, { payment }: Order) =>
+  orders(world).all().every((one) => one.payment?.outTradeNo !== payment?.outTradeNo || one.stage === 'refunded')
+
 /** The last consent was given: the payer has the money back, the goods are in stock again. */
 function finish(world: World, refund: Refund, peopleId: number, time = stamp(world.now())) {
   const order = orders(world).find(refund.orderNo)!
@@ -135,10 +139,8 @@ function finish(world: World, refund: Refund, peopleId: number, time = stamp(wor
   if (!order.payment) return
   book.payBack(order, { time })
   refund.paidBack[order.payment.peopleId] = refund.confirmTime
-  // a coupon was used for all orders of a payment, and comes back with the last of them
-  const { outTradeNo, peopleId: payer, couponName } = order.payment
-  if (couponName && orders(world).all().every((one) => one.payment?.outTradeNo !== outTradeNo || one.stage === 'refunded'))
-    coupons(world).giveBack(payer, couponName)
+  const { peopleId: payer, couponName } = order.payment
+  if (couponName && isPaymentBack(world, order)) coupons(world).giveBack(payer, couponName)
 }
 
 /** Asks for the money back. True: nobody else had to agree, it is done. */

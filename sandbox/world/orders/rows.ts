@@ -7,7 +7,7 @@ import { starsFor } from '../money/ledger'
 import { people } from '../people'
 import { flagsOf } from './actions'
 import { amountsFor, roleOf, statusFor, statusNames, voidNames, type Order } from './order'
-import { refundFor, refunds } from './refunds'
+import { isPaymentBack, refundFor, refunds } from './refunds'
 import { orders } from './store'
 
 /** A row of the order list as this member sees it. */
@@ -54,14 +54,17 @@ export function orderRow(world: World, order: Order, peopleId: number) {
 const ways = { wallet: '余额钱包', messenger: '微信', alipay: '支付宝', nothing: '' }
 
 /** How far an order is, or what ended it. Whoever has paid for it reads what its cost was made of. */
-function progressOf({ lapsed, operations, payment, stage }: Order, asks: number) {
+function progressOf(world: World, order: Order, asks: number) {
+  const { lapsed, operations, payment, stage } = order
   const last = operations.at(-1)
   if (lapsed) return lapsed === 'late' ? '没有按时付款，自动失效' : `${last?.operatorName}${last?.operateType}了订单`
   const next = { paid: '等待产地仓发货', exported: '产地仓正在分拣打包' }[stage as string]
   if (payment?.peopleId !== asks) return next ? `已付款，${next}` : ''
   const paid = payment.amount > 0 ? `${ways[payment.way]}付款￥${payment.amount}` : '已付款'
-  const less = ([['优惠券', payment.couponAmount], ['Velstar', payment.stars], ['优惠奖励', payment.discount]] as const).filter(([, amount]) => amount > 0)
-  return [paid, ...less.map(([what, amount]) => `${what}￥${amount}`), stage === 'refunded' ? '已原路退回' : next].filter(Boolean).join('，')
+  const [coupon, stars, reward] = ([['优惠券', payment.couponAmount], ['Velstar', payment.stars], ['优惠奖励', payment.discount]] as const).map(([what, amount]) => amount > 0 && `${what}￥${amount}`)
+  const told = (...words: unknown[]) => words.filter(Boolean).join('，')
+  if (stage !== 'refunded') return told(paid, coupon, stars, reward, next)
+  return told(paid, stars, '已原路退回', coupon && (isPaymentBack(world, order) ? '优惠券已返还' : '优惠券在一起付款的订单全部退款后返还'))
 }
 
 /** The order's own page shows more, and calls whatever isn't paid yet by one name. */
@@ -74,7 +77,7 @@ export function orderInFull(world: World, order: Order, peopleId: number, asks =
     orderStatus: [1, 2].includes(statusFor(order, role)) && !order.lapsed ? '待处理' : row.orderStatus,
     /** the order's own page reads a code */
     afterSaleStatus: { 售后中: 1, 售后完结: 2 }[row.afterSaleStatus] ?? null,
-    processContent: progressOf(order, asks && roleOf(people(world).get(asks))),
+    processContent: progressOf(world, order, asks && roleOf(people(world).get(asks))),
     address: order.address,
     commitToPeopleName: target ? people(world).get(target).nickName : '',
     sumPrice: sum(order.retailPrice * order.goodsPieces, order.freight),
