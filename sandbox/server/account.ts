@@ -42,6 +42,7 @@ export const account: Answers = {
 
   'GET /api/peopleApply/getExpireTimeForPromote': ({ world, peopleId }) => {
     const one = people(world).get(peopleId)
+    if (!one.applyTime) throw new Refusal('E001', '您还不是会员')
     const proofs = applications(world).of(peopleId)?.trial
     return {
       isFirst: !proofs?.auditStatus, showButton: one.isPromoteApply,

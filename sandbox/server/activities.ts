@@ -2,6 +2,7 @@ import type { ActivityDetail } from '../../src/activity/api'
 import type { Sent } from '../../src/core/values/record'
 import type { World } from '../world'
 import { activities, activityBy, isAnnounced, stageOf, type Activity } from '../world/activities'
+import { applications } from '../world/applications'
 import { stamp } from '../world/calendar'
 import { goods, type Goods } from '../world/goods'
 import { goodsRow } from '../world/goods/views'
@@ -45,7 +46,7 @@ function incentiveFor(world: World, peopleId: number, one: Activity) {
     activityDesc: `${one.startTime.slice(0, 10)}至${one.endTime.slice(0, 10)}${one.dimension === 2 ? '入驻并出单的掌柜' : '的每一份'}都算数。${stageOf(world, one) === 2 ? '活动已结束，以下是最终成绩。' : ''}`,
     coefficientUnit: '件', taskEndTime: one.endTime,
     taskList: incentives(world).tasksFor(peopleId, one.id).sort((a, b) => a.taskType - b.taskType || b.examineTarget - a.examineTarget), shareTitle: one.activityName, shareContent: '一起拿奖品', shareIconUrl: picture('solo/奖杯.png'), shareImageUrl: one.shareImageUrl,
-    placeOrderFlag: one.dimension === 2 ? 2 : null, customerCount: people(world).referredBy(peopleId).filter((each) => each.level === null).length, notPlaceOrderAgentCount: incentives(world).recruitsDuring(one).waiting(peopleId).length,
+    placeOrderFlag: one.dimension === 2 ? 2 : null, customerCount: applications(world).broughtBy(peopleId).filter((each) => each.level === null).length, notPlaceOrderAgentCount: incentives(world).recruitsDuring(one).waiting(peopleId).length,
   }
 }
 const recruitRows = (world: World, recruits: Member[], timeOf: (one: Member) => string | undefined = ({ applyTime }) => applyTime) =>

@@ -66,10 +66,13 @@ const usedCodes = room(() => new Set<string>())
 
 const noTrial = { friendPromoteImageUrl: null, buildGroupImageUrl: null, groupPromoteImageUrl: null, auditStatus: null, refuseReason: null }
 
+/** Some forms let somebody in as soon as they are sent. */
+const enter = (ask: Ask, one: Application, entryType: number) => applications(ask.world).join(Object.assign(one, { entryType, applyTime: stamp(ask.world.now()) }))
+
 /** The fee lets somebody in as soon as it is paid. */
-const feeOf = ({ world, peopleId }: Ask, one: Application) => browserFields(place(world, {
+const feeOf = ({ world, peopleId }: Ask, one: Application, way: Partial<Application> = {}) => browserFields(place(world, {
   peopleId, way: 'messenger', things: [one], ...(one.entryType === 10 ? { amount: deposit, goodsDesc: '入驻保证金' } : { amount: fee, goodsDesc: '入驻服务费' }),
-  book: () => applications(world).join(one),
+  book: () => applications(world).join(Object.assign(one, way)),
 }))
 
 /** What whoever asks may do with an application: the applicant before it is filed, the member whom it reaches after. */
@@ -106,7 +109,7 @@ export const applicationCalls = inconvenient({
   'POST /api/peopleApply/promote2Pay'(ask) {
     const one = applications(ask.world).of(ask.peopleId)
     if (!one || !people(ask.world).get(ask.peopleId).isPromoteApply) throw new Refusal('E001', '您不在试用期')
-    return feeOf(ask, Object.assign(one, { entryType: 1 }))
+    return feeOf(ask, one, { entryType: 1 })
   },
   'POST /api/peopleApply/addImage'(ask) {
     const { nickName, transferImageUrl = '' } = ask.body as Filled
@@ -122,11 +125,11 @@ export const applicationCalls = inconvenient({
     return said('提交成功')
   },
   'POST /api/peopleApply/promote'(ask) {
-    applications(ask.world).join(Object.assign(fillIn(ask, { identity: true }), { entryType: 6 }))
+    enter(ask, fillIn(ask, { identity: true }), 6)
     return said('申请成功，试用期30天')
   },
   'POST /api/peopleApply/giftBagPromote'(ask) {
-    applications(ask.world).join(Object.assign(fillIn(ask), { entryType: 7 }))
+    enter(ask, fillIn(ask), 7)
   },
 
   'GET /api/peopleApply/yearCard/status': ({ world, peopleId }) =>
@@ -174,10 +177,8 @@ export const applicationCalls = inconvenient({
   },
   'POST /api/peopleApply/cancel'({ world, peopleId, body }) {
     const one = applications(world).get((body as Filled).id)
-    const person = people(world).get(peopleId)
-    if (one.peopleId !== peopleId || !person.isPromoteApply) throw new Refusal('E001', '无法取消入驻')
-    one.state = 'cancelled'
-    Object.assign(person, { level: null, isPromoteApply: false })
+    if (one.peopleId !== peopleId || !people(world).get(peopleId).isPromoteApply) throw new Refusal('E001', '无法取消入驻')
+    applications(world).cancel(one)
   },
 
   'GET /api/assessment/getPromoteType': () => ({ required: true }),

@@ -1,7 +1,7 @@
 import type { Sent } from '../../src/core/values/record'
 import type { Application as Row } from '../../src/messages/approvals/api'
 import type { World } from '../world'
-import { applications, deadlineOf, type Application } from '../world/applications'
+import { applications, deadlineOf, trialEndOf, type Application } from '../world/applications'
 import { homes } from '../world/homes'
 import { roleOf } from '../world/orders/order'
 import { people } from '../world/people'
@@ -47,7 +47,7 @@ function ofNewcomer(world: World, one: Application): Case {
     row: {
       ...applicant(world, one.peopleId), id: one.id, applyTime: one.applyTime, updateDate: one.updateDate, level: 3, entryType: String(one.entryType),
       auditStatus: statusOf(one), showButton: isOpen || canVouchAgain, tryStatus: isUnderReview(one) ? '0' : '1',
-      lastDate: isOpen ? deadlineOf(one).slice(0, 10) : null, commitStatus: one.state === 'filed' ? '1' : '2',
+      lastDate: !isOpen ? null : isUnderReview(one) ? trialEndOf(people(world).get(one.peopleId)) : deadlineOf(one).slice(0, 10), commitStatus: one.state === 'filed' ? '1' : '2',
       transferImageUrl: one.transferImageUrl, friendPromoteImageUrl, buildGroupImageUrl, groupPromoteImageUrl, yearCardTransferImgList: one.vouchers,
       reasonLabel: one.isOverruled ? '驳回理由' : '拒绝理由', refuseReason: reason,
     },
@@ -71,7 +71,7 @@ function ofClimber(world: World, road: Road): Case {
     decide(kind, words) {
       if (!isOpen) throw new Refusal('E001', '该申请已处理')
       if (kind === 'agree') promotion(world).approve(road.peopleId)
-      else Object.assign(road, { status: 2, refuseReason: words })
+      else promotion(world).refuse(road.peopleId, words)
     },
   }
 }
@@ -79,7 +79,9 @@ function ofClimber(world: World, road: Road): Case {
 function casesOf({ world, peopleId }: Ask): Case[] {
   const me = people(world).get(peopleId)
   const climbers = me.level === 1 ? [...promotion(world).roads.values()].filter((one) => one.peopleApplyId && one.applyUserTime) : []
-  return [...applications(world).sentTo(roleOf(me)).map((one) => ofNewcomer(world, one)), ...climbers.map((one) => ofClimber(world, one))]
+  // who begins as a distributor is one of them
+  const newcomers = applications(world).sentTo(roleOf(me)).filter((one) => one.entryType !== 6 || !climbers.some(({ peopleId: id }) => id === one.peopleId))
+  return [...newcomers.map((one) => ofNewcomer(world, one)), ...climbers.map((one) => ofClimber(world, one))]
     .sort((a, b) => String(b.row.applyTime).localeCompare(String(a.row.applyTime)))
 }
 

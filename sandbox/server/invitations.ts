@@ -21,12 +21,12 @@ export const invitations = inconvenient({
   // no right is 0; which other number it is says nothing
   'GET /api/user/getEmployeesAuthorization': ({ world, query }) => (people(world).get(query.peopleId).subId ? 0 : 2),
   'GET /api/user/referenceByMeCount'({ world, peopleId }): ReferredCounts {
-    const all = people(world).referredBy(peopleId)
+    const all = applications(world).broughtBy(peopleId)
     const succeedCount = all.filter(isIn).length
     return { succeedCount, inProgressCount: all.length - succeedCount }
   },
   'GET /api/user/referenceByMeListNew'({ world, peopleId, query }): Sent<Recommended>[] {
-    const found = people(world).referredBy(peopleId).filter((one) => isIn(one) === (query.status === '1')).sort((a, b) => b.applyTime.localeCompare(a.applyTime))
+    const found = applications(world).broughtBy(peopleId).filter((one) => isIn(one) === (query.status === '1')).sort((a, b) => b.applyTime.localeCompare(a.applyTime))
     const rows = standing(world).of(found).map((row, i): Sent<Recommended> => {
       const { level } = found[i]!
       const wish = applications(world).open(row.peopleId)

@@ -49,7 +49,7 @@ function progress(ask: Ask): Sent<TaskProgress> {
 function team({ world, peopleId }: Ask) {
   const me = people(world).get(peopleId)
   if (me.level !== 2) throw new Refusal('E001', '暂无权限')
-  return promotion(world).standings(people(world).everBelow(roleOf(me)).map((one) => one.peopleId)).map((one) => ({
+  return promotion(world).standings(people(world).everBelow(roleOf(me)).filter((one) => !one.subId).map((one) => one.peopleId)).map((one) => ({
     ...one, member: people(world).get(one.peopleId), stage: !one.road ? 0 : one.road.status === 4 ? 2 : 1,
   }))
 }

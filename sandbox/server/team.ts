@@ -89,7 +89,7 @@ export const teamCalls = inconvenient({
     return found?.level && found.peopleId !== peopleId ? [neighbour(found)] : []
   },
   'GET /api/user/referenceByMeList'({ world, peopleId, query }): Sent<Neighbour>[] {
-    const rows = people(world).referredBy(peopleId).map((one): Sent<Neighbour> => {
+    const rows = applications(world).broughtBy(peopleId).map((one): Sent<Neighbour> => {
       const wish = applications(world).of(one.peopleId)
       return { ...neighbour(one), applyTime: (one.applyTime ? applications(world).askedAt(one) : wish?.begunTime) || null, disabledFlag: wish?.entryType === 5 ? 1 : 0 }
     })

@@ -1,10 +1,15 @@
 import { expect, test } from 'vitest'
+import type { Ask } from '../server/answer'
+import { approvalCalls } from '../server/approvals'
 import { createWorld, passTo } from '.'
 import { applications } from './applications'
 import { homes } from './homes'
+import { messages } from './messages'
 import { letDaysPass } from './neighbours'
+import { orders } from './orders'
 import { people } from './people'
 import { standing } from './people/standing'
+import { promotion } from './promotion'
 
 const [referrer, applicant] = [10000002, 10000038]
 
@@ -32,4 +37,31 @@ test('whoever is above a member reads the address that the member has given', ()
   const world = createWorld()
   homes(world).set(10000003, { ...homes(world).get(applicant)!, address: '文一路1号' })
   expect(standing(world).of([people(world).get(10000003)])[0]!.address).toContain('文一路1号')
+})
+
+test('who joins before anybody has looked at orders has sold nothing yet', () => {
+  const world = createWorld()
+  applications(world).join(applications(world).of(10000013)!)
+  expect(orders(world).all().filter((one) => one.chain.includes(10000013))).toEqual([])
+  expect(standing(world).of([people(world).get(10000013)])[0]).toMatchObject({ sales: 0, activeDays: null })
+})
+
+test('who begins as a distributor sends one application, and is never on trial', () => {
+  const world = createWorld()
+  const [distributor, staff] = [10000015, 10000001]
+  const ask = (body = {}) => ({ world, peopleId: staff, query: { keyword: String(distributor) }, body }) as unknown as Ask
+  const rows = () => approvalCalls['GET /api/peopleApply/list']!(ask()) as { id: string; auditStatus: number }[]
+  const apply = () => {
+    applications(world).file(applications(world).toFillIn(distributor))
+    promotion(world).applyFromOutside(distributor)
+  }
+  apply()
+  expect(rows()).toMatchObject([{ auditStatus: 0 }])
+  approvalCalls['POST /api/peopleApply/refuse']!(ask({ id: rows()[0]!.id, refuseReason: '截图不清楚' }))
+  expect(applications(world).of(distributor)).toMatchObject({ state: 'refused', remarks: '截图不清楚' })
+  apply()
+  letDaysPass(world, '2025-07-25 09:41:00', distributor)
+  expect(rows()).toMatchObject([{ auditStatus: 1 }])
+  expect(people(world).get(distributor)).toMatchObject({ level: 2, isPromoteApply: false, applyTime: '2025-06-19 09:10:00' })
+  expect(messages(world).notificationsFor(distributor).map((one) => one.title)).toContain('入驻申请已通过')
 })

@@ -1,4 +1,4 @@
-import { room } from '.'
+import { beginAll, room } from '.'
 import { Refusal } from '../server/answer'
 import { dayFrom, hoursAfter, nextMorning, stamp, yearAfter } from './calendar'
 import { shifted } from './feasts'
@@ -65,6 +65,9 @@ export const deadlineOf = ({ applyTime }: Application) => stamp(hoursAfter(apply
 /** A trial's last day. */
 export const trialEndOf = ({ applyTime }: Pick<Member, 'applyTime'>) => shifted(applyTime.slice(0, 10), 30)
 
+/** Who wants to begin as a distributor shows the platform whom they have helped: it decides as it does on shopkeepers who rise. */
+const isForDistributor = ({ state, entryType }: Application) => state === 'filed' && entryType === 6
+
 /** The form is theirs to fill in, for the first time or once more. */
 export const isWithApplicant = ({ state }: Application) => ['begun', 'refused', 'late'].includes(state)
 
@@ -88,7 +91,7 @@ export const applications = room((world) => {
   /** Who gets no answer in time has to apply anew. */
   function inTime() {
     for (const one of all.values())
-      if (one.state === 'filed' && deadlineOf(one) < stamp(world.now()))
+      if (one.state === 'filed' && !isForDistributor(one) && deadlineOf(one) < stamp(world.now()))
         turnDown(one, 'late', one.entryType === 8 ? '推荐人超时未审核' : '超时未审核', deadlineOf(one))
     return all
   }
@@ -106,10 +109,14 @@ export const applications = room((world) => {
   /** on trial, with pictures that somebody has to look at */
   const isUnderReview = ({ state, trial }: Application) => state === 'joined' && trial.auditStatus === 1
   function join(one: Application, time = stamp(world.now())) {
-    change(one, { state: 'joined', commitTime: time }, time)
+    beginAll(world)
+    // pictures that somebody had still to look at are of no use any more
+    change(one, { state: 'joined', commitTime: time, trial: { ...one.trial, auditStatus: 0, refuseReason: '' } }, time)
     const hasYearCard = one.entryType === 8
-    Object.assign(people(world).get(one.peopleId), {
-      level: 3, parentId: one.parentId, applyTime: time, memberDeadline: hasYearCard ? `${yearAfter(time)} 23:59:59` : null,
+    const person = people(world).get(one.peopleId)
+    Object.assign(person, {
+      // who pays to end a trial has been here since it began
+      level: 3, parentId: one.parentId, applyTime: person.level ? person.applyTime : time, memberDeadline: hasYearCard ? `${yearAfter(time)} 23:59:59` : null,
       isPromoteApply: one.entryType === 6,
     })
   }
@@ -122,6 +129,7 @@ export const applications = room((world) => {
   /** The next step of an application, unless it is the played member's to take. */
   function moveOn(one: Application, time: string): boolean {
     const { state, entryType, parentId, peopleId } = one
+    if (isForDistributor(one)) return false
     const answers = (who: number) => who === root || actsAlone(world, who)
     if (state === 'filed' && entryType === 8 && answers(people(world).get(peopleId).referrerId ?? root))
       change(one, { state: 'vouched', vouchers: [picture('newIcon/assessExample1.png')] }, time)
@@ -137,6 +145,8 @@ export const applications = room((world) => {
     of,
     get,
     open,
+    /** by which way somebody has come in, as `entryType` says; undefined where that isn't on record */
+    wayOf: (peopleId: number) => all.get(peopleId)?.entryType,
     isUnderReview,
     /** when a member sent the form by which they joined */
     askedAt({ peopleId, applyTime }: Member) {
@@ -175,6 +185,7 @@ export const applications = room((world) => {
     pass: (peopleId: number) => change(of(peopleId)!, { state: 'passed', commitTime: stamp(world.now()) }),
     refuse(one: Application, remarks: string, isOverruled = false) {
       const wasOnTrial = isUnderReview(one)
+      beginAll(world)
       if (wasOnTrial) change(one, { trial: { ...one.trial, auditStatus: 3, refuseReason: remarks } })
       one.isOverruled = isOverruled
       if (wasOnTrial && isOverruled) return
@@ -183,6 +194,14 @@ export const applications = room((world) => {
       if (wasOnTrial) Object.assign(people(world).get(one.peopleId), { level: null, isPromoteApply: false })
     },
     agree,
+    /** somebody on trial doesn't want to go on */
+    cancel(one: Application) {
+      beginAll(world)
+      change(one, { state: 'cancelled' })
+      Object.assign(people(world).get(one.peopleId), { level: null, isPromoteApply: false })
+    },
+    /** the platform has made somebody a distributor who came from outside */
+    admit: (one: Application, time: string) => change(one, { state: 'joined', commitTime: time }, time),
     /**
      * What waits is answered on the morning after: by the platform, and by members whom nobody plays. A trial is over
      * after its days: who has shown how they spread the word stays, a newcomer who hasn't may apply anew.
@@ -209,6 +228,8 @@ export const applications = room((world) => {
       for (const one of people(world).all()) if (one.isPromotePayApply && nextMorning(`${trialEndOf(one)} 12:00:00`) <= now) one.isPromotePayApply = false
     },
     join,
+    /** whom a member has brought in, or is on the way in; not who has given up */
+    broughtBy: (peopleId: number) => people(world).referredBy(peopleId).filter((one) => one.level || open(one.peopleId)),
     /** with this member, who has to decide */
     before: (parentId: number) => [...inTime().values()].filter((one) => one.parentId === parentId && (one.state === 'filed' || isUnderReview(one))),
     /** all that ever came to this member, the newest first among equals */

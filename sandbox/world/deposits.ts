@@ -11,9 +11,8 @@ export const deposit = 388
 /** yuan that others pay, and don't get back */
 export const fee = 338
 const period = 90
-
-/** who joins so pays something else, or nothing: 1 a fee, 5 the disabled, 7 by a member's shop */
-const waysWithout = [1, 5, 7]
+/** the way in that asks for one, as `entryType` says: all others cost something else, or nothing */
+const byDeposit = 10
 
 /** Shopkeepers get their deposit back for what they sell in their first three months, or for two others who sell. */
 export const deposits = room((world) => {
@@ -25,7 +24,7 @@ export const deposits = room((world) => {
   const soldBy = (peopleId: number) => orders(world).all().filter((one) => one.chain[0] === peopleId && one.payment && one.stage !== 'refunded')
   /** whoever has risen since did so, too */
   const hasPaidIn = ({ peopleId, applyTime, memberDeadline }: Member) =>
-    !memberDeadline && (applyTime >= since || people(world).isNewcomer(peopleId)) && !waysWithout.includes(applications(world).of(peopleId)?.entryType ?? 0)
+    !memberDeadline && (applyTime >= since || people(world).isNewcomer(peopleId)) && (applications(world).wayOf(peopleId) ?? byDeposit) === byDeposit
   /** their sales count towards it */
   const hasPaid = (one: Member) => one.level === 3 && hasPaidIn(one)
 
@@ -63,8 +62,12 @@ export const deposits = room((world) => {
     of,
     passedTime,
     hasPaid,
-    hasPaidIn,
-    isAskedBack: (peopleId: number) => asked.has(peopleId),
+    /** whoever leaves gets theirs back, unless it is on its way already; false where there is none to pay */
+    giveToLeaver(peopleId: number, time: string) {
+      if (asked.has(peopleId) || !hasPaidIn(people(world).get(peopleId))) return false
+      asked.set(peopleId, new Date(time.replace(' ', 'T')))
+      return true
+    },
     giveBack(peopleId: number) {
       const one = of(peopleId)
       if (one?.checkStatus !== 1) throw new Refusal('E001', '考核未完成，暂不能退还保证金')

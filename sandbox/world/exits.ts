@@ -59,7 +59,7 @@ export const exits = room((world) => {
       const { accountName, accountNo, accountBank } = one
       one.acceptedTime = time
       standing(world).exits.set(peopleId, 3)
-      if (deposits(world).hasPaidIn(people(world).get(peopleId)) && !deposits(world).isAskedBack(peopleId)) transfers(world).pay(peopleId, '保证金退还', deposit, { accountName, accountNo, accountBank }, time)
+      if (deposits(world).giveToLeaver(peopleId, time)) transfers(world).pay(peopleId, '保证金退还', deposit, { accountName, accountNo, accountBank }, time)
     },
     /** a morning later it does so, and once the money has arrived they are no member any more */
     letTimePass() {
@@ -72,7 +72,7 @@ export const exits = room((world) => {
         if (state.get(one.peopleId) !== 3 || !paidTime || paidTime > now) continue
         state.delete(one.peopleId)
         const member = people(world).get(one.peopleId)
-        Object.assign(member, { left: { time: paidTime, level: member.level }, level: null })
+        Object.assign(member, { left: { time: paidTime, level: member.level }, level: null, isPromoteApply: false, isPromotePayApply: false })
       }
     },
   }

@@ -22,9 +22,14 @@ export function room<T>(build: (world: World) => T) {
   return Object.assign(enter, { isMade: (world: World) => built.has(world) })
 }
 
-/** Another day, later than the world's. Everything exists before it: what is first looked at afterwards has still begun when the rest did. */
-export function passTo(world: World, now: string) {
+/** What is only made when somebody looks at it has still begun with the rest: for whatever changes who somebody is, so that nobody gets another past by it. */
+export function beginAll(world: World) {
   for (const enter of declared) enter(world)
+}
+
+/** Another day, later than the world's. */
+export function passTo(world: World, now: string) {
+  beginAll(world)
   world.setNow(now)
 }
 

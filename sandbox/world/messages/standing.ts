@@ -22,6 +22,15 @@ export const refused: Teller = (world, peopleId) =>
     id: peopleId * 100 + i, type: 2, title: '入驻申请未通过', summary: `原因：${reason}。请核对资料后重新提交。`, createDate: time, ...toPage('/'),
   }))
 
+/** whoever was looked at before they were let in */
+export const accepted: Teller = (world, peopleId) => {
+  const { level, applyTime } = people(world).get(peopleId)
+  const wish = applications(world).of(peopleId)
+  if (wish?.state !== 'joined' || !wish.applyTime || (wish.entryType !== 5 && level !== 2)) return []
+  const summary = level === 2 ? '您已成为经销商，可以直接向平台进货，也可以邀请掌柜加入您的团队。' : '您已成为掌柜，现在可以为顾客下单了。'
+  return [{ id: peopleId * 10 + 4, type: 2, createDate: stamp(hoursAfter(applyTime, 0.001)), title: '入驻申请已通过', summary, ...toPage(level === 2 ? '/qrc' : '/import') }]
+}
+
 /** in their first months: where the deposit stands, and when it can be had back */
 export const depositOf: Teller = (world, peopleId) => {
   const one = people(world).get(peopleId)

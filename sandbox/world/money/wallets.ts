@@ -1,4 +1,4 @@
-import { room, type World } from '..'
+import { beginAll, room, type World } from '..'
 import { Refusal } from '../../server/answer'
 import { orders } from '../orders/store'
 import { people } from '../people'
@@ -15,6 +15,7 @@ export function drawUpContract(world: World, peopleId: number, phone?: string): 
   const one = people(world).get(peopleId)
   if (one.wallet === 3) throw new Refusal('E001', '您已开通余额钱包')
   if (!one.identity) throw new Refusal('E001', '请先完成身份认证')
+  beginAll(world)
   one.wallet = 2
   if (phone) one.walletPhone = phone
   const number = `C${peopleId}${contracts(world).size}`

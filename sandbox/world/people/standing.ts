@@ -1,5 +1,6 @@
 import { people, type Member } from '.'
 import { room, type World } from '..'
+import { applications } from '../applications'
 import { deposits } from '../deposits'
 import { dayOf, stamp } from '../calendar'
 import { homeOf } from '../homes'
@@ -61,7 +62,7 @@ export const standing = room((world) => {
           peopleId: one.peopleId, nickName: one.nickName, headImageUrl: one.headImageUrl, phone: one.phone, weixinNo: one.weixinNo,
           activeDays: last ? days(at(last), now) : null,
           useFlag: unseen.has(one.peopleId) ? 0 : 1,
-          entryType: one.memberDeadline ? 8 : hasDeposit ? 10 : 1,
+          entryType: one.memberDeadline ? 8 : hasDeposit ? 10 : applications(world).wayOf(one.peopleId) ?? 1,
           ...(hasDeposit ? depositOf(one.peopleId) : { checkStatus: null, checkQualifyAmount: null }),
           remainingDays: left, activeTime: one.applyTime, expireTime: one.memberDeadline,
           failureTime: left === 0 ? stamp(new Date(at(one.memberDeadline!).getTime() + 30 * 864e5)) : null,

@@ -1,4 +1,4 @@
-import { room } from '..'
+import { beginAll, room } from '..'
 import { Refusal } from '../../server/answer'
 import { stamp } from '../calendar'
 import { mainDistributor, people, type Member } from '.'
@@ -11,7 +11,7 @@ interface SubAccount {
   /** members below the main account that it may manage */
   manages: Set<number>
   /** what they were before: an account that is ended goes back to it */
-  former?: Pick<Member, 'parentId' | 'level' | 'rose'>
+  former?: Pick<Member, 'parentId' | 'level' | 'rose' | 'applyTime'>
 }
 
 /** Accounts that work for a member's main account, and what each of them may do. */
@@ -34,12 +34,14 @@ export const subAccounts = room((world) => {
     },
     accept(mainId: number, peopleId: unknown) {
       const one = get(mainId, peopleId)
+      beginAll(world)
       one.accepted = true
       const person = people(world).get(one.peopleId)
-      const { parentId, level, rose, payFlag } = person
-      one.former = { parentId, level, rose }
+      const { parentId, level, rose, payFlag, applyTime } = person
+      one.former = { parentId, level, rose, applyTime }
+      const time = stamp(world.now())
       // what they sold until now stays with whoever was above them
-      Object.assign(person, { subId: String(one.peopleId), parentId: mainId, level: people(world).get(mainId).level, rose: rose ?? { from: parentId, time: stamp(world.now()), payFlag } })
+      Object.assign(person, { subId: String(one.peopleId), parentId: mainId, level: people(world).get(mainId).level, applyTime: applyTime || time, rose: rose ?? { from: parentId, time, payFlag } })
     },
     /** refuses an application, or ends an account that was accepted */
     remove(mainId: number, peopleId: unknown) {

@@ -1,5 +1,6 @@
-import { dice, room } from '..'
+import { beginAll, dice, room } from '..'
 import { Refusal } from '../../server/answer'
+import { applications, isWithApplicant } from '../applications'
 import { dayFrom, dayOf, nextMorning, stamp } from '../calendar'
 import { courses, promotionCourses } from '../courses'
 import { yuan } from '../money/amounts'
@@ -159,6 +160,8 @@ export const promotion = room((world) => {
       if (road?.status !== 2) throw new Refusal('E001', '当前状态不能提交申请')
       if (!canApply(peopleId)) throw new Refusal('E001', '请先完成身份认证，再提交申请')
       Object.assign(road, { status: 3, refuseReason: '', applyUserTime: stamp(world.now()), peopleApplyId: `PB${peopleId}` })
+      const wish = applications(world).open(peopleId)
+      if (wish && isWithApplicant(wish)) applications(world).file(wish)
     },
     /** Whoever comes from outside has nothing sold yet: the papers that they send are enough. */
     applyFromOutside(peopleId: number) {
@@ -173,14 +176,23 @@ export const promotion = room((world) => {
         if (one.status === 3 && morning <= stamp(world.now())) this.approve(one.peopleId, morning)
       }
     },
+    /** They may send better materials. */
+    refuse(peopleId: number, refuseReason: string) {
+      Object.assign(roads.get(peopleId)!, { status: 2, refuseReason })
+      const wish = applications(world).open(peopleId)
+      if (wish) applications(world).refuse(wish, refuseReason)
+    },
     /** The platform makes somebody a distributor, who buys from it from then on: they leave the team they were in. */
     approve(peopleId: number, time = stamp(world.now())) {
       const road = roads.get(peopleId)
       if (road?.status !== 3) throw new Error(`${peopleId} hasn't applied`)
+      beginAll(world)
       road.status = 4
       const one = people(world).get(peopleId)
+      const wish = applications(world).open(peopleId)
+      if (wish) applications(world).admit(wish, time)
       const rose = one.level === 3 ? { from: one.parentId, time, payFlag: one.payFlag } : null
-      Object.assign(one, { level: 2, parentId: root, payFlag: 1, memberDeadline: null, rose })
+      Object.assign(one, { level: 2, parentId: root, payFlag: 1, applyTime: one.applyTime || time, memberDeadline: null, rose })
     },
   }
 })
