@@ -136,9 +136,9 @@ function finish(world: World, refund: Refund, peopleId: number, time = stamp(wor
   book.payBack(order, { time })
   refund.paidBack[order.payment.peopleId] = refund.confirmTime
   // a coupon was used for all orders of a payment, and comes back with the last of them
-  const { outTradeNo, peopleId: payer, couponName } = order.payment
+  const { outTradeNo, peopleId: payer, couponName, time: paid } = order.payment
   if (couponName && orders(world).all().every((one) => one.payment?.outTradeNo !== outTradeNo || one.stage === 'refunded'))
-    coupons(world).giveBack(payer, couponName)
+    coupons(world).giveBack(payer, couponName, paid)
 }
 
 /** Asks for the money back. True: nobody else had to agree, it is done. */
