@@ -22,8 +22,8 @@ export const customerOrders: Answers = {
     const found = consumerOrders(world).find((one) => one.orderNo === query.orderNo && one.sellerId === Number(query.peopleId))
     if (!found) throw new Refusal('E004', '订单不存在')
     const row = consumerOrderRow(world, found)
-    // the list says so beside its status
-    return brief({ ...row, orderStatus: row.refundStatus || row.orderStatus })
+    // the list says so apart
+    return brief({ ...row, orderStatus: row.refundStatus === '部分退款' ? `${row.orderStatus}，部分退款` : row.refundStatus || row.orderStatus })
   }),
   'POST /api/order/consumer/confirm': settling(confirmConsumerOrder),
   'POST /api/order/consumer/cancel': settling(cancelConsumerOrder),

@@ -114,10 +114,13 @@ export function saveShopOrder(world: World, request: ShopRequest) {
   if (now.errorMsg) throw new Refusal('E001', now.errorMsg)
   if (now.totalPrice !== Number(totalPrice) || now.totalFreight !== Number(totalFreight)) throw new Refusal('E003', '商品价格已变动')
 
-  for (const { id, pieces } of now.goodsList) {
-    const { offer, one, price } = ordered(world, id)
+  const wanted = now.goodsList.map(({ id, pieces }) => ({ ...ordered(world, id), pieces }))
+  // all of it or nothing: whoever is refused orders the rest anew
+  for (const { offer, one, pieces } of wanted) {
     if (offer.limit && pieces > offer.limit) throw new Refusal('E001', `${one.goodsName}限购${offer.limit}件`)
     if (one.stock !== null && Number(one.stock) < pieces) throw new Refusal('E003', `${one.goodsName}库存不足`)
+  }
+  for (const { one, price, pieces } of wanted) {
     goods(world).take([one], pieces)
     const address = to.provinceName + to.cityName + to.areaName + to.address
     const line = { address, receiverName: to.receiverName, receiverPhone: phone, goodsPieces: pieces }

@@ -26,7 +26,7 @@ export const velstar = room((world) => {
     const since = told.get(peopleId) ?? of(peopleId).filter((one) => one.what === 'opening').at(-1)?.id ?? 0
     return of(peopleId).filter((one) => one.id > since && one.amount > 0 && ['reward', 'transfer'].includes(one.what))
   }
-  const total = (some: Entry[]) => sum(...some.map((one) => one.amount))
+  const total = (some: { amount: number }[]) => sum(...some.map((one) => one.amount))
   /** Payments less what has come back of them; those of which nothing is left are no payments. */
   function keptBy(entries: Entry[], kept: boolean) {
     const back = groupsBy(entries.filter((one) => kept && one.what === 'refund'), (one) => one.orderNo)
@@ -67,13 +67,12 @@ export const velstar = room((world) => {
         saveMoney: -total(of(peopleId).filter((one) => ['pay', 'refund'].includes(one.what))) || 0,
       }
     },
-    /** What runs out within a month; the oldest points are spent first. */
+    /** What runs out next, if it does so within a month. */
     expiring(peopleId: number) {
-      const soon = new Date(world.now().getTime() + 30 * 864e5)
-      const due = of(peopleId).filter((one) => one.amount > 0 && yearAfter(one.time) <= stamp(soon).slice(0, 10))
-      const left = Math.min(total(due) + total(of(peopleId).filter((one) => one.amount < 0)), ledger(world).balance(peopleId, 'stars'))
-      const next = due.map((one) => yearAfter(one.time)).find((day) => day >= dayOf(world.now()))
-      return left > 0 && next ? `${left}个Velstar将于${next}到期` : ''
+      const soon = dayOf(new Date(world.now().getTime() + 30 * 864e5))
+      const left = ledger(world).unspent(of(peopleId)).filter(({ day }) => day <= soon)
+      const next = left.filter(({ day }) => day === left[0]!.day)
+      return next.length ? `${total(next)}个Velstar将于${next[0]!.day}到期` : ''
     },
 
     /** Newest first. `kept`: what orders took has in it what they gave back, so that it adds up to what was saved. */

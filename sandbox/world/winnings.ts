@@ -116,7 +116,8 @@ export const winnings = room((world) => {
   }
   const left = (peopleId: number, activity: Activity) => {
     const at = key(peopleId, activity.id)
-    return activity.free + earned(peopleId, activity) + (granted.get(at) ?? 0) - (spent.get(at) ?? 0)
+    // what earned them may have been paid back, or was another day's
+    return Math.max(0, activity.free + earned(peopleId, activity) + (granted.get(at) ?? 0) - (spent.get(at) ?? 0))
   }
 
   /** when it reaches a winner who has nothing more to do for it: on its day, or once the money is sent */

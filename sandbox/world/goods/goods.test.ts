@@ -53,6 +53,18 @@ test('what was announced happens: a sale begins with what was left of it, goods 
   ])
 })
 
+test('who waits for goods that are sold out hears of them on the next morning, and may wait again', () => {
+  const later = createWorld()
+  const [member, few] = [10000003, 1005]
+  const { get, take, remind, isReminded, remindersOf } = goods(later)
+  take([get(few)], 4)
+  remind(member, few, 2)
+  expect([isReminded(member, few, 2), remindersOf(member)]).toEqual([true, []])
+  passTo(later, '2025-07-18 12:00:00')
+  expect(remindersOf(member)).toMatchObject([{ id: few, time: '2025-06-19 09:00:00' }])
+  expect(isReminded(member, few, 2)).toBe(false)
+})
+
 test('each level sees its own price, a visitor none', () => {
   const prices = [10000002, 10000003, 0].map((peopleId) => goodsRow(world, goods(world).get(1001), peopleId).levelPrice)
   expect(prices).toEqual([58, 66, null])

@@ -1,6 +1,6 @@
 import { dice, room } from '..'
 import { Refusal } from '../../server/answer'
-import { dayFrom, dayOf, stamp } from '../calendar'
+import { dayFrom, dayOf, hoursAfter, stamp } from '../calendar'
 import type { Level } from '../people'
 import { firstLevels } from './categories'
 import type { Goods } from './record'
@@ -27,9 +27,11 @@ export interface GoodsFilter {
 export const goods = room((world) => {
   const known = new Map(allGoods(world).map((one) => [one.id, one]))
   const coming = new Map(comingGoods().map((one) => [one.id, one]))
-  const reminders = new Set(['10000002 2 1101'])
-  /** since when a sale is on, or there are pieces again, by "1 id" and "2 id" */
-  const came = new Map<string, string>()
+  /** who wants to hear that a sale begins (1), or that there are pieces again (2), and when it came true */
+  const reminders: { peopleId: number; noticeType: 1 | 2; id: number; time: string }[] = [{ peopleId: 10000002, noticeType: 2, id: 1101, time: '' }]
+  const comeTrue = (noticeType: 1 | 2, { id, goodsCategorySpecId }: Goods, time: string) => {
+    for (const one of reminders) if (!one.time && one.noticeType === noticeType && [id, goodsCategorySpecId].includes(one.id)) one.time = time
+  }
 
   const usual = new Map([...known, ...coming].map(([id, { stock }]) => [id, stock]))
   let checked = 0
@@ -46,11 +48,11 @@ export const goods = room((world) => {
     for (const one of known.values()) {
       if (one.estimatedShelfTime && one.estimatedShelfTime <= now) {
         const isAhead = one.preStock !== null
-        came.set(`1 ${one.id}`, one.estimatedShelfTime)
+        comeTrue(1, one, one.estimatedShelfTime)
         Object.assign(one, { saleFlag: 1, estimatedShelfTime: null, preStock: null, stock: isAhead ? (one.stock ?? 0) + one.preStock! : one.stock })
         if (isAhead) Object.assign(one, { cornerMarkCopywriter: '', recommendedCopywriter: one.recommendedCopywriter.replace(/，[^，]*开售$/, '') })
       } else if (one.replenishmentDate && one.replenishmentDate <= today) {
-        came.set(`2 ${one.id}`, `${one.replenishmentDate} 09:00:00`)
+        comeTrue(2, one, `${one.replenishmentDate} 09:00:00`)
         Object.assign(one, { replenishmentDate: null, stock: (one.stock ?? 0) + 200 })
       } else if (today > lastDay && !one.estimatedShelfTime && !one.replenishmentDate) deliver(one, today)
     }
@@ -65,6 +67,7 @@ export const goods = room((world) => {
     const more = (day: string) => (day === firstDay ? 0 : Math.round(enough * 0.5 * (dice(one.id + Date.parse(day) / 864e5).next() - 0.5)))
     one.stock += more(today) - more(lastDay)
     if (one.stock < enough / 5) one.stock = enough + more(today)
+    comeTrue(2, one, `${dayOf(hoursAfter(`${lastDay} 12:00:00`, 24))} 09:00:00`)
   }
   /** also what isn't there yet, but is announced */
   const find = (id: number | string | undefined) => all().get(Number(id)) ?? coming.get(Number(id))
@@ -82,6 +85,8 @@ export const goods = room((world) => {
     const key = isPresale(one) ? 'preStock' : 'stock'
     if (one[key] !== null) one[key] += pieces
   }
+  const isReminded = (peopleId: number, id: number, noticeType: 1 | 2) =>
+    reminders.some((one) => !one.time && one.peopleId === peopleId && one.id === id && one.noticeType === noticeType)
   const fits = (one: Goods, { keyword = '', goodsCategoryId, subCategoryId, tagCategoryId }: GoodsFilter) =>
     one.goodsName.includes(keyword.trim()) &&
     (!goodsCategoryId || one.goodsCategoryId === Number(goodsCategoryId)) &&
@@ -127,16 +132,16 @@ export const goods = room((world) => {
     giveBack,
 
     /** 1 sale reminder, 2 restock reminder */
-    remind: (peopleId: number, id: number, noticeType: 1 | 2) => void reminders.add(`${peopleId} ${noticeType} ${get(id).id}`),
+    remind(peopleId: number, id: number, noticeType: 1 | 2) {
+      if (!isReminded(peopleId, get(id).id, noticeType)) reminders.push({ peopleId, noticeType, id: get(id).id, time: '' })
+    },
     /** what somebody wanted to hear of, and has come */
     remindersOf(peopleId: number) {
       all()
-      return [...reminders].map((one) => one.split(' ').map(Number)).flatMap(([who, noticeType, id]) => {
-        const time = who === peopleId && came.get(`${noticeType} ${id}`)
-        return time ? [{ noticeType, time, ...get(id) }] : []
-      })
+      return reminders.flatMap((one, i) => (one.peopleId === peopleId && one.time ? [{ ...one, number: i, goods: get(one.id) }] : []))
     },
-    isReminded: (peopleId: number, id: number, noticeType: 1 | 2) => reminders.has(`${peopleId} ${noticeType} ${id}`),
+    /** until it comes true: whoever wants to hear of the next time says so again */
+    isReminded,
 
     /** periodic goods: first days to choose from, for a weekday (0 Sunday … 6 Saturday) */
     firstSendDays(weekDay: number): string[] {

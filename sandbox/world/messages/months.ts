@@ -65,7 +65,7 @@ export const monthly: Teller = (world, peopleId) => {
     if (invoiced.has(counted.slice(0, 7)))
       told.push({ id, type: 2, createDate: `${first} 09:30:00`, title: `${name}发票可以开了`, summary: '上月的订单可以申请发票。', ...toPage('/bill') })
     if (unlocked(world)(peopleId, counted.slice(0, 7)))
-      told.push({ id: id + 1, type: 2, createDate: `${tenth} 09:30:00`, title: `${name}推广任务可以做了`, summary: '在任务中心的“上月任务”里，24日截止，完成可得奖励。', ...toPage('/taskCenter') })
+      told.push({ id: id + 1, type: 2, createDate: `${first} 09:30:00`, title: `${name}推广任务可以做了`, summary: '在任务中心的“上月任务”里，24日截止，完成可得奖励。', ...toPage('/taskCenter') })
     const to = receiving(world).namedFor(giftOf(counted), peopleId)
     if (!to) continue
     if (today < tenth) told.push({ id: id + 3, type: 2, createDate: to.namedTime, title: `${name}达标好礼的地址已登记`, summary: `将寄往${to.city}${to.area}，${to.receiver}收；10日前可以修改。`, ...toPage('/upgradeWelfare') })

@@ -30,6 +30,7 @@ export function placeCart(world: World, peopleId: number, ask: CartOrder, way: P
   return place(world, {
     peopleId, way, amount: summary.paymentAmount, goodsDesc: summary.cartList[0]!.goodsName, things: bought.map(({ line }) => line),
     book(payment) {
+      if (bought.some(({ line, one }) => one.stock !== null && one.stock < line.goodsPieces)) throw new Refusal('E003', '商品已售完，款项将原路退回')
       const made = bought.map(({ line, one }) => {
         goods(world).take([one], line.goodsPieces)
         const receiver = { address, receiverName, receiverPhone, goodsPieces: line.goodsPieces }

@@ -54,8 +54,8 @@ export function couponCart(world: World, peopleId: number, userCouponId: unknown
 }
 
 /** 1 taken down, 2 sold out, 4 not sent there; nothing where it can be bought */
-function obstacle(one: Goods, pieces: number, freight: number | undefined) {
-  if (!one.saleFlag || !one.showFlag) return 1
+function obstacle(world: World, one: Goods, pieces: number, freight: number | undefined) {
+  if (!goods(world).onSale(one) || !one.showFlag) return 1
   if (one.stock !== null && one.stock < pieces) return 2
   return freight === undefined ? 4 : undefined
 }
@@ -77,7 +77,7 @@ export function priceCart(world: World, peopleId: number, { couponCartIds, addre
     const one = goods(world).get(line.goodsId)
     const fee = freightTo(world, one.freight, place)
     const freight = sum((fee ?? 0) * line.goodsPieces)
-    return { line, one, freight, cost: sum(priceFor(one, level) * line.goodsPieces), goodsStatus: obstacle(one, line.goodsPieces, fee) }
+    return { line, one, freight, cost: sum(priceFor(one, level) * line.goodsPieces), goodsStatus: obstacle(world, one, line.goodsPieces, fee) }
   })
   const bought = all.filter((one) => !one.goodsStatus)
   const row = ({ line, freight, goodsStatus }: (typeof all)[number]) => ({ ...rowOf(world, line), goodsAmountShipping: freight, goodsStatus })

@@ -142,10 +142,11 @@ export const coupons = room((world) => {
     use(id: number, time: string) {
       if (taken.has(id)) taken.set(id, time)
     },
-    /** what it was used for was refunded */
-    giveBack(peopleId: number, couponName: string) {
-      const used = mine(peopleId).find((one) => one.couponName === couponName && one.usageStatus === 2)
-      if (used) taken.set(used.id, '')
+    /** What it was used for was refunded. Several months have one of the same name: the moment of its use tells which it was. */
+    giveBack(peopleId: number, couponName: string, time: string) {
+      const used = mine(peopleId).filter((one) => one.couponName === couponName && one.usageStatus === 2)
+      const found = [time, before].flatMap((moment) => used.find(({ id }) => taken.get(id) === moment) ?? [])[0]
+      if (found) taken.set(found.id, '')
     },
   }
 })

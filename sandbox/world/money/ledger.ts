@@ -53,16 +53,21 @@ export const ledger = room((world) => {
     for (const sale of sales) bookingsOfSale(world, sale).forEach(add)
   }
   const total = (some: Entry[]) => sum(...some.map((one) => one.amount))
+  /** Points last a year, and the oldest are spent first: what is left of them, by the last day on which they count. */
+  function unspent(own: Entry[]) {
+    let spent = -total(own.filter((one) => one.amount < 0))
+    return own.filter((one) => one.amount > 0).sort((one, other) => (one.time < other.time ? -1 : 1)).flatMap(({ time, amount }) => {
+      const left = sum(amount, -spent)
+      spent = Math.max(0, -left)
+      return left > 0 ? { day: yearAfter(time), amount: left } : []
+    })
+  }
   function of(peopleId: number, account: Account): Entry[] {
     goOn()
     const own = [...among(byOwner, `${peopleId} ${account}`)]
-    if (account !== 'stars') return own
-    // points last a year, and the oldest are spent first
-    const over = own.filter((one) => one.amount > 0 && yearAfter(one.time) < dayOf(world.now()))
-    const left = total([...over, ...own.filter((one) => one.amount < 0)])
-    if (!over.length || left <= 0) return own
-    add({ time: `${yearAfter(over.at(-1)!.time)} 23:59:59`, peopleId, account, amount: -left, what: 'expiry' })
-    return [...among(byOwner, `${peopleId} ${account}`)]
+    const over = account === 'stars' ? unspent(own).filter(({ day }) => day < dayOf(world.now())) : []
+    for (const { day, amount } of over) add({ time: `${day} 23:59:59`, peopleId, account, amount: -amount, what: 'expiry' })
+    return over.length ? [...among(byOwner, `${peopleId} ${account}`)] : own
   }
   const balance = (peopleId: number, account: Account) => total(of(peopleId, account).filter(isSettled))
 
@@ -151,6 +156,7 @@ export const ledger = room((world) => {
   return {
     add,
     of,
+    unspent,
     /** what can be spent now */
     balance,
     isSettled,

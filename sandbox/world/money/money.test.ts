@@ -2,7 +2,8 @@ import { expect, test } from 'vitest'
 import { createWorld } from '..'
 import { codes } from '../codes'
 import { mainDistributor, people } from '../people'
-import { bankOf, cards, debtOf, earningDays, ledger, payPasswords, placeDebt, settle, sum, withdraw } from '.'
+import { bankOf, cards, coupons, debtOf, earningDays, ledger, payPasswords, placeDebt, settle, sum, withdraw } from '.'
+import { velstar } from '../velstar'
 
 test('six weeks of earnings have every kind of day, and settle as time goes by', () => {
   const world = createWorld()
@@ -49,6 +50,28 @@ test('the wallet pays out what is there, and nothing before a debt is paid', () 
   settle(world, outTradeNo)
   settle(world, outTradeNo)
   expect(debtOf(world, debtor).paymentAmount).toBe(0)
+})
+
+test('points run out on their own day, however late somebody looks, and the next ones are announced', () => {
+  const world = createWorld()
+  const expired = () => ledger(world).of(mainDistributor, 'stars').filter(({ what }) => what === 'expiry').map(({ time, amount }) => `${time.slice(0, 10)} ${amount}`)
+  ledger(world).add({ time: '2025-06-18 10:00:00', peopleId: mainDistributor, account: 'stars', amount: -70, what: 'pay' })
+  world.setNow('2026-02-20 12:00:00')
+  expect(velstar(world).expiring(mainDistributor)).toBe('38个Velstar将于2026-03-09到期')
+  world.setNow('2026-06-02 12:00:00')
+  expect(expired()).toEqual(['2026-03-09 -38', '2026-06-01 -18'])
+})
+
+test('a refund brings back the coupon that was used, not one of the same name from another month', () => {
+  const world = createWorld()
+  const sameName = () => coupons(world).mine(mainDistributor).filter(({ couponName }) => couponName === '满100减10')
+  const [june] = sameName()
+  coupons(world).use(june!.id, '2025-06-18 10:00:00')
+  world.setNow('2025-08-02 12:00:00')
+  const august = coupons(world).offered(mainDistributor).find(({ couponName, collectStatus }) => couponName === '满100减10' && collectStatus === 1)!
+  coupons(world).use(coupons(world).take(mainDistributor, august.id), '2025-08-02 12:00:00')
+  coupons(world).giveBack(mainDistributor, '满100减10', '2025-08-02 12:00:00')
+  expect(sameName().map(({ usageStatus }) => usageStatus)).toEqual([2, 1])
 })
 
 test('wrong pay passwords are counted and lock until the next day', () => {

@@ -236,8 +236,10 @@ export function consumerOrderRow(world: World, one: ConsumerOrder) {
   const { detail } = regions(world).locate(buyer.address)
   const lapses = stamp(hoursAfter(one.openSince, 24))
   const made = one.made.flatMap((orderNo) => orders(world).find(orderNo) ?? [])
-  const hasLeft = one.sendTime ? one.sendTime <= stamp(world.now()) : made.length > 0 && made.every(({ stage }) => stage === 'shipped')
-  const isRefunded = Boolean(one.refundTime) || (made.length > 0 && made.every(({ stage }) => stage === 'refunded'))
+  // of several deliveries, single ones may have been paid back
+  const kept = made.filter(({ stage }) => stage !== 'refunded')
+  const hasLeft = one.sendTime ? one.sendTime <= stamp(world.now()) : kept.length > 0 && kept.every(({ stage }) => stage === 'shipped')
+  const isRefunded = Boolean(one.refundTime) || (made.length > 0 && !kept.length)
   return {
     id, orderNo, goodsId, goodsName, goodsPieces, retailPrice, consumerCanPay, commitTime, placeTime, cancelTime, goodsImageUrl, goodsTypeNew,
     headimgurl: portrait(buyer.name, buyer.id),
@@ -253,7 +255,7 @@ export function consumerOrderRow(world: World, one: ConsumerOrder) {
     expirationTime: one.orderStatus === 1 ? lapses : '',
     cancelType: one.orderStatus !== 3 ? '' : one.cancelTime === lapses ? '超时未付款' : '掌柜已取消订单',
     returnFlag: mayReturn(world, one) ? 1 : 0,
-    refundStatus: isRefunded ? '已退款' : '',
+    refundStatus: isRefunded ? '已退款' : kept.length < made.length ? '部分退款' : '',
     afterSaleStatus: made.some((order) => afterSales(world).ofOrder(order).some(({ state }) => state === 'open')) ? 1 : null,
     presetSendTime: '',
     provinceName: province?.regionName ?? '',

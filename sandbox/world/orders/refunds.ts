@@ -139,8 +139,8 @@ function finish(world: World, refund: Refund, peopleId: number, time = stamp(wor
   if (!order.payment) return
   book.payBack(order, { time })
   refund.paidBack[order.payment.peopleId] = refund.confirmTime
-  const { peopleId: payer, couponName } = order.payment
-  if (couponName && isPaymentBack(world, order)) coupons(world).giveBack(payer, couponName)
+  const { peopleId: payer, couponName, time: paid } = order.payment
+  if (couponName && isPaymentBack(world, order)) coupons(world).giveBack(payer, couponName, paid)
 }
 
 /** Asks for the money back. True: nobody else had to agree, it is done. */

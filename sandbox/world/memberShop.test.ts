@@ -1,0 +1,22 @@
+import { expect, test } from 'vitest'
+import { createWorld } from '.'
+import { goods } from './goods'
+import { invitedOrders, priceShopOrder, saveShopOrder, sealId } from './memberShop'
+import { orders } from './orders'
+import { mainDistributor } from './people'
+
+test('what a guest orders is there as a whole, or nothing of it is ordered', () => {
+  const world = createWorld()
+  const count = () => [orders(world).all().length, invitedOrders(world).length]
+  const before = count()
+  const request = {
+    goodsList: [{ id: 1103, pieces: 1 }, { id: 1101, pieces: 1 }], peopleIdEncryption: sealId(mainDistributor),
+    receivingInfo: { receiverName: '吴小妹', receiverPhone: '13955556666', provinceName: '浙江省', cityName: '杭州市', areaName: '余杭区', address: '良渚街道玉鸟路9号' },
+  }
+  const save = () => saveShopOrder(world, { ...request, ...priceShopOrder(world, request) })
+  expect(save).toThrow('库存不足')
+  expect(count()).toEqual(before)
+  goods(world).get(1101).stock = 5
+  save()
+  expect(count()).toEqual([before[0]! + 2, before[1]! + 1])
+})
