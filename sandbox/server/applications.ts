@@ -70,9 +70,10 @@ const noTrial = { friendPromoteImageUrl: null, buildGroupImageUrl: null, groupPr
 const enter = (ask: Ask, one: Application, entryType: number) => applications(ask.world).join(Object.assign(one, { entryType, applyTime: stamp(ask.world.now()) }))
 
 /** The fee lets somebody in as soon as it is paid. */
-const feeOf = ({ world, peopleId }: Ask, one: Application, way: Partial<Application> = {}) => browserFields(place(world, {
+const feeOf = ({ world, peopleId }: Ask, one: Application) => browserFields(place(world, {
   peopleId, way: 'messenger', things: [one], ...(one.entryType === 10 ? { amount: deposit, goodsDesc: '入驻保证金' } : { amount: fee, goodsDesc: '入驻服务费' }),
-  book: () => applications(world).join(Object.assign(one, way)),
+  // whoever pays has come in by that, however they were invited
+  book: () => applications(world).join(Object.assign(one, { entryType: one.entryType === 10 ? 10 : 1 })),
 }))
 
 /** What whoever asks may do with an application: the applicant before it is filed, the member whom it reaches after. */
@@ -109,7 +110,7 @@ export const applicationCalls = inconvenient({
   'POST /api/peopleApply/promote2Pay'(ask) {
     const one = applications(ask.world).of(ask.peopleId)
     if (!one || !people(ask.world).get(ask.peopleId).isPromoteApply) throw new Refusal('E001', '您不在试用期')
-    return feeOf(ask, one, { entryType: 1 })
+    return feeOf(ask, one)
   },
   'POST /api/peopleApply/addImage'(ask) {
     const { nickName, transferImageUrl = '' } = ask.body as Filled

@@ -91,7 +91,7 @@ export const goodsCatalogue: Answers = {
 
   'GET /api/user/lowerListUse': ({ world, peopleId, query }): Sent<Subordinate>[] => {
     const word = query.keyword ?? ''
-    const found = people(world).below(peopleId).filter((one) => one.nickName.includes(word) || String(one.peopleId).includes(word))
+    const found = people(world).below(peopleId).filter((one) => !one.subId && (one.nickName.includes(word) || String(one.peopleId).includes(word)))
     const after = query.lastId ? found.findIndex((one) => String(one.peopleId) === query.lastId) + 1 : 0
     return found.slice(after, after + 20).map((one) => ({ nickName: one.nickName, peopleId: one.peopleId, useFlag: standing(world).unseen.has(one.peopleId) ? '0' : '1' }))
   },

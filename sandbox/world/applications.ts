@@ -194,6 +194,11 @@ export const applications = room((world) => {
       if (wasOnTrial) Object.assign(people(world).get(one.peopleId), { level: null, isPromoteApply: false })
     },
     agree,
+    /** it isn't needed any more */
+    withdraw(peopleId: number) {
+      const one = open(peopleId)
+      if (one) change(one, { state: 'cancelled' })
+    },
     /** somebody on trial doesn't want to go on */
     cancel(one: Application) {
       beginAll(world)

@@ -72,7 +72,7 @@ export const exits = room((world) => {
         if (state.get(one.peopleId) !== 3 || !paidTime || paidTime > now) continue
         state.delete(one.peopleId)
         const member = people(world).get(one.peopleId)
-        Object.assign(member, { left: { time: paidTime, level: member.level }, level: null, isPromoteApply: false, isPromotePayApply: false })
+        Object.assign(member, { left: { time: paidTime, level: member.level }, level: null, memberDeadline: null, isPromoteApply: false, isPromotePayApply: false })
       }
     },
   }

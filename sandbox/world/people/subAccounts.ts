@@ -1,5 +1,6 @@
 import { beginAll, room } from '..'
 import { Refusal } from '../../server/answer'
+import { applications } from '../applications'
 import { stamp } from '../calendar'
 import { mainDistributor, people, type Member } from '.'
 
@@ -11,7 +12,7 @@ interface SubAccount {
   /** members below the main account that it may manage */
   manages: Set<number>
   /** what they were before: an account that is ended goes back to it */
-  former?: Pick<Member, 'parentId' | 'level' | 'rose' | 'applyTime'>
+  former?: Pick<Member, 'parentId' | 'level' | 'rose' | 'applyTime' | 'memberDeadline' | 'isPromoteApply' | 'isPromotePayApply'>
 }
 
 /** Accounts that work for a member's main account, and what each of them may do. */
@@ -28,20 +29,25 @@ export const subAccounts = room((world) => {
   return {
     of: (mainId: number) => all.filter((one) => one.mainId === mainId)
       .map((one) => ({ ...people(world).get(one.peopleId), mainStatus: one.accepted ? 1 : 0 })),
-    /** asks once; nobody becomes their own */
+    /** asks once; nobody becomes their own, and whoever has left stays away */
     apply(mainId: number, peopleId: number) {
-      if (mainId !== peopleId && !all.some((one) => one.peopleId === peopleId)) all.push({ mainId, peopleId, accepted: false, manages: new Set() })
+      if (mainId !== peopleId && !people(world).get(peopleId).left && !all.some((one) => one.peopleId === peopleId)) all.push({ mainId, peopleId, accepted: false, manages: new Set() })
     },
     accept(mainId: number, peopleId: unknown) {
       const one = get(mainId, peopleId)
       beginAll(world)
       one.accepted = true
       const person = people(world).get(one.peopleId)
-      const { parentId, level, rose, payFlag, applyTime } = person
-      one.former = { parentId, level, rose, applyTime }
+      const { parentId, level, rose, payFlag, applyTime, memberDeadline, isPromoteApply, isPromotePayApply } = person
+      one.former = { parentId, level, rose, applyTime, memberDeadline, isPromoteApply, isPromotePayApply }
       const time = stamp(world.now())
+      // whoever was on the way in is in
+      applications(world).withdraw(one.peopleId)
       // what they sold until now stays with whoever was above them
-      Object.assign(person, { subId: String(one.peopleId), parentId: mainId, level: people(world).get(mainId).level, applyTime: applyTime || time, rose: rose ?? { from: parentId, time, payFlag } })
+      Object.assign(person, {
+        memberDeadline: null, isPromoteApply: false, isPromotePayApply: false,
+        subId: String(one.peopleId), parentId: mainId, level: people(world).get(mainId).level, applyTime: applyTime || time, rose: rose ?? { from: parentId, time, payFlag },
+      })
     },
     /** refuses an application, or ends an account that was accepted */
     remove(mainId: number, peopleId: unknown) {
