@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest'
 import { createWorld } from '..'
+import { goods } from '../goods'
 import { messages } from '../messages'
 import { placePayment, settle } from '../money'
-import { confirmConsumerOrder, consumerOrderRow, matchingConsumerOrders, matchingOrders, returnConsumerOrder } from '.'
+import { confirmConsumerOrder, confirmConsumerOrders, consumerOrderRow, matchingConsumerOrders, matchingOrders, returnConsumerOrder } from '.'
 
 const distributor = 10000002
 
@@ -26,6 +27,20 @@ test('a customer order that was paid becomes the member’s own, and returns onl
   settle(world, placePayment(world, distributor, { orderNos: plain!.made }, 'alipay').outTradeNo)
   expect(consumerOrderRow(world, plain!).returnFlag).toBe(0)
   expect(() => returnConsumerOrder(world, distributor, plain!.orderNo)).toThrow('不能退回')
+})
+
+test('of all that customers have paid, either everything is taken over or nothing', () => {
+  const world = createWorld()
+  const open = () => matchingConsumerOrders(world, distributor, { orderStatus: '1' }).length
+  const [all, last] = [open(), matchingConsumerOrders(world, distributor, { orderStatus: '1' }).at(-1)!]
+  const confirm = () => confirmConsumerOrders(world, distributor, {}, true)
+  expect(confirm).toThrow('商品价格变动')
+  const { stock } = goods(world).get(last.goodsId)
+  goods(world).get(last.goodsId).stock = last.goodsPieces - 1
+  expect(confirm).toThrow('库存不足')
+  expect(open()).toBe(all)
+  goods(world).get(last.goodsId).stock = stock
+  expect(all - confirm()).toBe(open())
 })
 
 test('a customer who has not paid within a day has lost the order; one that was returned begins its day anew', () => {
