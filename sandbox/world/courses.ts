@@ -138,27 +138,6 @@ export const courses = room((world) => {
     scores.unshift({ peopleId, description: `《${course.courseTitle}》`, sourceType: 3, scoreNum: pointsForCourse, createDate: stamp(at) })
   }
 
-  // who has studied before: the road to distributor, and many others for the ranking
-  for (const id of promotionCourses) finish(10000104, id, dayFrom(world, -3, '19:20'))
-  finish(10000112, 801, dayFrom(world, -2, '20:10'))
-  const { int, pick } = dice(19)
-  const open = all.filter((one) => one.isOnline && !one.courseUrl && !promotionCourses.includes(one.bcCourseId))
-  for (const { peopleId, level } of people(world).all()) {
-    if (!level || level === 1 || [10000003, 10000004, 10000005, 10000006, 10000104, 10000112].includes(peopleId)) continue
-    const done = int(0, 6)
-    for (let i = 0; i < done; i++) {
-      const { bcCourseId } = pick(open)
-      // nobody has finished what wasn't there yet
-      finish(peopleId, bcCourseId, dayFrom(world, -Math.min(pick([0, 0, 1, 3, 9, 20, 45]), ageOf(bcCourseId) - 1), `0${int(7, 8)}:${int(10, 40)}`))
-    }
-  }
-  scores.sort((one, other) => (one.createDate < other.createDate ? 1 : -1))
-
-  const comments: Comment[] = ['讲得很清楚，照着做当天就成交了三单。', '第二遍看才明白为什么要先报产地。', '希望多出这样的短课。']
-    .map((comment, i) => ({
-      bcCourseId: 101, comment, commentPeopleName: ['阿芳水果铺', '老周家的果园直供批发零售', '果满园'][i]!, isChosen: true, createDate: stamp(dayFrom(world, -4 * i - 1, ['21:07', '12:42', '07:55'][i]!)),
-    }))
-
   /** 1 distributor, 2 customer, 3 customer on trial; staff see everything */
   const audienceOf = (peopleId: number) => {
     const { level, isPromoteApply } = people(world).get(peopleId)
@@ -168,6 +147,29 @@ export const courses = room((world) => {
     const audience = audienceOf(peopleId)
     return !audience || courseScope.split(',').includes(String(audience))
   }
+
+  // who has studied before: the road to distributor, and many others for the ranking
+  for (const id of promotionCourses) finish(10000104, id, dayFrom(world, -3, '19:20'))
+  finish(10000112, 801, dayFrom(world, -2, '20:10'))
+  const { int, pick } = dice(19)
+  const open = all.filter((one) => one.isOnline && !one.courseUrl && !promotionCourses.includes(one.bcCourseId))
+  for (const { peopleId, level, applyTime } of people(world).all()) {
+    if (!level || level === 1 || [10000003, 10000004, 10000005, 10000006, 10000104, 10000112].includes(peopleId)) continue
+    const done = int(0, 6)
+    for (let i = 0; i < done; i++) {
+      const one = pick(open)
+      // nobody has finished what wasn't there yet, or isn't for them, or before they joined
+      const time = dayFrom(world, -Math.min(pick([0, 0, 1, 3, 9, 20, 45]), ageOf(one.bcCourseId) - 1), `0${int(7, 8)}:${int(10, 40)}`)
+      if (isFor(peopleId, one) && stamp(time) > applyTime) finish(peopleId, one.bcCourseId, time)
+    }
+  }
+  scores.sort((one, other) => (one.createDate < other.createDate ? 1 : -1))
+
+  const comments: Comment[] = ['讲得很清楚，照着做当天就成交了三单。', '第二遍看才明白为什么要先报产地。', '希望多出这样的短课。']
+    .map((comment, i) => ({
+      bcCourseId: 101, comment, commentPeopleName: ['阿芳水果铺', '老周家的果园直供批发零售', '果满园'][i]!, isChosen: true, createDate: stamp(dayFrom(world, -4 * i - 1, ['21:07', '12:42', '07:55'][i]!)),
+    }))
+
   const scoreOf = (peopleId: number, since = '') =>
     scores.filter((one) => one.peopleId === peopleId && one.createDate >= since).reduce((sum, one) => sum + one.scoreNum, 0)
 

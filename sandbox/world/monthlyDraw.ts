@@ -2,6 +2,7 @@ import { room } from '.'
 import { Refusal } from '../server/answer'
 import { prize } from './activities'
 import { dayOf } from './calendar'
+import { shifted } from './feasts'
 import { people } from './people'
 
 interface Drawn {
@@ -19,8 +20,8 @@ export const monthlyDraw = room((world) => {
   const monthly = (name: string, prizeRank: number) => ({ prizeName: name, prizeRank, prizePic: prize(name, 1).prizeImageUrl, prizeDesc: `恭喜您获得${name}` })
   const prizes = [monthly('水蜜桃1箱', 1), monthly('现金88元', 95), monthly('蜂蜜1罐', 2)]
   const all: Drawn[] = [
-    { id: 1, peopleId: 10000004, day: '', prizeRank: 1, prizeName: '水蜜桃1箱', speech: '第一次中奖，谢谢平台！' },
-    { id: 2, peopleId: 10000003, day: '', prizeRank: 95, prizeName: '现金88元', speech: '' },
+    { id: 1, peopleId: 10000004, day: shifted(dayOf(world.now()), -2), prizeRank: 1, prizeName: '水蜜桃1箱', speech: '第一次中奖，谢谢平台！' },
+    { id: 2, peopleId: 10000003, day: shifted(dayOf(world.now()), -1), prizeRank: 95, prizeName: '现金88元', speech: '' },
   ]
   /** ranks of the next draws; then they take turns */
   const next: number[] = []
@@ -32,8 +33,8 @@ export const monthlyDraw = room((world) => {
     all: () => all,
     next: (...ranks: number[]) => void next.push(...ranks),
     left,
-    /** the newest prize that a member holds */
-    heldBy: (peopleId: number) => all.filter((one) => one.peopleId === peopleId && one.prizeRank).at(-1),
+    /** the newest prize that a member holds: they have a week to say where it goes */
+    heldBy: (peopleId: number) => all.filter((one) => one.peopleId === peopleId && one.prizeRank && shifted(one.day, 7) >= today()).at(-1),
     draw(peopleId: number): Drawn {
       if (left(peopleId) < 1) throw new Refusal('E001', '今日抽奖次数已用完')
       const rank = next.shift() ?? [1, 0, 95][all.length % 3]!

@@ -1,7 +1,7 @@
 import { dice, room } from '.'
 import { Refusal } from '../server/answer'
 import { activityBy, stageOf } from './activities'
-import { dayFrom, stamp } from './calendar'
+import { dayFrom, hoursAfter, stamp } from './calendar'
 import { people } from './people'
 import { picture } from './pictures'
 import { winnings } from './winnings'
@@ -76,7 +76,9 @@ export const quiz = room((world) => {
 
   const questionId = (one: QuizPaper, index: number) => one.id * 100 + index + 1
   const scoreOf = (one: QuizPaper) => points * bank.filter(({ right }, i) => one.answers[i] === right).length
-  const running = (peopleId: number, activityId: number) => of(peopleId, activityId).find((one) => one.state === 'running' && !one.isStuck)
+  /** a sheet is open for an hour */
+  const isOver = ({ startTime, state }: QuizPaper) => state !== 'running' || hoursAfter(startTime, 1) < world.now()
+  const running = (peopleId: number, activityId: number) => of(peopleId, activityId).find((one) => !isOver(one) && !one.isStuck)
 
   function own(peopleId: number, id: unknown): QuizPaper {
     const found = papers.find((one) => one.id === Number(id) && one.peopleId === peopleId)
@@ -86,7 +88,7 @@ export const quiz = room((world) => {
   /** the question that waits; refuses any other */
   function waiting(peopleId: number, paperId: unknown, id: unknown): QuizPaper {
     const one = own(peopleId, paperId)
-    if (one.state !== 'running' || Date.parse(one.startTime.replace(' ', 'T')) + 3600_000 < world.now().getTime()) throw new Refusal('E005', '本场考试已结束')
+    if (isOver(one)) throw new Refusal('E005', '本场考试已结束')
     if (questionId(one, one.at) !== Number(id)) throw new Refusal('E003', '该题已作答')
     return one
   }

@@ -108,8 +108,11 @@ export const coupons = room((world) => {
   /** those that are announced by now */
   const all = (peopleId: number) => rules.filter((one) => one.collectStartTime <= day(3)).map((one) => recordOf(one, peopleId))
   const mine = (peopleId: number) => all(peopleId).filter((one) => one.collectStatus === 2)
-  const fits = ({ useScope, scopeIds }: Pick<CouponRule, 'useScope' | 'scopeIds'>, goodsId: number) =>
-    useScope === 1 || scopeIds.includes(useScope === 2 ? (goods(world).find(goodsId)?.goodsCategoryId ?? 0) : goodsId)
+  const fits = ({ useScope, scopeIds }: Pick<CouponRule, 'useScope' | 'scopeIds'>, goodsId: number) => {
+    const { goodsCategoryId = 0, vmInternationalGoodsFlag = false } = goods(world).find(goodsId) ?? {}
+    // those for everything are for nothing from abroad, as they say
+    return useScope === 1 ? !vmInternationalGoodsFlag : scopeIds.includes(useScope === 2 ? goodsCategoryId : goodsId)
+  }
 
   return {
     /** everything that was ever offered to the member, with its state */

@@ -4,20 +4,21 @@ import type { Order } from '../orders/order'
 import { hoursUntil, soldTo } from '../orders/pastSale'
 import { orders } from '../orders/store'
 import { people, root } from '../people'
+import { yuan } from './amounts'
 import type { Entry } from './bookings'
 import { ledger } from './ledger'
 import { shopSales, type ShopSale } from './shopSales'
 
-/** A sale in a member's own shop goes to the warehouse like any other order. */
+/** A sale in a member's own shop goes to the warehouse like any other order, though by nobody's hands but the customer's. */
 function orderOfSale(world: World, sale: ShopSale, id: number): Order {
-  const { buyer, sellerId, goodsId, goodsPieces, orderNo, sendTime, refundTime } = sale
+  const { buyer, sellerId, goodsId, goodsPieces, orderNo, amount, sendTime, refundTime } = sale
   const until = refundTime ? 'refunded' : sendTime > stamp(world.now()) ? 'exported' : 'shipped'
   // paid at the very moment that the earnings name
   const at = (hours: number) => hoursAfter(sale.paidTime, hours - hoursUntil.payment)
   const order = soldTo(world, dice(id), buyer, at(0), { sellerId, goodsId, goodsPieces, until }, at)
-  const operations = order.operations.map((one) => ({ ...one, operatorName: buyer.name }))
+  const operations = order.operations.filter(({ operateType }) => ['导入订单', '在线支付'].includes(operateType)).map((one) => ({ ...one, operatorName: buyer.name }))
   if (refundTime) operations.push({ operateType: '退款', operateTime: refundTime, operatorName: people(world).get(root).nickName })
-  return Object.assign(order, { id, orderNo, operations, sendTime: until === 'shipped' ? sendTime : '' })
+  return Object.assign(order, { id, orderNo, chain: [sellerId, root], retailPrice: yuan(amount / goodsPieces), freight: 0, operations, sendTime: until === 'shipped' ? sendTime : '' })
 }
 
 const soldInShops = room((world) => {
@@ -26,9 +27,12 @@ const soldInShops = room((world) => {
     const i = shopSales(world).all().findIndex((one) => one.orderNo === orderNo)
     if (i < 0) return undefined
     const sale = shopSales(world).all()[i]!
-    const known = made.get(orderNo) ?? { sale, order: orderOfSale(world, sale, 900001 + i) }
-    made.set(orderNo, known)
-    return known
+    const known = made.get(orderNo)
+    // its parcel may have left since
+    if (known && (known.order.stage !== 'exported' || sale.sendTime > stamp(world.now()))) return known
+    const found = { sale, order: orderOfSale(world, sale, 900001 + i) }
+    made.set(orderNo, found)
+    return found
   }
 })
 

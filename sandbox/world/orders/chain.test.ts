@@ -233,6 +233,15 @@ test('unpaid orders lapse after a day and give their goods back; a released paym
   expect(goods(world).get(1001).stock).toBeGreaterThan(stock)
 })
 
+test.each([['single goods', 1001], ['a group', 4001], ['four deliveries', 3001]])('%s that nobody pays for are in stock again as before', (_kind, id) => {
+  const stock = () => [id, ...goods(world).get(id).parts].map((one) => goods(world).get(one).stock)
+  const before = stock()
+  const made = save(alone, id, line(), line())
+  expect(stock()).toEqual(before.map((pieces) => pieces! - 4))
+  for (const one of made) if (!one.lapsed) cancelOrder(world, alone, one.orderNo, true)
+  expect(stock()).toEqual(before)
+})
+
 test('the distributor finds a day of work', () => {
   const note = (orderStatus: string, more = {}) =>
     orderSummary(world, distributor, { orderStatus, dateFrom: '2025-05-18', dateTo: '2025-06-18', invalidStatus: '0', ...more })

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest'
 import { createWorld } from '..'
+import { goods } from '../goods'
 import { messages } from '../messages'
 import { placePayment, settle } from '../money'
-import { confirmConsumerOrder, consumerOrderRow, matchingConsumerOrders, matchingOrders, returnConsumerOrder } from '.'
+import { buyerOrder, confirmConsumerOrder, confirmConsumerOrders, consumerOrderRow, matchingConsumerOrders, matchingOrders, returnConsumerOrder } from '.'
 
 const distributor = 10000002
 
@@ -28,6 +29,20 @@ test('a customer order that was paid becomes the member’s own, and returns onl
   expect(() => returnConsumerOrder(world, distributor, plain!.orderNo)).toThrow('不能退回')
 })
 
+test('of all that customers have paid, either everything is taken over or nothing', () => {
+  const world = createWorld()
+  const open = () => matchingConsumerOrders(world, distributor, { orderStatus: '1' }).length
+  const [all, last] = [open(), matchingConsumerOrders(world, distributor, { orderStatus: '1' }).at(-1)!]
+  const confirm = () => confirmConsumerOrders(world, distributor, {}, true)
+  expect(confirm).toThrow('商品价格变动')
+  const { stock } = goods(world).get(last.goodsId)
+  goods(world).get(last.goodsId).stock = last.goodsPieces - 1
+  expect(confirm).toThrow('库存不足')
+  expect(open()).toBe(all)
+  goods(world).get(last.goodsId).stock = stock
+  expect(all - confirm()).toBe(open())
+})
+
 test('a customer who has not paid within a day has lost the order; one that was returned begins its day anew', () => {
   const world = createWorld()
   const open = () => matchingConsumerOrders(world, distributor, { orderStatus: '1' })
@@ -44,6 +59,23 @@ test('a customer who has not paid within a day has lost the order; one that was 
   expect(open()).not.toContain(latest)
   expect(open()).not.toEqual([])
   expect(consumerOrderRow(world, plain)).toMatchObject({ orderStatus: '已取消', cancelType: '超时未付款', cancelTime: '2025-06-20 09:41:00' })
+})
+
+test('what a customer paid in the mini program reads alike for them and for the member, also once it has left', () => {
+  const world = createWorld()
+  const sales = () => matchingConsumerOrders(world, distributor, { orderStatus: '2' }).filter((one) => one.consumerCanPay)
+  const told = () => sales().slice(0, 80).map((one) => {
+    const { orderStatus, refundStatus, goodsAmountReceivable } = consumerOrderRow(world, one)
+    return [one.orderNo, refundStatus || orderStatus.replace('已付款', '未发货'), goodsAmountReceivable]
+  })
+  const found = () => sales().slice(0, 80).map(({ orderNo }) => {
+    const { orderStatus, goodsAmountReceivable } = buyerOrder(world, orderNo, String(distributor))
+    return [orderNo, orderStatus, goodsAmountReceivable]
+  })
+  expect(new Set(told().map(([, status]) => status))).toEqual(new Set(['未发货', '已发货', '已退款']))
+  expect(found()).toEqual(told())
+  world.setNow('2025-06-20 12:00:00')
+  expect(found()).toEqual(told())
 })
 
 test('the badge counts what is waiting until it was read', () => {

@@ -3,7 +3,7 @@ import { Refusal } from '../../server/answer'
 import { afterSales } from '../aftersale/store'
 import { buyers, type Buyer } from '../buyers'
 import { byDay, dayFrom, dayOf, hoursAfter, stamp } from '../calendar'
-import { freightTo, goods } from '../goods'
+import { freightTo, goods, type Goods } from '../goods'
 import { shopShelfOn } from '../goods/seasons'
 import { sum, yuan } from '../money/amounts'
 import { shopSales } from '../money/shopSales'
@@ -13,7 +13,7 @@ import { regions } from '../regions'
 import { buyersOn } from '../sales/habits'
 import { piecesBy } from './groups'
 import { hoursUntil } from './pastSale'
-import { saveOrders } from './save'
+import { canOrder, saveOrders } from './save'
 import { orders } from './store'
 
 /** What a customer has ordered from a member; confirmed, it becomes the member's own order. */
@@ -155,7 +155,9 @@ function askTogether(world: World, one: ConsumerOrder, confirmed: boolean, what:
 
 function mayConfirm(world: World, one: ConsumerOrder, confirmed: boolean) {
   if (one.consumerCanPay) throw new Refusal('E004', '顾客正在支付中，请提醒顾客在小程序付款')
-  const { retailPrice } = goods(world).get(one.goodsId)
+  const wanted = goods(world).get(one.goodsId)
+  if (!canOrder(world, wanted)) throw new Refusal('E006', '商品已下架')
+  const { retailPrice } = wanted
   if (retailPrice !== one.retailPrice) {
     // whoever looks again finds the price of today
     one.retailPrice = retailPrice
@@ -177,10 +179,26 @@ export function confirmConsumerOrder(world: World, peopleId: number, orderNo: un
   one.placeTime = stamp(world.now())
 }
 
+/** Whether there is enough for all of them: takes their pieces, and puts them back. */
+function checkStock(world: World, found: ConsumerOrder[]) {
+  const { get, take, giveBack } = goods(world)
+  const taken: [Goods[], number][] = []
+  try {
+    for (const { goodsId, goodsPieces } of found) {
+      const wanted = [goodsId, ...get(goodsId).parts].map(get)
+      take(wanted, goodsPieces)
+      taken.push([wanted, goodsPieces])
+    }
+  } finally {
+    for (const [wanted, pieces] of taken) for (const one of wanted) giveBack(one, pieces)
+  }
+}
+
 /** All that the filters find and that customers pay to the member; none if one of them is refused. Returns how many. */
 export function confirmConsumerOrders(world: World, peopleId: number, filter: ConsumerFilter, confirmed = false): number {
   const found = matchingConsumerOrders(world, peopleId, { ...filter, orderStatus: '1' }).filter((one) => !one.consumerCanPay)
   for (const one of found) mayConfirm(world, one, confirmed)
+  checkStock(world, found)
   for (const one of found) confirmConsumerOrder(world, peopleId, one.orderNo, confirmed)
   return found.length
 }

@@ -47,17 +47,19 @@ export function checkAddresses(world: World, { orders: lines, goodsId }: SaveReq
   return lines.map((line, i) => readLine(world, one, line, i + 1))
 }
 
+export const canOrder = (world: World, one: Goods) => Boolean(one.showFlag && (goods(world).onSale(one) || goods(world).isPresale(one)))
+
 /**
  * Saves one order for each line; groups and periodic goods make several that belong together. Those of members who
  * pay alone wait for payment, the others to be submitted. Returns how many orders were made.
  * @param freight yuan for each order, where it was agreed on beforehand
  */
 export function saveOrders(world: World, peopleId: number, request: SaveRequest, freight?: number): number {
-  const { get, take, isPresale, onSale, firstSendDays } = goods(world)
+  const { get, take, firstSendDays } = goods(world)
   const one = get(request.goodsId)
   const member = people(world).get(peopleId)
   if (!member.level) throw new Refusal('E005', '您还不是会员，无法下单')
-  if (!one.showFlag || !(onSale(one) || isPresale(one))) throw new Refusal('E006', '商品已下架')
+  if (!canOrder(world, one)) throw new Refusal('E006', '商品已下架')
   if (one.goodsType === 2) throw new Refusal('E006', '请选择商品规格')
   const lines = checkAddresses(world, request)
 

@@ -39,9 +39,9 @@ export const orders = room((world) => {
   }
 
   function restock(order: Order) {
-    // of a group's orders, the first one stands for the group's own stock
-    const group = order.link?.id === order.id ? order.combinationId : null
-    for (const id of [order.goodsId, group]) {
+    // the first one of them stands for the group's own stock, and for all deliveries that are sold as one piece
+    const isFirst = order.link?.id === order.id
+    for (const id of [isFirst || order.link?.code !== 'C002' ? order.goodsId : null, isFirst ? order.combinationId : null]) {
       const one = goods(world).find(id ?? undefined)
       if (one) goods(world).giveBack(one, order.goodsPieces)
     }
