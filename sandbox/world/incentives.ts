@@ -6,7 +6,7 @@ import { groupsBy } from './orders/groups'
 import { people, type Member } from './people'
 import { rankings } from './rankings'
 import { salesLines } from './sales'
-import { cameDuring, winnings, type Running } from './winnings'
+import { cameDuring, winnings, type Running, type Winning } from './winnings'
 
 interface TierRule extends Prize {
   condition?: number
@@ -48,6 +48,8 @@ const rules: Record<number, TaskRule[]> = {
 /** What members are rewarded for: sums of what was sold, or who was brought in, while the activity runs. */
 export const incentives = room((world) => {
   const told = new Set<number>()
+  /** prizes that sales have brought, by what was won */
+  const given = new Set<Winning>()
   const isForSales = ({ dimension }: Activity) => dimension === 1
   const lastDayOf = ({ endTime }: Running) => [endTime.slice(0, 10), dayOf(world.now())].sort()[0]!
 
@@ -87,16 +89,17 @@ export const incentives = room((world) => {
       return incrWay === 2 ? reached : reached.slice(-1)
     }).filter(({ balance }) => balance !== 0)
   }
-  /** prizes that were won since the last look */
+  /** prizes that were won since the last look; what was sold for one and paid back takes it along, unless it has been sent */
   function giveOut(peopleId: number, activity: Activity) {
-    const known = winnings(world).all().filter((one) => one.peopleId === peopleId && one.activityId === activity.id).map(({ prizeName }) => prizeName)
+    const known = winnings(world).all().filter((one) => one.peopleId === peopleId && one.activityId === activity.id)
     for (const one of earned(peopleId, activity)) {
-      const at = known.indexOf(one.prizeName)
+      const at = known.findIndex(({ prizeName }) => prizeName === one.prizeName)
       if (at >= 0) known.splice(at, 1)
       // what was won before this world began has been received
       else if (activity.endTime < beginning(world).at) told.add(winnings(world).add(peopleId, activity.id, one, { winningTime: activity.endTime, provideWay: 0, receiveStatus: 1, receiveEndTime: '' }).id)
-      else winnings(world).add(peopleId, activity.id, one, activity.endTime < stamp(world.now()) ? { winningTime: activity.endTime } : {})
+      else given.add(winnings(world).add(peopleId, activity.id, one, activity.endTime < stamp(world.now()) ? { winningTime: activity.endTime } : {}))
     }
+    winnings(world).takeBack(known.filter((one) => given.has(one) && !one.sendTime))
   }
   const wonBy = (peopleId: number, activityId: number, name: string) =>
     winnings(world).all().find((one) => one.peopleId === peopleId && one.activityId === activityId && one.prizeName === name)

@@ -144,6 +144,7 @@ export const winnings = room((world) => {
       return all
     },
     add,
+    takeBack: (gone: Winning[]) => void gone.forEach((one) => all.splice(all.indexOf(one), 1)),
     /** The next draw ends with this prize: `winnings.next('现金88元')`. Otherwise they take turns. */
     next: (...names: string[]) => void next.push(...names),
     progress,
