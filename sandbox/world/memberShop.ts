@@ -1,10 +1,10 @@
 import { room, type World } from '.'
 import { Refusal } from '../server/answer'
-import { dayOf, stamp } from './calendar'
+import { stamp } from './calendar'
 import { freightTo, goods, type Goods } from './goods'
-import { isInSeason } from './goods/seasons'
 import { sum } from './money/amounts'
 import { draft } from './orders/draft'
+import { canOrder } from './orders/save'
 import { orders } from './orders/store'
 import { people } from './people'
 import { regions } from './regions'
@@ -61,7 +61,7 @@ export function shopGoods(world: World) {
       linePrice: linePrice ?? null, stock, limitPieces: isBag ? 1 : limit ?? null, detailImageUrl: goodsExplosivesImageUrl,
     }
   }
-  const offers = shopOffers(world).filter((one) => isInSeason(one.goods, dayOf(world.now())))
+  const offers = shopOffers(world).filter((one) => canOrder(world, goods(world).get(one.goods)))
   const [bags, others] = [true, false].map((isBag) => offers.filter((one) => Boolean(one.isBag) === isBag).map(row))
   return { bagList: bags!, composeList: others! }
 }
@@ -117,6 +117,7 @@ export function saveShopOrder(world: World, request: ShopRequest) {
   const wanted = now.goodsList.map(({ id, pieces }) => ({ ...ordered(world, id), pieces }))
   // all of it or nothing: whoever is refused orders the rest anew
   for (const { offer, one, pieces } of wanted) {
+    if (!canOrder(world, goods(world).get(offer.goods))) throw new Refusal('E003', `${one.goodsName}已下架`)
     if (offer.limit && pieces > offer.limit) throw new Refusal('E001', `${one.goodsName}限购${offer.limit}件`)
     if (one.stock !== null && Number(one.stock) < pieces) throw new Refusal('E003', `${one.goodsName}库存不足`)
   }

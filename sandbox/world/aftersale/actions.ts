@@ -123,7 +123,7 @@ export function agreeCase(world: World, peopleId: number, id: unknown, time = st
   one.processes.unshift(progress(world, answer || `已核实，${givesBack(world, order)}`, time))
   if (answer) one.share = 0
   if (answer || !order.payment) return
-  book.payBack(order, { share: one.share, time })
+  one.stars = book.payBack(order, { share: one.share, time })
   one.paidBack[order.payment.peopleId] = time
 }
 

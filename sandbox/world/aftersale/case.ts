@@ -37,6 +37,8 @@ export interface Case {
   processes: Progress[]
   /** part of the order's amount that comes back */
   share: number
+  /** points that came back to whoever had paid with them */
+  stars?: number
   /** when each member got it back from above */
   paidBack: Record<number, string>
   /** the platform has paid the customer itself, and waits for the seller's money */
@@ -87,7 +89,7 @@ export function caseMoneyFor(world: World, one: Case, order: Order, role: number
   const below = one.chain[one.chain.indexOf(role) - 1]
   const due = one.state === 'done' && one.share > 0
   const paid = due && order.payment?.peopleId === role ? order.payment : undefined
-  const starsRefund = paid ? yuan(paid.stars * one.share) : 0
+  const starsRefund = paid ? one.stars ?? 0 : 0
   const upper = `上家${one.paidBack[role] ? '已' : '未'}退款`
   const lower = `下家${below !== undefined && one.paidBack[below] ? '已' : '未'}退款`
   return {

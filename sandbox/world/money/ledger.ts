@@ -71,17 +71,22 @@ export const ledger = room((world) => {
   }
   const balance = (peopleId: number, account: Account) => total(of(peopleId, account).filter(isSettled))
 
+  const isGain = ({ what }: Entry) => what === 'earning' || what === 'reward'
   /**
    * Part of an order's money goes back the way it came, to the payer and from those who earned. What a member below had
-   * to pay is a matter between the two: name the `creditor`.
+   * to pay is a matter between the two: name the `creditor`. Returns how many points came back: whole ones, and no more than were used.
    */
-  const isGain = ({ what }: Entry) => what === 'earning' || what === 'reward'
-  function payBack(order: Order, { share = 1, creditor, time = stamp(world.now()) }: { share?: number; creditor?: number; time?: string } = {}) {
+  function payBack(order: Order, { share = 1, creditor, time = stamp(world.now()) }: { share?: number; creditor?: number; time?: string } = {}): number {
     goOn()
-    const moved = among(byOrder, order.orderNo).filter((one) => one.what === 'pay' || (isGain(one) && one.amount > 0))
-    for (const one of moved)
-      if (creditor ? one.account === 'due' && one.peopleId === creditor : one.account !== 'due')
-        add({ ...one, time, settleTime: one.settleTime > time ? one.settleTime : time, amount: 0 - Math.sign(one.amount) * yuan(Math.abs(one.amount) * share), what: isGain(one) ? one.what : 'refund' })
+    const entries = [...among(byOrder, order.orderNo)]
+    let points = 0
+    for (const one of entries.filter((entry) => entry.what === 'pay' || (isGain(entry) && entry.amount > 0))) {
+      if (creditor ? one.account !== 'due' || one.peopleId !== creditor : one.account === 'due') continue
+      let back = yuan(Math.abs(one.amount) * share)
+      if (one.account === 'stars') points = back = Math.min(Math.round(back), 0 - total(entries.filter(({ account }) => account === 'stars')))
+      add({ ...one, time, settleTime: one.settleTime > time ? one.settleTime : time, amount: 0 - Math.sign(one.amount) * back, what: isGain(one) ? one.what : 'refund' })
+    }
+    return points
   }
 
   /** to the payer and, by those above them, to everybody who had it back by now */

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest'
 import { createWorld } from '..'
 import { codes } from '../codes'
+import { orders, saveOrders } from '../orders'
 import { mainDistributor, people } from '../people'
-import { bankOf, cards, coupons, debtOf, earningDays, ledger, payPasswords, placeDebt, settle, sum, withdraw } from '.'
+import { bankOf, cards, coupons, debtOf, earningDays, ledger, payPasswords, placeDebt, placePayment, settle, sum, withdraw } from '.'
 import { velstar } from '../velstar'
 
 test('six weeks of earnings have every kind of day, and settle as time goes by', () => {
@@ -60,6 +61,15 @@ test('points run out on their own day, however late somebody looks, and the next
   expect(velstar(world).expiring(mainDistributor)).toBe('38个Velstar将于2026-03-09到期')
   world.setNow('2026-06-02 12:00:00')
   expect(expired()).toEqual(['2026-03-09 -38', '2026-06-01 -18'])
+})
+
+test('points come back whole, and no more of them than were used', () => {
+  const world = createWorld()
+  saveOrders(world, mainDistributor, { goodsId: 1001, orders: [{ address: '浙江省杭州市余杭区良渚街道玉鸟路8号', receiverName: '陈桂芳', receiverPhone: '13800001234', goodsPieces: 2 }] })
+  const [order] = orders(world).all()
+  settle(world, placePayment(world, mainDistributor, { orderNo: order!.orderNo }, 'messenger').outTradeNo)
+  expect(order!.payment!.stars).toBe(11)
+  expect([0.5, 0.5, 0.5].map((share) => ledger(world).payBack(order!, { share }))).toEqual([6, 5, 0])
 })
 
 test('a refund brings back the coupon that was used, not one of the same name from another month', () => {
