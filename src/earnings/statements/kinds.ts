@@ -30,7 +30,7 @@ export interface Kind {
   sums: () => string[]
   emptyText: string
   emptyImage?: string
-  closesOn?: ('reset' | 'search')[]
+  closesOnReset?: true
   /** the drawer's main button */
   button?: 'success'
 }
@@ -63,7 +63,7 @@ const rewarded = (discountType: string, last: string): Kind => ({
   ...incomes, ...shown(api.rewards, rewardCard),
   begin: (day) => ({ ...incomes.begin(day), discountType }),
   sums: () => [found, '优惠{totalDiscount}元', last],
-  emptyImage: otherImage, closesOn: ['reset'], button: 'success',
+  emptyImage: otherImage, closesOnReset: true, button: 'success',
 })
 const trades: Omit<Kind, 'list' | 'sumUp'> = {
   begin: (day) => ({
@@ -75,7 +75,7 @@ const trades: Omit<Kind, 'list' | 'sumUp'> = {
     { title: '状态', field: 'tradeStatus', from: 'tradeStatusInfos', label: shortName },
   ],
   sums: () => ['{count}笔，{amount}元'],
-  closesOn: ['reset', 'search'],
+  closesOnReset: true,
 }
 
 /** Each list by the name of its screen. */

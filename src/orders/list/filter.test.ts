@@ -20,8 +20,8 @@ test.each<[Occasion, Level, Tab, status: string, from: string, invalidStatus: st
   ['tab', 2, 'exported', '5', '2025-03-03', ''],
   ['reset', 1, 'shipped', '6', '2025-05-01', ''],
   ['reset', 1, 'pending', '1,2', '2025-03-03', ''],
-  ['reset', 2, 'all', '', '2025-05-01', '0'],
-  ['reset', 3, 'exported', '5', '2025-03-03', '0'],
+  ['reset', 2, 'all', '', '2025-05-01', ''],
+  ['reset', 2, 'pending', '2', '2025-03-03', '0'],
 ])('%s, level %s, %s: status "%s" since %s, validity "%s"', (why, level, tab, orderStatus, dateFrom, invalidStatus) => {
   expect(plainFilter(why, tab, level, lastDayOfMay)).toMatchObject({
     orderStatus, dateFrom, dateTo: '2025-05-31', invalidStatus, keyword: '', commitFromPeopleId: '', goodsId: '', visitStatus: '',

@@ -49,7 +49,7 @@ export function plainFilter(why: Occasion, tab: Tab, level: Level, today: Date):
     commitFromPeopleId: '',
     commitToPeopleId: '',
     goodsId: '',
-    invalidStatus: level !== 1 && (tab === 'pending' || why === 'reset') ? '0' : '',
+    invalidStatus: level !== 1 && tab === 'pending' ? '0' : '',
     orderType: '',
     visitStatus: '',
     allTab: tab === 'all' || undefined,
