@@ -9,7 +9,7 @@ import { deposit, fee } from '../world/deposits'
 import { homes } from '../world/homes'
 import { place } from '../world/money'
 import { room } from '../world'
-import { people } from '../world/people'
+import { people, root } from '../world/people'
 import { userRecord } from '../world/people/userRecord'
 import { portrait } from '../world/pictures'
 import { promotion } from '../world/promotion'
@@ -188,7 +188,7 @@ export const applicationCalls = inconvenient({
     const { helpNewAgentImgList: images, weixinNo } = ask.body as { helpNewAgentImgList: string[]; weixinNo: string }
     if (!weixinNo) throw new Refusal('E001', '请输入微信号')
     if (images.length < 3 || !images.every((address) => isStored(ask, address))) throw new Refusal('E001', '请上传帮助推荐入驻掌柜截图')
-    applications(world).file(applications(world).toFillIn(peopleId))
+    applications(world).file(applications(world).toFillIn(peopleId), { entryType: 6, parentId: root })
     promotion(world).applyFromOutside(peopleId)
     return said('提交成功，请等待平台审核')
   },

@@ -2,7 +2,7 @@ import type { Sent } from '../../src/core/values/record'
 import type { Application as Row } from '../../src/messages/approvals/api'
 import type { World } from '../world'
 import { applications, deadlineOf, trialEndOf, type Application } from '../world/applications'
-import { homes } from '../world/homes'
+import { homeOf, homes } from '../world/homes'
 import { roleOf } from '../world/orders/order'
 import { people } from '../world/people'
 import { picture } from '../world/pictures'
@@ -18,10 +18,10 @@ interface Case {
 }
 
 function applicant(world: World, peopleId: number) {
-  const { nickName, weixinNo, phone, identity, referrerId, parentId } = people(world).get(peopleId)
+  const { nickName, weixinNo, phone, identity, referrerId, parentId, level } = people(world).get(peopleId)
   return {
     peopleId, nickName, weixinNo, phone, realName: identity?.realName, idType: identity?.idType, idNo: identity?.idNo,
-    province: null, city: null, area: null, address: null, ...homes(world).get(peopleId),
+    province: null, city: null, area: null, address: null, ...(level ? homeOf(world, peopleId) : homes(world).get(peopleId)),
     referenceId: referrerId, referenceNickName: people(world).find(referrerId ?? undefined)?.nickName,
     parentNickName: people(world).find(parentId ?? undefined)?.nickName,
     transferImageUrl: null, friendPromoteImageUrl: null, buildGroupImageUrl: null, groupPromoteImageUrl: null, helpNewAgentImgList: null,

@@ -1,6 +1,7 @@
 import type { LowerMember, Neighbour } from '../../src/team/members/api'
 import type { Sent } from '../../src/core/values/record'
 import { applications } from '../world/applications'
+import { exits } from '../world/exits'
 import { roleOf } from '../world/orders/order'
 import { people, type Member } from '../world/people'
 import { standing } from '../world/people/standing'
@@ -52,12 +53,12 @@ const see = (visible: boolean): Answer => ({ world, peopleId, body }) => {
 /** An intern is taken off the platform by their distributor, or called back. */
 const exit = (leaves: boolean): Answer => ({ world, peopleId, body }) => {
   const one = people(world).get((body as { peopleId: number }).peopleId)
-  const { exits } = standing(world)
+  const { exits: open } = standing(world)
   if (one.parentId !== peopleId && one.peopleId !== peopleId) throw new Refusal('E005', '不是您的下级')
   if (!one.memberDeadline) throw new Refusal('E001', '该掌柜不能退出')
-  if (exits.has(one.peopleId) === leaves) throw new Refusal('E001', leaves ? '退出申请已提交，请勿重复操作' : '没有可撤销的退出申请')
-  if (leaves) exits.set(one.peopleId, 2)
-  else exits.delete(one.peopleId)
+  if (open.has(one.peopleId) === leaves) throw new Refusal('E001', leaves ? '退出申请已提交，请勿重复操作' : '没有可撤销的退出申请')
+  if (leaves) exits(world).takeOff(one.peopleId)
+  else open.delete(one.peopleId)
   return said(leaves ? '退出申请已提交' : '已撤销退出')
 }
 

@@ -3,6 +3,7 @@ import type { Ask } from '../server/answer'
 import { approvalCalls } from '../server/approvals'
 import { createWorld, passTo } from '.'
 import { applications } from './applications'
+import { contacts } from './contacts'
 import { homes } from './homes'
 import { messages } from './messages'
 import { letDaysPass } from './neighbours'
@@ -37,6 +38,14 @@ test('whoever is above a member reads the address that the member has given', ()
   const world = createWorld()
   homes(world).set(10000003, { ...homes(world).get(applicant)!, address: '文一路1号' })
   expect(standing(world).of([people(world).get(10000003)])[0]!.address).toContain('文一路1号')
+})
+
+test('a distributor reads what a shopkeeper has changed, but for what they noted themselves', () => {
+  const world = createWorld()
+  const record = () => contacts(world).seenBy(referrer, 2).find((one) => one.peopleId === 10000004)!
+  record().phone = '13700001111'
+  Object.assign(people(world).get(10000004), { nickName: '周记鲜果', phone: '13900002222' })
+  expect(record()).toMatchObject({ nickname: '周记鲜果', phone: '13700001111' })
 })
 
 test('who joins before anybody has looked at orders has sold nothing yet', () => {

@@ -154,16 +154,25 @@ export const contacts = room((world) => {
       ...home, focus: i % 10 === 3, recorded: true, profile: profileOf(id, phone, home, name),
     }
   }))]
-  const asContacts = (ownerId: number, shopkeepers: Member[]) => shopkeepers.map((one, i) => kept(5e7 + one.peopleId, (id) => {
-    // the shop is where parcels go unless they say otherwise
+  /** what shopkeepers say about themselves; parcels go to the shop unless they say otherwise */
+  function toldBy(one: Member) {
     const { province, city, area, address } = one.receiving ?? homeOf(world, one.peopleId)
     const receiver = one.receiving?.receiver ?? one.identity?.realName ?? one.nickName
-    return {
-      id, ownerId, searchObject: 2, peopleId: one.peopleId, orderPhone: '', nickname: one.nickName, headImageUrl: one.headImageUrl,
-      weixinNo: one.weixinNo, phone: one.phone, labels: labelsOf(i, id), receiver, province, city, area, address,
+    return { nickname: one.nickName, headImageUrl: one.headImageUrl, weixinNo: one.weixinNo, phone: one.phone, receiver, province, city, area, address }
+  }
+  const lastTold = new Map<number, ReturnType<typeof toldBy>>()
+  const asContacts = (ownerId: number, shopkeepers: Member[]) => shopkeepers.map((one, i) => {
+    const told = toldBy(one)
+    const record = kept(5e7 + one.peopleId, (id) => ({
+      id, ownerId, searchObject: 2, peopleId: one.peopleId, orderPhone: '', ...told, labels: labelsOf(i, id),
       focus: i % 10 === 3, recorded: true, profile: { ...noProfile, occupationType: '5' },
-    }
-  }))
+    }))
+    // what the owner hasn't written anew follows what the shopkeeper has changed
+    const before = lastTold.get(record.id)
+    if (before) for (const [key, value] of Object.entries(told)) if (record[key as keyof typeof told] === before[key as keyof typeof told]) record[key as keyof typeof told] = value
+    lastTold.set(record.id, told)
+    return record
+  })
 
   const shopkeepersOf = (ownerId: number) => asContacts(ownerId, people(world).below(ownerId).filter((one) => one.level === 3 && !one.subId))
   /** no shopkeepers of the member, but what they sell counts for the team: distributors and helpers below, and what those sold who have left for a team of their own */

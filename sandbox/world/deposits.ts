@@ -20,7 +20,8 @@ export const deposits = room((world) => {
   const since = dayOf(dayFrom(world, 1 - period, '00:00'))
   /** when somebody asked for theirs */
   const asked = new Map<number, Date>()
-  const hasArrived = (peopleId: number) => hoursAfter(asked.get(peopleId)!, 72) <= world.now()
+  const arrivalOf = (peopleId: number) => hoursAfter(asked.get(peopleId)!, 72)
+  const hasArrived = (peopleId: number) => arrivalOf(peopleId) <= world.now()
   const soldBy = (peopleId: number) => orders(world).all().filter((one) => one.chain[0] === peopleId && one.payment && one.stage !== 'refunded')
   /** whoever has risen since did so, too */
   const hasPaidIn = ({ peopleId, applyTime, memberDeadline }: Member) =>
@@ -61,6 +62,8 @@ export const deposits = room((world) => {
   return {
     of,
     passedTime,
+    /** when a deposit that was earned back arrived; "" before */
+    returnedTime: (peopleId: number) => (asked.has(peopleId) && of(peopleId)?.checkStatus === 1 && hasArrived(peopleId) ? stamp(arrivalOf(peopleId)) : ''),
     hasPaid,
     /** whoever leaves gets theirs back, unless it is on its way already; false where there is none to pay */
     giveToLeaver(peopleId: number, time: string) {

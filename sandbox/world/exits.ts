@@ -18,8 +18,10 @@ interface Exit {
   applyTime: string
   /** when the platform let them go; some days later they are gone */
   acceptedTime?: string
+  /** an intern whom their distributor takes off the platform: nothing is paid back */
+  isTakenOff?: true
 }
-export type FiledExit = Partial<Omit<Exit, 'id' | 'peopleId' | 'applyTime' | 'acceptedTime'>> & { id?: string | number }
+export type FiledExit = Partial<Omit<Exit, 'id' | 'peopleId' | 'applyTime' | 'acceptedTime' | 'isTakenOff'>> & { id?: string | number }
 
 /** Members who ask to leave the platform. While one is open, `standing` says so. */
 export const exits = room((world) => {
@@ -38,9 +40,22 @@ export const exits = room((world) => {
   /** the one that counts */
   const latestOf = (peopleId: number) => all.filter((one) => one.peopleId === peopleId).at(-1)!
 
+  function leave(peopleId: number, time: string) {
+    standing(world).exits.delete(peopleId)
+    const member = people(world).get(peopleId)
+    Object.assign(member, { left: { time, level: member.level }, level: null, memberDeadline: null, isPromoteApply: false, isPromotePayApply: false })
+  }
+
   return {
     get,
     kindOf,
+    takeOff(peopleId: number) {
+      all.push({
+        id: all.length + 7, peopleId, refundReason: '', refundReasonDesc: '', telephone: '', accountName: '', accountNo: '', accountBank: '',
+        applyTime: stamp(world.now()), isTakenOff: true,
+      })
+      standing(world).exits.set(peopleId, 2)
+    },
     file(peopleId: number, { id, ...given }: FiledExit) {
       if (!given.refundReason || !given.refundReasonDesc) throw new Refusal('E001', '请选择退出原因')
       if (!/^1\d{10}$/.test(given.telephone ?? '')) throw new Refusal('E001', '联系手机号不正确')
@@ -67,12 +82,12 @@ export const exits = room((world) => {
       const state = standing(world).exits
       for (const one of all) {
         if (one !== latestOf(one.peopleId)) continue
-        if (state.get(one.peopleId) === 2 && nextMorning(one.applyTime) <= now) this.accept(one.peopleId, nextMorning(one.applyTime))
+        if (state.get(one.peopleId) === 2 && nextMorning(one.applyTime) <= now) {
+          if (one.isTakenOff) leave(one.peopleId, nextMorning(one.applyTime))
+          else this.accept(one.peopleId, nextMorning(one.applyTime))
+        }
         const paidTime = one.acceptedTime && bankedAt(one.acceptedTime)
-        if (state.get(one.peopleId) !== 3 || !paidTime || paidTime > now) continue
-        state.delete(one.peopleId)
-        const member = people(world).get(one.peopleId)
-        Object.assign(member, { left: { time: paidTime, level: member.level }, level: null, memberDeadline: null, isPromoteApply: false, isPromotePayApply: false })
+        if (state.get(one.peopleId) === 3 && paidTime && paidTime <= now) leave(one.peopleId, paidTime)
       }
     },
   }

@@ -14,7 +14,7 @@ export interface Internship {
 }
 
 export const internships = room((world) => {
-  const all = new Map<number, Internship & { sentTime?: string }>()
+  const all = new Map<number, Internship & { sentTime?: string; passedTime?: string }>()
   function of(peopleId: number): Internship & { remainingDays: number } {
     const { memberDeadline } = people(world).get(peopleId)
     const known = all.get(peopleId)
@@ -26,11 +26,13 @@ export const internships = room((world) => {
   return {
     of,
     set: (peopleId: number, given: Partial<Internship>) => void all.set(peopleId, { ...of(peopleId), ...given, sentTime: stamp(world.now()) }),
+    /** when an intern became a regular shopkeeper; "" for anybody else */
+    passedTime: (peopleId: number) => all.get(peopleId)?.passedTime ?? '',
     /** whoever has shown enough is a regular shopkeeper from the next morning on */
     letTimePass() {
       for (const [peopleId, one] of all) {
         if (one.entryAuditStatus !== 1 || nextMorning(one.sentTime!) > stamp(world.now())) continue
-        one.entryAuditStatus = 2
+        Object.assign(one, { entryAuditStatus: 2, passedTime: nextMorning(one.sentTime!) })
         people(world).get(peopleId).memberDeadline = null
       }
     },

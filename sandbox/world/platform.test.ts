@@ -59,6 +59,20 @@ test('who leaves keeps what their orders cost, and orders from nobody', async ()
   expect(await teamCalls['GET /api/user/getParent']!({ world, peopleId: submitting, query: {} } as Ask)).toBeNull()
 })
 
+test('an intern whom their distributor takes off the platform is gone next morning, and reads so', async () => {
+  const world = createWorld()
+  const intern = 10000123
+  const quit = (path: string) => teamCalls[path]!({ world, peopleId: distributor, body: { peopleId: intern } } as Ask)
+  await quit('POST /api/user/quitPlatform')
+  await quit('POST /api/user/quitPlatform/revoke')
+  letDaysPass(world, '2025-06-20 09:41:00', distributor)
+  expect(people(world).get(intern).level).toBe(3)
+  await quit('POST /api/user/quitPlatform')
+  letDaysPass(world, '2025-06-22 09:41:00', distributor)
+  expect(people(world).below(distributor).some((one) => one.peopleId === intern)).toBe(false)
+  expect(messages(world).notificationsFor(intern)[0]).toMatchObject({ title: '您已退出Velmora', createDate: '2025-06-21 09:10:00' })
+})
+
 test('a promotion task is passed after the 21st, a ledger the day after it was handed in', () => {
   const world = createWorld()
   const { submit, tasks, reached } = promotionTasks(world)

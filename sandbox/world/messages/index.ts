@@ -7,7 +7,7 @@ import { monthly, staysAway } from './months'
 import type { Notification } from './notification'
 import { adviceAnswered, earlier, midsummerBox, reminded, reportsAnswered, toMidsummerBox, wheels } from './offers'
 import { claimsSettled, invited, lost, parcels, refunded } from './orders'
-import { accepted, applied, confirmed, depositOf, owed, recruited, refused, risen, transferred } from './standing'
+import { accepted, applied, confirmed, depositOf, gone, owed, recruited, refused, risen, transferred } from './standing'
 
 const aboutOrders = [parcels, refunded, lost, claimsSettled]
 const aboutTheRest = [
@@ -18,7 +18,7 @@ const aboutTheRest = [
 function newsFor(world: World, peopleId: number): Notification[] {
   const { level = null, applyTime = '' } = people(world).find(peopleId) ?? {}
   // who isn't in yet hears of their application alone, and who has left of the money that comes back
-  if (!level) return [transferred, refused].flatMap((tell) => tell(world, peopleId))
+  if (!level) return [transferred, refused, gone].flatMap((tell) => tell(world, peopleId))
   // nobody hears of what was before them
   return aboutTheRest.flatMap((tell) => tell(world, peopleId)).filter(({ createDate }) => createDate <= stamp(world.now()) && createDate > applyTime)
 }

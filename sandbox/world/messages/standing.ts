@@ -2,6 +2,7 @@ import { applications } from '../applications'
 import { beginning } from '../beginning'
 import { hoursAfter, stamp } from '../calendar'
 import { deposit, deposits } from '../deposits'
+import { internships } from '../internships'
 import { debtTo, ledger } from '../money/ledger'
 import { roleOf } from '../orders/order'
 import { orders } from '../orders/store'
@@ -41,6 +42,8 @@ export const depositOf: Teller = (world, peopleId) => {
     summary: `三个月内卖满￥${deposit}，或推荐2位掌柜出单，即可申请退还保证金。点击查看进度。`,
   }]
   if (passed) told.push({ id: 920_002, type: 2, createDate: passed, title: '保证金可以退还了', summary: '您已完成保证金考核，点击申请退还。', ...toPage('/myEarnestMoney') })
+  const returned = deposits(world).returnedTime(peopleId)
+  if (returned) told.push({ id: 920_003, type: 2, createDate: returned, title: '保证金已退还', summary: `￥${deposit}已原路退回，请注意查收。`, ...toPage('/myEarnestMoney') })
   return told
 }
 
@@ -73,12 +76,21 @@ export const applied: Teller = (world, peopleId) =>
     }
   })
 
-/** the end of their own time on trial */
+/** the end of their own time on trial, or as an intern */
 export const confirmed: Teller = (world, peopleId) => {
   const wish = applications(world).of(peopleId)
-  return wish?.trial.auditStatus === 2 ? [{
-    id: peopleId * 10 + 2, type: 2, createDate: wish.updateDate, title: '您已成为正式掌柜', summary: '试用期已结束，现在可以邀请好友开店了。', ...toPage('/qrc'),
-  }] : []
+  const told = (id: number, createDate: string, summary: string): Notification => ({ id: peopleId * 10 + id, type: 2, createDate, title: '您已成为正式掌柜', summary, ...toPage('/qrc') })
+  const passed = internships(world).passedTime(peopleId)
+  return [
+    ...(wish?.trial.auditStatus === 2 ? [told(2, wish.updateDate, '试用期已结束，现在可以邀请好友开店了。')] : []),
+    ...(passed ? [told(5, passed, '转正申请已通过，掌柜身份长期有效。')] : []),
+  ]
+}
+
+/** the last that a member hears */
+export const gone: Teller = (world, peopleId) => {
+  const { left } = people(world).get(peopleId)
+  return left ? [{ id: peopleId * 10 + 6, type: 2, createDate: left.time, title: '您已退出Velmora', summary: '以往的订单仍可查看，钱包里的余额仍可提现。', ...toPage('/order') }] : []
 }
 
 /** who has become a distributor: they themselves, or one of their shopkeepers */

@@ -14,7 +14,7 @@ export const goodSellers = [10000104, 10000118, 10000106, 10000112, 10000102, 10
 
 /** Most of them are on the way to it. */
 export const climbers: Partial<Record<number, string>> = {
-  10000102: 'has met a sales task and waits for the assessment to open',
+  10000102: 'has met a sales task since yesterday, and begins with the promotion courses',
   10000104: 'has finished the promotion courses and may sit the exam',
   10000112: 'has promotion courses to finish before the exam',
   10000118: 'was refused the promotion and may apply again',

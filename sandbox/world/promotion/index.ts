@@ -22,8 +22,8 @@ const tasks = [1, 2, 3] as const
 export interface Road {
   peopleId: number
   assessmentId: string
-  /** 0 applied, 1 study and exam are open, 2 exam passed, 3 materials submitted, 4 approved */
-  status: 0 | 1 | 2 | 3 | 4
+  /** 1 study and exam are open, 2 exam passed, 3 materials submitted, 4 approved */
+  status: 1 | 2 | 3 | 4
   completeTaskNo: 1 | 2 | 3
   assessmentApplyTime: string
   examEndTime: string
@@ -46,8 +46,8 @@ const attemptsADay = 3
 const grace = 30
 
 /** Who met a task some time ago, and how far they have come since; the rest are still at their sales. */
-const begun: [peopleId: number, status: Road['status'], refuseReason?: string][] = [
-  [10000102, 0], [10000104, 1], [10000112, 1], [10000118, 2, '身份证照片不清晰'], [10000106, 3],
+const begun: [peopleId: number, days: 1 | 20, status: Road['status'], refuseReason?: string][] = [
+  [10000102, 1, 1], [10000104, 20, 1], [10000112, 20, 1], [10000118, 20, 2, '身份证照片不清晰'], [10000106, 20, 3],
 ]
 
 export const promotion = room((world) => {
@@ -85,8 +85,7 @@ export const promotion = room((world) => {
   }
 
   const soldBy = { 1: sold(1), 20: sold(20) }
-  for (const [peopleId, status, refuseReason = ''] of begun) {
-    const days = status ? 20 : 1
+  for (const [peopleId, days, status, refuseReason = ''] of begun) {
     const { met } = soldBy[days](peopleId)
     if (!met) continue
     const hasApplied = status > 2 || Boolean(refuseReason)
@@ -168,10 +167,9 @@ export const promotion = room((world) => {
       begin(peopleId, 3, { status: 2 })
       this.apply(peopleId)
     },
-    /** it has looked at the sales, or at the materials, by the next morning */
+    /** it has looked at the materials by the next morning */
     letTimePass(since: string) {
       for (const one of roads.values()) {
-        if (one.status === 0) one.status = 1
         const morning = nextMorning(one.applyUserTime > since ? one.applyUserTime : since)
         if (one.status === 3 && morning <= stamp(world.now())) this.approve(one.peopleId, morning)
       }
