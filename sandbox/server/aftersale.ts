@@ -29,12 +29,12 @@ const claim = (afterSaleType: 1 | 2): Answer => ({ world, peopleId, body }) => {
 function earnedCase(world: World, peopleId: number, id: unknown) {
   const one = afterSales(world).find(id)
   const order = one && earnedOrder(world, peopleId, one.orderNo)
-  return order && { ...one, chain: order.chain, at: order.chain.length - 1, paidBack: { ...one.paidBack, [peopleId]: one.endTime } }
+  return order && { one: { ...one, chain: order.chain, at: order.chain.length - 1, paidBack: { ...one.paidBack, [peopleId]: one.endTime } }, order }
 }
 const oneCase: Answer = ({ world, peopleId, query }) => {
-  const one = matchingCases(world, peopleId, {}).find(({ one }) => one.id === Number(query.id))?.one ?? earnedCase(world, peopleId, query.id)
-  if (!one) throw new Refusal('E004', '售后单不存在')
-  return brief(caseInFull(world, one, peopleId))
+  const found = matchingCases(world, peopleId, {}).find(({ one }) => one.id === Number(query.id)) ?? earnedCase(world, peopleId, query.id)
+  if (!found) throw new Refusal('E004', '售后单不存在')
+  return brief(caseInFull(world, found.one, peopleId, found.order))
 }
 const idOf = ({ body }: Ask) => (body as { id: unknown }).id
 

@@ -2,6 +2,7 @@ import type { Bill, RevenueDay, RevenueSums } from '../../src/earnings/overview/
 import type { DebtPayment } from '../../src/earnings/debt/api'
 import type { Payout, RewardAccount, RewardOrder } from '../../src/earnings/rewards/api'
 import type { Sent } from '../../src/core/values/record'
+import { afterSales } from '../world/aftersale'
 import { dayOf, toMinute } from '../world/calendar'
 import {
   billOf, dayOfEntry, debtOf, debtsPaid, earningDays, ledger, payoutsOf, placeDebt, sum, teamDays, tutoringAccount, withdrawReward, yuan,
@@ -40,11 +41,12 @@ function tutoredOrders(ask: Ask) {
     const order = orders(world).find(one.orderNo)!
     const back = sum(...entries.filter((other) => other.orderNo === one.orderNo && other.amount < 0).map(({ amount }) => amount))
     const settled = ledger(world).isSettled(one)
+    const share = order.stage === 'refunded' ? 1 : sum(...afterSales(world).ofOrder(order).map((claim) => (claim.state === 'done' ? claim.share : 0)))
     return {
       orderNo: one.orderNo, commitPeopleNickname: people(world).get(order.chain[0]).nickName, status: settled ? 1 : 0,
       goodsImageUrl: order.goodsImageUrl, goodsName: order.goodsName, specialAgentPrice: order.specialAgentPrice, pieces: order.goodsPieces,
       commitTime: one.time, settleTime: settled ? one.settleTime : '', sendTime: order.sendTime,
-      refundFee: order.stage === 'refunded' ? yuan(order.specialAgentPrice * order.goodsPieces) : 0, subsidyFee: sum(one.amount, back),
+      refundFee: yuan(order.specialAgentPrice * order.goodsPieces * share), subsidyFee: sum(one.amount, back),
     }
   }).filter(({ status }) => !query.status || status === Number(query.status))
 }

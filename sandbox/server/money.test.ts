@@ -73,6 +73,11 @@ test.each([10000002, 10000004, 10000005, 10000304])('on no day do two screens te
       agree(`${trade} refund`, sums.refund, total(revenueList, 'refundFee'), total(await all(`myBill/${trade}/refundDetail?${days}`), 'refundFee'))
       agree(`${trade} trades`, sums.subTotal, total(await all(`myBill/${trade}/tradeDetail?${days}`), 'amount'))
     }
+    // whoever earned by it reads in the claim what their loss was made of
+    for (const { afterSaleAgentId: id, refundFee } of (await all(`myBill/profitSharing/refundDetail?${days}`)).filter((one) => one.afterSaleAgentId).slice(0, 5)) {
+      const { goodsAmountRefund, goodsAmountReceivable } = await read(`afterSale/getLpj?id=${id}`)
+      expect(Number(goodsAmountRefund) - Number(goodsAmountReceivable), `claim ${id}`).toBeCloseTo(Number(refundFee), 1)
+    }
     agree('rewards', bill.discount, (await read(`myBill/discount/revenueList?${days}`)).total)
 
     const ever = 'dateType=2&dateStr=2024-01-01至2025-12-31'

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
 import { createWorld } from '.'
 import { goods } from './goods'
-import { invitedOrders, priceShopOrder, saveShopOrder, sealId } from './memberShop'
-import { orders } from './orders'
+import { invitedOrders, inviteesOf, priceShopOrder, saveShopOrder, sealId } from './memberShop'
+import { cancelOrder, orders } from './orders'
 import { mainDistributor } from './people'
 
-test('what a guest orders is there as a whole, or nothing of it is ordered', () => {
+test('what a guest orders is there as a whole or not at all, and counts while it isn’t cancelled', () => {
   const world = createWorld()
   const count = () => [orders(world).all().length, invitedOrders(world).length]
   const before = count()
@@ -19,4 +19,11 @@ test('what a guest orders is there as a whole, or nothing of it is ordered', () 
   goods(world).get(1101).stock = 5
   save()
   expect(count()).toEqual([before[0]! + 2, before[1]! + 1])
+
+  const ordered = () => inviteesOf(world, mainDistributor)[0]!.pieces
+  expect(ordered()).toBe(2)
+  const [first] = orders(world).all()
+  first!.checked = true
+  cancelOrder(world, mainDistributor, first!.orderNo)
+  expect(ordered()).toBe(1)
 })

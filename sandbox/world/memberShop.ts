@@ -4,6 +4,8 @@ import { stamp } from './calendar'
 import { freightTo, goods, type Goods } from './goods'
 import { sum } from './money/amounts'
 import { draft } from './orders/draft'
+import { piecesOf } from './orders/groups'
+import type { Order } from './orders/order'
 import { canOrder } from './orders/save'
 import { orders } from './orders/store'
 import { people } from './people'
@@ -99,8 +101,8 @@ export interface InvitedOrder { id: number; hostId: number; name: string; amount
 /** what was ordered by members' invitations: whoever ordered owes them the money */
 export const invitedOrders = room(() => [] as InvitedOrder[])
 
-/** pieces that somebody has ordered by whose invitation, before they have joined */
-const guests = room(() => new Map<number, Map<number, number>>())
+/** what somebody has ordered by whose invitation, before they have joined */
+const guests = room(() => new Map<number, Map<number, Order[]>>())
 
 /** The order lies with the member who has invited; the money goes from hand to hand. */
 export function saveShopOrder(world: World, request: ShopRequest) {
@@ -121,23 +123,26 @@ export function saveShopOrder(world: World, request: ShopRequest) {
     if (offer.limit && pieces > offer.limit) throw new Refusal('E001', `${one.goodsName}限购${offer.limit}件`)
     if (one.stock !== null && Number(one.stock) < pieces) throw new Refusal('E003', `${one.goodsName}库存不足`)
   }
-  for (const { one, price, pieces } of wanted) {
+  const made = wanted.map(({ one, price, pieces }) => {
     goods(world).take([one], pieces)
     const address = to.provinceName + to.cityName + to.areaName + to.address
     const line = { address, receiverName: to.receiverName, receiverPhone: phone, goodsPieces: pieces }
     // a distributor reconciles it once the money is there; a shopkeeper has nothing to reconcile
-    orders(world).add({ ...draft(world, one, line, place, host.peopleId, world.now()), retailPrice: price, checked: host.level === 3 })
-  }
+    return orders(world).add({ ...draft(world, one, line, place, host.peopleId, world.now()), retailPrice: price, checked: host.level === 3 })
+  })
   const all = invitedOrders(world)
   all.push({ id: all.length + 1, hostId: host.peopleId, name: to.receiverName, amount: sum(now.totalPrice, now.totalFreight), time: stamp(world.now()) })
   const guest = people(world).byPhone(phone) ?? people(world).newcomer(phone)
-  const known = guests(world).get(host.peopleId) ?? new Map<number, number>()
-  guests(world).set(host.peopleId, known.set(guest.peopleId, (known.get(guest.peopleId) ?? 0) + now.totalPieces))
+  const known = guests(world).get(host.peopleId) ?? new Map<number, Order[]>()
+  guests(world).set(host.peopleId, known.set(guest.peopleId, [...(known.get(guest.peopleId) ?? []), ...made]))
 }
 
 /** Who came by a member: those who have ordered first, then those who have joined. */
 export function inviteesOf(world: World, peopleId: number) {
-  const waiting = [...(guests(world).get(peopleId) ?? [])].map(([id, pieces]) => ({ one: people(world).get(id), pieces })).filter(({ one }) => !one.level)
+  // what nobody paid for has lapsed by now
+  orders(world).all()
+  const waiting = [...(guests(world).get(peopleId) ?? [])].map(([id, made]) =>
+    ({ one: people(world).get(id), pieces: piecesOf(made.filter(({ lapsed, stage }) => !lapsed && stage !== 'refunded')) })).filter(({ one }) => !one.level)
   const joined = people(world).referredBy(peopleId).filter((one) => one.level).map((one) => ({ one, pieces: 0 }))
   return [...waiting, ...joined].map(({ one, pieces }) => ({
     peopleId: one.peopleId, nickname: one.nickName, headImgUrl: one.headImageUrl, status: one.level ? 1 : 0, timeBegin: one.applyTime || null, pieces,

@@ -97,10 +97,9 @@ export function caseSummary(world: World, peopleId: number, filter: CaseFilter) 
   }
 }
 
-/** One case as its own page shows it to this member. */
-export function caseInFull(world: World, one: Case, peopleId: number) {
+/** One case as its own page shows it to this member. `order`: as they see it, where it never came by them. */
+export function caseInFull(world: World, one: Case, peopleId: number, order = orders(world).find(one.orderNo)!) {
   const role = roleOf(people(world).get(peopleId))
-  const order = orders(world).find(one.orderNo)!
   // whoever is below the one who filed it looks on
   const own = Math.max(one.from, one.chain.indexOf(role))
   const status = caseStatusFor(one, role)

@@ -157,7 +157,9 @@ export function applyRefund(world: World, peopleId: number, orderNo: unknown, re
   if (isGroup && !combinationConfirm) throw new Refusal('C001', '组合商品关联订单将同时退款')
 
   let done = true
-  for (const one of isGroup ? linked.filter((part) => part.stage === order.stage) : [order]) {
+  // the warehouse may have some of its boxes already
+  const isLeft = (part: Order) => (part.stage === 'paid' || part.stage === 'exported') && !refunds(world).isOpen(part)
+  for (const one of isGroup ? linked.filter(isLeft) : [order]) {
     // everyone between the applicant and the payer agrees, and the warehouse once it has the order
     const waitsFor = one.chain.slice(one.chain.indexOf(role) + 1).filter((above) => above !== root || one.stage === 'exported')
     const refund = refunds(world).add({
