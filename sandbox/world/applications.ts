@@ -118,6 +118,8 @@ export const applications = room((world) => {
       // who pays to end a trial has been here since it began
       level: 3, parentId: one.parentId, applyTime: person.level ? person.applyTime : time, memberDeadline: hasYearCard ? `${yearAfter(time)} 23:59:59` : null,
       isPromoteApply: one.entryType === 6,
+      // above whom there is nobody but the platform, pays it
+      payFlag: one.parentId === root ? 1 : person.payFlag,
     })
   }
   /** whoever has to decide lets somebody in, or keeps who was on trial */

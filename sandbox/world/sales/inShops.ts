@@ -14,7 +14,7 @@ const sentLines = room((world) => {
     if (found) return found
     const { orderNo, sellerId, buyer, goodsId, goodsName, goodsPieces, amount, paidTime, sendTime } = sale
     const one = goods(world).get(goodsId)
-    const cost = (peopleId: number) => costFor(world, { ...one, goodsPieces, commitTime: paidTime, payment: sale }, peopleId)
+    const cost = (peopleId: number) => costFor(world, { ...one, goodsPieces, commitTime: paidTime, payment: { time: paidTime } }, peopleId)
     const line: SalesLine = {
       orderNo, chain: [sellerId, root], payerId: 0, costs: [cost(sellerId), cost(root)],
       buyerName: buyer.name, buyerPhone: buyer.phone, regionCode: buyer.regionCode,

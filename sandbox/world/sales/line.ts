@@ -43,7 +43,7 @@ export interface SalesLine {
 
 /** Of an order, what its line tells. */
 type Sold = Prices & Pick<Order, 'orderNo' | 'chain' | 'goodsId' | 'goodsName' | 'supplierId' | 'goodsPieces' | 'freight' | 'receiverName' | 'receiverPhone' | 'regionCode'
-  | 'stage' | 'commitTime' | 'exportTime' | 'sendTime'> & { payment: Pick<Payment, 'peopleId' | 'amount'> | null }
+  | 'stage' | 'commitTime' | 'exportTime' | 'sendTime'> & { payment: Pick<Payment, 'peopleId' | 'amount'> & { time?: string } | null }
 
 /** A paid order, or one that would have been on record, with its claims. */
 export function lineOf(world: World, order: Sold, claims: readonly Pick<Case, 'state' | 'share'>[]): SalesLine {
