@@ -224,13 +224,14 @@ export function cancelConsumerOrder(world: World, peopleId: number, orderNo: unk
   one.cancelTime = stamp(world.now())
 }
 
+/** what came of it is still with the member, or has come to nothing */
 const mayReturn = (world: World, one: ConsumerOrder) =>
-  one.made.length > 0 && one.made.every((orderNo) => orders(world).find(orderNo)?.stage === 'open')
+  one.made.length > 0 && one.made.map((orderNo) => orders(world).find(orderNo)!).every(({ stage, lapsed, chain }) => stage === 'open' && (lapsed || chain.length === 1))
 
-/** Back to waiting for the customer's money, as long as the member hasn't paid on. */
+/** Back to waiting for the customer's money, as long as the member has neither paid nor submitted it. */
 export function returnConsumerOrder(world: World, peopleId: number, orderNo: unknown, confirmed = false) {
   const one = own(world, peopleId, orderNo, 2)
-  if (!mayReturn(world, one)) throw new Refusal('E004', '订单已支付，不能退回')
+  if (!mayReturn(world, one)) throw new Refusal('E004', '订单已提交或支付，不能退回')
   askTogether(world, one, confirmed, '退回')
   for (const made of one.made) {
     const order = orders(world).find(made)!
