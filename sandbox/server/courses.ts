@@ -104,7 +104,7 @@ export const courseCalls: Answers = {
   'GET content/bc/collect': (ask) => paged(ask, courses(ask.world).collected(ask.peopleId)),
 
   'GET content/bc/comment'(ask) {
-    const rows = courses(ask.world).comments.filter((one) => one.isChosen && one.bcCourseId === Number(ask.query.bcCourseId))
+    const rows = courses(ask.world).chosenComments().filter((one) => one.bcCourseId === Number(ask.query.bcCourseId))
     return { records: page(rows, ask.query).map(({ commentPeopleName, createDate, comment }): Sent<Comment> => ({ commentPeopleName, createDate: iso(createDate), comment })), total: rows.length }
   },
   'POST content/bc/comment'(ask) {

@@ -4,7 +4,7 @@ import type { RequestBody } from '../../src/invoice/older/api'
 import type { Sent } from '../../src/core/values/record'
 import { stamp } from '../world/calendar'
 import { goods } from '../world/goods'
-import { invoiceable, invoiceLine, invoiceRequests, invoices, register, type LineFilter } from '../world/invoices'
+import { invoiceable, invoiceLine, invoiceRequest, invoiceRequests, invoices, register, type LineFilter } from '../world/invoices'
 import { orders } from '../world/orders'
 import { people } from '../world/people'
 import { page, Refusal, said, type Answer, type Answers, type Ask } from './answer'
@@ -103,7 +103,7 @@ export const invoiceCalls: Answers = {
     goods(world).all().filter((one) => one.saleFlag && one.goodsType === 1).slice(0, 12)
       .map(({ id, goodsName, exclusiveAgentPrice }) => ({ id, goodsName, goodsPrice: exclusiveAgentPrice })),
   'GET /api/invoice/get'({ world, query }) {
-    const found = invoiceRequests(world).get(Number(query.id))
+    const found = invoiceRequest(world, query.id)
     if (!found) throw new Refusal('E004', '开票申请不存在')
     return found
   },
@@ -111,7 +111,7 @@ export const invoiceCalls: Answers = {
     const { id, ...filled } = body as RequestBody
     const found = invoiceRequests(world).get(Number(id))
     if (found?.commitFlag !== 1) throw new Refusal('E003', '该申请已提交，请勿重复提交')
-    Object.assign(found, filled, { commitFlag: 0, invoiceStatus: '待审核' })
+    Object.assign(found, filled, { commitFlag: 0, invoiceStatus: '待审核', sentTime: stamp(world.now()) })
     return said('提交成功')
   },
 }

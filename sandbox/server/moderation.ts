@@ -1,5 +1,5 @@
 import { stamp } from '../world/calendar'
-import { materials, type Material } from '../world/materials'
+import { flagged, materials, type Material } from '../world/materials'
 import { materialRow } from '../world/materials/views'
 import type { World } from '../world'
 import { page, Refusal, type Ask } from './answer'
@@ -21,8 +21,6 @@ interface SentMaterial {
   materialStatus?: string
   approveRemarks?: string
 }
-
-const flagged = ['全网最低价', '最便宜', '包治']
 
 /** What of a material its form decides. A draft may lack anything. */
 function fieldsOf(world: World, sent: SentMaterial, isDraft = false) {

@@ -1,7 +1,7 @@
 import { dice, room } from '.'
 import { Refusal } from '../server/answer'
 import { servicePhone } from '../settings'
-import { dayFrom, dayOf, monthOf, stamp } from './calendar'
+import { dayFrom, dayOf, monthOf, nextMorning, stamp } from './calendar'
 import { people } from './people'
 import { picture } from './pictures'
 
@@ -185,6 +185,8 @@ export const courses = room((world) => {
 
   return {
     all, get, study, finish, scores, comments, isFor, scoreOf,
+    /** the platform's people choose what they find on the next morning */
+    chosenComments: () => comments.filter((one) => one.isChosen || nextMorning(one.createDate) <= stamp(world.now())),
     isFinished: (peopleId: number, courseId: number) => studies.get(`${peopleId} ${courseId}`)?.status === 2,
     newOnes: (peopleId: number, among: Course[]) => among.filter((one) => isNew(peopleId, one)).length,
     clear: (peopleId: number, among: Course[]) => among.forEach((one) => cleared.add(`${peopleId} ${one.bcCourseId}`)),

@@ -9,6 +9,7 @@ import { stamp } from './calendar'
 import { contacts } from './contacts'
 import { exits } from './exits'
 import { ledgers } from './ledgers'
+import { materials } from './materials'
 import { messages } from './messages'
 import { ledger } from './money'
 import { letDaysPass } from './neighbours'
@@ -44,6 +45,15 @@ test('the platform answers by the next day what has come up to it, and pays back
   expect(exported.stage).toBe('refunded')
   expect(paidBack(exported.orderNo)).toBe(true)
   expect(refunds(world).of(exported)!.confirmTime < stamp(world.now())).toBe(true)
+})
+
+test('what members write for others is looked at by the next morning, unless staff hold the phone', () => {
+  const waiting = (played: number) => {
+    const world = createWorld()
+    letDaysPass(world, '2025-06-19 12:00:00', played)
+    return materials(world).all().filter(({ materialStatus }) => materialStatus === '1').length
+  }
+  expect([distributor, 10000001].map(waiting)).toEqual([0, 1])
 })
 
 test('who leaves keeps what their orders cost, and orders from nobody', async () => {

@@ -158,9 +158,10 @@ export const winnings = room((world) => {
     freshlyEarned(peopleId: number, activity: Activity): number {
       const at = key(peopleId, activity.id)
       const total = earned(peopleId, activity) + (granted.get(at) ?? 0)
-      const fresh = total - (told.get(at) ?? 0)
-      told.set(at, total)
-      return Math.max(0, fresh)
+      const before = told.get(at) ?? 0
+      // who gives goods back and buys them again has made those draws
+      told.set(at, Math.max(before, total))
+      return Math.max(0, total - before)
     },
     draw(peopleId: number, activity: Activity): Prize {
       if (stageOf(world, activity) !== 1) throw new Refusal('E003', stageOf(world, activity) ? '活动已结束' : '活动未开始')

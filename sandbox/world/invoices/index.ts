@@ -1,3 +1,3 @@
 export * from './lines'
-export { invoiceRequests } from './requests'
+export { invoiceRequest, invoiceRequests } from './requests'
 export { invoices, register, type Title } from './store'

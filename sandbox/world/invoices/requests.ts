@@ -1,5 +1,9 @@
-import { room } from '..'
+import { room, type World } from '..'
+import { hoursAfter, nextMorning, stamp } from '../calendar'
+import { sum } from '../money/amounts'
 import { picture } from '../pictures'
+import { uploads } from '../uploads'
+import { pdf } from './pdf'
 import { invoices } from './store'
 
 /** An invoice that somebody asked a member to describe, by the id in the notice's link. */
@@ -7,6 +11,8 @@ export const invoiceRequests = room((world) => {
   const empty = {
     invoiceCompany: '', invoiceTaxnum: '', invoiceAddress: '', invoicePhone: '', bankName: '', bankAccount: '',
     receiverAddress: '', receiverName: '', receiverPhone: '', pdfUrl: '', goods: [] as object[],
+    /** when the member described it */
+    sentTime: '',
   }
   const filled = {
     ...empty, invoiceCompany: '杭州林记果品有限公司', invoiceTaxnum: '91330110MA2KJ8XW31', invoicePhone: '0571-88960018', bankAccount: '19045101\r\n040012345',
@@ -22,3 +28,16 @@ export const invoiceRequests = room((world) => {
     [504, { id: 504, ...empty, goods: [{ goodsId: '', goodsName: '端午水果礼盒定制', goodsPieces: 20, goodsPrice: 168 }], commitFlag: 1, invoiceStatus: '申请中' }],
   ])
 })
+
+/** It is looked at by the next morning, and issued a day later. */
+export const issuedTime = ({ sentTime }: { sentTime: string }) => sentTime && stamp(hoursAfter(nextMorning(sentTime), 24))
+export function invoiceRequest(world: World, id: unknown) {
+  const found = invoiceRequests(world).get(Number(id))
+  const now = stamp(world.now())
+  if (!found?.sentTime || nextMorning(found.sentTime) > now) return found
+  if (issuedTime(found) > now) return { ...found, invoiceStatus: '待开票' }
+  const key = `bill/request-${found.id}.pdf`
+  const amount = sum(...(found.goods as { goodsPieces: number; goodsPrice: number }[]).map((one) => one.goodsPieces * one.goodsPrice))
+  uploads(world).set(key, { type: 'application/pdf', bytes: pdf([`Invoice R${found.id}`, found.invoiceTaxnum, `CNY ${amount}`, issuedTime(found)]) })
+  return { ...found, invoiceStatus: '已开票', pdfUrl: picture(key) }
+}

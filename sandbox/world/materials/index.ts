@@ -1,9 +1,10 @@
 import { dice, room } from '..'
 import { Refusal } from '../../server/answer'
-import { byDay, dayFrom, dayOf, hoursAfter, stamp } from '../calendar'
+import { byDay, dayFrom, dayOf, hoursAfter, nextMorning, stamp } from '../calendar'
 import { goods, type Goods } from '../goods'
 import { people } from '../people'
 import { picture, portrait } from '../pictures'
+import { actsAlone, freeSince } from '../player'
 import { groupRows, labelCategories, unpublished } from './table'
 
 /** A text with pictures or a video. Who looks at it decides what calls answer: see `views.ts`. */
@@ -32,6 +33,9 @@ export interface Material {
 const officials: Record<number, { vestId: number; vestName: string }> = { 10000001: { vestId: 801, vestName: 'Velmo选品官' } }
 const publishers: Record<number, string> = { 10000002: '产地达人', 10000004: '金牌掌柜', 10000008: '' }
 const staff = 10000001
+
+/** what no advertisement may say */
+export const flagged = ['全网最低价', '最便宜', '包治']
 
 /** Materials by which goods are advertised, their groups and labels, and who may publish. */
 export const materials = room((world) => {
@@ -107,6 +111,13 @@ export const materials = room((world) => {
       for (const [i, one] of goods(world).hot(days).entries()) {
         const submitTime = `${dayOf(dayFrom(world, days))} 07:${31 + 4 * i}:20`
         if (submitTime > advertisedUntil && submitTime <= now) advertise(one, submitTime)
+      }
+    // the platform's people look at what members hand in, on the next morning
+    if (actsAlone(world, staff))
+      for (const one of all.values()) {
+        if (one.materialStatus !== '1' || nextMorning([one.submitTime, freeSince(world, staff)].sort().at(-1)!) > now) continue
+        const word = flagged.find((bad) => one.content.includes(bad))
+        Object.assign(one, word ? { materialStatus: '2', approveRemarks: `文案里有“${word}”，属于绝对化用语，请改掉后重新提交。` } : { materialStatus: '3' })
       }
     const weekBefore = (moment: string) => stamp(hoursAfter(moment, -7 * 24))
     for (const one of all.values())

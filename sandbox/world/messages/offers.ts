@@ -4,7 +4,7 @@ import { dayOf, monthAndDay } from '../calendar'
 import { feedback, service } from '../feedback'
 import { goods } from '../goods'
 import { isInSeason } from '../goods/seasons'
-import { invoiceRequests } from '../invoices/requests'
+import { invoiceRequests, issuedTime } from '../invoices/requests'
 import { mainDistributor } from '../people'
 import { picture } from '../pictures'
 import { plain } from '../../server/answer'
@@ -28,6 +28,12 @@ export const earlier: Teller = (world, peopleId) => {
   if (peopleId === mainDistributor && invoiceRequests(world).get(504)!.commitFlag)
     told.push([-9, { type: 2, title: '请补充开票信息', summary: '端午礼盒的发票还缺开票单位和收票地址。', ...toPage('/applyInvoice?id=504') }])
   return told.map(([days, news], i) => ({ id: 901 + i, createDate: beginning(world).daysFrom(days, '09:30'), ...news }))
+}
+
+/** the invoice that they were asked to describe */
+export const invoiceIssued: Teller = (world, peopleId) => {
+  const createDate = peopleId === mainDistributor && issuedTime(invoiceRequests(world).get(504)!)
+  return createDate ? [{ id: 910_001, type: 2, createDate, title: '发票已开出', summary: '端午礼盒的发票已开出，点击查看。', ...toPage('/applyInvoice?id=504') }] : []
 }
 
 /** what became of a parcel that they reported */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { createWorld } from '..'
+import { createWorld, passTo } from '..'
 import { goods } from '../goods'
 import { messages } from '../messages'
 import { placePayment, settle } from '../money'
@@ -59,6 +59,15 @@ test('a customer who has not paid within a day has lost the order; one that was 
   expect(open()).not.toContain(latest)
   expect(open()).not.toEqual([])
   expect(consumerOrderRow(world, plain)).toMatchObject({ orderStatus: '已取消', cancelType: '超时未付款', cancelTime: '2025-06-20 09:41:00' })
+})
+
+test('on days that were passed over most customers have paid their member, too', () => {
+  const world = createWorld()
+  passTo(world, '2025-07-20 12:00:00')
+  const since = matchingConsumerOrders(world, distributor, { commitTimeFrom: '2025-06-19', commitTimeTo: '2025-07-18' }).filter((one) => !one.consumerCanPay)
+  const [paid, lapsed] = [2, 3].map((status) => since.filter(({ orderStatus }) => orderStatus === status).length)
+  expect(lapsed).toBeGreaterThan(0)
+  expect(paid).toBeGreaterThan(lapsed!)
 })
 
 test('what a customer paid in the mini program reads alike for them and for the member, also once it has left', () => {

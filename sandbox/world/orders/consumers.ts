@@ -12,6 +12,7 @@ import { portrait } from '../pictures'
 import { regions } from '../regions'
 import { buyersOn } from '../sales/habits'
 import { piecesBy } from './groups'
+import type { Order } from './order'
 import { hoursUntil } from './pastSale'
 import { canOrder, saveOrders } from './save'
 import { orders } from './store'
@@ -48,6 +49,9 @@ export interface ConsumerOrder {
 /** Newer orders have smaller numbers: they come first. Some come in the same minute. */
 const idAt = (time: string, i: number) => 1e12 - Date.parse(`${time.replace(' ', 'T')}Z`) / 10 - (i % 50)
 
+/** whose customers order from them */
+const sellers = [mainDistributor, 10000003, 10000004]
+
 const placed = room((world) => {
   const { int, pick } = dice(31)
   const all: ConsumerOrder[] = []
@@ -71,16 +75,14 @@ const placed = room((world) => {
         placeTime: '', cancelTime: isOpen ? '' : time(hours - 0.5 - ((i * 29 + sellerId) % 47) / 15.5), made: [],
       })
     }
-  return [...all, ...paidToMembers(world)]
+  return all
 })
 
-/** Customers who had paid the member before today: the member's own orders came of it. */
-function paidToMembers(world: World): ConsumerOrder[] {
-  const sellers = [mainDistributor, 10000003, 10000004]
-  return orders(world).past().filter((one) => one.payment && !one.link && one.id % 3 === 0 && sellers.includes(one.chain[0]!)).flatMap((one) => {
-    const { id, orderNo, chain: [sellerId = 0], goodsId, goodsName, goodsPieces, retailPrice, freight, commitTime: placeTime } = one
-    const buyer = buyers(world).of(sellerId).find(({ phone }) => phone === one.receiverPhone)
-    if (!buyer) return []
+/** Customers who have paid the member: the member's own orders came of it. */
+const paidToMembers = room((world) => {
+  function behind({ id, orderNo, chain: [sellerId = 0], goodsId, goodsName, goodsPieces, retailPrice, freight, commitTime: placeTime, receiverPhone }: Order): ConsumerOrder | undefined {
+    const buyer = buyers(world).of(sellerId).find(({ phone }) => phone === receiverPhone)
+    if (!buyer) return undefined
     // a while before, yet not at night
     const minutes = Math.min((id * 29) % 47, Number(placeTime.slice(11, 13)) * 60 + Number(placeTime.slice(14, 16)) - 7 * 60)
     const commitTime = stamp(hoursAfter(placeTime, -minutes / 60))
@@ -88,8 +90,18 @@ function paidToMembers(world: World): ConsumerOrder[] {
       id: idAt(commitTime, id), orderNo: `G${orderNo}`, sellerId, buyer, goodsId, goodsName, goodsPieces, retailPrice, freight,
       orderStatus: 2, consumerCanPay: false, commitTime, openSince: commitTime, placeTime, cancelTime: '', made: [orderNo],
     }
-  })
-}
+  }
+  const toldOf = (some: Order[]) => some.filter(({ id, link, chain }) => !link && id % 3 === 0 && sellers.includes(chain[0]!)).flatMap((one) => behind(one) ?? [])
+  const all = toldOf(orders(world).past().filter((one) => one.payment))
+  let seen = 0
+  /** some of what was sold before this world began, and on the days that were passed over since */
+  return () => {
+    const since = orders(world).since()
+    all.push(...toldOf(since.slice(seen)))
+    seen = since.length
+    return all
+  }
+})
 
 /** Customers who paid in the mini program: what the member earned by it has the same number. */
 const paidInShops = (world: World) => shopSales(world).all().map((sale, i): ConsumerOrder => {
@@ -110,12 +122,14 @@ const since = room((world) => {
     const days = Math.round((Date.parse(dayOf(world.now())) - Date.parse(told)) / 864e5)
     told = dayOf(world.now())
     for (let day = -days; day < 0; day++)
-      for (const sellerId of [mainDistributor, 10000003, 10000004])
+      for (const sellerId of sellers)
         for (let hour = int(14, 17); hour < 22; hour += int(3, 8)) {
           const time = stamp(dayFrom(world, day, `${hour}:${int(10, 59)}:${int(10, 59)}`))
           const buying = buyersOn(world, sellerId, time.slice(0, 10))
           // a shop of long ago, or one that was left alone for months, has none
           if (!buying.length) continue
+          // of those who ordered on days that were passed over, most have paid
+          if (day < -1 && int(0, 5)) continue
           const [buyer, one, goodsPieces, number] = [pick(buying), goods(world).get(pick(shopShelfOn(time.slice(0, 10)))), int(1, 2), 5000 - all.length]
           all.unshift({
             id: idAt(time, number), orderNo: `G${time.slice(2, 10).replaceAll('-', '')}${number}`, sellerId, buyer, goodsId: one.id, goodsName: one.goodsName, goodsPieces,
@@ -129,7 +143,7 @@ const since = room((world) => {
 
 /** All of them by now: who hasn't paid within a day has lost the order. */
 export function consumerOrders(world: World): ConsumerOrder[] {
-  const all = [...since(world)(), ...placed(world), ...paidInShops(world)]
+  const all = [...since(world)(), ...placed(world), ...paidToMembers(world)(), ...paidInShops(world)]
   const now = stamp(world.now())
   for (const one of all) {
     const end = one.orderStatus === 1 ? stamp(hoursAfter(one.openSince, 24)) : now
@@ -210,13 +224,14 @@ export function cancelConsumerOrder(world: World, peopleId: number, orderNo: unk
   one.cancelTime = stamp(world.now())
 }
 
+/** what came of it is still with the member, or has come to nothing */
 const mayReturn = (world: World, one: ConsumerOrder) =>
-  one.made.length > 0 && one.made.every((orderNo) => orders(world).find(orderNo)?.stage === 'open')
+  one.made.length > 0 && one.made.map((orderNo) => orders(world).find(orderNo)!).every(({ stage, lapsed, chain }) => stage === 'open' && (lapsed || chain.length === 1))
 
-/** Back to waiting for the customer's money, as long as the member hasn't paid on. */
+/** Back to waiting for the customer's money, as long as the member has neither paid nor submitted it. */
 export function returnConsumerOrder(world: World, peopleId: number, orderNo: unknown, confirmed = false) {
   const one = own(world, peopleId, orderNo, 2)
-  if (!mayReturn(world, one)) throw new Refusal('E004', '订单已支付，不能退回')
+  if (!mayReturn(world, one)) throw new Refusal('E004', '订单已提交或支付，不能退回')
   askTogether(world, one, confirmed, '退回')
   for (const made of one.made) {
     const order = orders(world).find(made)!
