@@ -2,6 +2,7 @@ import { computed, shallowRef } from 'vue'
 import { fullAddress, getReceiving } from '@/address'
 import { Failure } from '@/core/servers/http'
 import { latest } from '@/core/servers/requests'
+import { sameId, type Id } from '@/core/values/record'
 import { couponFits } from '@/coupons'
 import { useCheckoutHandover } from '../handover'
 import { priceCart, type CartBill, type CartChoice, type CartOrder } from './api'
@@ -42,18 +43,35 @@ export function useCartBill(cartIds: () => string[]) {
     })
   }
 
+  /** the coupon is the member's own choice, or that there is none */
+  let isChosen = false
+  function choose(userCouponId: Id) {
+    isChosen = true
+    return reprice({ userCouponId, useCoupon: Boolean(userCouponId) })
+  }
+
   return {
-    bill, choice, failure, address, destination, reprice,
+    bill, choice, failure, address, destination, reprice, choose,
     isPricing: () => price.busy || loadAddress.busy,
-    /** the server picks the coupon anew, since other goods or another address may allow another one */
-    repriceAnew: () => reprice(anyCoupon),
+    /** Other goods or another address may allow another coupon: the server picks it anew, unless the member has chosen one that can still be used. */
+    async repriceAnew() {
+      const { userCouponId, useCoupon } = choice.value
+      if (isChosen) {
+        await reprice()
+        const isKept = !useCoupon || (sameId(choice.value.userCouponId, userCouponId) && bill.value && couponFits(bill.value))
+        if (isKept || failure.value) return
+        isChosen = false
+      }
+      await reprice(anyCoupon)
+    },
     /** begins with the member's own address, unless another one was typed for this order */
-    async begin(coupon: Partial<CartChoice>) {
+    async begin(userCouponId: Id) {
       await attempt(async () => {
         const saved = address.value ? undefined : await loadAddress()
         if (saved) handover.tempCouponAddress = { ...noAddress, ...saved }
       })
-      if (!failure.value) await reprice(coupon)
+      // whoever comes from a coupon has chosen it
+      if (!failure.value) await choose(userCouponId)
     },
     /** exactly what is shown */
     order(): CartOrder {

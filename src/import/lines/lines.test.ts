@@ -25,6 +25,7 @@ test.each<[string, LineRules, string, string]>([
   ['a digit missing, after an empty line', toImport, '甲路1号，甲，13800001234，1||乙路2号，乙，1390000567，2', '第3条,手机号不正确!'],
   ['a digit too many', toImport, '玉鸟路8号，陈桂芳，138000012345，2', '第1条,手机号不正确!'],
   ['pieces in words', toImport, '玉鸟路8号，陈桂芳，13800001234，两箱', '第1条,数量不正确!'],
+  ['parts of a piece', toImport, '玉鸟路8号，陈桂芳，13800001234，2.5斤', '第1条,数量不正确!'],
   ['negative pieces', toImport, '玉鸟路8号，陈桂芳，13800001234，-1', '第1条,数量不正确!'],
   ['301 pieces', toImport, '玉鸟路8号，陈桂芳，13800001234，301', '订单商品数量必须在0 ～ 300件之间! (stays)'],
   ['0 pieces', toSave, '玉鸟路8号，陈桂芳，13800001234，0', '订单商品数量必须在0 ～ 300件之间! (stays)'],

@@ -28,10 +28,11 @@ export function splitLines(text: string): CustomerLine[] {
 
 export const joinLines = (lines: string[]) => lines.map((line) => `${line}\n`).join('')
 
-/** The whole number that a text begins with, in digits of either width; none for a negative one. */
+/** The whole number that a text begins with, in digits of either width; none for a negative one, or for parts of a piece. */
 function leadingNumber(text: string): number | undefined {
-  const number = parseInt(text.normalize('NFKC'), 10)
-  return number >= 0 ? number : undefined
+  const plain = text.normalize('NFKC')
+  const number = parseInt(plain, 10)
+  return number >= 0 && !/^\s*\d+\.\d/.test(plain) ? number : undefined
 }
 
 const mobile = /^1\d{10}$/
