@@ -83,9 +83,9 @@ export function allGoods(world: World): Goods[] {
     goods(1203, '山东羊角蜜甜瓜 5斤装', [32.9, 27.5, 23.8], 385, 3, { hotDate: day(3), recommendedCopywriter: '酥脆爆汁，连籽都甜' }),
 
     // 蔬菜
-    goods(1301, '普罗旺斯西红柿 5斤装', [19.9, 16.5, 14], 860, 4, { subCategoryId: 41, placeLeastPieces: 2, placeIncrType: '1' }),
+    goods(1301, '普罗旺斯西红柿 5斤装', [19.9, 16.5, 14], 860, 4, { subCategoryId: 41 }),
     goods(1302, '云南水果玉米 10根装', [24.8, 20.6, 17.8], 540, 4, { subCategoryId: 42, giveLoves: '现掰现煮，甜到芯里', recommendedCopywriter: '现掰现发，生吃也甜' }),
-    goods(1303, '迷你小黄瓜 3斤装', [18.9, 15.8, 13.5], 310, 4, { subCategoryId: 41 }),
+    goods(1303, '迷你小黄瓜 3斤装', [18.9, 15.8, 13.5], 310, 4, { subCategoryId: 41, placeLeastPieces: 2, placeIncrType: '1' }),
     goods(1304, '恩施小土豆 5斤装', [16.8, 14, 12], 990, 4, { subCategoryId: 42 }),
     goods(1305, '六鳌蜜薯 红薯 5斤装', [22.9, 19, 16.5], 450, 4, { subCategoryId: 42, hotDate: day(2), recommendedCopywriter: '烤着流蜜，粉糯不噎' }),
     goods(1306, '有机西兰花 2斤装', [17.5, 14.6, 12.5], 85, 4, { subCategoryId: 43 }),
