@@ -48,10 +48,12 @@ function panel(app: () => Window) {
   })
   interface Somebody { id: number; name: string; special: string }
   const introduced = ({ id, name, special }: Somebody) => `${id} ${name}${special && ` · ${special}`}`
-  void fetch(`${servers}people`).then((reply) => reply.json()).then(({ data }: { data: Somebody[] }) => {
+  const listMembers = () => fetch(`${servers}people`).then((reply) => reply.json()).then(({ data }: { data: Somebody[] }) => {
+    members.length = 1
     for (const one of data) members.add(new Option(introduced(one), String(one.id)))
     signedIn = undefined
   })
+  void listMembers()
   /** Whoever signs in inside the app, or takes another name, shows here, too. */
   let signedIn: string | undefined
   setInterval(async () => {
@@ -99,7 +101,7 @@ function panel(app: () => Window) {
     if (!isDay()) return
     // years take the world some seconds
     day.disabled = true
-    void tell('now', { now: `${day.value} 09:41:00` }).then(() => restart()).finally(() => (day.disabled = false))
+    void tell('now', { now: `${day.value} 09:41:00` }).then(() => restart()).then(listMembers).finally(() => (day.disabled = false))
   }
   day.onblur = () => isDay() || (day.value = today)
 

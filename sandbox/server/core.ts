@@ -1,4 +1,7 @@
 import { formatDate } from '../../src/core/values/time'
+import type { World } from '../world'
+import { beginning } from '../world/beginning'
+import { dayOf } from '../world/calendar'
 import { logins } from '../world/logins'
 import { settle } from '../world/money'
 import { people, type Member } from '../world/people'
@@ -6,7 +9,12 @@ import { newestFor } from '../world/releases'
 import { shortLinks } from '../world/shortLinks'
 import { Refusal, visitor, type Answers } from './answer'
 
-const introduced = ({ peopleId, nickName, phone, special }: Member) => ({ id: peopleId, name: nickName, phone, special })
+/** What is special about somebody is so when the world begins: by now they may have moved on. */
+function introduced(world: World, { peopleId, nickName, phone, special }: Member) {
+  const first = beginning(world).at.slice(0, 10)
+  const since = special && first < dayOf(world.now()) ? `on ${new Date(first).toLocaleDateString('en-GB', { day: 'numeric', month: 'long', timeZone: 'UTC' })}: ` : ''
+  return { id: peopleId, name: nickName, phone, special: since + special }
+}
 
 /** What the frame of the app asks for, whichever screen shows. */
 export const core: Answers = {
@@ -36,13 +44,13 @@ export const core: Answers = {
 
   /** the panel beside the played phone signs members in */
   'POST sandbox/signIn': visitor(({ world, body }) => logins(world).begin((body as { peopleId: number }).peopleId)),
-  'GET sandbox/who': visitor(({ world, peopleId }) => (peopleId ? introduced(people(world).get(peopleId)) : null)),
+  'GET sandbox/who': visitor(({ world, peopleId }) => (peopleId ? introduced(world, people(world).get(peopleId)) : null)),
   /** the payment institution reports what was paid outside the app */
   'POST sandbox/paid': visitor(({ world, body }) => settle(world, (body as { outTradeNo: string }).outTradeNo)),
   /** for whoever chooses a member to sign in as */
   'GET sandbox/people': visitor(({ world }) =>
     people(world).all()
       .filter((one) => one.special)
-      .map(introduced),
+      .map((one) => introduced(world, one)),
   ),
 }

@@ -38,7 +38,9 @@ export const messages = room((world) => {
     // whoever has been here for a while has read the older ones
     announcements(world).list.slice(3).forEach((one) => read.add(key(peopleId, 'announcement', one.id)))
     // an applicant has only one thing to hear of, and hasn't yet
-    if (people(world).find(peopleId)?.level) [...parcels(world, peopleId).slice(8), ...newsFor(world, peopleId)].forEach((one) => read.add(key(peopleId, 'notification', one.id)))
+    const { level, left } = people(world).find(peopleId) ?? {}
+    const known = level ? [...parcels(world, peopleId).slice(8), ...newsFor(world, peopleId)] : left ? parcels(world, peopleId) : []
+    known.forEach((one) => read.add(key(peopleId, 'notification', one.id)))
   }
   const withStatus = <T extends { id: number }>(peopleId: number, kind: Kind, rows: T[]) => {
     welcome(peopleId)
