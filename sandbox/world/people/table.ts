@@ -95,11 +95,11 @@ export function knownMembers(world: World): Member[] {
       payFlag: 1, special: 'orders that hang together, one ordered ahead, one whose goods are off sale',
     }),
     member(10000027, '安娜果铺', {
-      parentId: 10000008, wallet: 0, identity: { realName: 'ANNA WEBER', idType: 4, idNo: 'C01X00T47' },
+      parentId: 10000008, referrerId: 10000008, wallet: 0, identity: { realName: 'ANNA WEBER', idType: 4, idNo: 'C01X00T47' },
       special: 'has a passport and no wallet yet, which a bank card opens',
     }),
-    member(10000028, '顾阿婆蔬果', { parentId: 10000008, wallet: 0, special: 'has an identity card and no wallet yet' }),
-    member(10000029, '阿明果摊', { parentId: 10000008, walletPhone: '', special: 'no phone is bound to the wallet' }),
+    member(10000028, '顾阿婆蔬果', { parentId: 10000008, referrerId: 10000008, wallet: 0, special: 'has an identity card and no wallet yet' }),
+    member(10000029, '阿明果摊', { parentId: 10000008, referrerId: 10000008, walletPhone: '', special: 'no phone is bound to the wallet' }),
     member(10000038, '施雨', {
       ...applicant, level: null, identity: { realName: '施雨', idType: 1, idNo: '330199199508230038' },
       special: 'waits until the referrer has vouched for the year card',
