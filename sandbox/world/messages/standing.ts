@@ -90,7 +90,7 @@ export const confirmed: Teller = (world, peopleId) => {
 /** the last that a member hears */
 export const gone: Teller = (world, peopleId) => {
   const { left } = people(world).get(peopleId)
-  return left ? [{ id: peopleId * 10 + 6, type: 2, createDate: left.time, title: '您已退出Velmora', summary: '以往的订单仍可查看，钱包里的余额仍可提现。', ...toPage('/order') }] : []
+  return left ? [{ id: peopleId * 10 + 6, type: 2, createDate: left.time, title: '您已退出Velmora', summary: '钱包里的余额仍可提现，点击查看；以往的订单也仍可查看。', ...toPage('/balanceWallet') }] : []
 }
 
 /** who has become a distributor: they themselves, or one of their shopkeepers */
