@@ -55,9 +55,10 @@ export const coupons: Answers = {
   'POST /api/coupon/changeCouponCartGoodsPieces': (ask) => {
     const line = ownLine(ask)
     const { stock } = goods(ask.world).get(line.goodsId)
-    const pieces = line.goodsPieces + Number((ask.body as { num: number }).num)
+    const more = Number((ask.body as { num: number }).num)
+    const pieces = line.goodsPieces + more
     if (pieces < 1) throw new Refusal('E001', '商品数量不能小于1')
-    if (stock !== null && pieces > stock) throw new Refusal('E003', '库存不足')
+    if (more > 0 && stock !== null && pieces > stock) throw new Refusal('E003', '库存不足')
     line.goodsPieces = pieces
   },
   'POST /api/coupon/couponCartCheckFlagChange': (ask) => {

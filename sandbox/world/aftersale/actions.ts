@@ -7,7 +7,7 @@ import { actsAlone, freeSince } from '../player'
 import { roleOf, type Order } from '../orders/order'
 import { signedAt } from '../orders/parcels'
 import { orders } from '../orders/store'
-import { caseStatusFor, givesBack, isUrging, resent, type Case } from './case'
+import { caseStatusFor, givesBack, isShort, isUrging, resent, type Case } from './case'
 import { afterSales } from './store'
 
 /** What the two forms send. */
@@ -67,7 +67,12 @@ export function fileClaim(world: World, peopleId: number, afterSaleType: 1 | 2, 
   const left = trackingNos.map((trackingNo) => 1 - madeGood(world)({ trackingNo }))
   if (left.some((part) => isWhole(1 - part))) throw new Refusal('E001', '运单已全额退款或补发，不能重复申请')
 
-  const ratio = (received: unknown, bad: unknown) => Math.min(1, Number(bad) / Number(received)) || 0
+  // pieces received and pieces bad, or the weight due and what there was of it
+  const isWeighed = isShort({ afterSaleType, reason: String(claim.afterSaleReasonLpj) })
+  const ratio = (all: unknown, some: unknown) => {
+    const part = Math.min(1, Number(some) / Number(all)) || 0
+    return isWeighed ? 1 - part : part
+  }
   const from = order.chain.indexOf(role)
   const inParts = parts.reduce((sum, part) => sum + (ratio(part.afterSalePercent1, part.afterSalePercent2) * part.ratio) / 100, 0)
   const whole = afterSaleType === 1 ? 1 : ratio(claim.afterSalePercent1, claim.afterSalePercent2)

@@ -70,6 +70,9 @@ export const givesBack = (world: World, { chain, payment }: Order) =>
 /** The parcel is only slow: nothing is to be paid back. */
 export const isUrging = ({ afterSaleType, reason }: Case) => afterSaleType === 1 && reason === '5'
 
+/** It weighs less than it should: the numbers of the claim are weights. */
+export const isShort = ({ afterSaleType, reason }: Pick<Case, 'afterSaleType' | 'reason'>) => afterSaleType === 2 && reason === '8'
+
 export const wordOf = (words: Record<string, string>, key: string | number) => words[String(key)] ?? ''
 
 /** 1 to decide, 2 passed on, 3 closed, 4 finished; 0 where the member has nothing to do with it. */

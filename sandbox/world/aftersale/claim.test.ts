@@ -62,6 +62,15 @@ test('what a distributor claims for a shopkeeper, the shopkeeper can follow and 
   expect(caseInFull(world, one, shopkeeper)).toMatchObject({ agentStatus: '已完结', refundStatus: 0, refundSuccessTimeParent: expect.stringMatching(/^2025/) })
 })
 
+test('what weighs too little is made good by what is missing', () => {
+  const world = createWorld()
+  const order = sent(world, 2)
+  const claim = { orderNo: order.orderNo, trackingNos: order.parcels.map(({ trackingNo }) => trackingNo), afterSaleReasonLpj: 8, afterSalePercent1: 10, afterSalePercent2: 8, customerRequirement: '2' }
+  const one = fileClaim(world, shopkeeper, 2, claim)
+  expect(one.share).toBeCloseTo(0.2)
+  expect(caseInFull(world, one, shopkeeper).afterSalePercent).toBe('应收到10斤，实际收到8斤')
+})
+
 test('a parcel brings its money back once, whatever is claimed for it', () => {
   const world = createWorld()
   const order = sent(world, 2)

@@ -6,7 +6,7 @@ import { sum } from '../money/amounts'
 import { people, root } from '../people'
 import { roleOf, type Order } from '../orders/order'
 import { orders } from '../orders/store'
-import { caseMoneyFor, caseStatusFor, caseStatusNames, caseWords, wordOf, type Case } from './case'
+import { caseMoneyFor, caseStatusFor, caseStatusNames, caseWords, isShort, wordOf, type Case } from './case'
 import { afterSales } from './store'
 
 /** Filters of the after-sale list as the calls send them. */
@@ -118,7 +118,7 @@ export function caseInFull(world: World, one: Case, peopleId: number, order = or
     afterSaleTrackings: one.trackingNos.map((trackingNo) => ({ trackingNo, afterSaleTimes: afterSales(world).ofParcel(trackingNo).length })),
     afterSaleReasonWtj: wordOf(caseWords.notReceived, one.reason),
     afterSaleReasonLpj: wordOf(caseWords.damaged, one.reason),
-    afterSalePercent: one.percent ? `共收到${one.percent[0]}个，其中需理赔${one.percent[1]}个` : '',
+    afterSalePercent: !one.percent ? '' : isShort(one) ? `应收到${one.percent[0]}斤，实际收到${one.percent[1]}斤` : `共收到${one.percent[0]}个，其中需理赔${one.percent[1]}个`,
     afterSaleDesc: one.afterSaleDesc,
     customerRequirement: wordOf(caseWords.wishes, one.customerRequirement),
     resultType: one.customerRequirement === '1' ? '2' : '1',

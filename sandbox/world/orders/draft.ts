@@ -30,7 +30,7 @@ export function draft(world: World, one: Goods, line: Line, place: Place, people
     regionCode: (place.area ?? place.city ?? place.province)?.regionCode ?? '',
     chain: [peopleId], checked: true, stage: 'open', lapsed: '', link: null,
     commitTime: stamp(at), invalidDate: stamp(lapses), shelfTime: ahead ? one.estimatedShelfTime : null,
-    presetSendTime: ahead ? one.estimatedShelfTime!.slice(0, 10) : dayOf(hoursAfter(at, 24)),
+    presetSendTime: dayOf(hoursAfter(ahead ? one.estimatedShelfTime! : at, 24)),
     exportTime: '', exportBatchNo: '', sendTime: '', parcels: [], payment: null,
     expressRemarks: '', remarks: '', goodsManufactureData: '', visited: false, deletedBy: [],
     operations: [{ operateType: '导入订单', operateTime: stamp(at), operatorName: people(world).get(peopleId).nickName }],

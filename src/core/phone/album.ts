@@ -18,6 +18,6 @@ export async function explained<T>(allowed: Stored<string>, work: () => Promise<
 
 /** Access was refused: offers the way to the phone's settings. */
 export async function offerSettings(purpose: '用于保存图片' | '用于访问本地照片/视频') {
-  const text = `VelgoraAPP将使用存储权限，${purpose}，您可以点击【继续】前往开启`
+  const text = `VelmoraAPP将使用存储权限，${purpose}，您可以点击【继续】前往开启`
   if (await bridge?.confirm(text, ['继续', '关闭'])) bridge?.openSettings()
 }
