@@ -27,7 +27,7 @@ const kinds: [words: string, icon: string, hue: Hue, heap?: Heap][] = [
   ['蓝莓', 'blueberries', 'violet'],
   ['阳光玫瑰|青提', greenGrapes, 'green'],
   ['葡萄|提子', 'grapes', 'violet'],
-  ['西瓜', 'watermelon', 'green', 'one'],
+  ['西瓜|硒砂瓜', 'watermelon', 'green', 'one'],
   ['甜瓜|哈密瓜|蜜瓜|香瓜', 'melon', 'green'],
   ['黄瓜', 'cucumber', 'green'],
   ['香蕉|芭蕉', 'banana', 'yellow', 'one'],
