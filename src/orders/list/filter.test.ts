@@ -15,15 +15,14 @@ test.each<[Occasion, Level, Tab, status: string, from: string, invalidStatus: st
   ['opened', 3, 'pending', '2', '2025-03-03', '0'],
   ['opened', null, 'submitted', '3,4', '2025-03-03', ''],
   ['opened', 3, 'shipped', '6', '2025-05-01', ''],
-  ['tab', 1, 'all', '', '2025-05-01', ''],
-  ['tab', 1, 'shipped', '6', '2025-05-01', ''],
-  ['tab', 2, 'exported', '5', '2025-03-03', ''],
-  ['reset', 1, 'shipped', '6', '2025-05-01', ''],
-  ['reset', 1, 'pending', '1,2', '2025-03-03', ''],
-  ['reset', 2, 'all', '', '2025-05-01', ''],
-  ['reset', 2, 'pending', '2', '2025-03-03', '0'],
-])('%s, level %s, %s: status "%s" since %s, validity "%s"', (why, level, tab, orderStatus, dateFrom, invalidStatus) => {
-  expect(plainFilter(why, tab, level, lastDayOfMay)).toMatchObject({
+  ['later', 1, 'all', '', '2025-05-01', ''],
+  ['later', 1, 'shipped', '6', '2025-05-01', ''],
+  ['later', 2, 'exported', '5', '2025-03-03', ''],
+  ['later', 1, 'pending', '1,2', '2025-03-03', ''],
+  ['later', 2, 'all', '', '2025-05-01', ''],
+  ['later', 2, 'pending', '2', '2025-03-03', '0'],
+])('%s, level %s, %s: status "%s" since %s, validity "%s"', (when, level, tab, orderStatus, dateFrom, invalidStatus) => {
+  expect(plainFilter(when, tab, level, lastDayOfMay)).toMatchObject({
     orderStatus, dateFrom, dateTo: '2025-05-31', invalidStatus, keyword: '', commitFromPeopleId: '', goodsId: '', visitStatus: '',
     allTab: tab === 'all' || undefined,
   })

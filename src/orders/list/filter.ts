@@ -34,12 +34,12 @@ function statusOf(tab: Tab, level: Level) {
   return { all: '', submitted: '3,4', exported: '5', shipped: '6' }[tab]
 }
 
-/** Why the filters begin anew: the list was opened, another tab was chosen, or "重置" was tapped. Returning keeps them. */
-export type Occasion = 'opened' | 'tab' | 'reset'
+/** When the filters begin: as the list opens, or later, with another tab and "重置". Returning keeps them. */
+export type Occasion = 'opened' | 'later'
 
-export function plainFilter(why: Occasion, tab: Tab, level: Level, today: Date): OrderFilter {
+export function plainFilter(when: Occasion, tab: Tab, level: Level, today: Date): OrderFilter {
   const many = tab === 'all' || tab === 'shipped'
-  const months = !many ? 3 : why === 'opened' && level === 1 ? 0 : 1
+  const months = !many ? 3 : when === 'opened' && level === 1 ? 0 : 1
   const day = (date: Date) => formatDate(date, 'yyyy-MM-dd')
   return {
     keyword: '',

@@ -84,10 +84,9 @@ export function useOrderList() {
     if (!isShown) await find()
   }
 
-  function begin(why: Occasion) {
-    begun.value = why
+  function begin(when: Occasion) {
+    begun.value = when
     filters.clear()
-    if (why !== 'reset') filters.forget()
   }
   function beginAnew(left?: Whereabouts) {
     handover.asked = false
@@ -95,6 +94,7 @@ export function useOrderList() {
     if (left) handover.orderTabIndex = left.tab
     tabIndex.value = Math.min(handover.orderTabIndex, tabs.length - 1)
     begin('opened')
+    filters.forget()
     typed.value = filter.keyword = left?.keyword ?? query.keyword ?? ''
     filter.goodsId = query.goodsId ?? ''
   }
@@ -108,7 +108,8 @@ export function useOrderList() {
   function changeTab(index: number) {
     if (index === tabIndex.value) return
     handover.orderTabIndex = tabIndex.value = index
-    begin('tab')
+    begin('later')
+    filters.forget()
     void find()
   }
 
@@ -136,7 +137,7 @@ export function useOrderList() {
     /** something was chosen in the drawer */
     filtered: () => filters.findInDrawer(),
     reset() {
-      begin('reset')
+      begin('later')
       return filters.findInDrawer(search)
     },
   }
