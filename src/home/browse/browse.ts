@@ -5,7 +5,6 @@ import { readUser } from '@/core/servers/session'
 import { $tool } from '@/core/screens/tool'
 import { countUse } from '@/core/servers/usage'
 import { useList } from '@/ui/list/list'
-import { followStock } from '../goods/stock'
 import { getCategories, type Category } from '../page/api'
 import { getImportGoods, getSections, type Section } from './api'
 
@@ -43,8 +42,6 @@ export function useBrowse() {
       }
     },
   })
-
-  followStock(() => goods.rows)
 
   /** Counts that a category is looked at; the first one, with all goods, isn't counted. */
   function seeCategory() {

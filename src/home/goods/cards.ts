@@ -1,6 +1,8 @@
 import { shallowReactive } from 'vue'
+import { followChanges } from '@/core/screens/changes'
 import { askToSignIn } from '@/core/screens/signingIn'
 import { token } from '@/core/servers/session'
+import { sameId } from '@/core/values/record'
 import { applyForLogistics, openGoods, orderInMiniProgram, remind, shareInMiniProgram } from './actions'
 import type { GoodsListItem } from './api'
 import type { CardAction } from './card'
@@ -11,6 +13,11 @@ import type { CardAction } from './card'
  */
 export function useCards(lists: () => GoodsListItem[][], appSource?: number) {
   const sharing = shallowReactive({ goods: undefined as GoodsListItem | undefined, way: '' as '' | 'sheet' | 'posters' })
+
+  // whoever has just ordered finds as much left here as on the goods' own page
+  followChanges('goods', ({ id, now }) => {
+    for (const one of lists().flat()) if (now && sameId(one.id, id)) Object.assign(one, now)
+  })
 
   function share(goods: GoodsListItem, way: 'sheet' | 'posters') {
     // posters lead there by their code

@@ -3,7 +3,6 @@ import type { Id } from '@/core/values/record'
 import { latest } from '@/core/servers/requests'
 import { $tool } from '@/core/screens/tool'
 import { useList } from '@/ui/list/list'
-import { followStock } from '../goods/stock'
 import { getCategories, getGoods, type Category } from './api'
 import { track } from './track'
 
@@ -25,8 +24,6 @@ export function useFeed() {
       if (tab.value && reply) tab.value.num = reply.count
     },
   })
-
-  followStock(() => list.rows)
 
   const load = latest(async () => {
     const categories = await getCategories()

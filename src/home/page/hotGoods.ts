@@ -3,7 +3,6 @@ import type { Id } from '@/core/values/record'
 import { latest } from '@/core/servers/requests'
 import { $tool } from '@/core/screens/tool'
 import type { GoodsListItem } from '../goods/api'
-import { followStock } from '../goods/stock'
 import { getHotGoods, type Day } from './api'
 import { shownToday } from './shownToday'
 import { track } from './track'
@@ -24,7 +23,6 @@ export function useHotGoods() {
     named: 'today' as Day,
     settled: Boolean(last.value),
   })
-  followStock(() => [...hot.goods.today, ...hot.goods.tomorrow])
   const shown = computed<Day>(() => (hot.slot === 0 && hot.goods.today.length ? 'today' : 'tomorrow'))
 
   const loadDay = (day: Day) =>
