@@ -96,7 +96,7 @@ export const contacts = room((world) => {
   /** most have a tag or two; somebody has five, somebody a long one */
   const labelsOf = (index: number, id: number) => {
     const { int } = dice(id)
-    if (index === 1) return tags.slice(0, 5)
+    if (index === 1) return tags.slice(0, 4)
     if (index === 2) return [longTag]
     return tags.slice(int(0, 6)).slice(0, int(0, 2))
   }

@@ -75,12 +75,13 @@ test('a shopkeeper looks after a customer who has gone quiet', async ({ open, sa
 })
 
 test('nothing is saved over a record that could not be read', async ({ open, sandbox }) => {
-  const [customer] = sandbox.stores.contacts.customersOf(10000304).filter((one) => one.labels.length > 4)
+  const customer = sandbox.stores.contacts.customersOf(10000304).find((one) => one.labels.length === 4)!
+  customer.labels.push('从前的第五个')
   sandbox.break('GET content/material/marketingStaff/info')
-  const me = new Person(await open(`/customerDetailInfo?id=${customer!.id}`, { as: 10000304 }))
+  const me = new Person(await open(`/customerDetailInfo?id=${customer.id}`, { as: 10000304 }))
   await me.sees('重试')
   await me.taps('编辑标签')
-  await expect(me.page.getByLabel('标签5', { exact: true })).toHaveValue(customer!.labels[4]!)
+  await expect(me.page.getByLabel('标签5', { exact: true })).toHaveValue('从前的第五个')
 })
 
 test('people are found by goods and by name, and only what was searched for counts', async ({ open, sandbox }) => {
