@@ -38,8 +38,11 @@ test('rankings have their own titles, sentences and thresholds', () => {
   expect(said([placeNews(ranking, { ...sales, isOver: true }, true)])).toBe('您已销售5件，您最终是第3名')
 })
 
-test.each([[3, 60, '第3名，保持排名获得奖励'], [3, 40, '第3名，暂未获得奖励'], [12, 60, '第12名，暂未获得奖励'], [0, 0, '未上榜，暂未获得奖励']])(
-  'place %i with %i', (ranking, score, words) =>
-    expect(standingOf({ own: { ranking, score, headImageUrl: '', nickname: '林' }, lastRanking: 10, thresholdIndex: 50 } as IncentiveRanking)).toBe(words))
+test.each([
+  [3, 60, false, '第3名，保持排名获得奖励'], [3, 40, false, '第3名，暂未获得奖励'], [12, 60, false, '第12名，暂未获得奖励'], [0, 0, false, '未上榜，暂未获得奖励'],
+  [3, 60, true, '第3名，获得奖励'], [12, 60, true, '第12名，未获得奖励'],
+])(
+  'place %i with %i, over: %s', (ranking, score, isOver, words) =>
+    expect(standingOf({ own: { ranking, score, headImageUrl: '', nickname: '林' }, lastRanking: 10, thresholdIndex: 50 } as IncentiveRanking, isOver)).toBe(words))
 
 test.each([[5, -0.5], [10, 0], [15, 0.5], [20, 1], [30, 2], [99, 2]])('%i lies at %f among 10, 20, 30', (reached, steps) => expect(stepsOf(reached, [10, 20, 30])).toBe(steps))

@@ -94,8 +94,9 @@ export function placeNote({ thresholdIndex, incrWay }: Task, telling: Telling): 
 }
 
 /** What the member's own place means for the prize. */
-export function standingOf({ own, lastRanking, thresholdIndex }: IncentiveRanking): string {
-  if (!own || !lastRanking || own.ranking <= 0) return '未上榜，暂未获得奖励'
+export function standingOf({ own, lastRanking, thresholdIndex }: IncentiveRanking, isOver: boolean): string {
+  const none = isOver ? '未获得奖励' : '暂未获得奖励'
+  if (!own || !lastRanking || own.ranking <= 0) return `未上榜，${none}`
   const wins = own.ranking <= lastRanking && own.score >= thresholdIndex
-  return `第${own.ranking}名，${wins ? '保持排名获得奖励' : '暂未获得奖励'}`
+  return `第${own.ranking}名，${!wins ? none : isOver ? '获得奖励' : '保持排名获得奖励'}`
 }
