@@ -47,6 +47,9 @@ export function refundRow(world: World, { refund, order }: { refund: Refund; ord
   const { cost, receivable } = amountsFor(world, order, role)
   const { orderNo, goodsId, goodsName, goodsImageUrl, retailPrice, combinationName, goodsPieces, commitTime } = order
   const { receiverName, receiverPhone, address, remarks } = order
+  const passedOn = refundFor(order, refund, role)
+  // agreed to, but the money is still with whoever is above
+  const refunded = passedOn.refundStatus.startsWith('上家未退款') ? '已同意退款' : '已退款'
   return {
     orderNo, goodsId, goodsName, goodsImageUrl, retailPrice, combinationName, goodsPieces, commitTime,
     receiverName, receiverPhone, address, remarks,
@@ -54,7 +57,7 @@ export function refundRow(world: World, { refund, order }: { refund: Refund; ord
     commitFromPeopleHeadImgUrl: submitter.headImageUrl,
     commitFromPeoplePhone: submitter.phone,
     consumerOrderFlag: false,
-    orderStatus: order.stage === 'refunded' ? '已退款' : (statusNames[statusFor(order, role)] ?? ''),
+    orderStatus: order.stage === 'refunded' ? refunded : (statusNames[statusFor(order, role)] ?? ''),
     // whoever paid gets back what it really was
     goodsAmountCost: sum(cost, -(paid?.discount ?? 0)),
     goodsAmountReceivable: receivable,
@@ -66,7 +69,7 @@ export function refundRow(world: World, { refund, order }: { refund: Refund; ord
     refundConfirmTime: refund.confirmTime,
     refundConfirmorName: refund.confirmorName,
     showUnpaid: false,
-    ...refundFor(order, refund, role),
+    ...passedOn,
   }
 }
 
