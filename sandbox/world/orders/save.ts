@@ -1,6 +1,7 @@
 import type { World } from '..'
 import { Refusal } from '../../server/answer'
 import { freightTo, goods, sendDays, type Goods } from '../goods'
+import { yuan } from '../money/amounts'
 import { people } from '../people'
 import { regions, type Place } from '../regions'
 import { draft, type Line } from './draft'
@@ -72,10 +73,12 @@ export function saveOrders(world: World, peopleId: number, request: SaveRequest,
   for (const { line, place } of lines) {
     // orders of the members' zone hang together across receivers
     if (!one.roziZone) link = 0
-    for (const each of parts.length ? parts : [one])
+    // a group is sent on its own terms: the first of its orders bears the freight
+    const ofGroup = (freightTo(world, one.freight, place) ?? 0) * line.goodsPieces
+    for (const [i, each] of (parts.length ? parts : [one]).entries())
       for (const day of days) {
         const made = draft(world, each, line, place, roleOf(member), world.now())
-        const order = orders(world).add({ ...made, freight: freight ?? made.freight })
+        const order = orders(world).add({ ...made, freight: freight ?? (parts.length ? yuan(i ? 0 : ofGroup) : made.freight) })
         link ||= order.id
         if (code) order.link = { code, id: link }
         if (parts.length) Object.assign(order, { combinationId: one.id, combinationName: one.goodsName })

@@ -7,7 +7,7 @@ import type { Draft } from './draft'
 import { numbered, ordersBefore, ordersOf } from './history'
 import { olderOrders } from './older'
 import { roleOf, type Order } from './order'
-import { parcelsFor } from './parcels'
+import { offeredFor, parcelsFor } from './parcels'
 
 /**
  * All orders. What a member may do with one, and how it looks to them, is computed by the functions beside this file:
@@ -64,7 +64,7 @@ export const orders = room((world) => {
     if (order.stage === 'paid') toWarehouse(order, at)
     order.stage = 'shipped'
     order.sendTime = stamp(at)
-    order.parcels = parcelsFor(order, goods(world).find(order.goodsId)?.supportExpress)
+    order.parcels = parcelsFor(order, offeredFor(world, order))
   }
   /** The day after it was paid, or the one that was agreed. What was paid at once is packed one after the other. */
   function departureOf({ id, payment, presetSendTime }: Order) {
