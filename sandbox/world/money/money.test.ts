@@ -40,6 +40,7 @@ test('the wallet pays out what is there, and nothing before a debt is paid', () 
   const world = createWorld()
   const balance = () => ledger(world).balance(mainDistributor, 'wallet')
   expect(() => withdraw(world, mainDistributor, 3207.81)).toThrow('可用余额不足')
+  expect(() => withdraw(world, mainDistributor, 50_000.01)).toThrow('5万元')
   withdraw(world, mainDistributor, 3207.8)
   expect(balance()).toBe(0)
 

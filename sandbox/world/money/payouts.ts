@@ -9,6 +9,7 @@ import { place, type Placed } from './payments'
 function checkWithdrawal(world: World, peopleId: number, amount: number) {
   const book = ledger(world)
   if (!(amount > withdrawalFee) || yuan(amount) !== amount) throw new Refusal('E001', '请输入正确的提现金额')
+  if (amount > 50_000) throw new Refusal('E001', '单次提现最高5万元，请分次提现')
   if (amount > book.balance(peopleId, 'wallet')) throw new Refusal('E001', '可用余额不足')
   if (book.balance(peopleId, 'debt') > 0) throw new Refusal('E001', '您有待支付的售后欠款，请先支付')
 }
@@ -24,6 +25,8 @@ export function withdraw(world: World, peopleId: number, amount: number, outTrad
 
 /** The member asks for it; the wallet pays out like it pays for anything, after a code. */
 export function placeWithdrawal(world: World, peopleId: number, amount: number, bankNo: string): Placed {
+  const hour = world.now().getHours()
+  if (hour < 7 || hour >= 20) throw new Refusal('E001', '提现时间为上午7点至晚上20点，请到时再来')
   const card = cards(world).of(peopleId).find((one) => one.wallet && one.bankNo === bankNo)
   if (!card) throw new Refusal('E001', '提现银行卡不存在')
   checkWithdrawal(world, peopleId, amount)
