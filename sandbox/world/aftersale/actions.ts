@@ -45,7 +45,9 @@ export function checkClaimTime(world: World, peopleId: number, orderNo: unknown,
   const signed = signedAt(order.sendTime)
   const past = (hours: number, since: Date | string = order.sendTime) => hoursAfter(since, hours) < world.now()
   if (afterSaleType === 1) {
-    if (past(7 * 24)) throw new Refusal('E002', '已超过问题件的申请时效（发货后7天），如有疑问请联系客服')
+    // who was told to file it again, for another reason, has the time for it
+    const isLate = past(7 * 24) && !afterSales(world).ofOrder(order).some((one) => one.state === 'refused' && one.afterSaleType === 1 && !past(48, one.endTime))
+    if (isLate) throw new Refusal('E002', '已超过问题件的申请时效（发货后7天），如有疑问请联系客服')
   } else {
     if (!past(0, signed)) throw new Refusal('E001', '包裹还未签收，签收后才能申请理赔')
     if (past(48, signed)) throw new Refusal('E002', '已超过理赔件的申请时效（签收后2天），如有疑问请联系客服')
