@@ -104,9 +104,11 @@ function caseFor(world: World, peopleId: number, id: unknown, status: number): {
 
 const isSigned = ({ sendTime }: Order, time: string) => stamp(signedAt(sendTime)) <= time
 
-/** What the parcel's own steps say against a claim that it didn't arrive; "" where they bear it out. */
-function refutedBy(order: Order, { afterSaleType, reason, commitTime }: Case, time: string) {
+/** What the parcel's own steps say against a claim that it didn't arrive, and the agreements against one for weight that fruit always loses; "" where they bear it out. */
+function refutedBy(order: Order, claim: Case, time: string) {
+  const { afterSaleType, reason, commitTime, percent } = claim
   const signed = isSigned(order, time)
+  if (isShort(claim) && percent && percent[1] >= percent[0] * 0.95) return '重量相差5%以内属于正常损耗，不予赔偿'
   if (afterSaleType === 2 || reason === '5') return ''
   if (reason === '1' || reason === '2') return signed ? '物流显示已签收，未收到请选择“显示签收但未收到”重新申请' : '物流信息在正常更新，请留意派送'
   if (!signed) return '物流显示还未签收，请留意派送'

@@ -84,6 +84,12 @@ test('what weighs too little is made good by what is missing', () => {
   const one = fileClaim(world, shopkeeper, 2, claim)
   expect(one.share).toBeCloseTo(0.2)
   expect(caseInFull(world, one, shopkeeper).afterSalePercent).toBe('应收到10斤，实际收到8斤')
+  revokeCase(world, shopkeeper, one.id)
+  // what fruit loses on its way isn't
+  const usual = fileClaim(world, distributor, 2, { ...claim, afterSalePercent2: 9.5 })
+  passTo(world, '2025-06-19 10:00:00')
+  answerCases(world, usual.commitTime)
+  expect(usual).toMatchObject({ state: 'refused', processes: [{ processContent: '已拒绝：重量相差5%以内属于正常损耗，不予赔偿' }, {}] })
 })
 
 test('a parcel brings its money back once, whatever is claimed for it', () => {
