@@ -9,7 +9,7 @@ import { isInSeason } from './seasons'
 import { allGoods, comingGoods } from './table'
 
 export { firstLevels, suppliers, type Category } from './categories'
-export { freightTo, scopeOfRules, serviceScope } from './freight'
+export { freightTo, palletFreight, scopeOfRules, serviceScope } from './freight'
 export type { Goods } from './record'
 export * from './views'
 export { merchantGoods, saveMerchantGoods, type SentGoods } from './merchant'
