@@ -88,13 +88,13 @@ export const goods = room((world) => {
   const isReminded = (peopleId: number, id: number, noticeType: 1 | 2) =>
     reminders.some((one) => !one.time && one.peopleId === peopleId && one.id === id && one.noticeType === noticeType)
   const fits = (one: Goods, { keyword = '', goodsCategoryId, subCategoryId, tagCategoryId }: GoodsFilter) =>
-    one.goodsName.includes(keyword.trim()) &&
+    [one.goodsName, ...String(one.form.relatedWords ?? '').split(/[,，]/)].some((name) => name.includes(keyword.trim())) &&
     (!goodsCategoryId || one.goodsCategoryId === Number(goodsCategoryId)) &&
     (!subCategoryId || one.subCategoryId === Number(subCategoryId)) &&
     (!tagCategoryId || one.tagCategoryIds.includes(Number(tagCategoryId)))
 
-  /** What members find on a day: taken down goods, single specs and what has no season are left out. */
-  const shownOn = (date: Date) => [...all().values()].filter((one) => one.showFlag && !one.goodsCategorySpecId && isInSeason(one.id, dayOf(date)))
+  /** What members find on a day: taken down goods, those that aren't for them, single specs and what has no season are left out. */
+  const shownOn = (date: Date) => [...all().values()].filter((one) => one.showFlag && one.form.goodsAgent !== '0' && !one.goodsCategorySpecId && isInSeason(one.id, dayOf(date)))
 
   const turnsOf = turns((day) => [...known.values()].filter((one) => one.hotDate === day && isInSeason(one.id, day)).map((one) => one.id))
 

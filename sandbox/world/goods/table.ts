@@ -33,8 +33,7 @@ export function allGoods(world: World): Goods[] {
     goods(1003, '烟台美早大樱桃 特大果 3斤装', [99, 82, 72], 0, 1, { ...coldChain, subCategoryId: 12 }),
     goods(1004, '大连红灯樱桃 2斤装', [69, 58, 51], 88, 1, {
       ...coldChain, subCategoryId: 12, tagCategoryIds: thisMorning, form: {
-        goodsConsumer: '0', piecesLimitFlag: true, goodsLimitType: '0',
-        goodsLimitList: [{ consumerType: 0, timeLimit: 7, piecesLimit: 2 }, { consumerType: 2, timeLimit: 30, piecesLimit: 1 }],
+        goodsConsumer: '0', piecesLimitFlag: true, goodsLimitType: '0', goodsLimitList: [{ consumerType: 2, timeLimit: 30, piecesLimit: 1 }],
       },
     }),
     goods(1005, '会泽夏草莓 3斤装', [75, 63, 55], 4, 1, { ...coldChain, subCategoryId: 12, deductionPercentage: 0.1 }),
