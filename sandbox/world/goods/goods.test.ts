@@ -64,6 +64,11 @@ test('what a merchant sets for members holds for them: words to search by, limit
   expect(() => buy(1)).toThrow('该商品每7天限购2件')
   passTo(own, '2025-06-26 09:41:00')
   buy(1)
+  // late in the year there are none, unless staff have found some
+  passTo(own, '2025-12-01 09:41:00')
+  expect(goods(own).listed({ keyword: '小瓜' })).toEqual([])
+  goods(own).sell(one, 1)
+  expect(goods(own).listed({ keyword: '小瓜' })).toEqual([one])
   one.form.goodsAgent = '0'
   expect(goods(own).listed({ keyword: '小瓜' })).toEqual([])
 })

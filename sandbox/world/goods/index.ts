@@ -93,8 +93,11 @@ export const goods = room((world) => {
     (!subCategoryId || one.subCategoryId === Number(subCategoryId)) &&
     (!tagCategoryId || one.tagCategoryIds.includes(Number(tagCategoryId)))
 
-  /** What members find on a day: taken down goods, those that aren't for them, single specs and what has no season are left out. */
-  const shownOn = (date: Date) => [...all().values()].filter((one) => one.showFlag && one.form.goodsAgent !== '0' && !one.goodsCategorySpecId && isInSeason(one.id, dayOf(date)))
+  /** what staff have put on sale out of its season */
+  const keptOn = new Set<number>()
+  const isToBeHad = ({ id }: Goods) => keptOn.has(id) || isInSeason(id, dayOf(world.now()))
+  /** What members find now: taken down goods, those that aren't for them, single specs and what has no season are left out. */
+  const shown = () => [...all().values()].filter((one) => one.showFlag && one.form.goodsAgent !== '0' && !one.goodsCategorySpecId && isToBeHad(one))
 
   const turnsOf = turns((day) => [...known.values()].filter((one) => one.hotDate === day && isInSeason(one.id, day)).map((one) => one.id))
 
@@ -107,12 +110,20 @@ export const goods = room((world) => {
     isPresale,
     left,
     /** not after its season, though links and old messages still lead to it */
-    onSale: (one: Goods) => (one.saleFlag && isInSeason(one.id, dayOf(world.now())) ? 1 : 0),
+    onSale: (one: Goods) => (one.saleFlag && isToBeHad(one) ? 1 : 0),
+    /** Staff put it on sale, or take it off. */
+    sell(one: Goods, saleFlag: 0 | 1) {
+      if (saleFlag) keptOn.add(one.id)
+      else keptOn.delete(one.id)
+      one.saleFlag = saleFlag
+      // whatever day it was expected, it is there now, unless it is ordered ahead until then
+      if (saleFlag && one.preStock === null) one.estimatedShelfTime = null
+    },
     add: (one: Goods) => void known.set(one.id, one),
     nextId: () => Math.max(...known.keys()) + 1,
 
     /** what members see in lists: those on sale come first */
-    listed: (filter: GoodsFilter = {}) => shownOn(world.now()).filter((one) => fits(one, filter)).sort((a, b) => b.saleFlag - a.saleFlag),
+    listed: (filter: GoodsFilter = {}) => shown().filter((one) => fits(one, filter)).sort((a, b) => b.saleFlag - a.saleFlag),
 
     categories: () => firstLevels(world).map(({ id, name }) => ({ id, name })),
     belowCategory(id?: string | number) {

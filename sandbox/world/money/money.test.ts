@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { createWorld } from '..'
+import { stamp } from '../calendar'
 import { codes } from '../codes'
 import { orders, saveOrders } from '../orders'
 import { mainDistributor, people } from '../people'
@@ -43,6 +44,10 @@ test('the wallet pays out what is there, and nothing before a debt is paid', () 
   expect(() => withdraw(world, mainDistributor, 50_000.01)).toThrow('5万元')
   withdraw(world, mainDistributor, 3207.8)
   expect(balance()).toBe(0)
+  // what was earned and is given back is missing now
+  ledger(world).add({ time: stamp(world.now()), peopleId: mainDistributor, account: 'wallet', amount: -20, what: 'earning', trade: 'team' })
+  settle(world, placeDebt(world, mainDistributor, debtOf(world, mainDistributor)).outTradeNo)
+  expect([balance(), debtOf(world, mainDistributor).paymentAmount]).toEqual([0, 0])
 
   const debtor = 10000020
   const seen = debtOf(world, debtor)

@@ -1,7 +1,7 @@
 import type { World } from '..'
 import { Refusal } from '../../server/answer'
 import { stamp } from '../calendar'
-import { withdrawalFee, yuan } from './amounts'
+import { sum, withdrawalFee, yuan } from './amounts'
 import { cards } from './cards'
 import { ledger } from './ledger'
 import { place, type Placed } from './payments'
@@ -36,20 +36,25 @@ export function placeWithdrawal(world: World, peopleId: number, amount: number, 
   })
 }
 
-/** What the member owes the platform, with the entry up to which that holds. */
+/** What the member owes the platform, with the entry up to which that holds. What refunds took beyond the balance is owed, too, until later earnings bear it. */
 export function debtOf(world: World, peopleId: number) {
   const book = ledger(world)
-  return { paymentAmount: book.balance(peopleId, 'debt'), lastId: book.of(peopleId, 'debt').at(-1)?.id ?? 0 }
+  const lacking = Math.max(0, -book.balance(peopleId, 'wallet'))
+  return { paymentAmount: sum(book.balance(peopleId, 'debt'), lacking), lacking, lastId: book.of(peopleId, 'debt').at(-1)?.id ?? 0 }
 }
 
 /** Starts to pay it; refused where more has come since the member looked. */
 export function placeDebt(world: World, peopleId: number, seen: { paymentAmount: unknown; lastId: unknown }): Placed {
-  const { paymentAmount, lastId } = debtOf(world, peopleId)
+  const { paymentAmount, lacking, lastId } = debtOf(world, peopleId)
   if (paymentAmount <= 0) throw new Refusal('E001', '没有待支付的欠款')
   if (Number(seen.paymentAmount) !== paymentAmount || Number(seen.lastId) !== lastId) throw new Refusal('E004', '欠款金额已变化，请刷新后再试')
   return place(world, {
     peopleId, way: 'messenger', amount: paymentAmount, goodsDesc: '售后欠款', things: [`debt ${peopleId}`],
     book({ time, outTradeNo }) {
+      if (lacking) {
+        ledger(world).add({ time, peopleId, account: 'debt', amount: lacking, what: 'refund' })
+        ledger(world).add({ time, peopleId, account: 'wallet', amount: lacking, what: 'transfer', outTradeNo })
+      }
       ledger(world).add({ time, peopleId, account: 'debt', amount: -paymentAmount, what: 'pay', outTradeNo })
       ledger(world).add({ time, peopleId, account: 'outside', amount: -paymentAmount, what: 'pay', outTradeNo })
     },
