@@ -5,7 +5,7 @@ import type { Movement, MovementDetail, Unsettled, UnsettledDetail } from '../..
 import { room, type World } from '../world'
 import { bankedAt, stamp, toMinute } from '../world/calendar'
 import { codes } from '../world/codes'
-import { awaited, cards, drawUpContract, isSigned, ledger, movements, placeWithdrawal, signContract, sum } from '../world/money'
+import { awaited, cards, debtOf, drawUpContract, isSigned, ledger, movements, placeWithdrawal, signContract, sum } from '../world/money'
 import { people } from '../world/people'
 import { page, Refusal, visitor, type Answers, type Ask } from './answer'
 
@@ -43,7 +43,7 @@ export const balanceWallet: Answers = {
   'GET /api/yst/queryBalanceNew': ({ world, peopleId }): Sent<WalletHome> => ({
     unSettleAmount: ledger(world).unsettled(peopleId), allAmount: ledger(world).balance(peopleId, 'wallet'), phone: people(world).get(peopleId).walletPhone,
   }),
-  'GET /api/myBill/profitSharing/arrearsStatus': ({ world, peopleId }) => ledger(world).balance(peopleId, 'debt') > 0,
+  'GET /api/myBill/profitSharing/arrearsStatus': ({ world, peopleId }) => debtOf(world, peopleId).paymentAmount > 0,
 
   // opening: a phone proves who has an identity card, a bank card who hasn't
   'POST /api/user/yst/sendVer': ({ world, query, body }) =>

@@ -10,8 +10,9 @@ function goodsOf({ world, peopleId, query }: Ask) {
   const { keyword, goodsCategoryId, priceStart, priceEnd, sortType } = query
   const { level } = people(world).get(peopleId)
   const price = (one: { id: number }) => priceFor(goods(world).get(one.id), level)
-  // groups and weekly deliveries are ordered in other ways
-  const plain = goods(world).listed({ keyword, goodsCategoryId }).filter((one) => one.goodsType !== 4 && !one.goodsTypeNew)
+  // groups, weekly deliveries, what can't be paid for yet and what isn't sold by the piece are ordered in other ways
+  const plain = goods(world).listed({ keyword, goodsCategoryId })
+    .filter((one) => one.goodsType !== 4 && !one.goodsTypeNew && !goods(world).isPresale(one) && !one.placeLeastPieces)
   const found = plain.filter((one) =>
     store(world).allows(query.userCouponId, one.id) && price(one) >= Number(priceStart || 0) && price(one) <= Number(priceEnd || Infinity))
   const way = { 1: 1, 2: -1 }[Number(sortType)]

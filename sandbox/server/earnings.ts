@@ -65,7 +65,10 @@ export const earnings: Answers = {
   'GET /api/myBill/profitSharing/revenueList': (ask) => revenue(ask, 'team'),
   'GET /api/myBill/retail/revenueList': (ask) => revenue(ask, 'retail'),
 
-  'GET /api/debt/order/details': ({ world, peopleId }) => debtOf(world, peopleId),
+  'GET /api/debt/order/details'({ world, peopleId }) {
+    const { paymentAmount, lastId } = debtOf(world, peopleId)
+    return { paymentAmount, lastId }
+  },
   'POST /api/debt/place': ({ world, peopleId, body }) => appFields(placeDebt(world, peopleId, body as { paymentAmount: unknown; lastId: unknown })),
   'GET /api/myBill/profitSharing/refundPaidList': (ask): Sent<DebtPayment>[] =>
     debtsPaid(ask.world, ask.peopleId).filter((one) => rangeOf(ask).has(dayOfEntry(one)))

@@ -16,8 +16,8 @@ const sold = (world: World, { id }: Goods) =>
   orders(world).all().reduce((sum, one) => sum + (one.payment && (one.goodsId === id || one.combinationId === id) ? one.goodsPieces : 0), soldEarlier(id))
 
 const managed = (world: World, one: Goods): Sent<ManagedGoods> => {
-  const { id, goodsName, goodsImageUrl, goodsType, goodsTypeNew, showFlag, saleFlag, stock, goodsCategorySpecId } = one
-  return { id, goodsName, goodsImageUrl, goodsType, goodsTypeNew, showFlag, saleFlag, stock, goodsCategorySpecId, sales: sold(world, one) }
+  const { id, goodsName, goodsImageUrl, goodsType, goodsTypeNew, showFlag, stock, goodsCategorySpecId } = one
+  return { id, goodsName, goodsImageUrl, goodsType, goodsTypeNew, showFlag, saleFlag: goods(world).onSale(one), stock, goodsCategorySpecId, sales: sold(world, one) }
 }
 const inner: Answer = ({ world, query }): Sent<InnerGoods> => {
   const one = goods(world).get(query.id)
@@ -26,12 +26,9 @@ const inner: Answer = ({ world, query }): Sent<InnerGoods> => {
 }
 
 /** Changes one goods that the staff name by its id. */
-const change = (fields: Partial<Pick<Goods, 'showFlag' | 'saleFlag'>>): Answer => (ask) => {
+const change = (work: (world: World, one: Goods) => void): Answer => (ask) => {
   staffOnly(ask)
-  const one = goods(ask.world).get((ask.body as { id: number }).id)
-  Object.assign(one, fields)
-  // whatever day it was expected, it is there now, unless it is ordered ahead until then
-  if (fields.saleFlag && one.preStock === null) one.estimatedShelfTime = null
+  work(ask.world, goods(ask.world).get((ask.body as { id: number }).id))
 }
 
 const bare = (name: string) => name.replace(/\s/g, '')
@@ -59,17 +56,17 @@ const categoryOf = (world: World, id: unknown) => {
 export const goodsCatalogue: Answers = {
   'GET /api/goods/managerList': ({ world, query }) => {
     const found = goods(world).all().filter((one) =>
-      one.saleFlag === Number(query.saleFlag) && !one.goodsCategorySpecId && one.goodsName.includes(query.keyword?.trim() ?? '') &&
+      goods(world).onSale(one) === Number(query.saleFlag) && !one.goodsCategorySpecId && one.goodsName.includes(query.keyword?.trim() ?? '') &&
       (!query.goodsCategoryId || one.goodsCategoryId === Number(query.goodsCategoryId)))
     return { rows: page(found, query).map((one) => managed(world, one)), total: found.length }
   },
   'GET /api/goods/getManagerGoodsSpec': inner,
   // the form of a group names its kind and gets the whole record
   'GET /api/goods/inner': (ask) => (ask.query.goodsType ? specialGoods(ask.world, goods(ask.world).get(ask.query.id)) : inner(ask)),
-  'POST /api/goods/hide': change({ showFlag: 0 }),
-  'POST /api/goods/show': change({ showFlag: 1 }),
-  'POST /api/goods/offSale': change({ saleFlag: 0 }),
-  'POST manage/api/goods/onSale': change({ saleFlag: 1 }),
+  'POST /api/goods/hide': change((_world, one) => void (one.showFlag = 0)),
+  'POST /api/goods/show': change((_world, one) => void (one.showFlag = 1)),
+  'POST /api/goods/offSale': change((world, one) => goods(world).sell(one, 0)),
+  'POST manage/api/goods/onSale': change((world, one) => goods(world).sell(one, 1)),
 
   'GET /api/goods/list': ({ world, query }): Sent<ListedGoods>[] =>
     goods(world).listed().filter(({ saleFlag }) => saleFlag === Number(query.saleFlag))

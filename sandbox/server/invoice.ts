@@ -32,7 +32,7 @@ function file(ask: Ask) {
   if (!rows.length) throw new Refusal('E001', '当前无可开票订单')
   const taxamt = sumOf(rows)
   if (taxamt !== Number(body.taxamt)) throw new Refusal('E001', '开票金额有变化，请重新确认')
-  if (taxamt > 100000) throw new Refusal('E001', '申请订单总金额不能大于10万元')
+  if (taxamt > 80_000) throw new Refusal('E001', '每次申请开票金额不能超过8万元，请分次申请')
   if (body.billType === 2 && invoices(world).qualificationOf(peopleId)?.auditStatus !== 2) throw new Refusal('E001', '增票资质未通过审核')
   const { billType, companyTitleType, companyName, companyTaxNo, companyAddress, companyMobile, bankName, bankAccount, entRemarks } = body
   const { receiveEmail, receiveMobile, receiveName, receiveAddress, receiveAddressDetail } = body
@@ -48,12 +48,12 @@ const save: Answer = (ask) => {
   if (amountType !== 2) return file(ask)
   const one = invoices(ask.world).get(ask.peopleId, id)
   if (one.billStatus !== 3) throw new Refusal('E001', '只有已开票的发票可以申请作废')
-  one.billStatus = 7
+  Object.assign(one, { billStatus: 7, voidTime: stamp(ask.world.now()) })
 }
 
 function rowsOf({ world, peopleId }: Ask, billId: unknown) {
-  const { orderNos, applyTime } = invoices(world).get(peopleId, billId)
-  return orderNos.map((orderNo) => invoiceLine(world, orders(world).find(orderNo)!, applyTime))
+  const { orderNos, applyTime, countedTo = applyTime } = invoices(world).get(peopleId, billId)
+  return orderNos.map((orderNo) => invoiceLine(world, orders(world).find(orderNo)!, countedTo))
 }
 /** times are told by the minute */
 const view = ({ orderNos, applyTime, ...one }: ReturnType<ReturnType<typeof invoices>['get']>): Sent<Partial<InvoiceRecord>> =>

@@ -24,6 +24,12 @@ export const hoursAfter = (time: Date | string, hours: number) =>
 /** When the platform's people answer what reached them at a moment. */
 export const nextMorning = (time: string) => `${dayOf(hoursAfter(time, 24))} 09:10:00`
 
+/** By when what was paid for at a moment has left: on the day after. */
+export function leftBy(paid: Date | string): Date {
+  const [day, later] = [hoursAfter(paid, 24), hoursAfter(paid, 28)]
+  return dayOf(later) === dayOf(day) ? later : day
+}
+
 /** When a bank has done what it was told at a moment: on the morning of the second working day after it, or of another one. */
 export function bankedAt(time: string, days = 2): string {
   let day = hoursAfter(time, 0)

@@ -1,11 +1,13 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
 import { dayFrom, stamp } from './calendar'
-import { goods } from './goods'
-import { orders, saveOrders, type Line, type Order } from './orders'
+import { goods, palletFreight } from './goods'
+import { checkAddresses, orders, saveOrders, type Line, type Order } from './orders'
 import { palletOrder } from './orders/history'
 import { voidNames } from './orders/order'
+import { byPallet } from './orders/parcels'
 import { mainDistributor, people, type Member } from './people'
+import { regions } from './regions'
 
 interface Application {
   id: number
@@ -19,7 +21,6 @@ interface Application {
 }
 
 const hour = 3600_000
-const { freight } = palletOrder
 
 /** What there is to do about an order that came of an application. */
 function stateOf({ lapsed, stage }: Order, { payFlag }: Member) {
@@ -31,7 +32,7 @@ function stateOf({ lapsed, stage }: Order, { payFlag }: Member) {
 export const logistics = room((world) => {
   const all: Application[] = []
   const apply = (peopleId: number, goodsId: number, line: Line, applied = world.now()) =>
-    all.push({ id: 801 + all.length, peopleId, goodsId, line, applied, refused: false, orderNo: '' })
+    all.push({ id: 801 + all.length, peopleId, goodsId, line, applied, refused: (goods(world).get(goodsId).stock ?? Infinity) < line.goodsPieces, orderNo: '' })
 
   const { goodsId, line: market, days } = palletOrder
   apply(mainDistributor, goodsId, market, dayFrom(world, days, '14:06:22'))
@@ -41,6 +42,7 @@ export const logistics = room((world) => {
   all[0]!.orderNo = orders(world).past().find((one) => one.address === market.address && one.goodsPieces === market.goodsPieces)!.orderNo
   all[1]!.refused = true
 
+  const freightOf = ({ goodsId, line }: Application) => palletFreight(world, goods(world).get(goodsId).freight, regions(world).locate(line.address), line.goodsPieces)
   const untilOf = (one: Application) => new Date(one.applied.getTime() + 25 * hour)
   /** 1 waits, 2 approved, 3 ordered, 4 refused, 5 lapsed */
   function statusOf(one: Application) {
@@ -63,6 +65,8 @@ export const logistics = room((world) => {
       const least = one.logisticsLeastPieces
       if (!least) throw new Refusal('E001', '该商品不支持物流配送')
       if (line.goodsPieces < least) throw new Refusal('E001', `最小配送件数为${least}件`)
+      // what is approved can be ordered
+      checkAddresses(world, { orders: [line], goodsId: one.id })
       apply(peopleId, one.id, line)
     },
     list: (peopleId: number) =>
@@ -75,7 +79,7 @@ export const logistics = room((world) => {
       const { goodsImageUrl, goodsName, retailPrice } = goods(world).get(one.goodsId)
       const status = statusOf(one)
       return {
-        ...one.line, goodsId: one.goodsId, goodsImageUrl, goodsName, retailPrice, freight, status,
+        ...one.line, goodsId: one.goodsId, goodsImageUrl, goodsName, retailPrice, freight: freightOf(one), status,
         remarks: one.orderNo ? stateOf(orders(world).get(peopleId, one.orderNo), people(world).get(peopleId)) : remarks[status],
         commitFlag: status === 2 ? 1 : status === 5 ? 2 : 0, expireTime: stamp(untilOf(one)),
       }
@@ -83,8 +87,8 @@ export const logistics = room((world) => {
     order(peopleId: number, id: unknown) {
       const one = get(peopleId, id)
       if (statusOf(one) !== 2) throw new Refusal('E001', '该申请不能下单')
-      saveOrders(world, peopleId, { orders: [one.line], goodsId: one.goodsId }, freight)
-      one.orderNo = orders(world).all()[0]!.orderNo
+      saveOrders(world, peopleId, { orders: [one.line], goodsId: one.goodsId }, freightOf(one))
+      one.orderNo = Object.assign(orders(world).all()[0]!, { remarks: byPallet }).orderNo
     },
   }
 })

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { createWorld } from '.'
 import { afterSales } from './aftersale'
 import { buyers } from './buyers'
-import { stamp } from './calendar'
+import { dayOf, hoursAfter, stamp } from './calendar'
 import { contacts } from './contacts'
 import { isInSeason } from './goods/seasons'
 import { invoices } from './invoices'
@@ -39,13 +39,16 @@ test.each([
   const members = people(world).all().filter((one) => one.level === 2 || one.level === 3)
 
   const all = orders(world).all()
-  for (const { orderNo, chain, goodsId, commitTime, payment, exportTime, sendTime, address } of all) {
+  for (const { orderNo, chain, goodsId, commitTime, payment, presetSendTime, exportTime, sendTime, address } of all) {
+    // every goods says that it leaves on the next day at the latest
+    if (sendTime) expect(sendTime.slice(0, 10) <= [presetSendTime, dayOf(hoursAfter(payment!.time, 24))].sort()[1]!, `${orderNo} ${sendTime}`).toBe(true)
     expect(isInSeason(goodsId, commitTime), `${orderNo} ${goodsId}`).toBe(true)
     const steps = [people(world).get(chain[0]).applyTime, commitTime, payment?.time, exportTime, sendTime, now].filter(Boolean)
     expect(steps, orderNo).toEqual([...steps].sort())
     expect(regions(world).locate(address), address).toMatchObject({ province: {}, city: {}, area: {} })
   }
   const inShops = [...consumerOrders(world).map((one) => ({ ...one, time: one.commitTime })), ...shopSales(world).all().map((one) => ({ ...one, time: one.paidTime }))]
+  for (const { orderNo, paidTime, sendTime } of shopSales(world).all()) expect(sendTime.slice(0, 10), orderNo).toBe(dayOf(hoursAfter(paidTime, 24)))
   for (const { goodsId, time } of inShops) expect(isInSeason(goodsId, time), `${goodsId} on ${time}`).toBe(true)
   expect(twice(all.flatMap(({ parcels }) => parcels.map((one) => one.trackingNo)))).toEqual([])
 

@@ -8,10 +8,11 @@ import { applications } from './applications'
 import { stamp } from './calendar'
 import { contacts } from './contacts'
 import { exits } from './exits'
+import { invoices } from './invoices'
 import { ledgers } from './ledgers'
 import { materials } from './materials'
 import { messages } from './messages'
-import { ledger } from './money'
+import { ledger, sum } from './money'
 import { letDaysPass } from './neighbours'
 import { applyRefund, commitOrder, orders, orderSummary, refunds, saveOrders } from './orders'
 import { piecesOf } from './orders/groups'
@@ -45,6 +46,23 @@ test('the platform answers by the next day what has come up to it, and pays back
   expect(exported.stage).toBe('refunded')
   expect(paidBack(exported.orderNo)).toBe(true)
   expect(refunds(world).of(exported)!.confirmTime < stamp(world.now())).toBe(true)
+})
+
+test('an invoice waits for the end of a claim, and leaves out what came back; made void, it is so the day after', () => {
+  const world = createWorld()
+  const order = orders(world).all().find((one) => one.stage === 'shipped' && one.chain[0] === distributor && one.payment && !afterSales(world).ofOrder(one).length)!
+  const { orderNo, payment, parcels } = Object.assign(order, { sendTime: '2025-06-11 12:00:00' })
+  fileClaim(world, distributor, 1, { orderNo, trackingNos: parcels.map((one) => one.trackingNo), afterSaleReasonWtj: 3, customerRequirement: '2' })
+  const filed = invoices(world).add({ peopleId: distributor, billType: 1, billStatus: 1, applyTime: stamp(world.now()), taxamt: sum(payment!.amount, 50), orderNos: [orderNo] })
+  const pass = (to: string) => {
+    passTo(world, to)
+    letPlatformAnswer(world)
+    return invoices(world).get(distributor, filed.id)
+  }
+  expect(pass('2025-06-19 08:00:00')).toMatchObject({ billStatus: 1 })
+  expect(pass('2025-06-19 10:00:00')).toMatchObject({ billStatus: 3, taxamt: 50 })
+  Object.assign(filed, { billStatus: 7, voidTime: stamp(world.now()) })
+  expect(pass('2025-06-20 10:00:00')).toMatchObject({ billStatus: 5 })
 })
 
 test('what members write for others is looked at by the next morning, unless staff hold the phone', () => {

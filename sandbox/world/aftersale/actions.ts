@@ -1,6 +1,7 @@
 import type { World } from '..'
 import { Refusal } from '../../server/answer'
 import { hoursAfter, nextMorning, stamp, workedOn } from '../calendar'
+import { goods } from '../goods'
 import { ledger } from '../money/ledger'
 import { people, root } from '../people'
 import { actsAlone, freeSince } from '../player'
@@ -43,12 +44,16 @@ export function checkClaimTime(world: World, peopleId: number, orderNo: unknown,
   if (order.parcels.every(isClaimed(world))) throw new Refusal('E001', '运单正在售后中，请到售后管理查看进展')
   if (order.parcels.every((one) => isWhole(madeGood(world)(one)))) throw new Refusal('E001', '该订单的包裹已全额退款或补发，不能重复申请')
   const signed = signedAt(order.sendTime)
+  // as its merchant has set them
+  const { afterSaleTimeLimit: forDamage = 2, afterSaleWtjTimeLimit: forLoss = 7 } = goods(world).find(order.goodsId) ?? {}
   const past = (hours: number, since: Date | string = order.sendTime) => hoursAfter(since, hours) < world.now()
   if (afterSaleType === 1) {
-    if (past(7 * 24)) throw new Refusal('E002', '已超过问题件的申请时效（发货后7天），如有疑问请联系客服')
+    // who was told to file it again, for another reason, has the time for it
+    const isLate = past(forLoss * 24) && !afterSales(world).ofOrder(order).some((one) => one.state === 'refused' && one.afterSaleType === 1 && !past(48, one.endTime))
+    if (isLate) throw new Refusal('E002', `已超过问题件的申请时效（发货后${forLoss}天），如有疑问请联系客服`)
   } else {
     if (!past(0, signed)) throw new Refusal('E001', '包裹还未签收，签收后才能申请理赔')
-    if (past(48, signed)) throw new Refusal('E002', '已超过理赔件的申请时效（签收后2天），如有疑问请联系客服')
+    if (past(forDamage * 24, signed)) throw new Refusal('E002', `已超过理赔件的申请时效（签收后${forDamage}天），如有疑问请联系客服`)
   }
   return order
 }
@@ -102,9 +107,11 @@ function caseFor(world: World, peopleId: number, id: unknown, status: number): {
 
 const isSigned = ({ sendTime }: Order, time: string) => stamp(signedAt(sendTime)) <= time
 
-/** What the parcel's own steps say against a claim that it didn't arrive; "" where they bear it out. */
-function refutedBy(order: Order, { afterSaleType, reason, commitTime }: Case, time: string) {
+/** What the parcel's own steps say against a claim that it didn't arrive, and the agreements against one for weight that fruit always loses; "" where they bear it out. */
+function refutedBy(order: Order, claim: Case, time: string) {
+  const { afterSaleType, reason, commitTime, percent } = claim
   const signed = isSigned(order, time)
+  if (isShort(claim) && percent && percent[1] >= percent[0] * 0.95) return '重量相差5%以内属于正常损耗，不予赔偿'
   if (afterSaleType === 2 || reason === '5') return ''
   if (reason === '1' || reason === '2') return signed ? '物流显示已签收，未收到请选择“显示签收但未收到”重新申请' : '物流信息在正常更新，请留意派送'
   if (!signed) return '物流显示还未签收，请留意派送'

@@ -62,6 +62,21 @@ test('what a distributor claims for a shopkeeper, the shopkeeper can follow and 
   expect(caseInFull(world, one, shopkeeper)).toMatchObject({ agentStatus: '已完结', refundStatus: 0, refundSuccessTimeParent: expect.stringMatching(/^2025/) })
 })
 
+test('who is told to file a claim again has two days for it, also after the last day for claims', () => {
+  const world = createWorld()
+  const order = sent(world, 7)
+  const file = (afterSaleReasonWtj: number) => fileClaim(world, distributor, 1, { orderNo: order.orderNo, trackingNos: order.parcels.map(({ trackingNo }) => trackingNo), afterSaleReasonWtj, customerRequirement: '2' })
+  order.sendTime = '2025-06-11 09:50:00'
+  const stalled = file(1)
+  passTo(world, '2025-06-19 10:00:00')
+  answerCases(world, stalled.commitTime)
+  expect(stalled.processes[0]!.processContent).toContain('重新申请')
+  const missing = file(3)
+  refuseCase(world, platform, missing.id, '快递已提供签收照片')
+  passTo(world, '2025-06-21 10:01:00')
+  expect(() => file(3)).toThrow('已超过问题件的申请时效')
+})
+
 test('what weighs too little is made good by what is missing', () => {
   const world = createWorld()
   const order = sent(world, 2)
@@ -69,6 +84,12 @@ test('what weighs too little is made good by what is missing', () => {
   const one = fileClaim(world, shopkeeper, 2, claim)
   expect(one.share).toBeCloseTo(0.2)
   expect(caseInFull(world, one, shopkeeper).afterSalePercent).toBe('应收到10斤，实际收到8斤')
+  revokeCase(world, shopkeeper, one.id)
+  // what fruit loses on its way isn't
+  const usual = fileClaim(world, distributor, 2, { ...claim, afterSalePercent2: 9.5 })
+  passTo(world, '2025-06-19 10:00:00')
+  answerCases(world, usual.commitTime)
+  expect(usual).toMatchObject({ state: 'refused', processes: [{ processContent: '已拒绝：重量相差5%以内属于正常损耗，不予赔偿' }, {}] })
 })
 
 test('a parcel brings its money back once, whatever is claimed for it', () => {

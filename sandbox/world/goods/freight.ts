@@ -43,6 +43,10 @@ export function freightTo(world: World, name: string, place: Place): number | un
   return zones.find((zone) => zone.provinces.some((one) => code.startsWith(one)))?.fee ?? 0
 }
 
+/** Freight for what goes by the pallet, two hundred pieces on each: dearer where a single piece is. */
+export const palletFreight = (world: World, name: string, place: Place, pieces: number) =>
+  Math.ceil(pieces / 200) * (120 + 10 * Math.round(2.5 * (freightTo(world, name, place) ?? 0)))
+
 /** Regions as the courier panel reads them: names by province and city, and "" for a whole province. */
 function areasOf(world: World, codes: string[]) {
   const nameOf = (code: string) => regions(world).find(code.padEnd(6, '0'))?.regionName ?? ''

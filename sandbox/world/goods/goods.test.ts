@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { goodsProblem } from '../../../src/goods/form/checks'
 import { toGoodsRecord } from '../../../src/goods/record'
 import { createWorld, passTo } from '..'
+import { saveOrders } from '../orders'
 import { regions } from '../regions'
 import { firstLevels, freightTo, goods, goodsRow, merchantGoods, priceBy, serviceScope, shippingTemplates, type Goods, type ShippingTemplate } from '.'
 
@@ -51,6 +52,25 @@ test('what was announced happens: a sale begins with what was left of it, goods 
   expect([1023, 1101].map((id) => goodsRow(later, goods(later).get(id), 10000002))).toMatchObject([
     { stock: 300, preSaleTimeByFormat: null, cornerMarkCopywriter: '' }, { stock: 200, replenishmentDate: null },
   ])
+})
+
+test('what a merchant sets for members holds for them: words to search by, limits, and who sees it', () => {
+  const own = createWorld()
+  const one = goods(own).get(1203)
+  Object.assign(one.form, { relatedWords: '香瓜，小瓜', piecesLimitFlag: true, goodsLimitType: '0', goodsLimitList: [{ consumerType: 0, timeLimit: '7', piecesLimit: '2' }] })
+  const buy = (goodsPieces: number) => saveOrders(own, 10000008, { goodsId: one.id, orders: [{ address: '浙江省杭州市余杭区良渚街道玉鸟路8号', receiverName: '陈桂芳', receiverPhone: '13800001234', goodsPieces }] })
+  expect(goods(own).listed({ keyword: '小瓜' })).toEqual([one])
+  buy(2)
+  expect(() => buy(1)).toThrow('该商品每7天限购2件')
+  passTo(own, '2025-06-26 09:41:00')
+  buy(1)
+  // late in the year there are none, unless staff have found some
+  passTo(own, '2025-12-01 09:41:00')
+  expect(goods(own).listed({ keyword: '小瓜' })).toEqual([])
+  goods(own).sell(one, 1)
+  expect(goods(own).listed({ keyword: '小瓜' })).toEqual([one])
+  one.form.goodsAgent = '0'
+  expect(goods(own).listed({ keyword: '小瓜' })).toEqual([])
 })
 
 test('who waits for goods that are sold out hears of them on the next morning, and may wait again', () => {

@@ -9,7 +9,7 @@ import { isInSeason } from './seasons'
 import { allGoods, comingGoods } from './table'
 
 export { firstLevels, suppliers, type Category } from './categories'
-export { freightTo, scopeOfRules, serviceScope } from './freight'
+export { freightTo, palletFreight, scopeOfRules, serviceScope } from './freight'
 export type { Goods } from './record'
 export * from './views'
 export { merchantGoods, saveMerchantGoods, type SentGoods } from './merchant'
@@ -88,13 +88,16 @@ export const goods = room((world) => {
   const isReminded = (peopleId: number, id: number, noticeType: 1 | 2) =>
     reminders.some((one) => !one.time && one.peopleId === peopleId && one.id === id && one.noticeType === noticeType)
   const fits = (one: Goods, { keyword = '', goodsCategoryId, subCategoryId, tagCategoryId }: GoodsFilter) =>
-    one.goodsName.includes(keyword.trim()) &&
+    [one.goodsName, ...String(one.form.relatedWords ?? '').split(/[,，]/)].some((name) => name.includes(keyword.trim())) &&
     (!goodsCategoryId || one.goodsCategoryId === Number(goodsCategoryId)) &&
     (!subCategoryId || one.subCategoryId === Number(subCategoryId)) &&
     (!tagCategoryId || one.tagCategoryIds.includes(Number(tagCategoryId)))
 
-  /** What members find on a day: taken down goods, single specs and what has no season are left out. */
-  const shownOn = (date: Date) => [...all().values()].filter((one) => one.showFlag && !one.goodsCategorySpecId && isInSeason(one.id, dayOf(date)))
+  /** what staff have put on sale out of its season */
+  const keptOn = new Set<number>()
+  const isToBeHad = ({ id }: Goods) => keptOn.has(id) || isInSeason(id, dayOf(world.now()))
+  /** What members find now: taken down goods, those that aren't for them, single specs and what has no season are left out. */
+  const shown = () => [...all().values()].filter((one) => one.showFlag && one.form.goodsAgent !== '0' && !one.goodsCategorySpecId && isToBeHad(one))
 
   const turnsOf = turns((day) => [...known.values()].filter((one) => one.hotDate === day && isInSeason(one.id, day)).map((one) => one.id))
 
@@ -107,12 +110,20 @@ export const goods = room((world) => {
     isPresale,
     left,
     /** not after its season, though links and old messages still lead to it */
-    onSale: (one: Goods) => (one.saleFlag && isInSeason(one.id, dayOf(world.now())) ? 1 : 0),
+    onSale: (one: Goods) => (one.saleFlag && isToBeHad(one) ? 1 : 0),
+    /** Staff put it on sale, or take it off. */
+    sell(one: Goods, saleFlag: 0 | 1) {
+      if (saleFlag) keptOn.add(one.id)
+      else keptOn.delete(one.id)
+      one.saleFlag = saleFlag
+      // whatever day it was expected, it is there now, unless it is ordered ahead until then
+      if (saleFlag && one.preStock === null) one.estimatedShelfTime = null
+    },
     add: (one: Goods) => void known.set(one.id, one),
     nextId: () => Math.max(...known.keys()) + 1,
 
     /** what members see in lists: those on sale come first */
-    listed: (filter: GoodsFilter = {}) => shownOn(world.now()).filter((one) => fits(one, filter)).sort((a, b) => b.saleFlag - a.saleFlag),
+    listed: (filter: GoodsFilter = {}) => shown().filter((one) => fits(one, filter)).sort((a, b) => b.saleFlag - a.saleFlag),
 
     categories: () => firstLevels(world).map(({ id, name }) => ({ id, name })),
     belowCategory(id?: string | number) {

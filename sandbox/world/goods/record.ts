@@ -113,7 +113,7 @@ export function goods(
     goodsSpecifications: specification, goodsOrigin, goodsPacking: packing, goodsExp: keeps,
     goodsIntroduce: `${name}${details.length ? `（${details.join('，')}）` : ''}：${fresh}，坏了包赔。`,
     recommendedCopywriter: fresh.split('，')[0]!, giveLoves: '', cornerMarkCopywriter: '',
-    supportExpress: '中通快递，圆通速递（不到乡镇）', goodsDelivery: `${warehouses[supplierId]}，每天17:00前付款，次日发出`, freight: 'free',
+    supportExpress: '中通快递，圆通速递（不到乡镇）', goodsDelivery: `${warehouses[supplierId]}，每天17:00前付款，最晚次日发出`, freight: 'free',
     presaleInstructions: '分批发货，遇恶劣天气顺延一天。',
     aftersaleInstructions: '签收后48小时内凭照片申请，按坏损数量赔付。',
     countNum: 1, shareNum: 1, courseId: null, form: {},

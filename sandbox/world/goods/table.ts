@@ -2,7 +2,7 @@ import type { World } from '..'
 import { dayFrom, dayOf, monthAndDay, stamp } from '../calendar'
 import { goods, type Goods } from './record'
 
-/** frozen, or alive: nothing that is picked */
+/** sent cold, yet not from where it is picked: frozen, alive, or packed with other things */
 const frozen = { freight: 'cold', supportExpress: '顺丰速运(冷链)，京东快递（冷链）' } as const
 const coldChain = { freight: 'cold', supportExpress: '顺丰速运(冷链)，京东快递（冷链）', goodsDelivery: '产地冷库，采摘后4小时内发车' } as const
 
@@ -33,8 +33,7 @@ export function allGoods(world: World): Goods[] {
     goods(1003, '烟台美早大樱桃 特大果 3斤装', [99, 82, 72], 0, 1, { ...coldChain, subCategoryId: 12 }),
     goods(1004, '大连红灯樱桃 2斤装', [69, 58, 51], 88, 1, {
       ...coldChain, subCategoryId: 12, tagCategoryIds: thisMorning, form: {
-        goodsConsumer: '0', piecesLimitFlag: true, goodsLimitType: '0',
-        goodsLimitList: [{ consumerType: 0, timeLimit: 7, piecesLimit: 2 }, { consumerType: 2, timeLimit: 30, piecesLimit: 1 }],
+        goodsConsumer: '0', piecesLimitFlag: true, goodsLimitType: '0', goodsLimitList: [{ consumerType: 2, timeLimit: 30, piecesLimit: 1 }],
       },
     }),
     goods(1005, '会泽夏草莓 3斤装', [75, 63, 55], 4, 1, { ...coldChain, subCategoryId: 12, deductionPercentage: 0.1 }),
@@ -77,7 +76,7 @@ export function allGoods(world: World): Goods[] {
     // 瓜类
     goods(1201, '大兴麒麟西瓜 沙瓤脆甜 单果8斤以上', [49.9, 42.5, 36.5], 1204, 3, {
       freight: 'heavy', logisticsLeastPieces: 100, hotDate: day(0),
-      recommendedCopywriter: '现摘现发，不甜包赔',
+      recommendedCopywriter: '现摘现发，坏了包赔',
     }),
     goods(1202, '新疆西州蜜哈密瓜 2个装', [56, 46.8, 40.5], 230, 3, { freight: 'heavy', logisticsLeastPieces: 50, hotDate: day(1), recommendedCopywriter: '肉厚脆甜，一刀两半' }),
     goods(1203, '山东羊角蜜甜瓜 5斤装', [32.9, 27.5, 23.8], 385, 3, { hotDate: day(3), recommendedCopywriter: '酥脆爆汁，连籽都甜' }),
@@ -101,7 +100,7 @@ export function allGoods(world: World): Goods[] {
     goods(1501, '四季鲜果礼盒 6种水果', [168, 140, 122], 30, 6, { saleFlag: 0, showFlag: 0 }),
     goods(1502, 'rozi专区 会员番茄礼包 3斤装', [9.9, 9.9, 9.9], 500, 6, { roziZone: true, countNum: 0, shareNum: 0 }),
     goods(4001, '夏至鲜果礼盒 组合装', [195, 163, 141.5], 80, 6, {
-      goodsType: 4, parts: [1001, 1008, 1022], tagCategoryIds: [601, 602], goodsSpecifications: '水蜜桃、葡萄、奇异果各一份',
+      ...frozen, goodsType: 4, parts: [1001, 1008, 1022], tagCategoryIds: [601, 602], goodsSpecifications: '水蜜桃、葡萄、奇异果各一份',
     }),
 
     // several specs: the goods itself holds no stock
@@ -135,7 +134,7 @@ export const comingGoods = () => [
   goods(1205, '海南东方蜜瓜 2个装', [46, 38.5, 33], 260, 3, { recommendedCopywriter: '皮薄肉脆，清甜不腻' }),
   goods(1602, '阳澄湖大闸蟹 公3.5两母2.5两 8只', [268, 224, 195], 90, 8, { ...frozen, recommendedCopywriter: '鲜活起捕，膏满黄肥' }),
   goods(4002, '中秋鲜果礼盒 组合装', [153.9, 128.7, 111.1], 120, 6, {
-    goodsType: 4, parts: [1008, 1031, 1032], tagCategoryIds: [601, 602], goodsSpecifications: '葡萄、猕猴桃、秋月梨各一份', recommendedCopywriter: '三样应季，送人体面',
+    ...frozen, goodsType: 4, parts: [1008, 1031, 1032], tagCategoryIds: [601, 602], goodsSpecifications: '葡萄、猕猴桃、秋月梨各一份', recommendedCopywriter: '三样应季，送人体面',
   }),
   goods(1034, '丹东红颜草莓 3斤装', [99, 82, 72], 140, 1, { ...coldChain, subCategoryId: 12, tagCategoryIds: [101], recommendedCopywriter: '清早采摘，颗颗香甜' }),
   goods(1035, '丹棱不知火柑 5斤装', [45.9, 38.2, 33], 510, 1, { subCategoryId: 15, tagCategoryIds: [101], recommendedCopywriter: '好剥无籽，汁多味浓' }),

@@ -7,8 +7,12 @@ import { goods, priceFor } from '.'
 import { serviceScope } from './freight'
 import type { Goods } from './record'
 
-/** Until its sale begins, a goods has what may be ordered ahead; one of several specs, the sum of what can be had. */
+/** Until its sale begins, a goods has what may be ordered ahead; one of several specs, the sum of what can be had; a group takes a piece of each of its parts. */
 function stockOf(world: World, one: Goods): number | null {
+  if (one.parts.length) {
+    const least = Math.min(...[one, ...one.parts.map(goods(world).get)].map((part) => goods(world).left(part) ?? Infinity))
+    return Number.isFinite(least) ? least : null
+  }
   if (goods(world).isPresale(one) || one.goodsType !== 2) return goods(world).left(one)
   const specs = goods(world).specs(one.id).filter((spec) => spec.saleFlag)
   return specs.some((spec) => spec.stock === null) ? null : specs.reduce((sum, spec) => sum + (spec.stock ?? 0), 0)

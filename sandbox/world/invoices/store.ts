@@ -1,5 +1,6 @@
 import { room, type World } from '..'
 import { Refusal } from '../../server/answer'
+import { afterSales } from '../aftersale/store'
 import { hoursAfter, stamp } from '../calendar'
 import { mainDistributor, people, teamLeader } from '../people'
 import { orders } from '../orders/store'
@@ -23,6 +24,10 @@ export interface Invoice extends Title {
   /** 1 filed, 3 issued, 5 void, 7 to be made void, 8 refused */
   billStatus: number
   applyTime: string
+  /** what had come back for claims by then isn't in it; as long as it is only filed, that is when it was filed */
+  countedTo?: string
+  /** when it was asked to be made void */
+  voidTime?: string
   taxamt: number
   orderNos: string[]
   refuseReason: string
@@ -107,11 +112,18 @@ export const invoices = room((world) => {
       }))
     }
 
-  /** Whoever decides needs a day. */
+  /** Whoever decides needs a day, and waits for the end of claims: what they bring back isn't invoiced. */
   function letTimePass() {
-    const isDue = (time: string) => hoursAfter(time, 20) <= world.now()
+    const isDue = (time = '') => hoursAfter(time, 20) <= world.now()
     for (const one of all) {
-      if (one.billStatus === 1 && isDue(one.applyTime)) issue(one)
+      const covered = one.billStatus === 1 && isDue(one.applyTime) ? one.orderNos.flatMap((orderNo) => orders(world).find(orderNo) ?? []) : []
+      if (covered.length && !covered.some((order) => afterSales(world).ofOrder(order).some(({ state }) => state === 'open'))) {
+        const due = (by: string) => sum(...covered.map((order) => amountDue(world, order, by).due))
+        one.countedTo = stamp(world.now())
+        one.taxamt = sum(one.taxamt, due(one.countedTo), -due(one.applyTime))
+        issue(one)
+      }
+      if (one.billStatus === 7 && isDue(one.voidTime)) one.billStatus = 5
     }
     for (const one of qualifications) if (one.auditStatus === 1 && isDue(one.filed)) one.auditStatus = 2
   }

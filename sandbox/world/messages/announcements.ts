@@ -24,7 +24,7 @@ const [promoted, ruled, sending, claims] = ['1', '2', '3', '4'] as const
 /** What the platform announces in every year, by month and day. */
 const yearly: [day: string, title: string, text: string, more?: Partial<Announcement>][] = [
   ['01-04', '年货备货提醒', '春节前两周快递较慢，请提醒顾客早下单。'],
-  ['03-01', '春季发货时间', '每天17:00前付款，次日发出；遇雨顺延一天。'],
+  ['03-01', '春季发货时间', '每天17:00前付款，最晚次日发出；遇雨顺延一天。'],
   ['07-07', '入伏发货提醒', '桃子、葡萄加冰袋发出，请提醒顾客当天签收。'],
   ['08-08', '西北瓜果到货', '硒砂瓜、哈密瓜较重，下单前请先查配送范围。', { anncType: promoted }],
   ['09-01', '秋季水果上新', '秋月梨、翠香猕猴桃已到货，猕猴桃放软再吃。', { anncType: promoted }],

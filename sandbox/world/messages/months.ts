@@ -63,7 +63,7 @@ export const monthly: Teller = (world, peopleId) => {
     const tenth = `${first.slice(0, 8)}10`
     const id = 950_000 + 10 * Number(first.slice(2, 7).replace('-', ''))
     if (invoiced.has(counted.slice(0, 7)))
-      told.push({ id, type: 2, createDate: `${first} 09:30:00`, title: `${name}发票可以开了`, summary: '上月的订单可以申请发票。', ...toPage('/bill') })
+      told.push({ id, type: 2, createDate: `${first} 09:30:00`, title: `${name}发票可以开了`, summary: '上月的订单，发货满7天就可以申请发票。', ...toPage('/bill') })
     if (unlocked(world)(peopleId, counted.slice(0, 7)))
       told.push({ id: id + 1, type: 2, createDate: `${first} 09:30:00`, title: `${name}推广任务可以做了`, summary: '在任务中心的“上月任务”里，24日截止，完成可得奖励。', ...toPage('/taskCenter') })
     const to = receiving(world).namedFor(giftOf(counted), peopleId)

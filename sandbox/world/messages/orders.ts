@@ -20,17 +20,20 @@ export const parcels: Teller = (world, peopleId) =>
     .slice(0, 40)
     .map((one) => ({ id: one.id, title: '订单已发货', summary: `${nameOf(one)}已发出，请留意物流。`, createDate: one.sendTime, ...toOrder(one.orderNo, peopleId) }))
 
-/** refunds since the world began: whoever has to agree hears of them, and whoever gets money back */
+/** refunds since the world began: whoever has to agree hears of them, whoever gets money back, and whoever asked too late */
 export const refunded: Teller = (world, peopleId) => {
   const role = roleOf(people(world).get(peopleId))
-  return refunds(world).all().flatMap(({ id, orderNo, state, waitsFor, applyTime, paidBack }) => {
-    const what = nameOf(orders(world).find(orderNo)!)
+  return refunds(world).all().flatMap(({ id, orderNo, state, waitsFor, applicantId, applyTime, paidBack }) => {
+    const order = orders(world).find(orderNo)!
+    const what = nameOf(order)
     const isTold = (time: string) => time >= beginning(world).at || !refunds(world).isPast(id)
     const told: Notification[] = []
     if (state === 1 && waitsFor[0] === role && isTold(applyTime))
       told.push({ id: id * 1000, title: '退款申请待处理', summary: `${what}申请退款，请处理。`, createDate: applyTime, ...toOrder(orderNo, peopleId) })
     if (paidBack[role] && isTold(paidBack[role]))
       told.push({ id: id * 1000 + 1, title: '退款成功', summary: `${what}已退款。`, createDate: paidBack[role], ...toOrder(orderNo, peopleId) })
+    if (state === 3 && applicantId === role && isTold(order.sendTime))
+      told.push({ id: id * 1000 + 2, title: '退款申请已关闭', summary: `${what}已经发出，没有退款。收到后有问题，可以申请售后。`, createDate: order.sendTime, ...toOrder(orderNo, peopleId) })
     return told
   })
 }

@@ -3,6 +3,7 @@ import { Refusal } from '../../server/answer'
 import { goods } from '../goods'
 import { draft } from '../orders/draft'
 import type { Payment } from '../orders/order'
+import { checkLimit } from '../orders/save'
 import { orders } from '../orders/store'
 import { sum } from './amounts'
 import { couponCarts, priceCart, type CartRequest } from './couponCart'
@@ -25,6 +26,7 @@ export function placeCart(world: World, peopleId: number, ask: CartOrder, way: P
   const { summary, bought, place: to, couponName } = priceCart(world, peopleId, { ...ask, useStars: ask.startToUse > 0 })
   const { receiverName, receiverPhone, address } = ask
   if (!bought.length) throw new Refusal('E001', '没有可购买的商品')
+  for (const { line, one } of bought) checkLimit(world, one, peopleId, line.goodsPieces)
   if (!receiverName || !/^1\d{10}$/.test(receiverPhone) || !to.city || !to.detail) throw new Refusal('E001', '收货信息不完整')
   if (Number(ask.paymentAmount) !== summary.paymentAmount) throw new Refusal('E004', '订单金额已变化，请重新支付')
   return place(world, {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { createWorld } from '..'
+import { stamp } from '../calendar'
 import { codes } from '../codes'
 import { orders, saveOrders } from '../orders'
 import { mainDistributor, people } from '../people'
@@ -40,8 +41,13 @@ test('the wallet pays out what is there, and nothing before a debt is paid', () 
   const world = createWorld()
   const balance = () => ledger(world).balance(mainDistributor, 'wallet')
   expect(() => withdraw(world, mainDistributor, 3207.81)).toThrow('可用余额不足')
+  expect(() => withdraw(world, mainDistributor, 50_000.01)).toThrow('5万元')
   withdraw(world, mainDistributor, 3207.8)
   expect(balance()).toBe(0)
+  // what was earned and is given back is missing now
+  ledger(world).add({ time: stamp(world.now()), peopleId: mainDistributor, account: 'wallet', amount: -20, what: 'earning', trade: 'team' })
+  settle(world, placeDebt(world, mainDistributor, debtOf(world, mainDistributor)).outTradeNo)
+  expect([balance(), debtOf(world, mainDistributor).paymentAmount]).toEqual([0, 0])
 
   const debtor = 10000020
   const seen = debtOf(world, debtor)

@@ -1,6 +1,6 @@
 import { dice, room } from '..'
 import { buyers, type Buyer } from '../buyers'
-import { byDay, dayFrom, dayOf, hoursAfter, stamp } from '../calendar'
+import { byDay, dayFrom, dayOf, hoursAfter, leftBy, stamp } from '../calendar'
 import { goods, priceFor } from '../goods'
 import { shopShelfOn } from '../goods/seasons'
 import { mainDistributor, people } from '../people'
@@ -38,7 +38,7 @@ export const shopSales = room((world) => {
     const sale = {
       orderNo: `M${dayOf(paid).replaceAll('-', '').slice(2)}${8001 + all.length}`, sellerId, buyer,
       goodsId, goodsName: one.goodsName, goodsPieces, amount: sum(one.retailPrice * goodsPieces),
-      profit: sum((one.retailPrice - priceFor(one, level)) * goodsPieces), paidTime: stamp(paid), sendTime: stamp(hoursAfter(paid, 30)), refundTime: '',
+      profit: sum((one.retailPrice - priceFor(one, level)) * goodsPieces), paidTime: stamp(paid), sendTime: stamp(leftBy(paid)), refundTime: '',
     }
     all.push(sale)
     return sale

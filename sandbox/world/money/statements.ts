@@ -3,6 +3,7 @@ import { groupsBy } from '../orders/groups'
 import { sum } from './amounts'
 import type { Entry, Trade } from './bookings'
 import { ledger } from './ledger'
+import { debtOf } from './payouts'
 
 const earned = (world: World, peopleId: number, what: Entry['what'], trade?: Trade): Entry[] =>
   ledger(world).of(peopleId, 'wallet').filter((one) => one.what === what && one.trade && (!trade || one.trade === trade))
@@ -56,7 +57,7 @@ export function billOf(world: World, peopleId: number, from: string, to: string)
     reward: totalsOf(within(rewards(world, peopleId, trade))).total,
   }))
   const discount = sum(team!.reward, retail!.reward)
-  const toBePaid = ledger(world).balance(peopleId, 'debt')
+  const toBePaid = debtOf(world, peopleId).paymentAmount
   // refunds that later earnings will bear
   const waiting = earnings(world, peopleId).filter((one) => one.amount < 0 && !ledger(world).isSettled(one))
   return {

@@ -36,6 +36,7 @@ export const isSigned = (world: World, number: string) => people(world).find(con
 function tradeOf(world: World, { orderNo, trade, what, time }: Entry) {
   // what had been earned before the book begins stands in one line
   if (what === 'opening') return { goodsName: '此前收入合计', paidTime: time, payer: 'Velmora平台' }
+  if (what === 'transfer') return { goodsName: '支付售后欠款', paidTime: time, payer: null }
   const order = orderNo && trade !== 'retail' ? orders(world).find(orderNo) : undefined
   const sale = orderNo ? shopSales(world).all().find((one) => one.orderNo === orderNo) : undefined
   const payer = order?.payment && people(world).find(order.payment.peopleId)
@@ -49,7 +50,7 @@ function tradeOf(world: World, { orderNo, trade, what, time }: Entry) {
 }
 
 const others = { withdrawal: 0, fee: 1, pay: 6, refund: 4, opening: 2, transfer: 5, expiry: 6 }
-/** 0 withdrawal, 1 fee, 2 and 3 earned by customers and members below, 4 paid back to the member, 5 to others, 6 spent */
+/** 0 withdrawal, 1 fee, 2 and 3 earned by customers and members below, 4 paid back to the member, 5 to others, or what the member lacked for that, 6 spent */
 const typeOf = ({ what, trade, amount }: Entry) => (what !== 'earning' && what !== 'reward' ? others[what] : amount < 0 ? 5 : trade === 'team' ? 3 : 2)
 
 /** What was earned and given back before it settled never reaches the wallet. */

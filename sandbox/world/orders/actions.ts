@@ -6,6 +6,7 @@ import { sum } from '../money/amounts'
 import { people } from '../people'
 import { matchingOrders, type OrderFilter } from './list'
 import { flagsFor, roleOf, type LinkCode, type Order } from './order'
+import { offeredFor } from './parcels'
 import { refunds } from './refunds'
 import { orders } from './store'
 
@@ -117,8 +118,7 @@ export function visitOrder(world: World, peopleId: number, orderNo: unknown) {
 
 export function chooseCourier(world: World, peopleId: number, orderNo: unknown, express = '') {
   const order = ready(world, peopleId, orderNo, 'payFlag')
-  const offered = goods(world).get(order.goodsId).supportExpress
-  if (express && !offered.includes(express)) throw new Refusal('E001', '该商品不支持此快递')
+  if (express && !offeredFor(world, order).includes(express)) throw new Refusal('E001', '该商品不支持此快递')
   order.expressRemarks = express
 }
 

@@ -178,6 +178,16 @@ test.each([
   expect(others.map((one) => one.lapsed)).toEqual(others.map(() => 'cancelled'))
 })
 
+test.each([
+  ['a group as its page says', 4001, '辽宁省大连市中山区港湾街7号', 6, '顺丰速运(冷链)，京东快递（冷链）'],
+  ['nothing by a courier that turns back before the village', 1006, '浙江省杭州市余杭区瓶窑镇凤都路8号', 0, '中通快递'],
+])('sends %s', (_name, goodsId, address, freight, couriers) => {
+  const made = saveOrders(world, alone, { goodsId, orders: [line(2, address)] })
+  const rows = orders(world).all().slice(0, made).map((one) => orderRow(world, one, alone))
+  expect(rows.reduce((sum, one) => sum + one.goodsAmountShipping, 0)).toBe(freight)
+  expect(new Set(rows.map((one) => one.supportExpress))).toEqual(new Set([couriers]))
+})
+
 test('what can only be paid together is submitted and reconciled together', () => {
   const [first, ...others] = save(shopkeeper, 4001, line(1))
   expect(commitOrder(world, shopkeeper, others[0]!.orderNo)).toBe(3)
@@ -189,6 +199,7 @@ test.each([
   [1005, [line(5)], 'E003', '库存不足'],
   [1001, [line(), line(1, '浙江省宁波市余杭区玉鸟路8号')], 'A001', '第2条地址不正确'],
   [1001, [line(1, '新疆维吾尔自治区喀什地区喀什市人民路1号')], 'E001', '第1条收货地区不在该商品的配送范围内'],
+  [4001, [line(1, '新疆维吾尔自治区喀什地区喀什市人民路1号')], 'E001', '第1条收货地区不在该商品的配送范围内'],
   [1303, [line(3)], 'E001', '第1条数量应为2的倍数'],
   [1018, [line()], 'E006', '商品已下架'],
 ])('goods %i with %j is refused', (goodsId, lines, code, message) => {

@@ -1,6 +1,6 @@
 import { dice, type World } from '..'
 import { dayFrom, dayOf, hoursAfter, stamp } from '../calendar'
-import { goods, sendDays } from '../goods'
+import { goods, palletFreight, sendDays } from '../goods'
 import { isInSeason } from '../goods/seasons'
 import { sum } from '../money/amounts'
 import { vegetableCoupon } from '../money/coupons'
@@ -10,6 +10,7 @@ import { customers, livesByHabit, purchasesOn } from '../sales/habits'
 import { orderOf } from '../sales/orderOf'
 import { draft, type Draft } from './draft'
 import type { Order } from './order'
+import { byPallet } from './parcels'
 import { pastSale, type Sale } from './pastSale'
 
 const favourites = [1001, 1201, 1002, 1008, 1001, 1006, 1011, 1103, 1201, 1302, 1401, 1012, 1017, 1301, 1102, 1305, 3002]
@@ -53,15 +54,16 @@ function useCoupon(world: World, past: Order[]) {
 const copyOf = (one: Order): Order =>
   ({ ...one, chain: [...one.chain], payment: one.payment && { ...one.payment }, deletedBy: [...one.deletedBy], operations: [...one.operations] })
 
-/** Ordered by the pallet for a market, after the freight had been agreed on. */
+/** Ordered by the pallet for a market. */
 export const palletOrder = {
-  days: -40, goodsId: 1201, freight: 180,
+  days: -40, goodsId: 1201,
   line: { address: '浙江省杭州市余杭区勾庄农副产品物流中心8区12号', receiverName: '林晓芸', receiverPhone: '13810000002', goodsPieces: 200 },
 }
 function neverPaid(world: World): Draft {
-  const { days, goodsId, freight, line } = palletOrder
-  const made = draft(world, goods(world).get(goodsId), line, regions(world).locate(line.address), mainDistributor, dayFrom(world, days, '16:02:10'))
-  return { ...made, freight, lapsed: 'late' }
+  const { days, goodsId, line } = palletOrder
+  const [one, place] = [goods(world).get(goodsId), regions(world).locate(line.address)]
+  const made = draft(world, one, line, place, mainDistributor, dayFrom(world, days, '16:02:10'))
+  return { ...made, freight: palletFreight(world, one.freight, place, line.goodsPieces), remarks: byPallet, lapsed: 'late' }
 }
 
 /** The same orders every time, counted back from the world's now. */

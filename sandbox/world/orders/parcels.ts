@@ -1,5 +1,6 @@
 import type { World } from '..'
 import { hoursAfter, stamp, workedOn } from '../calendar'
+import { goods } from '../goods'
 import { regions } from '../regions'
 import type { Order, Parcel } from './order'
 
@@ -12,8 +13,20 @@ const couriers = [
 /** only where a member asks for it */
 const onWish = { expressCompanyName: '京东快递', businessCode: 'jd', begin: 'JD02' }
 
+/** what an order's remarks say where it goes by the pallet, on one waybill */
+export const byPallet = '发物流'
+const lorry = { expressCompanyName: '德邦物流', businessCode: 'debangwuliu' }
+
+/** By whom it can be sent, as its goods, or the group that it belongs to, says: some don't go to every village. */
+export function offeredFor(world: World, { combinationId, goodsId, address }: Pick<Order, 'combinationId' | 'goodsId' | 'address'>): string {
+  const all = goods(world).find(combinationId ?? goodsId)?.supportExpress.split('，') ?? []
+  const isVillage = /^[^\d路街]{1,6}[乡镇]/.test(regions(world).locate(address).detail)
+  return all.filter((one) => !isVillage || !one.includes('不到乡镇')).join('，')
+}
+
 /** Each piece is a box of its own. It goes with the courier that was asked for, else with one that the goods is sent by. */
-export function parcelsFor(order: Pick<Order, 'id' | 'goodsPieces' | 'expressRemarks'>, offered = ''): Parcel[] {
+export function parcelsFor(order: Pick<Order, 'id' | 'goodsPieces' | 'expressRemarks'> & Partial<Pick<Order, 'remarks'>>, offered = ''): Parcel[] {
+  if (order.remarks === byPallet) return [{ ...lorry, trackingNo: `DPK${String(order.id).padStart(10, '0')}` }]
   const some = couriers.filter((one) => offered.includes(one.expressCompanyName))
   const usual = some.length ? some : couriers
   const courier = [...couriers, onWish].find((one) => one.expressCompanyName === order.expressRemarks) ?? usual[order.id % usual.length]!

@@ -7,6 +7,7 @@ import { starsFor } from '../money/ledger'
 import { people } from '../people'
 import { flagsOf } from './actions'
 import { amountsFor, roleOf, statusFor, statusNames, voidNames, type Order } from './order'
+import { offeredFor } from './parcels'
 import { isPaymentBack, refundFor, refunds } from './refunds'
 import { orders } from './store'
 
@@ -40,7 +41,7 @@ export function orderRow(world: World, order: Order, peopleId: number) {
     invalidDate: open && !preSale ? order.invalidDate : '',
     preSale,
     shelfTime: open && preSale ? order.shelfTime : '',
-    supportExpress: one?.supportExpress ?? '',
+    supportExpress: offeredFor(world, order),
     sendSupplierName: order.exportBatchNo && `FH${String(order.supplierId).padStart(3, '0')}`,
     supplierName: suppliers.find((supplier) => supplier.supplierId === order.supplierId)?.supplierName ?? '',
     visitStatus: order.stage === 'shipped' ? (order.visited ? '已回访' : '未回访') : '',

@@ -1,6 +1,8 @@
 import type { World } from '..'
 import { Refusal } from '../../server/answer'
+import { hoursAfter, stamp } from '../calendar'
 import { freightTo, goods, sendDays, type Goods } from '../goods'
+import { yuan } from '../money/amounts'
 import { people } from '../people'
 import { regions, type Place } from '../regions'
 import { draft, type Line } from './draft'
@@ -49,6 +51,16 @@ export function checkAddresses(world: World, { orders: lines, goodsId }: SaveReq
 
 export const canOrder = (world: World, one: Goods) => Boolean(one.showFlag && (goods(world).onSale(one) || goods(world).isPresale(one)))
 
+/** Some goods are sold to a member up to so many pieces in so many days. */
+export function checkLimit(world: World, one: Goods, role: number, pieces: number) {
+  const { piecesLimitFlag, goodsLimitType, goodsLimitList } = one.form as { piecesLimitFlag?: boolean; goodsLimitType?: string; goodsLimitList?: Record<string, unknown>[] }
+  const limit = piecesLimitFlag && String(goodsLimitType) === '0' ? goodsLimitList?.find(({ consumerType }) => consumerType === 0) : undefined
+  if (!limit) return
+  const since = stamp(hoursAfter(world.now(), -24 * Number(limit.timeLimit)))
+  const had = orders(world).all().filter((order) => order.goodsId === one.id && order.chain[0] === role && !order.lapsed && order.stage !== 'refunded' && order.commitTime > since)
+  if (had.reduce((sum, order) => sum + order.goodsPieces, pieces) > Number(limit.piecesLimit)) throw new Refusal('E001', `该商品每${limit.timeLimit}天限购${limit.piecesLimit}件`)
+}
+
 /**
  * Saves one order for each line; groups and periodic goods make several that belong together. Those of members who
  * pay alone wait for payment, the others to be submitted. Returns how many orders were made.
@@ -64,7 +76,9 @@ export function saveOrders(world: World, peopleId: number, request: SaveRequest,
   const lines = checkAddresses(world, request)
 
   const parts = one.parts.map(get)
-  take([one, ...parts], lines.reduce((sum, { line }) => sum + line.goodsPieces, 0))
+  const pieces = lines.reduce((sum, { line }) => sum + line.goodsPieces, 0)
+  checkLimit(world, one, roleOf(member), pieces)
+  take([one, ...parts], pieces)
   const days = one.goodsTypeNew ? sendDays(one, request.firstSendTime || firstSendDays(1)[0]!) : ['']
   const code: LinkCode | undefined = one.roziZone ? 'C001' : one.goodsTypeNew ? 'C002' : one.goodsType === 4 ? 'C003' : undefined
   let count = 0
@@ -72,10 +86,12 @@ export function saveOrders(world: World, peopleId: number, request: SaveRequest,
   for (const { line, place } of lines) {
     // orders of the members' zone hang together across receivers
     if (!one.roziZone) link = 0
-    for (const each of parts.length ? parts : [one])
+    // a group is sent on its own terms: the first of its orders bears the freight
+    const ofGroup = (freightTo(world, one.freight, place) ?? 0) * line.goodsPieces
+    for (const [i, each] of (parts.length ? parts : [one]).entries())
       for (const day of days) {
         const made = draft(world, each, line, place, roleOf(member), world.now())
-        const order = orders(world).add({ ...made, freight: freight ?? made.freight })
+        const order = orders(world).add({ ...made, freight: freight ?? (parts.length ? yuan(i ? 0 : ofGroup) : made.freight) })
         link ||= order.id
         if (code) order.link = { code, id: link }
         if (parts.length) Object.assign(order, { combinationId: one.id, combinationName: one.goodsName })

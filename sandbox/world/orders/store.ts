@@ -1,13 +1,13 @@
 import { room } from '..'
 import { Refusal } from '../../server/answer'
-import { dayOf, hoursAfter, stamp } from '../calendar'
+import { dayOf, hoursAfter, leftBy, stamp } from '../calendar'
 import { goods } from '../goods'
 import { people } from '../people'
 import type { Draft } from './draft'
 import { numbered, ordersBefore, ordersOf } from './history'
 import { olderOrders } from './older'
 import { roleOf, type Order } from './order'
-import { parcelsFor } from './parcels'
+import { offeredFor, parcelsFor } from './parcels'
 
 /**
  * All orders. What a member may do with one, and how it looks to them, is computed by the functions beside this file:
@@ -64,13 +64,12 @@ export const orders = room((world) => {
     if (order.stage === 'paid') toWarehouse(order, at)
     order.stage = 'shipped'
     order.sendTime = stamp(at)
-    order.parcels = parcelsFor(order, goods(world).find(order.goodsId)?.supportExpress)
+    order.parcels = parcelsFor(order, offeredFor(world, order))
   }
   /** The day after it was paid, or the one that was agreed. What was paid at once is packed one after the other. */
   function departureOf({ id, payment, presetSendTime }: Order) {
     const tomorrow = dayOf(hoursAfter(payment!.time, 24))
-    const latest = hoursAfter(payment!.time, dayOf(hoursAfter(payment!.time, 28)) === tomorrow ? 28 : 24)
-    const departure = hoursAfter(latest, -((id * 787) % 7200) / 3600)
+    const departure = hoursAfter(leftBy(payment!.time), -((id * 787) % 7200) / 3600)
     return presetSendTime > tomorrow ? new Date(`${presetSendTime}T${stamp(departure).slice(11)}`) : departure
   }
   /** Unpaid orders lapse; paid ones reach the warehouse some hours before they leave it. */
