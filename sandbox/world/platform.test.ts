@@ -17,6 +17,7 @@ import { applyRefund, commitOrder, orders, orderSummary, refunds, saveOrders } f
 import { piecesOf } from './orders/groups'
 import { amountsFor } from './orders/order'
 import { people } from './people'
+import { yearCardOf } from './people/standing'
 import { letPlatformAnswer } from './platform'
 import { promotionTasks } from './promotionTasks'
 import { giftOf, welfareOf } from './welfare'
@@ -81,6 +82,17 @@ test('an intern whom their distributor takes off the platform is gone next morni
   letDaysPass(world, '2025-06-22 09:41:00', distributor)
   expect(people(world).below(distributor).some((one) => one.peopleId === intern)).toBe(false)
   expect(messages(world).notificationsFor(intern)[0]).toMatchObject({ title: '您已退出Velmora', createDate: '2025-06-21 09:10:00' })
+})
+
+test('an intern of the older rules who has sold enough is a regular shopkeeper from the next morning on, and is told', () => {
+  const world = createWorld()
+  const intern = 10000121
+  expect(yearCardOf(world, intern)).toMatchObject({ isPassed: false, remainingPieces: 2 })
+  const sold = orders(world).all().find((one) => one.stage === 'paid')!
+  Object.assign(sold, { chain: [intern, ...sold.chain.slice(1)], goodsPieces: 2 })
+  letDaysPass(world, '2025-06-19 09:41:00', intern)
+  expect(people(world).get(intern).memberDeadline).toBeNull()
+  expect(messages(world).notificationsFor(intern)).toContainEqual(expect.objectContaining({ title: '您已成为正式掌柜', createDate: '2025-06-19 09:10:00' }))
 })
 
 test('a promotion task is passed after the 21st, a ledger the day after it was handed in', () => {

@@ -2,7 +2,7 @@ import { applications } from '../applications'
 import { beginning } from '../beginning'
 import { hoursAfter, stamp } from '../calendar'
 import { deposit, deposits } from '../deposits'
-import { internships } from '../internships'
+import { countsSales, internships } from '../internships'
 import { debtTo, ledger } from '../money/ledger'
 import { roleOf } from '../orders/order'
 import { orders } from '../orders/store'
@@ -83,7 +83,7 @@ export const confirmed: Teller = (world, peopleId) => {
   const passed = internships(world).passedTime(peopleId)
   return [
     ...(wish?.trial.auditStatus === 2 ? [told(2, wish.updateDate, '试用期已结束，现在可以邀请好友开店了。')] : []),
-    ...(passed ? [told(5, passed, '转正申请已通过，掌柜身份长期有效。')] : []),
+    ...(passed ? [told(5, passed, `${countsSales(people(world).get(peopleId)) ? '您的销量已达标' : '转正申请已通过'}，掌柜身份长期有效。`)] : []),
   ]
 }
 
