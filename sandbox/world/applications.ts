@@ -155,7 +155,7 @@ export const applications = room((world) => {
       const sent = of(peopleId)?.applyTime
       return sent && (!applyTime || sent < applyTime) ? sent : applyTime
     },
-    /** somebody has scanned a member's code: what they may apply for from now on. Who is in, or on the way in, stays so. */
+    /** somebody has scanned a member's code, or ordered enough in their shop: what they may apply for from now on. Who is in, or on the way in, stays so. */
     invite(peopleId: number, by: Member, way: number) {
       const person = people(world).get(peopleId)
       // whoever leaves is told that there is no way back
@@ -163,7 +163,7 @@ export const applications = room((world) => {
       person.referrerId = by.peopleId
       all.set(peopleId, {
         // the deposit and the green channel begin with the form for everybody
-        id: `E${peopleId}`, peopleId, presetEntryType: way === 8 ? 8 : 1, entryType: way, parentId: by.level === 3 ? by.parentId : roleOf(by), state: 'begun',
+        id: `E${peopleId}`, peopleId, presetEntryType: [7, 8].includes(way) ? way : 1, entryType: way, parentId: by.level === 3 ? by.parentId : roleOf(by), state: 'begun',
         vouchers: [], remarks: '', refusals: [], transferImageUrl: '', begunTime: stamp(world.now()), applyTime: '', commitTime: '', updateDate: stamp(world.now()), isOverruled: false,
         trial: { friendPromoteImageUrl: [], buildGroupImageUrl: [], groupPromoteImageUrl: [], auditStatus: 0, refuseReason: '' },
       })
