@@ -108,9 +108,12 @@ test('a promotion task is passed after the 21st, a ledger the day after it was h
     letPlatformAnswer(world)
     return [task().taskStatus, task().endDate, ledgers(world).get(distributor, cycleId).cycleStatus]
   }
+  const reward = () => messages(world).notificationsFor(distributor).find(({ title }) => title === '5月推广奖励已发放')?.summary
   expect(onDay('2025-06-18')).toEqual([2, '2025-06-24', '待审核'])
   expect(onDay('2025-06-21')).toEqual([2, '2025-06-24', '已通过'])
+  expect(reward()).toBeUndefined()
   expect(onDay('2025-07-02')).toEqual([7, '2025-06-22', '已通过'])
+  expect(reward()).toContain(`￥${5 * gear}.00`)
 })
 
 test('a shopkeeper who rises leaves the team, which is told, and stands among those who have passed', async () => {
