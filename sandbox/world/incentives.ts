@@ -1,7 +1,7 @@
 import { room } from '.'
 import { activities, activityBy, prize, type Activity, type Prize } from './activities'
 import { beginning } from './beginning'
-import { dayOf, stamp } from './calendar'
+import { dayOf, hoursAfter, stamp } from './calendar'
 import { groupsBy } from './orders/groups'
 import { people, type Member } from './people'
 import { rankings } from './rankings'
@@ -99,7 +99,7 @@ export const incentives = room((world) => {
       if (at >= 0) known.splice(at, 1)
       // what was won before this world began has been received
       else if (activity.endTime < beginning(world).at) told.add(winnings(world).add(peopleId, activity.id, one, { winningTime: activity.endTime, provideWay: 0, receiveStatus: 1, receiveEndTime: '' }).id)
-      else given.add(winnings(world).add(peopleId, activity.id, one, activity.endTime < stamp(world.now()) ? { winningTime: activity.endTime } : {}))
+      else given.add(winnings(world).add(peopleId, activity.id, one, activity.endTime < stamp(world.now()) ? { winningTime: activity.endTime, receiveEndTime: stamp(hoursAfter(activity.endTime, 10 * 24)) } : {}))
     }
     winnings(world).takeBack(known.filter((one) => given.has(one) && !one.sendTime))
   }

@@ -1,6 +1,6 @@
 import { activities } from '../activities'
 import { beginning } from '../beginning'
-import { dayOf, monthAndDay, nextMorning } from '../calendar'
+import { dayOf, hoursAfter, monthAndDay, nextMorning, stamp } from '../calendar'
 import { feedback, service } from '../feedback'
 import { goods } from '../goods'
 import { isInSeason } from '../goods/seasons'
@@ -61,7 +61,7 @@ export const reminded: Teller = (world, peopleId) =>
 
 /** what a contest has brought, on the morning after it */
 export const rewarded: Teller = (world, peopleId) => incentives(world).endedFor(peopleId).map(({ id, activityName, endTime, prizes }) => ({
-  id: 975_000 + id, type: 3, createDate: nextMorning(endTime), title: `${activityName}有奖品待领取`, summary: `您获得${prizes.join('、')}，请在中奖记录中领取，逾期视为放弃。`, ...toPage(`/winningRecord?activityId=${id}&activityType=6`),
+  id: 975_000 + id, type: 3, createDate: nextMorning(endTime), title: `${activityName}有奖品待领取`, summary: `您获得${prizes.join('、')}，请在${monthAndDay(stamp(hoursAfter(endTime, 10 * 24)))}前领取，逾期视为放弃。`, ...toPage(`/winningRecord?activityId=${id}&activityType=6`),
 }))
 
 /** each month's wheel */
