@@ -82,6 +82,8 @@ export const applications = room((world) => {
       trial: { friendPromoteImageUrl: [], buildGroupImageUrl: [], groupPromoteImageUrl: [], auditStatus: 0, refuseReason: '' },
     })
   }
+  /** when those who had paid for a first month became regular shopkeepers */
+  const experienced = new Map<number, string>()
   const change = (one: Application, fields: Partial<Application>, updateDate = stamp(world.now())) => void Object.assign(one, fields, { updateDate })
   /** Its applicant may try again, and knows why. */
   function turnDown(one: Application, state: 'refused' | 'late', reason: string, time = stamp(world.now())) {
@@ -150,6 +152,7 @@ export const applications = room((world) => {
     /** by which way somebody has come in, as `entryType` says; undefined where that isn't on record */
     wayOf: (peopleId: number) => all.get(peopleId)?.entryType,
     isUnderReview,
+    experienced,
     /** when a member sent the form by which they joined */
     askedAt({ peopleId, applyTime }: Member) {
       const sent = of(peopleId)?.applyTime
@@ -232,7 +235,12 @@ export const applications = room((world) => {
         person.level = null
       }
       // what somebody has paid for goes on
-      for (const one of people(world).all()) if (one.isPromotePayApply && nextMorning(`${trialEndOf(one)} 12:00:00`) <= now) one.isPromotePayApply = false
+      for (const one of people(world).all()) {
+        const end = one.isPromotePayApply && nextMorning(`${trialEndOf(one)} 12:00:00`)
+        if (!end || end > now) continue
+        one.isPromotePayApply = false
+        experienced.set(one.peopleId, end)
+      }
     },
     join,
     /** whom a member has brought in, or is on the way in; not who has given up */

@@ -82,8 +82,10 @@ export const confirmed: Teller = (world, peopleId) => {
   const wish = applications(world).of(peopleId)
   const told = (id: number, createDate: string, summary: string): Notification => ({ id: peopleId * 10 + id, type: 2, createDate, title: '您已成为正式掌柜', summary, ...toPage('/qrc') })
   const passed = internships(world).passedTime(peopleId)
+  const experienced = applications(world).experienced.get(peopleId)
   return [
     ...(wish?.trial.auditStatus === 2 ? [told(2, wish.updateDate, '试用期已结束，现在可以邀请好友开店了。')] : []),
+    ...(experienced ? [told(8, experienced, '体验期已结束，掌柜身份长期有效。')] : []),
     ...(passed ? [told(5, passed, `${countsSales(people(world).get(peopleId)) ? '您的销量已达标' : '转正申请已通过'}，掌柜身份长期有效。`)] : []),
   ]
 }
