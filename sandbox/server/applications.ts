@@ -47,7 +47,9 @@ function fillIn(ask: Ask, needs: { identity?: boolean } = {}): Application {
   if (!filled.nickName || !filled.address) throw new Refusal('E001', '资料不完整')
   const { province, city, area } = regions(world).locate(filled.province + filled.city + (filled.area ?? ''))
   if (province?.regionName !== filled.province || city?.regionName !== filled.city || (filled.area ?? '') !== (area?.regionName ?? '')) throw new Refusal('E001', '省市区不正确')
-  if (!people(world).find(filled.referenceId)?.level) throw new Refusal('E001', '推荐人不存在')
+  const referrer = people(world).find(filled.referenceId)
+  if (!referrer?.level) throw new Refusal('E001', '推荐人不存在')
+  if (one.parentId !== root && !people(world).isOfTeam(referrer, one.parentId)) throw new Refusal('E001', '推荐人不是该团队的成员')
   if (needs.identity && !(filled.realName && filled.idType && filled.idNo)) throw new Refusal('E001', '身份信息不完整')
   codes(world).use('phone', filled.phone, filled.verificationCode)
   people(world).bindPhone(peopleId, filled.phone)
@@ -126,6 +128,9 @@ export const applicationCalls = inconvenient({
     return said('提交成功')
   },
   'POST /api/peopleApply/promote'(ask) {
+    const { trial, isOverruled } = applications(ask.world).of(ask.peopleId) ?? {}
+    // their distributor was told so when they refused
+    if (trial?.auditStatus === 3 && !isOverruled) throw new Refusal('E001', '您的试用未通过，请从付费入驻通道或残疾人绿色通道申请')
     enter(ask, fillIn(ask, { identity: true }), 6)
     return said('申请成功，试用期30天')
   },

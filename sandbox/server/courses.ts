@@ -77,11 +77,12 @@ export const courseCalls: Answers = {
     if (!courses(world).isFor(peopleId, one)) throw new Refusal('1003', '您的角色不能学习此课程')
     if (courses(world).scoreOf(peopleId) < one.limitScore) throw new Refusal('1002', '积分不足，请先学习前面的课程')
     const { seconds, status, isPraised, isCollected } = courses(world).study(peopleId, one.bcCourseId)
+    const viewers = courses(world).viewersOf(one.bcCourseId)
     const isVideo = one.courseType === 1
     return {
       courseType: one.courseType, videoSeconds: isVideo ? one.seconds : 0, textSeconds: isVideo ? 0 : one.seconds, studySeconds: seconds, studyStatus: status,
       videoUrl: isVideo ? picture(`lessons/${one.seconds}.wav`) : '', coverImageUrl: one.coverImageUrl, textContentHtml: isVideo ? '' : picture(`lessons/${one.bcCourseId}.html`),
-      courseTitle: one.courseTitle, createDate: iso(one.createDate), bcUserNum: 128 + one.bcCourseId, clickNum: 390 + one.bcCourseId, teacherName: one.teacherName,
+      courseTitle: one.courseTitle, createDate: iso(one.createDate), bcUserNum: viewers.filter((each) => each.status).length, clickNum: viewers.length, teacherName: one.teacherName,
       praiseStatus: isPraised ? '1' : '2', collectStatus: isCollected ? '1' : null, shareTitle: '', shareCopywriting: '', shareImageUrl: one.coverImageUrl,
     }
   },

@@ -38,7 +38,8 @@ function recording(seconds: number, range = ''): Response {
 /** The page of a text course, as it stands outside the app: tells its height, and marks the word that is looked for. Alone, it has a title and an edge. */
 function lesson({ bcCourseId, courseTitle }: Course, keyword = '', isAlone = false): Response {
   const mark = (words: string) => (keyword ? plain(words).replaceAll(plain(keyword), `<mark>${plain(keyword)}</mark>`) : plain(words))
-  const body = lessonOf(bcCourseId, courseTitle).map((words) => `<p>${mark(words)}</p>`).join('')
+  const text = lessonOf(bcCourseId, courseTitle).map((words) => `<p>${mark(words)}</p>`).join('')
+  const body = keyword && !text.includes('<mark>') ? `<p>文中没有“${plain(keyword)}”。</p>${text}` : text
   return new Response(
     `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${plain(courseTitle)}</title>
     <style>body{margin:0;font:16px/28px "PingFang SC","Noto Sans CJK SC",sans-serif;color:#221d24}main{display:flow-root}p{margin:0 0 14px}mark{background:#ffe08a}</style>

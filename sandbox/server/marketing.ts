@@ -124,9 +124,9 @@ const figuresOf = (lines: SalesLine[]) => ({
 })
 
 /** Changes what a member has on record; what isn't sent stays. */
-const edit = (change: (one: Contact, body: Record<string, unknown>) => void): Answer => ({ world, peopleId, body }) => {
+const edit = (change: (world: World, one: Contact, body: Record<string, unknown>) => void): Answer => ({ world, peopleId, body }) => {
   const sent = body as Record<string, unknown>
-  change(contacts(world).get(peopleId, sent.id), sent)
+  change(world, contacts(world).get(peopleId, sent.id), sent)
 }
 
 export const marketing: Answers = {
@@ -175,13 +175,11 @@ export const marketing: Answers = {
     return { ...figuresOf(lines), goodsRanking: page(rows, query) }
   },
 
-  'POST /api/consumerInfo/updateAddress': edit((one, sent) => {
-    const fields = {
-      ciRealName: 'receiver', ciPhone: 'phone', ciProvince: 'province', ciCity: 'city', ciArea: 'area', ciAddress: 'address',
-    } as const
-    for (const [field, key] of Object.entries(fields)) if (typeof sent[field] === 'string') one[key] = sent[field]
+  'POST /api/consumerInfo/updateAddress': edit((world, one, sent) => {
+    const fields = { ciRealName: 'receiver', ciPhone: 'phone', ciProvince: 'province', ciCity: 'city', ciArea: 'area', ciAddress: 'address' }
+    contacts(world).write(one, Object.fromEntries(Object.entries(fields).flatMap(([field, key]) => (typeof sent[field] === 'string' ? [[key, sent[field]]] : []))))
   }),
-  'POST /api/consumerInfo/updateRemarks': edit((one, { labelList }) => {
+  'POST /api/consumerInfo/updateRemarks': edit((_world, one, { labelList }) => {
     if (!Array.isArray(labelList)) throw new Refusal('E001', '参数异常')
     one.labels = labelList.map(String).filter(Boolean)
   }),

@@ -49,11 +49,10 @@ function billOf2023(world: World, peopleId: number): Sent<Bill> | null {
   if (!applyTime || applyTime >= '2024') return null
 
   const team = people(world).team(peopleId).filter((one) => one.level === 3 && one.applyTime < '2024')
-  // whoever pays alone sells past the member
-  const ofTeam = team.map((one) => ({ one, orders: history(world).of(one.peopleId, 2023).filter(({ chain }) => chain.includes(peopleId)) }))
+  const ofTeam = team.length ? history(world).ofTeam(peopleId, 2023) : []
   const mine = reach(own)
-  const ours = reach(ofTeam.flatMap(({ orders }) => orders))
-  const best = ofTeam.map(({ one, orders }) => ({ name: one.nickName, pieces: reach(orders).pieces })).sort((a, b) => b.pieces - a.pieces)[0]
+  const ours = reach(ofTeam)
+  const best = top(ofTeam.filter(({ seller }) => seller !== peopleId), ({ seller }) => String(seller), ({ pieces }) => pieces)
   const late = latest(own)
   const favourite = favouriteOf(own)
   return {
@@ -62,13 +61,13 @@ function billOf2023(world: World, peopleId: number): Sent<Bill> | null {
     employedDays: daysUntil(2024, applyTime),
     goodsOriginNum: mine.origins, receivingAreaNum: mine.cities, receivingPhoneNum: mine.families,
     totalGoodsPieces: mine.pieces,
-    saveMoney: Math.round(sum(own, ({ amount }) => amount) * 12) / 100,
+    saveMoney: sum(own, ({ saved }) => saved),
     bestFans: top(own, ({ receiver }) => receiver, ({ amount }) => amount),
     totalReceivingPhoneNum: reach(all).families,
     teamGoodsOriginNum: ours.origins, teamReceivingAreaNum: ours.cities, teamReceivingPhoneNum: ours.families,
     teamTotalGoodsPieces: ours.pieces,
     teamNewSpecialAgentNum: team.filter((one) => one.applyTime.startsWith('2023')).length,
-    teamTopSpecialAgent: best?.pieces ? best.name : '',
+    teamTopSpecialAgent: best && people(world).get(best).nickName,
     teamTotalSpecialAgentNum: team.length,
     lateNightPlaceTime: late?.time, lateNightPlaceReceiverName: late?.receiver, lateNightPlaceGoodsName: late?.goods,
     favoriteGoodsName: favourite,

@@ -101,6 +101,8 @@ export const teamCalls = inconvenient({
     const referrer = people(world).get((body as { referenceId: number }).referenceId)
     if (me.referrerId) throw new Refusal('E001', '您已绑定推荐人，不能修改')
     if (referrer.peopleId === peopleId) throw new Refusal('E001', '不能绑定自己')
+    if (me.level === 2 && referrer.level !== 2) throw new Refusal('E001', '经销商只能绑定其他经销商')
+    if (me.level === 3 && !people(world).isOfTeam(referrer, me.parentId)) throw new Refusal('E001', '只能绑定同一团队的成员')
     me.referrerId = referrer.peopleId
     return said('绑定成功')
   },

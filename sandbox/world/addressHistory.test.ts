@@ -1,15 +1,18 @@
 import { expect, test } from 'vitest'
+import type { Ask } from '../server/answer'
+import { marketing } from '../server/marketing'
 import { createWorld } from '.'
 import { addressHistory } from './addressHistory'
 import { contacts } from './contacts'
 import { letDaysPass } from './neighbours'
 import { orders } from './orders'
 
-test('a customer whose address the member corrects is offered there when importing, and gets the next parcels there', () => {
+test('a customer whose address the member corrects is offered there when importing, and gets the next parcels there', async () => {
   const world = createWorld()
   const [distributor, phone] = [10000002, '13800000001']
   const customers = contacts(world).seenBy(distributor, 1)
-  for (const one of customers) contacts(world).write(one, { province: '北京市', city: '北京市', area: '朝阳区', address: '建国路88号' })
+  const correct = marketing['POST /api/consumerInfo/updateAddress']!
+  for (const { id } of customers) await correct({ world, peopleId: distributor, body: { id, ciProvince: '北京市', ciCity: '北京市', ciArea: '朝阳区', ciAddress: '建国路88号' } } as Ask)
   const customer = customers.find((one) => one.phone === phone)!
   expect(addressHistory(world).search(distributor, phone)[0]!.all).toBe(`北京市朝阳区建国路88号，${customer.receiver}，${phone}`)
 

@@ -82,6 +82,8 @@ export const applications = room((world) => {
       trial: { friendPromoteImageUrl: [], buildGroupImageUrl: [], groupPromoteImageUrl: [], auditStatus: 0, refuseReason: '' },
     })
   }
+  /** when those who had paid for a first month became regular shopkeepers */
+  const experienced = new Map<number, string>()
   const change = (one: Application, fields: Partial<Application>, updateDate = stamp(world.now())) => void Object.assign(one, fields, { updateDate })
   /** Its applicant may try again, and knows why. */
   function turnDown(one: Application, state: 'refused' | 'late', reason: string, time = stamp(world.now())) {
@@ -150,12 +152,13 @@ export const applications = room((world) => {
     /** by which way somebody has come in, as `entryType` says; undefined where that isn't on record */
     wayOf: (peopleId: number) => all.get(peopleId)?.entryType,
     isUnderReview,
+    experienced,
     /** when a member sent the form by which they joined */
     askedAt({ peopleId, applyTime }: Member) {
       const sent = of(peopleId)?.applyTime
       return sent && (!applyTime || sent < applyTime) ? sent : applyTime
     },
-    /** somebody has scanned a member's code: what they may apply for from now on. Who is in, or on the way in, stays so. */
+    /** somebody has scanned a member's code, or ordered enough in their shop: what they may apply for from now on. Who is in, or on the way in, stays so. */
     invite(peopleId: number, by: Member, way: number) {
       const person = people(world).get(peopleId)
       // whoever leaves is told that there is no way back
@@ -163,7 +166,7 @@ export const applications = room((world) => {
       person.referrerId = by.peopleId
       all.set(peopleId, {
         // the deposit and the green channel begin with the form for everybody
-        id: `E${peopleId}`, peopleId, presetEntryType: way === 8 ? 8 : 1, entryType: way, parentId: by.level === 3 ? by.parentId : roleOf(by), state: 'begun',
+        id: `E${peopleId}`, peopleId, presetEntryType: [7, 8].includes(way) ? way : 1, entryType: way, parentId: by.level === 3 ? by.parentId : roleOf(by), state: 'begun',
         vouchers: [], remarks: '', refusals: [], transferImageUrl: '', begunTime: stamp(world.now()), applyTime: '', commitTime: '', updateDate: stamp(world.now()), isOverruled: false,
         trial: { friendPromoteImageUrl: [], buildGroupImageUrl: [], groupPromoteImageUrl: [], auditStatus: 0, refuseReason: '' },
       })
@@ -232,7 +235,12 @@ export const applications = room((world) => {
         person.level = null
       }
       // what somebody has paid for goes on
-      for (const one of people(world).all()) if (one.isPromotePayApply && nextMorning(`${trialEndOf(one)} 12:00:00`) <= now) one.isPromotePayApply = false
+      for (const one of people(world).all()) {
+        const end = one.isPromotePayApply && nextMorning(`${trialEndOf(one)} 12:00:00`)
+        if (!end || end > now) continue
+        one.isPromotePayApply = false
+        experienced.set(one.peopleId, end)
+      }
     },
     join,
     /** whom a member has brought in, or is on the way in; not who has given up */

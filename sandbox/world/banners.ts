@@ -2,6 +2,7 @@ import type { BannerReply } from '../../src/account/banners/api'
 import { room } from '.'
 import { dayOf } from './calendar'
 import { picture } from './pictures'
+import { won } from './velstar'
 
 interface Placed extends BannerReply {
   /** where it is shown: 11 rankings; 14 and 17 school (row, pop-up); 28 invitations; 3 and 12 personal centre (row, pop-up); 9, 19 and 10 home page (row, large ones, pop-up) */
@@ -36,8 +37,8 @@ export const banners = room((world) => {
     add(9, title, `banner/${fruit}/${title}/${line}.png`, large, { months })
   }
   add(28, '掌柜招募季', 'banner-361x84/水蜜桃/掌柜招募季/带一位新掌柜，一起卖好果.png', `${site}/myBusinRecruit?presetEntryType=8`)
-  const prizes: [months: number[], fruit: string][] = [[[5, 6], '樱桃'], [[7, 8], '水蜜桃'], [[9, 10], '秋月梨'], [[11, 12, 1, 2, 3, 4], '脐橙']]
-  for (const [months, fruit] of prizes) add(11, '销量冲榜季', `banner/${fruit}/销量冲榜季/前三名各得${fruit}一箱.png`, 'pages/zone/zone?id=5', { months })
+  const contests: [months: number[], fruit: string][] = [[[5, 6], '樱桃'], [[7, 8], '水蜜桃'], [[9, 10], '秋月梨'], [[11, 12, 1, 2, 3, 4], '脐橙']]
+  for (const [months, fruit] of contests) add(11, 'PK榜月月有奖', `banner/${fruit}/PK榜月月有奖/第一名得${won[0]}个Velstar.png`, `${site}/myStars`, { months })
   add(14, '新掌柜第一课', 'banner-355x130/课本/新掌柜第一课/从下第一单开始.png', `${site}/courseView?id=101`)
   add(14, '当季水果课', 'banner-355x130/水蜜桃/当季水果课/产地、口感、保存一次讲清.png', `${site}/courseList?id=4`)
   const terms: [months: number[], season: string, fruit: string][] = [[[6, 7, 8], '夏季', '水蜜桃'], [[9, 10, 11], '秋季', '梨'], [[12, 1, 2], '冬季', '橙'], [[3, 4, 5], '春季', '草莓']]

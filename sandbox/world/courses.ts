@@ -187,6 +187,8 @@ export const courses = room((world) => {
     all, get, study, finish, scores, comments, isFor, scoreOf,
     /** the platform's people choose what they find on the next morning */
     chosenComments: () => comments.filter((one) => one.isChosen || nextMorning(one.createDate) <= stamp(world.now())),
+    /** what those did who have opened a course */
+    viewersOf: (courseId: number) => [...studies].filter(([key, { openedAt, status }]) => key.endsWith(` ${courseId}`) && (openedAt || status)).map(([, one]) => one),
     isFinished: (peopleId: number, courseId: number) => studies.get(`${peopleId} ${courseId}`)?.status === 2,
     newOnes: (peopleId: number, among: Course[]) => among.filter((one) => isNew(peopleId, one)).length,
     clear: (peopleId: number, among: Course[]) => among.forEach((one) => cleared.add(`${peopleId} ${one.bcCourseId}`)),

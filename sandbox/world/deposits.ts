@@ -51,13 +51,14 @@ export const deposits = room((world) => {
       checkQualifyAmount, pendingSettleAmount: isOver ? 0 : amount(false), checkQualifyPeopleCount,
     }
   }
-  /** the moment at which enough of what somebody sold counts; "" before */
+  /** the moment at which enough of what somebody sold counts, or a second one whom they brought in has sold something; "" before */
   function passedTime(peopleId: number) {
     if (of(peopleId)?.checkStatus !== 1) return ''
     let left = deposit
     const counting = soldBy(peopleId).filter((order) => order.stage === 'shipped').sort((one, other) => (one.sendTime < other.sendTime ? -1 : 1))
     const last = counting.find((order) => (left -= order.retailPrice * order.goodsPieces) <= 0)
-    return last ? stamp(hoursAfter(last.sendTime, 240)) : ''
+    const [, second] = people(world).referredBy(peopleId).flatMap((one) => soldBy(one.peopleId).map(({ commitTime }) => commitTime).sort().slice(0, 1)).sort()
+    return [...(last ? [stamp(hoursAfter(last.sendTime, 240))] : []), ...(second ? [second] : [])].sort()[0] ?? ''
   }
   return {
     of,

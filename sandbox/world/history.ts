@@ -1,6 +1,7 @@
 import { room } from '.'
+import { contacts } from './contacts'
 import { goods } from './goods'
-import { salesLines } from './sales'
+import { salesLines, type SalesLine } from './sales'
 
 /** An order of a past year, as the yearly reports sum it up. */
 export interface PastOrder {
@@ -9,14 +10,15 @@ export interface PastOrder {
   goods: string
   /** where it grew */
   origin: string
-  /** the seller and whoever it came by */
-  chain: number[]
+  seller: number
   /** who received it, and in which city (the code of its region, four digits) */
   receiver: string
   city: string
   pieces: number
   /** in yuan */
   amount: number
+  /** by what the seller paid less than the buyer */
+  saved: number
 }
 
 /** Where the cities lie, by the code of their region: latitude and longitude. */
@@ -31,12 +33,17 @@ export function cityAt(code: string) {
   return { latitude: place[0], longitude: place[1] }
 }
 
-/** What each member sold up to 2023. */
-export const history = room((world) => ({
-  /** the oldest first; all years unless told */
-  of: (peopleId: number, year?: number): PastOrder[] =>
-    salesLines(world, { from: `${year ?? 2021}-01-01`, to: `${year ?? 2023}-12-31`, sellers: new Set([peopleId]) }).map((one) => ({
-      time: one.commitTime, chain: one.chain, goods: one.goodsName.split(' ')[0]!, origin: goods(world).get(one.goodsId).goodsOrigin,
-      receiver: one.buyerName, city: one.regionCode.slice(0, 4), pieces: one.goodsPieces, amount: one.retailAmount,
-    })),
-}))
+/** What each member sold up to 2023, as the workbench counts it: without what was refunded. */
+export const history = room((world) => {
+  const toOrder = (one: SalesLine): PastOrder => ({
+    time: one.commitTime, seller: one.chain[0]!, goods: one.goodsName.split(' ')[0]!, origin: goods(world).get(one.goodsId).goodsOrigin,
+    receiver: one.buyerName, city: one.regionCode.slice(0, 4), pieces: one.goodsPieces, amount: one.retailAmount, saved: one.retailAmount - one.costs[0]!,
+  })
+  return {
+    /** the oldest first; all years unless told */
+    of: (peopleId: number, year?: number) =>
+      salesLines(world, { from: `${year ?? 2021}-01-01`, to: `${year ?? 2023}-12-31`, sellers: new Set([peopleId]) }).filter((one) => !one.refunded).map(toOrder),
+    /** what a distributor sold together with those below */
+    ofTeam: (peopleId: number, year: number) => contacts(world).sales(peopleId, `${year}-01-01`, `${year}-12-31`).map(toOrder),
+  }
+})

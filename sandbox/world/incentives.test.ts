@@ -1,8 +1,11 @@
 import { expect, test } from 'vitest'
 import { createWorld } from '.'
 import { incentives } from './incentives'
+import { messages } from './messages'
 import { placePayment, settle } from './money'
+import { letDaysPass } from './neighbours'
 import { applyRefund, orders, saveOrders } from './orders'
+import { mainDistributor } from './people'
 import { winnings } from './winnings'
 
 test('a prize that sales have brought goes with them when they are paid back', () => {
@@ -19,4 +22,13 @@ test('a prize that sales have brought goes with them when they are paid back', (
   expect(has()).toEqual(['水蜜桃1箱'])
   applyRefund(world, member, orderNo, 1)
   expect(has()).toEqual([])
+})
+
+test('a winner hears of the prizes of a contest once it is over', () => {
+  const world = createWorld()
+  const told = () => messages(world).notificationsFor(mainDistributor).find(({ title }) => title.startsWith('葡萄冲量赛'))
+  letDaysPass(world, '2025-06-30 18:00:00', mainDistributor)
+  expect(told()).toBeUndefined()
+  letDaysPass(world, '2025-07-02 09:41:00', mainDistributor)
+  expect(told()).toMatchObject({ createDate: '2025-07-01 09:10:00', summary: expect.stringContaining('鲜果礼盒') as string })
 })

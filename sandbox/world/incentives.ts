@@ -1,7 +1,7 @@
 import { room } from '.'
-import { activityBy, prize, type Activity, type Prize } from './activities'
+import { activities, activityBy, prize, type Activity, type Prize } from './activities'
 import { beginning } from './beginning'
-import { dayOf, stamp } from './calendar'
+import { dayOf, hoursAfter, stamp } from './calendar'
 import { groupsBy } from './orders/groups'
 import { people, type Member } from './people'
 import { rankings } from './rankings'
@@ -50,6 +50,8 @@ export const incentives = room((world) => {
   const told = new Set<number>()
   /** prizes that sales have brought, by what was won */
   const given = new Set<Winning>()
+  /** members for whom a contest was settled after its end */
+  const settled = new Set<string>()
   const isForSales = ({ dimension }: Activity) => dimension === 1
   const lastDayOf = ({ endTime }: Running) => [endTime.slice(0, 10), dayOf(world.now())].sort()[0]!
 
@@ -97,7 +99,7 @@ export const incentives = room((world) => {
       if (at >= 0) known.splice(at, 1)
       // what was won before this world began has been received
       else if (activity.endTime < beginning(world).at) told.add(winnings(world).add(peopleId, activity.id, one, { winningTime: activity.endTime, provideWay: 0, receiveStatus: 1, receiveEndTime: '' }).id)
-      else given.add(winnings(world).add(peopleId, activity.id, one, activity.endTime < stamp(world.now()) ? { winningTime: activity.endTime } : {}))
+      else given.add(winnings(world).add(peopleId, activity.id, one, activity.endTime < stamp(world.now()) ? { winningTime: activity.endTime, receiveEndTime: stamp(hoursAfter(activity.endTime, 10 * 24)) } : {}))
     }
     winnings(world).takeBack(known.filter((one) => given.has(one) && !one.sendTime))
   }
@@ -134,6 +136,14 @@ export const incentives = room((world) => {
     settle(peopleId: number) {
       for (const id of Object.keys(rules)) giveOut(peopleId, activityBy(world, id))
     },
+    /** the contests that have ended since the world began, with what they brought to a member */
+    endedFor: (peopleId: number) => activities(world).filter(({ id, endTime }) => rules[id] && endTime > beginning(world).at && endTime < stamp(world.now())).flatMap((one) => {
+      const key = `${one.id} ${peopleId}`
+      if (!settled.has(key)) giveOut(peopleId, one)
+      settled.add(key)
+      const prizes = new Set(winnings(world).all().filter((won) => won.peopleId === peopleId && won.activityId === one.id).map(({ prizeName }) => prizeName))
+      return prizes.size ? [{ ...one, prizes: [...prizes] }] : []
+    }),
     /** prizes that the winner hasn't been told of */
     fresh(peopleId: number, activityId: unknown) {
       giveOut(peopleId, activityBy(world, activityId))

@@ -1,7 +1,12 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
-import { nextMorning, stamp } from './calendar'
-import { people } from './people'
+import { beginning } from './beginning'
+import { dayFrom, dayOf, nextMorning, stamp } from './calendar'
+import { people, type Member } from './people'
+import { yearCardOf } from './people/standing'
+
+/** Whoever came by the end of August 2024 becomes a regular shopkeeper by what they sell, the others by what they show. */
+export const countsSales = ({ applyTime }: Pick<Member, 'applyTime'>) => applyTime < '2024-09'
 
 /** What an intern shopkeeper shows to become a regular one. */
 export interface Internship {
@@ -15,6 +20,7 @@ export interface Internship {
 
 export const internships = room((world) => {
   const all = new Map<number, Internship & { sentTime?: string; passedTime?: string }>()
+  let countedOn = beginning(world).at.slice(0, 10)
   function of(peopleId: number): Internship & { remainingDays: number } {
     const { memberDeadline } = people(world).get(peopleId)
     const known = all.get(peopleId)
@@ -34,6 +40,15 @@ export const internships = room((world) => {
         if (one.entryAuditStatus !== 1 || nextMorning(one.sentTime!) > stamp(world.now())) continue
         Object.assign(one, { entryAuditStatus: 2, passedTime: nextMorning(one.sentTime!) })
         people(world).get(peopleId).memberDeadline = null
+      }
+      // those of the older rules have only to sell enough
+      const morning = nextMorning(stamp(dayFrom(world, -1)))
+      if (countedOn === dayOf(world.now()) || morning > stamp(world.now())) return
+      countedOn = dayOf(world.now())
+      for (const one of people(world).all()) {
+        if (!one.memberDeadline || !countsSales(one) || !yearCardOf(world, one.peopleId)!.isPassed) continue
+        all.set(one.peopleId, { ...of(one.peopleId), entryAuditStatus: 2, passedTime: morning })
+        one.memberDeadline = null
       }
     },
   }

@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest'
 import { createWorld } from '.'
+import { applications } from './applications'
 import { goods } from './goods'
 import { invitedOrders, inviteesOf, priceShopOrder, saveShopOrder, sealId } from './memberShop'
 import { cancelOrder, orders } from './orders'
-import { mainDistributor } from './people'
+import { mainDistributor, people } from './people'
 
 test('what a guest orders is there as a whole or not at all, and counts while it isn’t cancelled', () => {
   const world = createWorld()
@@ -13,6 +14,7 @@ test('what a guest orders is there as a whole or not at all, and counts while it
     goodsList: [{ id: 1103, pieces: 1 }, { id: 1101, pieces: 1 }], peopleIdEncryption: sealId(mainDistributor),
     receivingInfo: { receiverName: '吴小妹', receiverPhone: '13955556666', provinceName: '浙江省', cityName: '杭州市', areaName: '余杭区', address: '良渚街道玉鸟路9号' },
   }
+  const guest = () => people(world).byPhone('13955556666')!.peopleId
   const save = () => saveShopOrder(world, { ...request, ...priceShopOrder(world, request) })
   expect(save).toThrow('库存不足')
   expect(count()).toEqual(before)
@@ -26,4 +28,10 @@ test('what a guest orders is there as a whole or not at all, and counts while it
   first!.checked = true
   cancelOrder(world, mainDistributor, first!.orderNo)
   expect(ordered()).toBe(1)
+
+  // 388 yuan in one order open the way in
+  expect(applications(world).of(guest())).toBeUndefined()
+  request.goodsList = [{ id: 1201, pieces: 9 }]
+  save()
+  expect(applications(world).of(guest())).toMatchObject({ state: 'begun', presetEntryType: 7, parentId: mainDistributor })
 })

@@ -1,5 +1,6 @@
 import { room, type World } from '.'
 import { Refusal } from '../server/answer'
+import { applications } from './applications'
 import { stamp } from './calendar'
 import { freightTo, goods, type Goods } from './goods'
 import { sum } from './money/amounts'
@@ -32,6 +33,9 @@ export const shopOffers = room((): Offer[] => [
   { goods: 2001, price: 46.9, spec: 2012 },
   { goods: 1101, price: 54.9 },
 ])
+
+/** yuan for which the shop gives a membership */
+const forMembership = 388
 
 /** A member's id as links carry it. Like the real ones it has signs that an address must not spoil. */
 export const sealId = (peopleId: number) => Buffer.from([0xfb, 0xef, 0xbf, ...Buffer.from(String(peopleId))]).toString('base64')
@@ -133,6 +137,7 @@ export function saveShopOrder(world: World, request: ShopRequest) {
   const all = invitedOrders(world)
   all.push({ id: all.length + 1, hostId: host.peopleId, name: to.receiverName, amount: sum(now.totalPrice, now.totalFreight), time: stamp(world.now()) })
   const guest = people(world).byPhone(phone) ?? people(world).newcomer(phone)
+  if (now.totalPrice >= forMembership) applications(world).invite(guest.peopleId, host, 7)
   const known = guests(world).get(host.peopleId) ?? new Map<number, Order[]>()
   guests(world).set(host.peopleId, known.set(guest.peopleId, [...(known.get(guest.peopleId) ?? []), ...made]))
 }

@@ -18,6 +18,7 @@ import { applyRefund, commitOrder, orders, orderSummary, refunds, saveOrders } f
 import { piecesOf } from './orders/groups'
 import { amountsFor } from './orders/order'
 import { people } from './people'
+import { yearCardOf } from './people/standing'
 import { letPlatformAnswer } from './platform'
 import { promotionTasks } from './promotionTasks'
 import { giftOf, welfareOf } from './welfare'
@@ -101,6 +102,17 @@ test('an intern whom their distributor takes off the platform is gone next morni
   expect(messages(world).notificationsFor(intern)[0]).toMatchObject({ title: '您已退出Velmora', createDate: '2025-06-21 09:10:00' })
 })
 
+test('an intern of the older rules who has sold enough is a regular shopkeeper from the next morning on, and is told', () => {
+  const world = createWorld()
+  const intern = 10000121
+  expect(yearCardOf(world, intern)).toMatchObject({ isPassed: false, remainingPieces: 2 })
+  const sold = orders(world).all().find((one) => one.stage === 'paid')!
+  Object.assign(sold, { chain: [intern, ...sold.chain.slice(1)], goodsPieces: 2 })
+  letDaysPass(world, '2025-06-19 09:41:00', intern)
+  expect(people(world).get(intern).memberDeadline).toBeNull()
+  expect(messages(world).notificationsFor(intern)).toContainEqual(expect.objectContaining({ title: '您已成为正式掌柜', createDate: '2025-06-19 09:10:00' }))
+})
+
 test('a promotion task is passed after the 21st, a ledger the day after it was handed in', () => {
   const world = createWorld()
   const { submit, tasks, reached } = promotionTasks(world)
@@ -114,9 +126,12 @@ test('a promotion task is passed after the 21st, a ledger the day after it was h
     letPlatformAnswer(world)
     return [task().taskStatus, task().endDate, ledgers(world).get(distributor, cycleId).cycleStatus]
   }
+  const reward = () => messages(world).notificationsFor(distributor).find(({ title }) => title === '5月推广奖励已发放')?.summary
   expect(onDay('2025-06-18')).toEqual([2, '2025-06-24', '待审核'])
   expect(onDay('2025-06-21')).toEqual([2, '2025-06-24', '已通过'])
+  expect(reward()).toBeUndefined()
   expect(onDay('2025-07-02')).toEqual([7, '2025-06-22', '已通过'])
+  expect(reward()).toContain(`￥${5 * gear}.00`)
 })
 
 test('a shopkeeper who rises leaves the team, which is told, and stands among those who have passed', async () => {

@@ -2,6 +2,7 @@ import { room } from '.'
 import { Refusal } from '../server/answer'
 import { dayOf } from './calendar'
 import { contacts } from './contacts'
+import { sum } from './money/amounts'
 import { piecesOf } from './orders/groups'
 import { mainDistributor, people } from './people'
 
@@ -30,6 +31,8 @@ const kinds = [
   { taskType: 2, taskName: '线下推广', taskDesc: '上传社区试吃、地推的现场照片。' },
 ]
 
+/** yuan for each task of a gear */
+const bonusOf = (gear: number) => 5 * gear
 /** how many of them are rewarded */
 const mostTasks = 3
 
@@ -39,7 +42,7 @@ export const promotionTasks = room((world) => {
   const works = new Map<string, Work>()
   const keyOf = (peopleId: number, month: string, gear: number, index: number) => [peopleId, month, gear, index].join('/')
 
-  const gears = Array.from({ length: 9 }, (_, i) => ({ id: 19 + i, level: i + 1, levelBonus: 5 * (i + 1) * mostTasks, levelBegin: 20 * (i + 1) ** 2 }))
+  const gears = Array.from({ length: 9 }, (_, i) => ({ id: 19 + i, level: i + 1, levelBonus: bonusOf(i + 1) * mostTasks, levelBegin: 20 * (i + 1) ** 2 }))
   const daysOf = (month: string) => {
     const [year = 0, number = 1] = month.split('-').map(Number)
     return { from: `${month}-01`, to: dayOf(new Date(year, number, 0)) }
@@ -81,6 +84,8 @@ export const promotionTasks = room((world) => {
     mostTasks,
     /** what waits to be done for a month */
     leftFor: (peopleId: number, month: string) => (reached(peopleId, month) && isOpen(month) ? left(peopleId, month, reached(peopleId, month)) : 0),
+    /** yuan that passed tasks of a month bring */
+    earnedFor: (peopleId: number, month: string) => sum(...gears.flatMap(({ level }) => kinds.map((_one, index) => (works.get(keyOf(peopleId, month, level, index))?.state === 7 ? bonusOf(level) : 0)))),
     gears,
     growth,
     reached,
@@ -91,7 +96,7 @@ export const promotionTasks = room((world) => {
         const work = works.get(keyOf(peopleId, month, gear, index))
         const taskId = `${month}-${gear}-${index}`
         return {
-          ...kind, taskId, peopleTaskListId: work ? taskId : null, taskBonus: 5 * gear, taskStatus: isFull && (work?.state ?? 1) === 1 ? 8 : stateOf(month, work),
+          ...kind, taskId, peopleTaskListId: work ? taskId : null, taskBonus: bonusOf(gear), taskStatus: isFull && (work?.state ?? 1) === 1 ? 8 : stateOf(month, work),
           beginDate: daysOf(month).from, endDate: work?.passedOn ?? lastDayOf(month), remarks: work?.remarks ?? null, collectionTime: null,
           work,
         }

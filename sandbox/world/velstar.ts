@@ -15,7 +15,7 @@ const kindOf = ({ what }: Entry): keyof typeof kinds =>
   what === 'pay' ? 0 : what === 'refund' ? 1 : what === 'transfer' ? 3 : what === 'reward' ? 5 : what === 'expiry' ? 7 : 2
 
 /** what the first places of a contest bring, on the night after its month */
-const won = [30, 18]
+export const won = [30, 18]
 
 /** Points: what the ledger says about them, in the words of the server. */
 export const velstar = room((world) => {

@@ -158,7 +158,8 @@ export const winnings = room((world) => {
     freshlyEarned(peopleId: number, activity: Activity): number {
       const at = key(peopleId, activity.id)
       const total = earned(peopleId, activity) + (granted.get(at) ?? 0)
-      const before = told.get(at) ?? 0
+      // whoever has used some knew of them
+      const before = Math.max(told.get(at) ?? 0, (spent.get(at) ?? 0) - activity.free)
       // who gives goods back and buys them again has made those draws
       told.set(at, Math.max(before, total))
       return Math.max(0, total - before)

@@ -38,7 +38,7 @@ test('a course is studied to its end, and its points open the next one', async (
   await phone.pressBack()
   await me.card('第一课：认识Velmo').sees('已学习')
   await me.taps('第二课：三步学会批量导入订单')
-  await me.sees('观看人数：492')
+  await me.sees(/^观看人数：\d+$/)
   await phone.pressBack()
   await me.card('第二课：三步学会批量导入订单').sees('学习中')
   await phone.pressBack()
@@ -105,7 +105,7 @@ test('a course opens for those it is for, a missing one leaves the list, and a l
   const me = new Person(await open('/courseList?id=1', { as: onTrial }))
   await me.taps('试用期快速上手指南')
   answer()
-  await me.sees('学习人数：234')
+  await me.sees(/^学习人数：\d+$/)
   await phone.pressBack()
 
   await me.taps('进阶之路', '经销商如何带好第一支团队')

@@ -23,7 +23,7 @@ const [promoted, ruled, sending, claims] = ['1', '2', '3', '4'] as const
 
 /** What the platform announces in every year, by month and day. */
 const yearly: [day: string, title: string, text: string, more?: Partial<Announcement>][] = [
-  ['01-04', '年货备货提醒', '春节前两周快递较慢，请提醒顾客早下单。'],
+  ['01-04', '年货备货提醒', '春节前两周送礼的人多，请提醒顾客早下单。'],
   ['03-01', '春季发货时间', '每天17:00前付款，最晚次日发出；遇雨顺延一天。'],
   ['07-07', '入伏发货提醒', '桃子、葡萄加冰袋发出，请提醒顾客当天签收。'],
   ['08-08', '西北瓜果到货', '硒砂瓜、哈密瓜较重，下单前请先查配送范围。', { anncType: promoted }],
@@ -36,7 +36,7 @@ function announcedBetween(from: string, to: string): Omit<Announcement, 'id'>[] 
   const found: [day: string, title: string, text: string, more?: Partial<Announcement>][] = []
   for (let year = Number(from.slice(0, 4)); year <= Number(to.slice(0, 4)); year++) for (const [day, ...words] of yearly) found.push([`${year}-${day}`, ...words])
   for (const [feast, days] of Object.entries(feasts)) for (const day of days)
-    found.push([shifted(day, -12), `${feast}假期发货安排`, feast === '春节' ? `${monthAndDay(shifted(day, -4))}至${monthAndDay(shifted(day, 5))}快递停运，暂停发货。` : '节日期间照常发货，客服9:00至18:00在线。'])
+    found.push([shifted(day, -12), `${feast}假期发货安排`, feast === '春节' ? '节日期间照常发货，快递员较少，请提醒顾客保持电话畅通。' : '节日期间照常发货，客服9:00至18:00在线。'])
   for (const moon of feasts.中秋) found.push([shifted(moon, -20), `中秋礼盒${monthAndDay(shifted(moon, -5))}截止预订`, '礼盒限量，售完即止，请提前通知顾客。', { anncType: promoted, topFlag: 1, until: shifted(moon, -5) }])
   return found.map(([day, anncTitle, text, more]) => ({ anncTitle, anncContent: `<p>${text}</p>`, anncType: sending, receiver: '0', topFlag: 0 as const, releaseTime: `${day} 10:00:00`, ...more }))
     .filter(({ releaseTime }) => releaseTime > from && releaseTime <= to)

@@ -24,8 +24,8 @@ const asleep = room((world) => {
     const boughtBy = linesOf(ownSales(peopleId, dayOf(dayFrom(world, -180))))
     const last = customersOf(peopleId, boughtBy).map((one) => boughtBy(one).at(-1)!.commitTime).filter((time) => sleepsSince(world, time)).sort()
     const since = last.length ? shifted(last.at(-1)!.slice(0, 10), 31) : ''
-    // what was said on that day stays, whoever has ordered since
-    const found = { at, count: known?.since === since ? known.count : last.length, since }
+    // what was said on a day stays, whoever has ordered since
+    const found = known && known.since >= since ? { ...known, at } : { at, count: last.length, since }
     counted.set(peopleId, found)
     return found
   }
@@ -66,6 +66,11 @@ export const monthly: Teller = (world, peopleId) => {
       told.push({ id, type: 2, createDate: `${first} 09:30:00`, title: `${name}发票可以开了`, summary: '上月的订单，发货满7天就可以申请发票。', ...toPage('/bill') })
     if (unlocked(world)(peopleId, counted.slice(0, 7)))
       told.push({ id: id + 1, type: 2, createDate: `${first} 09:30:00`, title: `${name}推广任务可以做了`, summary: '在任务中心的“上月任务”里，24日截止，完成可得奖励。', ...toPage('/taskCenter') })
+    const reward = promotionTasks(world).earnedFor(peopleId, counted.slice(0, 7))
+    if (reward) told.push({
+      id: id + 4, type: 2, createDate: `${first.slice(0, 8)}28 10:00:00`, title: `${name}推广奖励已发放`,
+      summary: `￥${reward.toFixed(2)}已转入您尾号为${promotionTasks(world).accounts.get(peopleId)?.accountNo.slice(-4)}的银行卡。`, ...toNothing,
+    })
     const to = receiving(world).namedFor(giftOf(counted), peopleId)
     if (!to) continue
     if (today < tenth) told.push({ id: id + 3, type: 2, createDate: to.namedTime, title: `${name}达标好礼的地址已登记`, summary: `将寄往${to.city}${to.area}，${to.receiver}收；10日前可以修改。`, ...toPage('/upgradeWelfare') })

@@ -1,9 +1,10 @@
 import { activities } from '../activities'
 import { beginning } from '../beginning'
-import { dayOf, monthAndDay } from '../calendar'
+import { dayOf, hoursAfter, monthAndDay, nextMorning, stamp } from '../calendar'
 import { feedback, service } from '../feedback'
 import { goods } from '../goods'
 import { isInSeason } from '../goods/seasons'
+import { incentives } from '../incentives'
 import { invoiceRequests, issuedTime } from '../invoices/requests'
 import { mainDistributor } from '../people'
 import { picture } from '../pictures'
@@ -57,6 +58,11 @@ export const reminded: Teller = (world, peopleId) =>
     id: 930_000_000 + number, type: 3, createDate: time, title: noticeType === 1 ? '开售提醒' : '补货提醒', summary: `${goodsName}${noticeType === 1 ? '已开售' : '已补货'}，可以下单了。`,
     ...toPage(`/import?id=${id}&goodsType=${goodsType}`),
   }))
+
+/** what a contest has brought, on the morning after it */
+export const rewarded: Teller = (world, peopleId) => incentives(world).endedFor(peopleId).map(({ id, activityName, endTime, prizes }) => ({
+  id: 975_000 + id, type: 3, createDate: nextMorning(endTime), title: `${activityName}有奖品待领取`, summary: `您获得${prizes.join('、')}，请在${monthAndDay(stamp(hoursAfter(endTime, 10 * 24)))}前领取，逾期视为放弃。`, ...toPage(`/winningRecord?activityId=${id}&activityType=6`),
+}))
 
 /** each month's wheel */
 export const wheels: Teller = (world) =>

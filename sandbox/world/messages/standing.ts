@@ -2,13 +2,14 @@ import { applications } from '../applications'
 import { beginning } from '../beginning'
 import { hoursAfter, stamp } from '../calendar'
 import { deposit, deposits } from '../deposits'
-import { internships } from '../internships'
+import { countsSales, internships } from '../internships'
 import { debtTo, ledger } from '../money/ledger'
 import { roleOf } from '../orders/order'
 import { orders } from '../orders/store'
 import { people } from '../people'
+import { subAccounts } from '../people/subAccounts'
 import { transfers } from '../transfers'
-import { toPage, type Notification, type Teller } from './notification'
+import { toNothing, toPage, type Notification, type Teller } from './notification'
 
 // Where a member stands with the platform, and who comes by them.
 
@@ -81,10 +82,20 @@ export const confirmed: Teller = (world, peopleId) => {
   const wish = applications(world).of(peopleId)
   const told = (id: number, createDate: string, summary: string): Notification => ({ id: peopleId * 10 + id, type: 2, createDate, title: '您已成为正式掌柜', summary, ...toPage('/qrc') })
   const passed = internships(world).passedTime(peopleId)
+  const experienced = applications(world).experienced.get(peopleId)
   return [
     ...(wish?.trial.auditStatus === 2 ? [told(2, wish.updateDate, '试用期已结束，现在可以邀请好友开店了。')] : []),
-    ...(passed ? [told(5, passed, '转正申请已通过，掌柜身份长期有效。')] : []),
+    ...(experienced ? [told(8, experienced, '体验期已结束，掌柜身份长期有效。')] : []),
+    ...(passed ? [told(5, passed, `${countsSales(people(world).get(peopleId)) ? '您的销量已达标' : '转正申请已通过'}，掌柜身份长期有效。`)] : []),
   ]
+}
+
+/** who asked to help in somebody's shop, and may */
+export const helping: Teller = (world, peopleId) => {
+  const { mainId, acceptedTime } = subAccounts(world).workOf(peopleId) ?? {}
+  return acceptedTime ? [{
+    id: peopleId * 10 + 7, type: 2, createDate: stamp(hoursAfter(acceptedTime, 0.001)), title: '子账号申请已通过', summary: `${people(world).get(mainId).nickName}同意了您的申请，现在可以一起打理店铺。`, ...toNothing,
+  }] : []
 }
 
 /** the last that a member hears */

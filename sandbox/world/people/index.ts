@@ -118,6 +118,8 @@ export const people = room((world) => {
 
     /** direct members below */
     below,
+    /** a distributor, or one of those directly below */
+    isOfTeam: ({ peopleId, parentId }: Member, distributor: number) => [peopleId, parentId].includes(distributor),
     /** the whole team below, nearest first */
     team(peopleId: number): Member[] {
       const team = below(peopleId)

@@ -9,6 +9,8 @@ interface SubAccount {
   peopleId: number
   /** false while it waits for the main account's answer */
   accepted: boolean
+  /** since when, where that was in this world */
+  acceptedTime?: string
   /** members below the main account that it may manage */
   manages: Set<number>
   /** what they were before: an account that is ended goes back to it */
@@ -27,6 +29,8 @@ export const subAccounts = room((world) => {
     return found
   }
   return {
+    /** for whom somebody works */
+    workOf: (peopleId: number) => all.find((one) => one.peopleId === peopleId && one.accepted),
     of: (mainId: number) => all.filter((one) => one.mainId === mainId)
       .map((one) => ({ ...people(world).get(one.peopleId), mainStatus: one.accepted ? 1 : 0 })),
     /** asks once; nobody becomes their own, and whoever has left stays away */
@@ -41,6 +45,7 @@ export const subAccounts = room((world) => {
       const { parentId, level, rose, payFlag, applyTime, memberDeadline, isPromoteApply, isPromotePayApply } = person
       one.former = { parentId, level, rose, applyTime, memberDeadline, isPromoteApply, isPromotePayApply }
       const time = stamp(world.now())
+      one.acceptedTime = time
       // whoever was on the way in is in
       applications(world).withdraw(one.peopleId)
       // what they sold until now stays with whoever was above them

@@ -2,7 +2,7 @@ import { dice, room, type World } from '..'
 import { buyers, shopBuyers, type Buyer } from '../buyers'
 import { dayOf } from '../calendar'
 import { mainDistributor, people, teamLeader, type Member } from '../people'
-import { farDistributors } from '../people/shops'
+import { farDistributors, interns } from '../people/shops'
 import { demandUntil, shelfOn } from './demand'
 
 /** A buyer, whose customer they are, and how often they order. Days are counted from 1970. */
@@ -71,7 +71,8 @@ export const customers = room((world) => {
       // a few of them stay away
       const returns = servesAll.has(seller.peopleId) && i % 15 < 12 ? today : Infinity
       return { buyer, seller, first: Math.max(first, opened), last, returns, every, phase: (0.618 * (inShop ? i : count++)) % 1, inShop }
-    })
+    // interns are such as have sold next to nothing
+    }).filter(() => !interns[seller.peopleId])
   })
 })
 

@@ -9,7 +9,11 @@ export interface Basket {
   isOrdered: boolean
   /** yuan to be transferred for that order */
   due?: string
+  /** its goods cost enough for a membership */
+  earnsEntry?: boolean
 }
+/** yuan */
+export const entryFrom = 388
 export const emptyBasket = (): Basket => ({ goods: [], isOrdered: false })
 
 export const piecesOf = ({ goods }: Basket, row: ShopGoods) => goods.find(({ id }) => sameId(id, row.id))?.pieces ?? 0
