@@ -360,7 +360,7 @@ test('reading goes on at the account once another was picked', async ({ open }) 
   const first = me.page.getByRole('radio').first()
   await first.press('ArrowDown')
   await expect(first).toBeFocused()
-  await me.ticks('中国建设银行', 'radio')
+  await me.ticks(/^中国建设银行/, 'radio')
   await me.isBackAt(/^收款账户.*建设银行/)
 })
 

@@ -64,7 +64,7 @@ test('each transfer goes to the card that was picked for it, as it was last chan
   await me.sees('请选择收款账户')
   await me.taps('收款账户')
   await page.getByRole('radio', { name: '中国工商银行' }).tap()
-  await me.taps('中国工商银行(1701)', '编辑中国工商银行')
+  await me.taps('中国工商银行(1701)', '编辑中国工商银行(1701)')
   await me.types('卡号', '6214 8305 1000 8836')
   await page.getByLabel('卡号').blur()
   await me.taps('提交', '确认')
