@@ -42,10 +42,11 @@ export const refunded: Teller = (world, peopleId) => {
 export const lost: Teller = (world, peopleId) => {
   const role = roleOf(people(world).get(peopleId))
   return orders(world).all()
-    .filter(({ lapsed, chain }) => lapsed && (chain.slice(0, -1).includes(role) || (lapsed === 'late' && chain[0] === role)))
+    .filter(({ lapsed, chain }) => lapsed && (chain.slice(0, -1).includes(role) || ((lapsed === 'late' || lapsed === 'offSale') && chain[0] === role)))
     .map((one) => {
       const { operateTime, operatorName } = one.operations.at(-1)!
       const [title, summary, createDate] = one.lapsed === 'late' ? ['订单已失效', `${nameOf(one)}没有按时付款，请重新下单。`, one.invalidDate] as const
+        : one.lapsed === 'offSale' ? ['订单已失效', `${nameOf(one)}已下架，请换一种商品下单。`, one.invalidDate] as const
         : one.lapsed === 'returned' ? ['订单已退回', `${operatorName}退回了${nameOf(one)}。`, operateTime] as const : ['订单已取消', `${operatorName}取消了${nameOf(one)}。`, operateTime] as const
       return { id: one.id, title, summary, createDate, ...toOrder(one.orderNo, peopleId) }
     })

@@ -39,7 +39,7 @@ export interface Order {
   checked: boolean
   stage: 'open' | 'paid' | 'exported' | 'shipped' | 'refunded'
   /** why an open order is void */
-  lapsed: '' | 'late' | 'cancelled' | 'returned'
+  lapsed: '' | 'late' | 'offSale' | 'cancelled' | 'returned'
   /** orders that are paid, cancelled and refunded together */
   link: { code: LinkCode; id: number } | null
 
@@ -82,7 +82,7 @@ export interface Payment {
 export type LinkCode = 'C001' | 'C002' | 'C003'
 
 /** An order that came to nothing says how. */
-export const voidNames = { late: '已失效', cancelled: '已取消', returned: '已退回' } as const
+export const voidNames = { late: '已失效', offSale: '已失效', cancelled: '已取消', returned: '已退回' } as const
 
 export const statusNames = ['', '未对账', '已对账', '上家未对账', '上家已对账', '已导出', '已发货'] as const
 
@@ -114,12 +114,14 @@ export const costFor = (world: World, order: Prices & Pick<Order, 'goodsPieces' 
 export const amountsFor = (world: World, order: Order, role: number) =>
   ({ cost: costFor(world, order, role), receivable: costFor(world, order, order.chain[order.chain.indexOf(role) - 1]) })
 
+export const isOnSale = (goods: Goods | undefined) => Boolean(goods?.saleFlag && goods.showFlag)
+
 /** What may be done with the order by this member now: "1" for yes. */
 export function flagsFor(order: Order, viewer: Member, goods: Goods | undefined, now: string, refundOpen: boolean) {
   const role = roleOf(viewer)
   const holds = order.chain.at(-1) === role && order.stage === 'open' && !order.lapsed
   const ready = holds && order.checked
-  const offSale = ready && !(goods?.saleFlag && goods.showFlag)
+  const offSale = ready && !isOnSale(goods)
   const ahead = order.shelfTime !== null && order.shelfTime > now
   const pays = viewer.payFlag === 1
   const below = order.chain.indexOf(role) < order.chain.length - 1

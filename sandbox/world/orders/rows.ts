@@ -58,7 +58,8 @@ const ways = { wallet: '余额钱包', messenger: '微信', alipay: '支付宝',
 function progressOf(world: World, order: Order, asks: number) {
   const { lapsed, operations, payment, stage } = order
   const last = operations.at(-1)
-  if (lapsed) return lapsed === 'late' ? '没有按时付款，自动失效' : `${last?.operatorName}${last?.operateType}了订单`
+  if (lapsed === 'late' || lapsed === 'offSale') return lapsed === 'late' ? '没有按时付款，自动失效' : '商品已下架，自动失效'
+  if (lapsed) return `${last?.operatorName}${last?.operateType}了订单`
   const next = { paid: '等待产地仓发货', exported: '产地仓正在分拣打包' }[stage as string]
   if (payment?.peopleId !== asks) return next ? `已付款，${next}` : ''
   const paid = payment.amount > 0 ? `${ways[payment.way]}付款￥${payment.amount}` : '已付款'
@@ -78,7 +79,7 @@ export function orderInFull(world: World, order: Order, peopleId: number, asks =
     orderStatus: [1, 2].includes(statusFor(order, role)) && !order.lapsed ? '待处理' : row.orderStatus,
     /** the order's own page reads a code */
     afterSaleStatus: { 售后中: 1, 售后完结: 2 }[row.afterSaleStatus] ?? null,
-    processContent: progressOf(world, order, asks && roleOf(people(world).get(asks))),
+    processContent: row.batchPayFlag === '0' ? '商品已下架，不能付款了' : progressOf(world, order, asks && roleOf(people(world).get(asks))),
     address: order.address,
     commitToPeopleName: target ? people(world).get(target).nickName : '',
     sumPrice: sum(order.retailPrice * order.goodsPieces, order.freight),

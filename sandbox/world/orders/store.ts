@@ -6,7 +6,7 @@ import { people } from '../people'
 import type { Draft } from './draft'
 import { numbered, ordersBefore, ordersOf } from './history'
 import { olderOrders } from './older'
-import { roleOf, type Order } from './order'
+import { isOnSale, roleOf, type Order } from './order'
 import { offeredFor, parcelsFor } from './parcels'
 
 /**
@@ -77,7 +77,7 @@ export const orders = room((world) => {
     sellOn()
     const now = stamp(world.now())
     for (const order of [...past, ...moving]) {
-      if (order.stage === 'open' && !order.lapsed && order.invalidDate < now) lapse(order, 'late')
+      if (order.stage === 'open' && !order.lapsed && order.invalidDate < now) lapse(order, isOnSale(goods(world).find(order.goodsId)) ? 'late' : 'offSale')
       if (order.lapsed || order.stage === 'shipped' || order.stage === 'refunded') moving.delete(order)
       if (!order.payment || (order.stage !== 'paid' && order.stage !== 'exported')) continue
       const departure = departureOf(order)
