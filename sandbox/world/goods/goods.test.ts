@@ -83,6 +83,16 @@ test('who waits for goods that are sold out hears of them on the next morning, a
   passTo(later, '2025-07-18 12:00:00')
   expect(remindersOf(member)).toMatchObject([{ id: few, time: '2025-06-19 09:00:00' }])
   expect(isReminded(member, few, 2)).toBe(false)
+
+  // blueberries are sold from November on
+  const berries = get(1002)
+  remind(member, berries.id, 1)
+  take([berries], berries.stock!)
+  remind(member, berries.id, 2)
+  passTo(later, '2025-10-20 12:00:00')
+  expect(remindersOf(member)).toHaveLength(1)
+  passTo(later, '2025-11-02 12:00:00')
+  expect(remindersOf(member).slice(1)).toMatchObject([{ id: 1002, noticeType: 1 }, { id: 1002, noticeType: 2 }])
 })
 
 test('each level sees its own price, a visitor none', () => {

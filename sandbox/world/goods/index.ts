@@ -29,8 +29,13 @@ export const goods = room((world) => {
   const coming = new Map(comingGoods().map((one) => [one.id, one]))
   /** who wants to hear that a sale begins (1), or that there are pieces again (2), and when it came true */
   const reminders: { peopleId: number; noticeType: 1 | 2; id: number; time: string }[] = [{ peopleId: 10000002, noticeType: 2, id: 1101, time: '' }]
-  const comeTrue = (noticeType: 1 | 2, { id, goodsCategorySpecId }: Goods, time: string) => {
-    for (const one of reminders) if (!one.time && one.noticeType === noticeType && [id, goodsCategorySpecId].includes(one.id)) one.time = time
+  /** what staff have put on sale out of its season */
+  const keptOn = new Set<number>()
+  const isToBeHad = ({ id }: Goods) => keptOn.has(id) || isInSeason(id, dayOf(world.now()))
+  const comeTrue = (noticeType: 1 | 2, goods: Goods, time: string) => {
+    // whoever is told can order
+    if (!isToBeHad(goods)) return
+    for (const one of reminders) if (!one.time && one.noticeType === noticeType && [goods.id, goods.goodsCategorySpecId].includes(one.id)) one.time = isInSeason(goods.id, time) ? time : stamp(world.now())
   }
 
   const usual = new Map([...known, ...coming].map(([id, { stock }]) => [id, stock]))
@@ -46,6 +51,8 @@ export const goods = room((world) => {
     const today = now.slice(0, 10)
     for (const [id, one] of coming) if (!known.has(id) && isInSeason(id, today)) known.set(id, one)
     for (const one of known.values()) {
+      // its season has begun
+      if (today > lastDay && one.saleFlag && !one.estimatedShelfTime) comeTrue(1, one, `${today} 09:00:00`)
       if (one.estimatedShelfTime && one.estimatedShelfTime <= now) {
         const isAhead = one.preStock !== null
         comeTrue(1, one, one.estimatedShelfTime)
@@ -93,9 +100,6 @@ export const goods = room((world) => {
     (!subCategoryId || one.subCategoryId === Number(subCategoryId)) &&
     (!tagCategoryId || one.tagCategoryIds.includes(Number(tagCategoryId)))
 
-  /** what staff have put on sale out of its season */
-  const keptOn = new Set<number>()
-  const isToBeHad = ({ id }: Goods) => keptOn.has(id) || isInSeason(id, dayOf(world.now()))
   /** What members find now: taken down goods, those that aren't for them, single specs and what has no season are left out. */
   const shown = () => [...all().values()].filter((one) => one.showFlag && one.form.goodsAgent !== '0' && !one.goodsCategorySpecId && isToBeHad(one))
 
@@ -118,6 +122,7 @@ export const goods = room((world) => {
       one.saleFlag = saleFlag
       // whatever day it was expected, it is there now, unless it is ordered ahead until then
       if (saleFlag && one.preStock === null) one.estimatedShelfTime = null
+      if (saleFlag && !one.estimatedShelfTime) comeTrue(1, one, stamp(world.now()))
     },
     add: (one: Goods) => void known.set(one.id, one),
     nextId: () => Math.max(...known.keys()) + 1,

@@ -41,7 +41,7 @@ export function invoiceable(world: World, peopleId: number, filter: LineFilter =
       day >= first! && day <= last! && day >= (filter.dateFrom || first!) && day <= (filter.dateTo || last!) &&
       among(filter.commitIds, one.chain[0]!) && among(filter.goodsIds, one.goodsId) &&
       (![true, false, 'true', 'false'].includes(filter.hasTax ?? '') || String(hasTax(world, one)) === String(filter.hasTax)) &&
-      (!filter.keyWord || [one.receiverPhone, one.receiverName, one.goodsName, people(world).get(one.chain[0]).nickName]
+      (!filter.keyWord || [one.receiverPhone, one.receiverName, one.goodsName, one.combinationName, people(world).get(one.chain[0]).nickName]
         .some((text) => text.includes(filter.keyWord!.trim()))) &&
       amountDue(world, one).due > 0
   })

@@ -52,7 +52,7 @@ export function matchingOrders(world: World, peopleId: number, filter: OrderFilt
       (!invalidStatus || (invalidStatus === '1') === (one.lapsed !== '')) &&
       (!orderType || (orderType === '1') === isAhead(one)) &&
       (!visitStatus || (visitStatus === '1') === one.visited) &&
-      (!keyword || [one.receiverPhone, one.receiverName, one.goodsName, people(world).get(one.chain[0]).nickName, one.orderNo]
+      (!keyword || [one.receiverPhone, one.receiverName, one.goodsName, one.combinationName, people(world).get(one.chain[0]).nickName, one.orderNo]
         .some((text) => text.includes(keyword.trim())))
   })
 }
