@@ -26,8 +26,9 @@ export function reduce(world: World, peopleId: number, bought: Bought[], freight
   const goodsAmount = sum(...bought.map(({ cost }) => cost))
   const discount = people(world).get(peopleId).level === 2 ? rewardFor(goodsAmount) : 0
   const usable = couponsFor(world, peopleId, bought)
-  const coupon = !useCoupon ? undefined : userCouponId ? usable.find((one) => one.id === Number(userCouponId)) : usable[0]
   const withoutCoupon = sum(goodsAmount, freight, -discount)
+  // nobody loses a part of a coupon without having chosen it
+  const coupon = useCoupon ? usable.find((one) => (userCouponId ? one.id === Number(userCouponId) : one.discountAmount <= withoutCoupon)) : undefined
   // no coupon takes off more than there is to pay
   const couponDiscount = Math.min(coupon?.discountAmount ?? 0, withoutCoupon)
   const due = sum(withoutCoupon, -couponDiscount)

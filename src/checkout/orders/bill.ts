@@ -48,6 +48,9 @@ export function priced(bill: Bill, choice: Choice, reply: QuoteReply): Bill {
 export const amountDue = ({ quote }: Bill, deduction: boolean) =>
   deduction ? yuan(quote.paymentAmount) : sum(quote.paymentAmount, quote.starsToUse)
 
+/** What a coupon could take off at most. */
+export const withoutCoupon = ({ quote }: Bill) => sum(quote.paymentAmount, quote.starsToUse, quote.couponDiscount)
+
 export const orderNosOf = ({ item, orderNos }: Bill) => (orderNos.length ? orderNos : (item.orderNo?.split(',') ?? []))
 
 /** What finds the orders on the server, without the rest of a record. */

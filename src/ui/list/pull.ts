@@ -8,7 +8,13 @@ export function usePull(area: () => HTMLElement | null, pulled: () => void) {
   const distance = ref(0)
   let start: Touch | undefined
 
-  const atTop = () => (area()?.scrollTop ?? 1) <= 0
+  /** with whatever it scrolls in: else the page has to come down first */
+  function atTop() {
+    let one: Element | null | undefined = area()
+    if (!one) return false
+    while (one && one.scrollTop <= 0) one = one.parentElement?.closest('.area')
+    return !one
+  }
   const end = () => {
     start = undefined
     distance.value = 0
