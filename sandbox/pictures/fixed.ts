@@ -199,7 +199,7 @@ export const fixed: Partial<Record<string, Drawing>> = {
     body: `<g fill="none" stroke="#e62129" stroke-width="3"><circle cx="50" cy="50" r="46"/></g><path fill="#e62129" d="M50 34l4.7 11.3 12.3.9-9.4 7.9 2.9 12-10.5-6.4-10.5 6.4 2.9-12-9.4-7.9 12.3-.900z"/><text x="50" y="82" fill="#e62129" font-size="9" ${font}>示例专用章</text>`,
   },
   'newIcon/investmentIncentive1': stamp('已入驻', '#e62129'), 'newIcon/investmentIncentive2': stamp('已退款', '#8f8b99'), 'newIcon/investmentIncentive3': stamp('已达成', '#e62129'),
-  'newIcon/zoneRules': sheet(110, '专区规则', '每月一日零点起，统计专区销量', '前三名各得当季水果一箱', '名次相同时，先达到者在前'),
+  'newIcon/zoneRules': sheet(110, '专区规则', '每月一日零点起，统计专区销量', '个人和团队各有一榜', '退款的订单不计入'),
   'newIcon/explosiveShareLogo1': { height: 100, width: 40, body: pieces('tangerine', [[50, 50, 96, 0]], { shadows: false }) },
   'newIcon/explosiveShareLogo2': { height: 100, width: 240, body: `<circle cx="50" cy="50" r="50" fill="#fff"/>${pieces('tangerine', [[50, 50, 70, 0]], { shadows: false })}` },
   'newIcon/noShangpin': emptyBasket,

@@ -101,11 +101,11 @@ export const activities = room((world): Activity[] => {
       activityStyle: 5, goodsIds: [1004, 1008], endTime: time(0, '23:59:59'), free: 1,
       goodsDetailImageUrl: drawn('banner-361x84', '樱桃', '下单抽樱桃', '每满1000元抽一次'),
       prizes: [prize('樱桃2斤', 1, 69), nothing, prize('葡萄1箱', 1, 68), prize('神秘礼盒', 2, 128), nothing, prize('现金8.8元', 4, 8.8), prize('柠檬1箱', 1, 26.8), nothing],
-      ladder: { dimension: 2, incrWay: 1, daily: true, goodsStyle: 1, tiers: [1000, 2000, 3000].map((condition) => ({ condition, lotteryNumber: 1 })) },
+      ladder: { dimension: 2, incrWay: 1, daily: true, goodsStyle: 1, tiers: Array.from({ length: 10 }, (_, i) => ({ condition: 1000 * (i + 1), lotteryNumber: 1 })) },
     }),
     activity(58, '推荐掌柜抽大奖', '招商+葡萄', '推荐掌柜抽大奖', '每推荐1人抽一次', {
-      startTime: time(-1400, '00:00'), endTime: endOfNextYear, free: 0, prizes: [prize('现金188元', 4, 188), nothing, prize('水果礼盒', 1, 158), nothing, prize('现金188元', 4, 188), nothing, prize('水果礼盒', 1, 158), nothing],
-      ladder: { dimension: 7, incrWay: 1, goodsStyle: 1, tiers: [1, 2, 3, 4].map((condition) => ({ condition, lotteryNumber: 1 })) },
+      startTime: time(-230, '00:00'), endTime: endOfNextYear, free: 0, prizes: [prize('现金188元', 4, 188), nothing, prize('水果礼盒', 1, 158), nothing, prize('现金188元', 4, 188), nothing, prize('水果礼盒', 1, 158), nothing],
+      ladder: { dimension: 7, incrWay: 1, goodsStyle: 1, tiers: Array.from({ length: 50 }, (_, i) => ({ condition: i + 1, lotteryNumber: 1 })) },
     }),
     activity(55, '春节答题 夏日返场', '问答+柠檬', '春节答题 夏日返场', '答对10题抽大奖', {
       activityType: 2, endTime: time(4, '18:00'), prizes: [prize('柠檬1箱', 1, 26.8), nothing, prize('现金18元', 4, 18), nothing],

@@ -70,7 +70,7 @@ export const materials = room((world) => {
         ...blank, peopleId: official ? staff : 10000000 + Number(maker), official, content, fileList: filesOf(produce, 40 * i + round, pictures),
         labelIds: labels.filter(({ labelName }) => own.includes(labelName)).map(({ labelId }) => labelId), groupIds: groups.filter(({ id, groupName }) => id === 701 + i || groupName === alsoIn).map(({ id }) => id),
         materialStatus: '3', topFlag: i + round === 0 ? 1 : 0, groupTopFlag: round === 0 && official ? 1 : 0,
-        submitTime: stamp(byDay(world, hoursAfter(world.now(), -2 - 0.7 * i - 22 * round))), shareTotal: dice(31 * i + round).int(0, i % 4 ? 480 : 14_000),
+        submitTime: stamp(byDay(world, hoursAfter(world.now(), -2 - 0.7 * i - 22 * round))), shareTotal: dice(31 * i + round).int(0, !round ? 60 : i % 4 ? 480 : 14_000),
         collectedBy: new Set(i + round === 1 ? [10000002] : []),
       })
     })
