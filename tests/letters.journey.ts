@@ -47,6 +47,15 @@ test('with the largest letters on the smallest phone, the whole amount is read b
   expect(await amount.evaluate((cell) => cell.scrollWidth - cell.clientWidth)).toBe(0)
 })
 
+test('with the largest letters on the smallest phone, a long question keeps its title and its buttons on the screen', async ({ open, page }) => {
+  await page.setViewportSize({ width: 320, height: 568 })
+  await open('/materialLibrary', { as: 10000002 })
+  await enlarge(page, 160)
+  await page.getByRole('button', { name: /上传/ }).tap()
+  await expect(page.getByText('素材社区管理规范概要')).toBeInViewport({ ratio: 1 })
+  await expect(page.getByRole('button', { name: '同意' })).toBeInViewport({ ratio: 1 })
+})
+
 test('with the largest letters on the smallest phone, the orders get the room of tabs and search, which are back with one move', async ({ open, page }) => {
   await page.setViewportSize({ width: 320, height: 568 })
   await open('/order', { as: 10000002 })
