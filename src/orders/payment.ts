@@ -69,7 +69,7 @@ export async function payOrders(orderNos: string[], found: PaidItem, total?: num
   const distributor = readUser()?.level === 2
   const unbound = distributor && !(await hasBoundCard())
   const title = '确认批量支付吗?'
-  if (!(await $tool.showConfirm(`共${orderNos.length}笔订单${total ? `，合计${yuanText(total)}` : ''}`, { title }))) return undefined
+  if (!(await $tool.showConfirm(`共${orderNos.length}笔订单${total !== undefined ? `，合计${yuanText(total)}` : ''}`, { title }))) return undefined
   const item = { ...found, tradeType: distributor ? 1 : 8 }
   const quote = await (unbound ? price({ ...item, orderNos }, title, 2, withoutCard) : price({ ...item, orderNos }, title, 3))
   if (quote === 'stale') return quote

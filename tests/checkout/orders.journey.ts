@@ -226,6 +226,11 @@ test('the chosen order is paid without a coupon, although others were ticked whi
 test('a shopkeeper pays nothing with a code alone, and the rest in the mini program or at the cashier in Alipay', async ({ open, phone, sandbox }) => {
   const page = await open('/order', { as: 10000004 })
   await choose(page, '250617100489')
+  // it would take off more than there is to pay: only whoever chooses it spends it on this
+  await page.getByText('未选择任何优惠券').tap()
+  await page.getByRole('checkbox', { name: /老友立减25/ }).tap()
+  await expect(page.getByText('已选优惠，共抵扣￥16.5')).toBeVisible()
+  await tap(page, '确定')
   await tap(page, '确认支付')
   await page.getByLabel('验证码').fill('123456')
   await heading(page, '支付成功')

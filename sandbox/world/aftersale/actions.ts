@@ -24,7 +24,7 @@ export interface Claim {
   evidenceImageUrls?: string[]
   videoUrl?: string
   /** one claim for each part of the goods */
-  goodsSubDS?: { afterSalePercent1: string; afterSalePercent2: string; ratio: number; evidenceImageUrls: string[]; afterSaleDesc: string }[]
+  goodsSubDS?: { subName: string; afterSaleReasonLpj: string | number; afterSalePercent1: string; afterSalePercent2: string; ratio: number; evidenceImageUrls: string[]; afterSaleDesc: string }[]
 }
 
 const isClaimed = (world: World) => ({ trackingNo }: { trackingNo: string }) => afterSales(world).ofParcel(trackingNo).at(-1)?.state === 'open'
@@ -73,14 +73,13 @@ export function fileClaim(world: World, peopleId: number, afterSaleType: 1 | 2, 
   if (left.some((part) => isWhole(1 - part))) throw new Refusal('E001', '运单已全额退款或补发，不能重复申请')
 
   // pieces received and pieces bad, or the weight due and what there was of it
-  const isWeighed = isShort({ afterSaleType, reason: String(claim.afterSaleReasonLpj) })
-  const ratio = (all: unknown, some: unknown) => {
+  const ratio = ({ afterSaleReasonLpj: reason, afterSalePercent1: all, afterSalePercent2: some }: Pick<Claim, 'afterSaleReasonLpj'> & { afterSalePercent1?: unknown; afterSalePercent2?: unknown }) => {
     const part = Math.min(1, Number(some) / Number(all)) || 0
-    return isWeighed ? 1 - part : part
+    return isShort({ afterSaleType, reason: String(reason) }) ? 1 - part : part
   }
   const from = order.chain.indexOf(role)
-  const inParts = parts.reduce((sum, part) => sum + (ratio(part.afterSalePercent1, part.afterSalePercent2) * part.ratio) / 100, 0)
-  const whole = afterSaleType === 1 ? 1 : ratio(claim.afterSalePercent1, claim.afterSalePercent2)
+  const inParts = parts.reduce((sum, part) => sum + (ratio(part) * part.ratio) / 100, 0)
+  const whole = afterSaleType === 1 ? 1 : ratio(claim)
   return afterSales(world).add({
     afterSaleType, orderNo: order.orderNo, trackingNos, chain: order.chain, from, at: from + 1, state: 'open',
     commitTime: stamp(world.now()), endTime: '',
@@ -88,6 +87,7 @@ export function fileClaim(world: World, peopleId: number, afterSaleType: 1 | 2, 
     customerRequirement: String(claim.customerRequirement ?? ''),
     afterSaleDesc: claim.afterSaleDesc || parts.map((part) => part.afterSaleDesc).filter(Boolean).join('；'),
     percent: claim.afterSalePercent1 ? [Number(claim.afterSalePercent1), Number(claim.afterSalePercent2)] : null,
+    parts: parts.map((part) => ({ name: part.subName, reason: String(part.afterSaleReasonLpj), percent: [Number(part.afterSalePercent1), Number(part.afterSalePercent2)] })),
     evidenceImageUrls: [...(claim.evidenceImageUrls ?? []), ...parts.flatMap((part) => part.evidenceImageUrls)],
     videoUrl: claim.videoUrl ?? '',
     processes: [progress(world, '提交申请')],

@@ -97,6 +97,9 @@ export function caseSummary(world: World, peopleId: number, filter: CaseFilter) 
   }
 }
 
+const percentText = (afterSaleType: Case['afterSaleType'], reason: string, [all, some]: [number, number]) =>
+  isShort({ afterSaleType, reason }) ? `应收到${all}斤，实际收到${some}斤` : `共收到${all}个，其中需理赔${some}个`
+
 /** One case as its own page shows it to this member. `order`: as they see it, where it never came by them. */
 export function caseInFull(world: World, one: Case, peopleId: number, order = orders(world).find(one.orderNo)!) {
   const role = roleOf(people(world).get(peopleId))
@@ -118,7 +121,7 @@ export function caseInFull(world: World, one: Case, peopleId: number, order = or
     afterSaleTrackings: one.trackingNos.map((trackingNo) => ({ trackingNo, afterSaleTimes: afterSales(world).ofParcel(trackingNo).length })),
     afterSaleReasonWtj: wordOf(caseWords.notReceived, one.reason),
     afterSaleReasonLpj: wordOf(caseWords.damaged, one.reason),
-    afterSalePercent: !one.percent ? '' : isShort(one) ? `应收到${one.percent[0]}斤，实际收到${one.percent[1]}斤` : `共收到${one.percent[0]}个，其中需理赔${one.percent[1]}个`,
+    afterSalePercent: one.percent ? percentText(one.afterSaleType, one.reason, one.percent) : (one.parts ?? []).map(({ name, reason, percent }) => `${name}${percentText(one.afterSaleType, reason, percent)}`).join('；'),
     afterSaleDesc: one.afterSaleDesc,
     customerRequirement: wordOf(caseWords.wishes, one.customerRequirement),
     resultType: one.customerRequirement === '1' ? '2' : '1',

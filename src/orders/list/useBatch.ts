@@ -29,13 +29,16 @@ export function useBatch({ list, filter, tab, level, note }: OrderList, run: Ret
   const chosen = computed(() => (step.value === 'pay' ? rows.value.filter((row) => ticked.value.includes(row.orderNo)) : []))
   const orderNos = computed(() => chosen.value.map((row) => row.orderNo))
 
-  const preview = shallowRef<CouponPreview & { starsTogether: number; isRewarded: boolean }>()
+  const preview = shallowRef<Omit<CouponPreview, 'totalPayAmount'> & { starsTogether: number; isRewarded: boolean; /** once it is known */ total?: number | undefined }>()
   const askPreview = latest(async () => {
     const orders = chosen.value
     const offers = orders.map(({ starNum }) => starNum).filter((one) => one > 0)
     const [found, stars] = await Promise.all([previewCoupon(orderNos.value), offers.length > 1 ? fetchStars().then(({ balance }) => balance, () => 0) : Infinity])
     const starsTogether = sharedStars(offers, stars)
-    return { ...found, starsTogether, isRewarded: level.value === 2 && isRewarded(orders, sum(found.totalPayAmount, found.discountAmount, starsTogether)) }
+    const { totalPayAmount, ...coupon } = found
+    // nothing is left to pay only where something takes it off
+    const total = totalPayAmount || coupon.discountAmount || starsTogether ? totalPayAmount : undefined
+    return { ...coupon, total, starsTogether, isRewarded: level.value === 2 && isRewarded(orders, sum(total, coupon.discountAmount, starsTogether)) }
   })
   watch(() => orderNos.value.join(), (some) => {
     preview.value = undefined
@@ -61,7 +64,7 @@ export function useBatch({ list, filter, tab, level, note }: OrderList, run: Ret
   async function doStep() {
     if (!step.value) return undefined
     if (step.value === 'pay') countTap('pay')
-    if (step.value === 'pay') return payOrders(orderNos.value, whatIsFound(), preview.value?.totalPayAmount)
+    if (step.value === 'pay') return payOrders(orderNos.value, whatIsFound(), preview.value?.total)
     const after = await sendBatch(step.value, whatIsFound(), note.value.orderCount)
     if (after !== 'gone') return after
     // whose orders are done makes room for the others
