@@ -35,6 +35,10 @@ const madeGood = (world: World) => ({ trackingNo }: { trackingNo: string }) =>
     const isResent = one.customerRequirement === '1' && !isUrging(one)
     return sum + (isResent ? 1 : (one.share * orders(world).find(one.orderNo)!.parcels.length) / one.trackingNos.length)
   }, 0)
+/** How much of one kind of fruit in a parcel has been paid back, from 0 to 1. */
+const paidForPart = (world: World, trackingNo: string, name: string) =>
+  afterSales(world).ofParcel(trackingNo).filter(({ state }) => state === 'done')
+    .reduce((sum, one) => sum + (one.parts?.find((part) => part.name === name)?.share ?? 0), 0)
 const isWhole = (part: number) => part > 0.999
 
 /** Refuses with E001 what comes too early, with E002 what comes too late. */
@@ -78,7 +82,10 @@ export function fileClaim(world: World, peopleId: number, afterSaleType: 1 | 2, 
     return isShort({ afterSaleType, reason: String(reason) }) ? 1 - part : part
   }
   const from = order.chain.indexOf(role)
-  const inParts = parts.reduce((sum, part) => sum + (ratio(part) * part.ratio) / 100, 0)
+  const leftOf = ({ subName }: { subName: string }) => 1 - Math.max(...trackingNos.map((trackingNo) => paidForPart(world, trackingNo, subName)))
+  for (const part of parts) if (isWhole(1 - leftOf(part))) throw new Refusal('E001', `${part.subName}已全额退款，不能重复申请`)
+  const shareOf = (part: (typeof parts)[number]) => Math.min(ratio(part), leftOf(part))
+  const inParts = parts.reduce((sum, part) => sum + (shareOf(part) * part.ratio) / 100, 0)
   const whole = afterSaleType === 1 ? 1 : ratio(claim)
   return afterSales(world).add({
     afterSaleType, orderNo: order.orderNo, trackingNos, chain: order.chain, from, at: from + 1, state: 'open',
@@ -87,7 +94,7 @@ export function fileClaim(world: World, peopleId: number, afterSaleType: 1 | 2, 
     customerRequirement: String(claim.customerRequirement ?? ''),
     afterSaleDesc: claim.afterSaleDesc || parts.map((part) => part.afterSaleDesc).filter(Boolean).join('；'),
     percent: claim.afterSalePercent1 ? [Number(claim.afterSalePercent1), Number(claim.afterSalePercent2)] : null,
-    parts: parts.map((part) => ({ name: part.subName, reason: String(part.afterSaleReasonLpj), percent: [Number(part.afterSalePercent1), Number(part.afterSalePercent2)] })),
+    parts: parts.map((part) => ({ name: part.subName, share: shareOf(part), reason: String(part.afterSaleReasonLpj), percent: [Number(part.afterSalePercent1), Number(part.afterSalePercent2)] })),
     evidenceImageUrls: [...(claim.evidenceImageUrls ?? []), ...parts.flatMap((part) => part.evidenceImageUrls)],
     videoUrl: claim.videoUrl ?? '',
     processes: [progress(world, '提交申请')],
