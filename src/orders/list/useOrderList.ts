@@ -97,6 +97,8 @@ export function useOrderList() {
     filters.forget()
     typed.value = filter.keyword = left?.keyword ?? query.keyword ?? ''
     filter.goodsId = query.goodsId ?? ''
+    filter.orderStatus = handover.orderStatus || filter.orderStatus
+    handover.orderStatus = ''
   }
   const left = handover.asked ? undefined : noted().list
   /** tomorrow the list begins anew */
