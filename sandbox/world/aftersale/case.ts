@@ -67,7 +67,7 @@ export function resent({ parcels }: Order) {
 
 /** Who had paid has the money first, and gives it to whoever is below. */
 export const givesBack = (world: World, { chain, payment }: Order) =>
-  payment && payment.peopleId !== chain[0] ? `款项退给${people(world).get(payment.peopleId).nickName}，再转给下家` : '款项原路退回'
+  payment && payment.peopleId !== chain[0] ? `款项退给${people(world).get(payment.peopleId).nickName}，再转给下家` : `款项原路退回${payment?.couponAmount ? '，用过的优惠券不返还' : ''}`
 
 /** The parcel is only slow: nothing is to be paid back. */
 export const isUrging = ({ afterSaleType, reason }: Case) => afterSaleType === 1 && reason === '5'
