@@ -50,8 +50,9 @@ export function checkClaimTime(world: World, peopleId: number, orderNo: unknown,
   if (order.parcels.every(isClaimed(world))) throw new Refusal('E001', '运单正在售后中，请到售后管理查看进展')
   if (order.parcels.every((one) => isWhole(madeGood(world)(one)))) throw new Refusal('E001', '该订单的包裹已全额退款或补发，不能重复申请')
   const signed = signedAt(order.sendTime)
-  // as its merchant has set them
-  const { afterSaleTimeLimit: forDamage = 2, afterSaleWtjTimeLimit: forLoss = 7 } = goods(world).find(order.goodsId) ?? {}
+  // as its merchant has set them, if at all
+  const one = goods(world).find(order.goodsId)
+  const [forDamage, forLoss] = [one?.afterSaleTimeLimit || 2, one?.afterSaleWtjTimeLimit || 7]
   const past = (hours: number, since: Date | string = order.sendTime) => hoursAfter(since, hours) < world.now()
   if (afterSaleType === 1) {
     // who was told to file it again, for another reason, has the time for it
