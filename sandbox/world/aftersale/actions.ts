@@ -33,7 +33,8 @@ const isClaimed = (world: World) => ({ trackingNo }: { trackingNo: string }) => 
 const madeGood = (world: World) => ({ trackingNo }: { trackingNo: string }) =>
   afterSales(world).ofParcel(trackingNo).filter(({ state }) => state === 'done').reduce((sum, one) => {
     const isResent = one.customerRequirement === '1' && !isUrging(one)
-    return sum + (isResent ? 1 : (one.share * orders(world).find(one.orderNo)!.parcels.length) / one.trackingNos.length)
+    const each = one.shares?.[one.trackingNos.indexOf(trackingNo)] ?? (one.share * orders(world).find(one.orderNo)!.parcels.length) / one.trackingNos.length
+    return sum + (isResent ? 1 : one.share && each)
   }, 0)
 /** How much of one kind of fruit in a parcel has been paid back, from 0 to 1. */
 const paidForPart = (world: World, trackingNo: string, name: string) =>
@@ -93,6 +94,8 @@ export function fileClaim(world: World, peopleId: number, afterSaleType: 1 | 2, 
   const inParts = (trackingNo: string) =>
     claimed.reduce((sum, { name, share, worth }) => sum + (Math.min(share, 1 - paidForPart(world, trackingNo, name)) * worth) / 100, 0)
   const whole = afterSaleType === 1 ? 1 : ratio(claim.afterSaleReasonLpj, [Number(claim.afterSalePercent1), Number(claim.afterSalePercent2)])
+  // nobody gets more back than there was
+  const shares = left.map((part, i) => Math.min(part, parts.length ? inParts(trackingNos[i]!) : whole))
   return afterSales(world).add({
     afterSaleType, orderNo: order.orderNo, trackingNos, chain: order.chain, from, at: from + 1, state: 'open',
     commitTime: stamp(world.now()), endTime: '',
@@ -104,8 +107,7 @@ export function fileClaim(world: World, peopleId: number, afterSaleType: 1 | 2, 
     evidenceImageUrls: [...(claim.evidenceImageUrls ?? []), ...parts.flatMap((part) => part.evidenceImageUrls)],
     videoUrl: claim.videoUrl ?? '',
     processes: [progress(world, '提交申请')],
-    // nobody gets more back than there was
-    share: left.reduce((sum, part, i) => sum + Math.min(part, parts.length ? inParts(trackingNos[i]!) : whole), 0) / order.parcels.length,
+    shares, share: shares.reduce((sum, part) => sum + part, 0) / order.parcels.length,
     paidBack: {},
   })
 }
