@@ -161,8 +161,11 @@ export const applications = room((world) => {
     /** somebody has scanned a member's code, or ordered enough in their shop: what they may apply for from now on. Who is in, or on the way in, stays so. */
     invite(peopleId: number, by: Member, way: number) {
       const person = people(world).get(peopleId)
+      const known = open(peopleId)
+      // what somebody has ordered enough for isn't asked of them again
+      const isEarned = way === 7 && known?.state === 'begun'
       // whoever leaves is told that there is no way back
-      if (person.level || person.left || open(peopleId)) return
+      if (person.level || person.left || (known && !isEarned)) return
       person.referrerId = by.peopleId
       all.set(peopleId, {
         // the deposit and the green channel begin with the form for everybody

@@ -39,6 +39,8 @@ export interface Case {
   processes: Progress[]
   /** part of the order's amount that comes back */
   share: number
+  /** the same of each parcel, in their order; unless known, all alike */
+  shares?: number[]
   /** points that came back to whoever had paid with them */
   stars?: number
   /** when each member got it back from above */
