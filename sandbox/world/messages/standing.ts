@@ -73,7 +73,8 @@ export const applied: Teller = (world, peopleId) =>
     const wanted = entryType === 8 ? '掌柜' : '客户'
     return {
       id: id * 10 + 1, type: 2, createDate: applyTime, title: `新的${wanted}申请`, summary: `${people(world).get(id).nickName}申请成为您的${wanted}。`,
-      ...toPage(['filed', 'vouched'].includes(state) ? '/messageZongdai' : '/message'),
+      // that list calls everybody a customer
+      ...toPage(entryType !== 8 && ['filed', 'vouched'].includes(state) ? '/messageZongdai' : '/message'),
     }
   })
 
