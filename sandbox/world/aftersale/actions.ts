@@ -139,7 +139,9 @@ export function agreeCase(world: World, peopleId: number, id: unknown, time = st
   one.endTime = time
   const urged = isSigned(order, time) ? '物流显示包裹已签收，请提醒顾客查收' : '已联系快递公司加急派送，请留意物流信息'
   const answer = isUrging(one) ? urged : one.customerRequirement === '1' ? resent(order) : ''
-  one.processes.unshift(progress(world, answer || `已核实，${givesBack(world, order)}`, time))
+  // who claims for all of it once more gets what is left
+  const isRest = one.trackingNos.every((trackingNo) => isWhole(madeGood(world)({ trackingNo })) && afterSales(world).ofParcel(trackingNo).some((other) => other !== one && other.state === 'done' && other.share))
+  one.processes.unshift(progress(world, answer || `已核实，${isRest ? '此前退过的部分不再重复，至此该包裹已全额退款，' : ''}${givesBack(world, order)}`, time))
   if (answer) one.share = 0
   if (answer || !order.payment) return
   one.stars = book.payBack(order, { share: one.share, time })

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { createWorld, passTo } from '..'
+import { messages } from '../messages'
 import { ledger } from '../money'
 import { orders } from '../orders'
 import { afterSales, agreeCase, answerCases, caseInFull, caseSummary, checkClaimTime, fileClaim, refundCaseBelow, refuseCase, revokeCase } from '.'
@@ -42,6 +43,21 @@ test('a claim goes up the chain, and its part of the money comes back down', () 
   expect(owed - ledger(world).owed(distributor, shopkeeper)).toBeCloseTo(back!.goodsAmountRefund, 2)
   expect(received!.goodsAmountReceivable).toBe(back!.goodsAmountRefund)
   expect(() => refundCaseBelow(world, distributor, one.id)).toThrow('无需退款下家')
+})
+
+test('everybody whose turn it is hears of a claim, and of money only where there was some', () => {
+  const world = createWorld()
+  const order = sent(world, 2)
+  const heard = (peopleId: number) => messages(world).notificationsFor(peopleId).filter(({ title }) => title.startsWith('售后')).map(({ title, summary }) => title + summary.slice(summary.lastIndexOf('，')))
+  const one = fileClaim(world, shopkeeper, 2, { orderNo: order.orderNo, trackingNos: order.parcels.map(({ trackingNo }) => trackingNo), afterSaleReasonLpj: '7', afterSalePercent1: 10, afterSalePercent2: 3, customerRequirement: '2' })
+  expect(heard(distributor)).toEqual(['售后申请待处理，请处理。'])
+  agreeCase(world, distributor, one.id)
+  // a coupon was worth all of it
+  Object.assign(order.payment!, { amount: 0, stars: 0 })
+  agreeCase(world, platform, one.id)
+  expect(one.processes[0]!.processContent).toContain('由优惠券全部抵扣')
+  expect(caseInFull(world, one, distributor).goodsAmountReceivable).toBe(0)
+  expect([heard(shopkeeper), heard(distributor)]).toEqual([['售后已完结，处理结果请查看。'], ['售后已完结，请把退款转给下家。']])
 })
 
 test('what a distributor claims for a shopkeeper, the shopkeeper can follow and gets in the end', () => {

@@ -53,15 +53,24 @@ export const lost: Teller = (world, peopleId) => {
     .filter(({ createDate }) => createDate >= beginning(world).at)
 }
 
-/** what became of claims for the member's own sales, and of those that they filed */
-export const claimsSettled: Teller = (world, peopleId) => {
+/** claims that wait for the member, what became of those for their own sales and of those that they filed, and the money that came down to them */
+export const claimed: Teller = (world, peopleId) => {
   const role = roleOf(people(world).get(peopleId))
-  return afterSales(world).all()
-    .filter(({ state, chain, from, endTime }) => (chain[0] === role || chain[from] === role) && (state === 'done' || state === 'refused') && endTime >= beginning(world).at)
-    .map(({ id, state, orderNo, afterSaleType, endTime }) => ({
-      id: id * 1000 + 2, type: 1, title: state === 'done' ? '售后已完结' : '售后未通过', summary: `${nameOf(orders(world).find(orderNo)!)}，处理结果请查看。`, createDate: endTime,
-      ...toPage(`/${afterSaleType === 1 ? 'wtj' : 'lpj'}Detail?id=${id}`),
-    }))
+  const since = beginning(world).at
+  return afterSales(world).all().flatMap(({ id, state, chain, from, at, orderNo, afterSaleType, endTime, paidBack, processes }) => {
+    if (!chain.includes(role)) return []
+    const told: Notification[] = []
+    const tell = (number: number, title: string, createDate: string, words: string) => createDate >= since &&
+      told.push({ id: id * 1000 + number, type: 1, title, summary: `${nameOf(orders(world).find(orderNo)!)}${words}`, createDate, ...toPage(`/${afterSaleType === 1 ? 'wtj' : 'lpj'}Detail?id=${id}`) })
+    if (state === 'open' && chain[at] === role) tell(1, '售后申请待处理', processes[0]!.processTime, '申请售后，请处理。')
+    const isLast = chain[0] === role
+    // whoever has the money back gives it to the one below
+    const passesOn = !isLast && paidBack[role]
+    if (passesOn) tell(2, '售后已完结', passesOn, '，请把退款转给下家。')
+    else if ((state === 'done' || state === 'refused') && (isLast || chain[from] === role)) tell(2, state === 'done' ? '售后已完结' : '售后未通过', endTime, '，处理结果请查看。')
+    if (isLast && paidBack[role] && paidBack[role] !== endTime) tell(3, '售后退款到账', paidBack[role], '，上家已退款。')
+    return told
+  })
 }
 
 /** what buyers owe to whoever invited them */

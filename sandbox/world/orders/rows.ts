@@ -66,7 +66,7 @@ function progressOf(world: World, order: Order, asks: number) {
   const [coupon, stars, reward] = ([['优惠券', payment.couponAmount], ['Velstar', payment.stars], ['优惠奖励', payment.discount]] as const).map(([what, amount]) => amount > 0 && `${what}￥${amount}`)
   const told = (...words: unknown[]) => words.filter(Boolean).join('，')
   if (stage !== 'refunded') return told(paid, coupon, stars, reward, next)
-  return told(paid, stars, '已原路退回', coupon && (isPaymentBack(world, order) ? '优惠券已返还' : '优惠券在一起付款的订单全部退款后返还'))
+  return told(...(payment.amount || payment.stars ? [paid, stars, '已原路退回'] : ['货款由优惠券全部抵扣']), coupon && (isPaymentBack(world, order) ? '优惠券已返还' : '优惠券在一起付款的订单全部退款后返还'))
 }
 
 /** The order's own page shows more, and calls whatever isn't paid yet by one name. */
