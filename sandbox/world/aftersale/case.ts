@@ -109,7 +109,7 @@ export function caseMoneyFor(world: World, one: Case, order: Order, role: number
     goodsAmountRefund: due && below !== undefined ? yuan(sum(receivable, order.freight) * one.share) : 0,
     refundStatus: due ? [role !== root && upper, lower].filter(Boolean).join('/') : '',
     refundLowerFlag: due && role !== root && below !== undefined && !one.paidBack[below] ? 1 : 0,
-    refundSuccessTimeParent: one.paidBack[role] ?? '',
+    refundSuccessTimeParent: (goodsAmountReceivable > 0 && one.paidBack[role]) || '',
     refundSuccessTimeLower: (below !== undefined && one.paidBack[below]) || '',
   }
 }
