@@ -93,7 +93,7 @@ export const contacts = room((world) => {
     return one
   }
 
-  /** most have a tag or two; somebody has five, somebody a long one */
+  /** most have a tag or two; somebody has four, somebody a long one */
   const labelsOf = (index: number, id: number) => {
     const { int } = dice(id)
     if (index === 1) return tags.slice(0, 4)

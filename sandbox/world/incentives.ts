@@ -136,12 +136,12 @@ export const incentives = room((world) => {
     settle(peopleId: number) {
       for (const id of Object.keys(rules)) giveOut(peopleId, activityBy(world, id))
     },
-    /** the contests that have ended since the world began, with what they brought to a member */
+    /** the contests that have ended since the world began, with what their end brought to a member */
     endedFor: (peopleId: number) => activities(world).filter(({ id, endTime }) => rules[id] && endTime > beginning(world).at && endTime < stamp(world.now())).flatMap((one) => {
       const key = `${one.id} ${peopleId}`
       if (!settled.has(key)) giveOut(peopleId, one)
       settled.add(key)
-      const prizes = new Set(winnings(world).all().filter((won) => won.peopleId === peopleId && won.activityId === one.id).map(({ prizeName }) => prizeName))
+      const prizes = new Set(winnings(world).all().filter((won) => won.peopleId === peopleId && won.activityId === one.id && won.winningTime === one.endTime).map(({ prizeName }) => prizeName))
       return prizes.size ? [{ ...one, prizes: [...prizes] }] : []
     }),
     /** prizes that the winner hasn't been told of */

@@ -37,9 +37,11 @@ const madeGood = (world: World) => ({ trackingNo }: { trackingNo: string }) =>
   }, 0)
 /** How much of one kind of fruit in a parcel has been paid back, from 0 to 1. */
 const paidForPart = (world: World, trackingNo: string, name: string) =>
-  afterSales(world).ofParcel(trackingNo).filter(({ state }) => state === 'done')
-    .reduce((sum, one) => sum + (one.parts?.find((part) => part.name === name)?.share ?? 0), 0)
+  Math.min(1, afterSales(world).ofParcel(trackingNo).filter(({ state }) => state === 'done')
+    .reduce((sum, one) => sum + (one.parts?.find((part) => part.name === name)?.share ?? 0), 0))
 const isWhole = (part: number) => part > 0.999
+/** Weight that fruit always loses on its way isn't paid back, as the agreements say. */
+const isUsualLoss = ([due, received]: [number, number]) => received >= due * 0.95
 
 /** Refuses with E001 what comes too early, with E002 what comes too late. */
 export function checkClaimTime(world: World, peopleId: number, orderNo: unknown, afterSaleType: 1 | 2) {
@@ -48,8 +50,9 @@ export function checkClaimTime(world: World, peopleId: number, orderNo: unknown,
   if (order.parcels.every(isClaimed(world))) throw new Refusal('E001', '运单正在售后中，请到售后管理查看进展')
   if (order.parcels.every((one) => isWhole(madeGood(world)(one)))) throw new Refusal('E001', '该订单的包裹已全额退款或补发，不能重复申请')
   const signed = signedAt(order.sendTime)
-  // as its merchant has set them
-  const { afterSaleTimeLimit: forDamage = 2, afterSaleWtjTimeLimit: forLoss = 7 } = goods(world).find(order.goodsId) ?? {}
+  // as its merchant has set them, if at all
+  const one = goods(world).find(order.goodsId)
+  const [forDamage, forLoss] = [one?.afterSaleTimeLimit || 2, one?.afterSaleWtjTimeLimit || 7]
   const past = (hours: number, since: Date | string = order.sendTime) => hoursAfter(since, hours) < world.now()
   if (afterSaleType === 1) {
     // who was told to file it again, for another reason, has the time for it
@@ -77,16 +80,19 @@ export function fileClaim(world: World, peopleId: number, afterSaleType: 1 | 2, 
   if (left.some((part) => isWhole(1 - part))) throw new Refusal('E001', '运单已全额退款或补发，不能重复申请')
 
   // pieces received and pieces bad, or the weight due and what there was of it
-  const ratio = ({ afterSaleReasonLpj: reason, afterSalePercent1: all, afterSalePercent2: some }: Pick<Claim, 'afterSaleReasonLpj'> & { afterSalePercent1?: unknown; afterSalePercent2?: unknown }) => {
-    const part = Math.min(1, Number(some) / Number(all)) || 0
+  const ratio = (reason: unknown, [all, some]: [number, number]) => {
+    const part = Math.min(1, some / all) || 0
     return isShort({ afterSaleType, reason: String(reason) }) ? 1 - part : part
   }
   const from = order.chain.indexOf(role)
-  const leftOf = ({ subName }: { subName: string }) => 1 - Math.max(...trackingNos.map((trackingNo) => paidForPart(world, trackingNo, subName)))
-  for (const part of parts) if (isWhole(1 - leftOf(part))) throw new Refusal('E001', `${part.subName}已全额退款，不能重复申请`)
-  const shareOf = (part: (typeof parts)[number]) => Math.min(ratio(part), leftOf(part))
-  const inParts = parts.reduce((sum, part) => sum + (shareOf(part) * part.ratio) / 100, 0)
-  const whole = afterSaleType === 1 ? 1 : ratio(claim)
+  const claimed = parts.map(({ subName: name, afterSaleReasonLpj, afterSalePercent1, afterSalePercent2, ratio: worth }) => {
+    if (trackingNos.every((trackingNo) => isWhole(paidForPart(world, trackingNo, name)))) throw new Refusal('E001', `${name}已全额退款，不能重复申请`)
+    const [reason, percent] = [String(afterSaleReasonLpj), [Number(afterSalePercent1), Number(afterSalePercent2)] as [number, number]]
+    return { name, reason, percent, worth, share: isShort({ afterSaleType, reason }) && isUsualLoss(percent) ? 0 : ratio(reason, percent) }
+  })
+  const inParts = (trackingNo: string) =>
+    claimed.reduce((sum, { name, share, worth }) => sum + (Math.min(share, 1 - paidForPart(world, trackingNo, name)) * worth) / 100, 0)
+  const whole = afterSaleType === 1 ? 1 : ratio(claim.afterSaleReasonLpj, [Number(claim.afterSalePercent1), Number(claim.afterSalePercent2)])
   return afterSales(world).add({
     afterSaleType, orderNo: order.orderNo, trackingNos, chain: order.chain, from, at: from + 1, state: 'open',
     commitTime: stamp(world.now()), endTime: '',
@@ -94,12 +100,12 @@ export function fileClaim(world: World, peopleId: number, afterSaleType: 1 | 2, 
     customerRequirement: String(claim.customerRequirement ?? ''),
     afterSaleDesc: claim.afterSaleDesc || parts.map((part) => part.afterSaleDesc).filter(Boolean).join('；'),
     percent: claim.afterSalePercent1 ? [Number(claim.afterSalePercent1), Number(claim.afterSalePercent2)] : null,
-    parts: parts.map((part) => ({ name: part.subName, share: shareOf(part), reason: String(part.afterSaleReasonLpj), percent: [Number(part.afterSalePercent1), Number(part.afterSalePercent2)] })),
+    parts: claimed.map(({ name, reason, percent, share }) => ({ name, reason, percent, share })),
     evidenceImageUrls: [...(claim.evidenceImageUrls ?? []), ...parts.flatMap((part) => part.evidenceImageUrls)],
     videoUrl: claim.videoUrl ?? '',
     processes: [progress(world, '提交申请')],
     // nobody gets more back than there was
-    share: left.reduce((sum, part) => sum + Math.min(part, parts.length ? inParts : whole), 0) / order.parcels.length,
+    share: left.reduce((sum, part, i) => sum + Math.min(part, parts.length ? inParts(trackingNos[i]!) : whole), 0) / order.parcels.length,
     paidBack: {},
   })
 }
@@ -114,11 +120,11 @@ function caseFor(world: World, peopleId: number, id: unknown, status: number): {
 
 const isSigned = ({ sendTime }: Order, time: string) => stamp(signedAt(sendTime)) <= time
 
-/** What the parcel's own steps say against a claim that it didn't arrive, and the agreements against one for weight that fruit always loses; "" where they bear it out. */
+/** What the parcel's own steps say against a claim that it didn't arrive, and the agreements against one for usual losses; "" where they bear it out. */
 function refutedBy(order: Order, claim: Case, time: string) {
-  const { afterSaleType, reason, commitTime, percent } = claim
+  const { afterSaleType, reason, commitTime, percent, parts = [] } = claim
   const signed = isSigned(order, time)
-  if (isShort(claim) && percent && percent[1] >= percent[0] * 0.95) return '重量相差5%以内属于正常损耗，不予赔偿'
+  if (parts.length ? !claim.share : isShort(claim) && percent && isUsualLoss(percent)) return '重量相差5%以内属于正常损耗，不予赔偿'
   if (afterSaleType === 2 || reason === '5') return ''
   if (reason === '1' || reason === '2') return signed ? '物流显示已签收，未收到请选择“显示签收但未收到”重新申请' : '物流信息在正常更新，请留意派送'
   if (!signed) return '物流显示还未签收，请留意派送'

@@ -126,21 +126,25 @@ test('a parcel brings its money back once, whatever is claimed for it', () => {
 test('of goods in several kinds, each is made good as it was claimed for, once, and the claim says so', () => {
   const world = createWorld()
   const order = sent(world, 2)
+  const [parcel, other] = [order.parcels[0]!.trackingNo, 'YT8000000001']
+  order.parcels = [order.parcels[0]!, { ...order.parcels[0]!, trackingNo: other }]
   const part = (subName: string, afterSaleReasonLpj: string, ratio: number, afterSalePercent1: string, afterSalePercent2: string) =>
     ({ subName, afterSaleReasonLpj, ratio, afterSalePercent1, afterSalePercent2, afterSaleDesc: '', evidenceImageUrls: [] })
-  function claim(...goodsSubDS: ReturnType<typeof part>[]) {
+  function claim(trackingNos: string[], ...goodsSubDS: ReturnType<typeof part>[]) {
     const one = fileClaim(world, shopkeeper, 2, {
-      orderNo: order.orderNo, trackingNos: order.parcels.map(({ trackingNo }) => trackingNo), afterSaleReasonLpj: '8', customerRequirement: '2', afterSalePercent1: null, afterSalePercent2: null, goodsSubDS,
+      orderNo: order.orderNo, trackingNos, afterSaleReasonLpj: '8', customerRequirement: '2', afterSalePercent1: null, afterSalePercent2: null, goodsSubDS,
     })
     agreeCase(world, distributor, one.id)
     agreeCase(world, platform, one.id)
     return one
   }
-  const first = claim(part('苹果', '7', 60, '10', '5'), part('香梨', '8', 40, '10', '8'))
+  const first = claim([parcel, other], part('苹果', '7', 60, '10', '5'), part('香梨', '8', 40, '10', '8'))
   expect(first.share).toBeCloseTo(0.38)
   expect(caseInFull(world, first, shopkeeper).afterSalePercent).toBe('苹果共收到10个，其中需理赔5个；香梨应收到10斤，实际收到8斤')
-  expect(claim(part('苹果', '7', 60, '10', '10')).share).toBeCloseTo(0.3)
-  expect(() => claim(part('苹果', '7', 60, '10', '1'))).toThrow('苹果已全额退款')
+  // the rest of the apples in one parcel, what pears always lose, and the rest in the other parcel
+  expect(claim([parcel], part('苹果', '7', 60, '10', '10'), part('香梨', '8', 40, '10', '9.6')).share).toBeCloseTo(0.15)
+  expect(claim([parcel, other], part('苹果', '7', 60, '10', '10')).share).toBeCloseTo(0.15)
+  expect(() => claim([parcel], part('苹果', '7', 60, '10', '1'))).toThrow('苹果已全额退款')
 })
 
 test('a claim that waits since before today brings money, too', () => {
