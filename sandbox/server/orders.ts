@@ -38,9 +38,9 @@ function steps({ world, query }: Ask) {
   const order = named && isIn(named) ? named : store(world).all().find(isIn) ?? shopOrders(world).find(isIn)
   if (order) return parcelSteps(world, order)
   // goods that were sent again after a claim
-  const claim = afterSales(world).all().find(({ processes }) => processes[0]!.processContent.includes(`[${query.trackingNo}-`))
-  if (!claim) throw new Refusal('E004', '单号不存在')
-  return parcelSteps(world, store(world).find(claim.orderNo)!, claim.endTime)
+  const again = store(world).find(afterSales(world).sentAgainFor(query.trackingNo) ?? '')
+  if (!again) throw new Refusal('E004', '单号不存在')
+  return parcelSteps(world, again, afterSales(world).parcelsOf(again).find(({ trackingNo }) => trackingNo === query.trackingNo)!.sendTime)
 }
 
 export const orders: Answers = {

@@ -1,7 +1,7 @@
 import type { World } from '..'
 import { sum, yuan } from '../money/amounts'
 import { people, root } from '../people'
-import { amountsFor, type Order } from '../orders/order'
+import { amountsFor, type Order, type Parcel } from '../orders/order'
 
 export interface Progress {
   processTime: string
@@ -39,6 +39,8 @@ export interface Case {
   processes: Progress[]
   /** part of the order's amount that comes back */
   share: number
+  /** what left instead of money */
+  resent?: SentParcel
   /** points that came back to whoever had paid with them */
   stars?: number
   /** when each member got it back from above */
@@ -59,11 +61,17 @@ export const caseWords = {
   wishes: { 1: '补发', 2: '退款', 3: '协商处理' },
 } satisfies Record<string, Record<number, string>>
 
-/** What is said when other goods leave for those that were claimed for: a parcel of its own, which can be followed. */
-export function resent({ parcels }: Order) {
-  const { trackingNo, expressCompanyName, businessCode } = parcels[0]!
-  return `已安排补发，单号[${trackingNo}9-${expressCompanyName}-${businessCode}]`
+/** One of an order's parcels, also one that was sent again: when it left, and which part of the order's amount is in it. */
+export interface SentParcel extends Parcel {
+  sendTime: string
+  worth: number
 }
+
+/** Other goods leave for those that were claimed for, in a parcel of its own. */
+export const sentAgain = ({ parcels }: Order, [trackingNo]: string[], sendTime: string, worth: number): SentParcel =>
+  ({ ...parcels[0]!, trackingNo: `${trackingNo}9`, sendTime, worth })
+/** what is said then: the parcel can be followed */
+export const resentWords = ({ trackingNo, expressCompanyName, businessCode }: Parcel) => `已安排补发，单号[${trackingNo}-${expressCompanyName}-${businessCode}]`
 
 /** Who had paid has the money first, and gives it to whoever is below. Where a coupon was worth the whole order, none was paid. */
 export function givesBack(world: World, { chain, payment }: Order) {

@@ -5,7 +5,9 @@ import { goods } from '../goods'
 import { sum } from '../money/amounts'
 import { people, root } from '../people'
 import { roleOf, type Order } from '../orders/order'
+import { trackingsOf } from '../orders/rows'
 import { orders } from '../orders/store'
+import { isMadeGood } from './actions'
 import { caseMoneyFor, caseStatusFor, caseStatusNames, caseWords, isShort, wordOf, type Case } from './case'
 import { afterSales } from './store'
 
@@ -136,7 +138,7 @@ export function claimableOrder(world: World, order: Order) {
   const { goodsImageUrl, goodsName, retailPrice, goodsPieces, receiverName, receiverPhone, address } = order
   return {
     goodsImageUrl, goodsName, retailPrice, goodsPieces, receiverName, receiverPhone, address,
-    orderTrackings: order.parcels.map((parcel) => {
+    orderTrackings: trackingsOf(world, order).filter((one) => !isMadeGood(world, one)).map((parcel) => {
       const cases = afterSales(world).ofParcel(parcel.trackingNo)
       const last = cases.at(-1)
       return { ...parcel, afterSaleStatus: !last ? '0' : last.state === 'open' ? '1' : '2', afterSaleTimes: cases.length }
