@@ -1,5 +1,6 @@
 import { afterSales } from '../aftersale/store'
 import { beginning } from '../beginning'
+import { monthAndDay, stamp } from '../calendar'
 import { invitedOrders } from '../memberShop'
 import { matchingOrders } from '../orders/list'
 import { roleOf, type Order } from '../orders/order'
@@ -51,6 +52,18 @@ export const lost: Teller = (world, peopleId) => {
       return { id: one.id, title, summary, createDate, ...toOrder(one.orderNo, peopleId) }
     })
     .filter(({ createDate }) => createDate >= beginning(world).at)
+}
+
+/** what was ordered ahead and lies with the member, once it can be paid for: a day later it lapses */
+export const onSale: Teller = (world, peopleId) => {
+  const one = people(world).get(peopleId)
+  const role = roleOf(one)
+  return orders(world).all()
+    .filter(({ shelfTime, stage, lapsed, chain }) => shelfTime && shelfTime <= stamp(world.now()) && stage === 'open' && !lapsed && chain.at(-1) === role)
+    .map((order) => ({
+      id: 800_000_000 + order.id, title: '预售订单可以付款了', createDate: order.shelfTime!, ...toOrder(order.orderNo, peopleId),
+      summary: `${nameOf(order)}已开售，请在${monthAndDay(order.invalidDate)}${order.invalidDate.slice(10, 16)}前${one.payFlag ? '付款' : '提交上家付款'}，否则订单失效。`,
+    }))
 }
 
 /** claims that wait for the member, what became of those for their own sales and of those that they filed, and the money that came down to them */
