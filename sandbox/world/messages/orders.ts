@@ -6,7 +6,7 @@ import { matchingOrders } from '../orders/list'
 import { roleOf, type Order } from '../orders/order'
 import { refunds } from '../orders/refunds'
 import { orders } from '../orders/store'
-import { people } from '../people'
+import { people, root } from '../people'
 import { toPage, type Notification, type Teller } from './notification'
 
 // What becomes of a member's orders.
@@ -24,7 +24,7 @@ export const parcels: Teller = (world, peopleId) =>
 /** refunds since the world began: whoever has to agree hears of them, whoever gets money back, and whoever asked too late */
 export const refunded: Teller = (world, peopleId) => {
   const role = roleOf(people(world).get(peopleId))
-  return refunds(world).all().flatMap(({ id, orderNo, state, waitsFor, applicantId, applyTime, paidBack }) => {
+  return refunds(world).all().flatMap(({ id, orderNo, state, waitsFor, applicantId, applyTime, confirmTime, paidBack }) => {
     const order = orders(world).find(orderNo)!
     const what = nameOf(order)
     const isTold = (time: string) => time >= beginning(world).at || !refunds(world).isPast(id)
@@ -33,6 +33,9 @@ export const refunded: Teller = (world, peopleId) => {
       told.push({ id: id * 1000, title: '退款申请待处理', summary: `${what}申请退款，请处理。`, createDate: applyTime, ...toOrder(orderNo, peopleId) })
     if (paidBack[role] && isTold(paidBack[role]))
       told.push({ id: id * 1000 + 1, title: '退款成功', summary: `${what}已退款。`, createDate: paidBack[role], ...toOrder(orderNo, peopleId) })
+    // whose customer waits for the parcel knows that none will come, before the money is there
+    else if (state === 4 && role !== root && order.chain.includes(role) && isTold(confirmTime))
+      told.push({ id: id * 1000 + 3, title: '退款已通过', summary: `${what}不再发货，款项由上家退给您。`, createDate: confirmTime, ...toOrder(orderNo, peopleId) })
     if (state === 3 && applicantId === role && isTold(order.sendTime))
       told.push({ id: id * 1000 + 2, title: '退款申请已关闭', summary: `${what}已经发出，没有退款。收到后有问题，可以申请售后。`, createDate: order.sendTime, ...toOrder(orderNo, peopleId) })
     return told
