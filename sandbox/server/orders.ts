@@ -56,7 +56,10 @@ export const orders: Answers = {
     return new Bare({ lastProcess: last ? `${last.ftime} ${last.context}` : '该单号暂无物流进展' })
   }),
 
-  'POST /api/order/delete': doing(deleteOrder, '删除成功'),
+  'POST /api/order/delete'({ world, peopleId, body }) {
+    const others = deleteOrder(world, peopleId, (body as { orderNo: string }).orderNo)
+    return said(others ? `删除成功，关联的${others}笔订单已一并取消` : '删除成功')
+  },
   'POST /api/order/check': doing(checkOrder, '对账成功'),
   'POST /api/order/commit': doing(commitOrder, '提交成功'),
   'POST /api/order/visit': doing(visitOrder, '回访成功'),
