@@ -29,15 +29,17 @@ export interface Claim {
 
 const isClaimed = (world: World) => ({ trackingNo }: { trackingNo: string }) => afterSales(world).ofParcel(trackingNo).at(-1)?.state === 'open'
 
-/** The parcels that a case is about. */
-const parcelsIn = (world: World, { orderNo, trackingNos }: Pick<Case, 'orderNo' | 'trackingNos'>) =>
-  afterSales(world).parcelsOf(orders(world).find(orderNo)!).filter((one) => trackingNos.includes(one.trackingNo))
+/** The parcels that a case is about, in its order. */
+function parcelsIn(world: World, { orderNo, trackingNos }: Pick<Case, 'orderNo' | 'trackingNos'>) {
+  const all = afterSales(world).parcelsOf(orders(world).find(orderNo)!)
+  return trackingNos.flatMap((number) => all.find(({ trackingNo }) => trackingNo === number) ?? [])
+}
 const worthOf = (some: { worth: number }[]) => some.reduce((sum, { worth }) => sum + worth, 0)
 
 /** How much of a parcel has been made good, from 0 to 1: by money, or by another one. */
 const madeGood = (world: World) => ({ trackingNo }: { trackingNo: string }) =>
   afterSales(world).ofParcel(trackingNo).filter(({ state }) => state === 'done')
-    .reduce((sum, one) => sum + (one.resent ? 1 : one.share / worthOf(parcelsIn(world, one))), 0)
+    .reduce((sum, one) => sum + (one.resent ? 1 : one.share && (one.shares?.[one.trackingNos.indexOf(trackingNo)] ?? one.share / worthOf(parcelsIn(world, one)))), 0)
 /** How much of one kind of fruit in a parcel has been paid back, from 0 to 1. */
 const paidForPart = (world: World, trackingNo: string, name: string) =>
   Math.min(1, afterSales(world).ofParcel(trackingNo).filter(({ state }) => state === 'done')
@@ -103,6 +105,8 @@ export function fileClaim(world: World, peopleId: number, afterSaleType: 1 | 2, 
   const inParts = (trackingNo: string) =>
     claimed.reduce((sum, { name, share, worth }) => sum + (Math.min(share, 1 - paidForPart(world, trackingNo, name)) * worth) / 100, 0)
   const whole = afterSaleType === 1 ? 1 : ratio(claim.afterSaleReasonLpj, [Number(claim.afterSalePercent1), Number(claim.afterSalePercent2)])
+  // nobody gets more back than there was
+  const shares = left.map((part, i) => Math.min(part, parts.length ? inParts(trackingNos[i]!) : whole))
   return afterSales(world).add({
     afterSaleType, orderNo: order.orderNo, trackingNos, chain: order.chain, from, at: from + 1, state: 'open',
     commitTime: stamp(world.now()), endTime: '',
@@ -114,8 +118,7 @@ export function fileClaim(world: World, peopleId: number, afterSaleType: 1 | 2, 
     evidenceImageUrls: [...(claim.evidenceImageUrls ?? []), ...parts.flatMap((part) => part.evidenceImageUrls)],
     videoUrl: claim.videoUrl ?? '',
     processes: [progress(world, '提交申请')],
-    // nobody gets more back than there was
-    share: parcels.reduce((sum, { trackingNo, worth }, i) => sum + Math.min(left[i]!, parts.length ? inParts(trackingNo) : whole) * worth, 0),
+    shares, share: parcels.reduce((sum, { worth }, i) => sum + shares[i]! * worth, 0),
     paidBack: {},
   })
 }

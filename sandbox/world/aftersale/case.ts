@@ -41,6 +41,8 @@ export interface Case {
   share: number
   /** what left instead of money */
   resent?: SentParcel
+  /** the same of each parcel, in their order; unless known, all alike */
+  shares?: number[]
   /** points that came back to whoever had paid with them */
   stars?: number
   /** when each member got it back from above */

@@ -169,6 +169,8 @@ test('of goods in several kinds, each is made good as it was claimed for, once, 
   expect(claim([parcel], part('苹果', '7', 60, '10', '10'), part('香梨', '8', 40, '10', '9.6')).share).toBeCloseTo(0.15)
   expect(claim([parcel, other], part('苹果', '7', 60, '10', '10')).share).toBeCloseTo(0.15)
   expect(() => claim([parcel], part('苹果', '7', 60, '10', '1'))).toThrow('苹果已全额退款')
+  // all that is left
+  expect(first.share + 0.3 + claim([parcel, other], part('香梨', '7', 40, '10', '10')).share).toBeCloseTo(1)
 })
 
 test('a claim that waits since before today brings money, too', () => {
