@@ -47,6 +47,8 @@ const paidForPart = (world: World, trackingNo: string, name: string) =>
 const isWhole = (part: number) => part > 0.999
 /** Nothing is left to claim for. */
 export const isMadeGood = (world: World, parcel: { trackingNo: string }) => isWhole(madeGood(world)(parcel))
+/** None of one kind of fruit is left to claim for. */
+export const isPartMadeGood = (world: World, trackingNo: string, name: string) => isWhole(paidForPart(world, trackingNo, name))
 /** Weight that fruit always loses on its way isn't paid back, as the agreements say. */
 const isUsualLoss = ([due, received]: [number, number]) => received >= due * 0.95
 
@@ -98,7 +100,7 @@ export function fileClaim(world: World, peopleId: number, afterSaleType: 1 | 2, 
   }
   const from = order.chain.indexOf(role)
   const claimed = parts.map(({ subName: name, afterSaleReasonLpj, afterSalePercent1, afterSalePercent2, ratio: worth }) => {
-    if (trackingNos.every((trackingNo) => isWhole(paidForPart(world, trackingNo, name)))) throw new Refusal('E001', `${name}已全额退款，不能重复申请`)
+    if (trackingNos.every((trackingNo) => isPartMadeGood(world, trackingNo, name))) throw new Refusal('E001', `${name}已全额退款，不能重复申请`)
     const [reason, percent] = [String(afterSaleReasonLpj), [Number(afterSalePercent1), Number(afterSalePercent2)] as [number, number]]
     return { name, reason, percent, worth, share: isShort({ afterSaleType, reason }) && isUsualLoss(percent) ? 0 : ratio(reason, percent) }
   })
