@@ -96,6 +96,8 @@ const decide = (kind: Kind, message: string) => (ask: Ask) => {
   return said(message)
 }
 
+const waits = ({ auditStatus, showButton }: ReturnType<typeof casesOf>[number]['row']) => Boolean(auditStatus === 0 && showButton)
+
 /** Who wants to join or to rise, for whoever has to decide. */
 export const approvalCalls: Answers = {
   'GET /api/peopleApply/list'(ask) {
@@ -104,10 +106,12 @@ export const approvalCalls: Answers = {
       [row.nickName, row.peopleId, row.phone].some((field) => String(field).includes(keyword))
       && (!commitTimeStart || String(row.applyTime) >= commitTimeStart) && (!commitTimeEnd || String(row.applyTime).slice(0, 10) <= commitTimeEnd)
       && (!auditStatus || String(row.auditStatus) === auditStatus) && (!entryType || entryType.split(',').includes(String(row.entryType))))
+      // what waits for the member comes first
+      .sort((one, other) => Number(waits(other)) - Number(waits(one)))
     const from = lastId ? wanted.findIndex((row) => row.id === lastId) + 1 : 0
     return wanted.slice(from, from + Number(pageSize))
   },
-  'GET /api/peopleApply/getCount': (ask) => ({ count: casesOf(ask).filter(({ row }) => row.auditStatus === 0 && row.showButton).length }),
+  'GET /api/peopleApply/getCount': (ask) => ({ count: casesOf(ask).filter(({ row }) => waits(row)).length }),
   'POST /api/peopleApply/agree': decide('agree', '已同意该申请'),
   'POST /api/peopleApply/refuse': decide('refuse', '已拒绝该申请'),
   'POST /api/peopleApply/overrule': decide('overrule', '已驳回该申请'),

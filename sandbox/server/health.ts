@@ -4,7 +4,7 @@ import type { World } from '../world'
 import { dayOf } from '../world/calendar'
 import { goods } from '../world/goods'
 import { groupsBy, piecesOf } from '../world/orders/groups'
-import { people } from '../world/people'
+import { people, root } from '../world/people'
 import { nextDay, salesLines, type SalesLine } from '../world/sales'
 import { inconvenient, page, Refusal } from './answer'
 
@@ -17,7 +17,8 @@ const best = <T extends { healthValue: number }>(rows: T[]) => rows.sort((a, b) 
 
 function linesOf(world: World, { startTime: from = '', endTime: to = '' }: Partial<Record<string, string>>) {
   if (![from, to].every((day) => /^\d{4}-\d\d-\d\d$/.test(day))) throw new Refusal('E001', '请选择时间')
-  return salesLines(world, { from, to }).filter((one) => !one.refunded)
+  // the platform's own gifts are of no team
+  return salesLines(world, { from, to }).filter((one) => !one.refunded && one.chain[0] !== root)
 }
 const goodsRank = (world: World, lines: SalesLine[]): HealthyGoods[] =>
   best([...groupsBy(lines, (one) => one.goodsId)].map(([goodsId, some]) => {

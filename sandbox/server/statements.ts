@@ -45,17 +45,20 @@ const moved = (found: Found) => Math.abs(sum(...found.map(({ entry }) => entry.a
 const about = ({ order, payer }: Found[number]) => ({
   imgUrl: order.goodsImageUrl, orderNo: order.orderNo, orderContent: `${order.goodsName} x ${order.goodsPieces}`, paidPeopleNickname: payer.name,
 })
+/** A day's reward is what is left of it: what went back for a refund stands among its records. Of earnings, refunds have a list of their own. */
 function incomeFrom(entriesFor: (ask: Ask) => Entry[], incomeType: 1 | 2) {
-  const found = (ask: Ask) => find(ask, entriesFor(ask).filter((one) => one.amount > 0))
+  const found = (ask: Ask) => find(ask, entriesFor(ask).filter((one) => one.amount > 0 || incomeType === 2))
   return {
     detail: (ask: Ask): Sent<Income>[] => page(found(ask), ask.query).map((one) =>
       ({ ...about(one), incomeType, receivable: one.entry.amount, paidTime: one.entry.time })),
     note(ask: Ask) {
       const all = found(ask)
+      const paid = all.filter(({ entry }) => entry.amount > 0)
+      const receivable = sum(...all.map(({ entry }) => entry.amount))
       return {
-        totalCount: all.length, goodsPieces: piecesOf(all), totalRevenue: sum(...all.map(({ amount }) => amount)), receivable: moved(all),
+        totalCount: all.length, goodsPieces: piecesOf(paid), totalRevenue: sum(...paid.map(({ amount }) => amount)), receivable,
         peopleCount: groupsBy(all, ({ payer }) => payer.id).size, ...lists(all, 'goodsPieces'),
-        ...(incomeType === 1 ? { profits: moved(all) } : { totalDiscount: moved(all) }),
+        ...(incomeType === 1 ? { profits: receivable } : { totalDiscount: receivable }),
       }
     },
   }

@@ -1,6 +1,7 @@
 import type { BannerReply } from '../../src/account/banners/api'
 import { room } from '.'
 import { dayOf } from './calendar'
+import { toMidsummerBox } from './messages/offers'
 import { picture } from './pictures'
 import { won } from './velstar'
 
@@ -44,7 +45,7 @@ export const banners = room((world) => {
   const terms: [months: number[], season: string, fruit: string][] = [[[6, 7, 8], '夏季', '水蜜桃'], [[9, 10, 11], '秋季', '梨'], [[12, 1, 2], '冬季', '橙'], [[3, 4, 5], '春季', '草莓']]
   for (const [months, season, fruit] of terms)
     add(17, `${season}开学季`, `poster-600x700/${fruit}/${season}开学季/学完第一课得5积分.png`, `${site}/courseView?id=101`, { popUpFrequency: 1, months })
-  add(12, '夏至礼盒', 'poster-600x700/水蜜桃/夏至礼盒/6月20日截止预订.png', `${site}/announcement`, { closePopup: 0, popUpFrequency: 1, until: '2025-06-20' })
+  add(12, '夏至礼盒', 'poster-600x700/水蜜桃/夏至礼盒/6月20日截止预订.png', toMidsummerBox, { closePopup: 0, popUpFrequency: 1, until: '2025-06-20' })
   add(10, '618鲜果节', 'poster-600x700/樱桃/618鲜果节/满500减30.png', `${site}/discountCoupon`, { closePopup: 0, popUpFrequency: 2, until: '2025-06-20' })
 
   add(3, 'rozi', 'banner-361x84/礼盒+番茄/我的rozi小店/邀请好友，满388元送会员.png', '')

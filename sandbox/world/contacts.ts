@@ -145,7 +145,7 @@ export const contacts = room((world) => {
   const customersOf = (ownerId: number) => [...added.filter((one) => one.ownerId === ownerId), ...buyers(world).of(ownerId).map(({ id, name, phone, address, regionCode }, i) => kept(id, () => {
     const { province, city, area } = regions(world).pathTo(regionCode)
     const home = {
-      province: province?.regionName ?? '', city: city?.regionName ?? '', area: i % 9 === 4 ? '' : area?.regionName ?? '',
+      province: province?.regionName ?? '', city: city?.regionName ?? '', area: area?.regionName ?? '',
       address: regions(world).locate(address).detail,
     }
     return {

@@ -101,7 +101,7 @@ export function priceShopOrder(world: World, { goodsList, receivingInfo, peopleI
   }
 }
 
-export interface InvitedOrder { id: number; hostId: number; name: string; amount: number; time: string }
+export interface InvitedOrder { id: number; hostId: number; name: string; phone: string; amount: number; time: string; orderNos: string[] }
 /** what was ordered by members' invitations: whoever ordered owes them the money */
 export const invitedOrders = room(() => [] as InvitedOrder[])
 
@@ -135,7 +135,7 @@ export function saveShopOrder(world: World, request: ShopRequest) {
     return orders(world).add({ ...draft(world, one, line, place, host.peopleId, world.now()), retailPrice: price, checked: host.level === 3 })
   })
   const all = invitedOrders(world)
-  all.push({ id: all.length + 1, hostId: host.peopleId, name: to.receiverName, amount: sum(now.totalPrice, now.totalFreight), time: stamp(world.now()) })
+  all.push({ id: all.length + 1, hostId: host.peopleId, name: to.receiverName, phone, amount: sum(now.totalPrice, now.totalFreight), time: stamp(world.now()), orderNos: made.map(({ orderNo }) => orderNo) })
   const guest = people(world).byPhone(phone) ?? people(world).newcomer(phone)
   if (now.totalPrice >= forMembership) applications(world).invite(guest.peopleId, host, 7)
   const known = guests(world).get(host.peopleId) ?? new Map<number, Order[]>()

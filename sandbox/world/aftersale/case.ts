@@ -78,7 +78,7 @@ export const resentWords = ({ trackingNo, expressCompanyName, businessCode }: Pa
 /** Who had paid has the money first, and gives it to whoever is below. Where a coupon was worth the whole order, none was paid. */
 export function givesBack(world: World, { chain, payment }: Order) {
   const cost = !payment || payment.amount || payment.stars
-  if (!payment || payment.peopleId === chain[0]) return cost ? '款项原路退回' : '货款已由优惠券全部抵扣，没有款项可退'
+  if (!payment || payment.peopleId === chain[0]) return cost ? `款项原路退回${payment?.couponAmount ? '，用过的优惠券不返还' : ''}` : '货款已由优惠券全部抵扣，没有款项可退'
   const { nickName } = people(world).get(payment.peopleId)
   return cost ? `款项退给${nickName}，再转给下家` : `货款已由优惠券全部抵扣，请${nickName}把下家付的款项转给下家`
 }

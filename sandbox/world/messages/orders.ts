@@ -91,6 +91,7 @@ export const claimed: Teller = (world, peopleId) => {
 
 /** what buyers owe to whoever invited them */
 export const invited: Teller = (world, peopleId) =>
-  invitedOrders(world).filter(({ hostId }) => hostId === peopleId).map(({ id, name, amount, time }) => ({
-    id: 940_000 + id, type: 2, createDate: time, title: '有人通过您的邀请下单', summary: `${name}应向您转账￥${amount.toFixed(2)}。请收到款后再付款发货。`, ...toPage('/order'),
+  invitedOrders(world).filter(({ hostId }) => hostId === peopleId).map(({ id, name, phone, amount, time, orderNos: [orderNo = '', ...more] }) => ({
+    id: 940_000 + id, createDate: time, title: '有人通过您的邀请下单', summary: `${name}应向您转账￥${amount.toFixed(2)}。请收到款后再付款发货。`,
+    ...toOrder(orderNo, peopleId), ...(more.length && toPage(`/order?keyword=${phone}`)), type: 2,
   }))

@@ -30,7 +30,7 @@ export const accepted: Teller = (world, peopleId) => {
   const wish = applications(world).of(peopleId)
   if (wish?.state !== 'joined' || !wish.applyTime || (wish.entryType !== 5 && level !== 2)) return []
   const summary = level === 2 ? '您已成为经销商，可以直接向平台进货，也可以邀请掌柜加入您的团队。' : '您已成为掌柜，现在可以为顾客下单了。'
-  return [{ id: peopleId * 10 + 4, type: 2, createDate: stamp(hoursAfter(applyTime, 0.001)), title: '入驻申请已通过', summary, ...toPage(level === 2 ? '/qrc' : '/import') }]
+  return [{ id: peopleId * 10 + 4, type: 2, createDate: stamp(hoursAfter(applyTime, 0.001)), title: '入驻申请已通过', summary, ...toPage(level === 2 ? '/qrc' : '/home/homeGoods') }]
 }
 
 /** in their first months: where the deposit stands, and when it can be had back */
@@ -73,7 +73,8 @@ export const applied: Teller = (world, peopleId) =>
     const wanted = entryType === 8 ? '掌柜' : '客户'
     return {
       id: id * 10 + 1, type: 2, createDate: applyTime, title: `新的${wanted}申请`, summary: `${people(world).get(id).nickName}申请成为您的${wanted}。`,
-      ...toPage(['filed', 'vouched'].includes(state) ? '/messageZongdai' : '/message'),
+      // that list calls everybody a customer
+      ...toPage(entryType !== 8 && ['filed', 'vouched'].includes(state) ? '/messageZongdai' : '/message'),
     }
   })
 
