@@ -56,6 +56,7 @@ export function goodsRow(world: World, one: Goods, peopleId: number) {
 export function goodsInFull(world: World, one: Goods, peopleId: number) {
   const row = goodsRow(world, one, peopleId)
   const level = people(world).find(peopleId)?.level
+  const offer = priced(world, one)
   const { goodsSpecifications, invalidDuration, placeLeastPieces, placeIncrType, preStock, goodsCategorySpecId } = one
   const { goodsOrigin, goodsPacking, goodsExp, goodsIntroduce, countNum, shareNum, afterSaleTimeLimit, afterSaleWtjTimeLimit } = one
   const { supportExpress, goodsDelivery, presaleInstructions, aftersaleInstructions } = one
@@ -68,8 +69,8 @@ export function goodsInFull(world: World, one: Goods, peopleId: number) {
     mainGoodsId: goodsCategorySpecId ?? one.id,
     goodsCategorySpecAlias: one.goodsCategorySpecAlias,
     combinationId: one.goodsType === 4 ? one.id : null,
-    agentPrice: level ? priceFor(one, level) : null,
-    specialAgentPrice: one.specialAgentPrice,
+    agentPrice: level ? priceFor(offer, level) : null,
+    specialAgentPrice: offer.specialAgentPrice,
     starNum: starsFor(world, peopleId, one, row.levelPrice ?? 0),
     replenishmentDateByDetail: row.replenishmentDate,
     weekDay: one.goodsTypeNew ? 1 : null,
