@@ -31,7 +31,11 @@ export const orderImport: Answers = {
   },
   // the members' shop shows its goods to visitors, too
   'GET /api/goods/getDetail': visitor((ask) => inFull(ask)),
-  'GET /api/goods/getGoodsDetail': inFull,
+  // what is ordered again is one of several sizes: the page opens with it chosen among them
+  'GET /api/goods/getGoodsDetail': (ask) => {
+    const { goodsCategorySpecId, goodsType } = goods(ask.world).get(ask.query.id)
+    return { ...inFull(ask) as object, goodsType: goodsCategorySpecId ? 2 : goodsType }
+  },
   'GET /api/goods/getExpress': visitor((ask) => inFull(ask)),
   'GET /api/goods/getInstructions': inFull,
 

@@ -86,3 +86,7 @@ test('what is over stays as it was', async () => {
   const soon = await at('2025-07-19')
   expect(await at('2025-09-20')).toEqual(soon)
 })
+
+test.each([[2012, { goodsType: 2, goodsCategorySpecId: 2001 }], [1001, { goodsType: 1, goodsCategorySpecId: null }]])('goods %i can be ordered again: a size among its others', async (id, told) => {
+  expect(await send(distributor, 'main/api/goods/getGoodsDetail', { id })).toMatchObject({ ...told, goodsId: id })
+})

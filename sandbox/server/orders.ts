@@ -38,9 +38,9 @@ function steps({ world, query }: Ask) {
   const order = named && isIn(named) ? named : store(world).all().find(isIn) ?? shopOrders(world).find(isIn)
   if (order) return parcelSteps(world, order)
   // goods that were sent again after a claim
-  const claim = afterSales(world).all().find(({ processes }) => processes[0]!.processContent.includes(`[${query.trackingNo}-`))
-  if (!claim) throw new Refusal('E004', '单号不存在')
-  return parcelSteps(world, store(world).find(claim.orderNo)!, claim.endTime)
+  const again = store(world).find(afterSales(world).sentAgainFor(query.trackingNo) ?? '')
+  if (!again) throw new Refusal('E004', '单号不存在')
+  return parcelSteps(world, again, afterSales(world).parcelsOf(again).find(({ trackingNo }) => trackingNo === query.trackingNo)!.sendTime)
 }
 
 export const orders: Answers = {
@@ -56,7 +56,10 @@ export const orders: Answers = {
     return new Bare({ lastProcess: last ? `${last.ftime} ${last.context}` : '该单号暂无物流进展' })
   }),
 
-  'POST /api/order/delete': doing(deleteOrder, '删除成功'),
+  'POST /api/order/delete'({ world, peopleId, body }) {
+    const others = deleteOrder(world, peopleId, (body as { orderNo: string }).orderNo)
+    return said(others ? `删除成功，关联的${others}笔订单已一并取消` : '删除成功')
+  },
   'POST /api/order/check': doing(checkOrder, '对账成功'),
   'POST /api/order/commit': doing(commitOrder, '提交成功'),
   'POST /api/order/visit': doing(visitOrder, '回访成功'),

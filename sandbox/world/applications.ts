@@ -161,12 +161,15 @@ export const applications = room((world) => {
     /** somebody has scanned a member's code, or ordered enough in their shop: what they may apply for from now on. Who is in, or on the way in, stays so. */
     invite(peopleId: number, by: Member, way: number) {
       const person = people(world).get(peopleId)
+      const known = open(peopleId)
+      // what somebody has ordered enough for isn't asked of them again
+      const isEarned = way === 7 && known?.state === 'begun'
       // whoever leaves is told that there is no way back
-      if (person.level || person.left || open(peopleId)) return
+      if (person.level || person.left || (known && !isEarned)) return
       person.referrerId = by.peopleId
       all.set(peopleId, {
         // the deposit and the green channel begin with the form for everybody
-        id: `E${peopleId}`, peopleId, presetEntryType: [7, 8].includes(way) ? way : 1, entryType: way, parentId: by.level === 3 ? by.parentId : roleOf(by), state: 'begun',
+        id: `E${peopleId}`, peopleId, presetEntryType: [7, 8].includes(way) ? way : 1, entryType: way, parentId: by.level === 3 || by.subId ? by.parentId : roleOf(by), state: 'begun',
         vouchers: [], remarks: '', refusals: [], transferImageUrl: '', begunTime: stamp(world.now()), applyTime: '', commitTime: '', updateDate: stamp(world.now()), isOverruled: false,
         trial: { friendPromoteImageUrl: [], buildGroupImageUrl: [], groupPromoteImageUrl: [], auditStatus: 0, refuseReason: '' },
       })

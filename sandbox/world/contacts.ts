@@ -93,7 +93,7 @@ export const contacts = room((world) => {
     return one
   }
 
-  /** most have a tag or two; somebody has five, somebody a long one */
+  /** most have a tag or two; somebody has four, somebody a long one */
   const labelsOf = (index: number, id: number) => {
     const { int } = dice(id)
     if (index === 1) return tags.slice(0, 4)
@@ -145,7 +145,7 @@ export const contacts = room((world) => {
   const customersOf = (ownerId: number) => [...added.filter((one) => one.ownerId === ownerId), ...buyers(world).of(ownerId).map(({ id, name, phone, address, regionCode }, i) => kept(id, () => {
     const { province, city, area } = regions(world).pathTo(regionCode)
     const home = {
-      province: province?.regionName ?? '', city: city?.regionName ?? '', area: i % 9 === 4 ? '' : area?.regionName ?? '',
+      province: province?.regionName ?? '', city: city?.regionName ?? '', area: area?.regionName ?? '',
       address: regions(world).locate(address).detail,
     }
     return {

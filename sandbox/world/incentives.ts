@@ -141,8 +141,9 @@ export const incentives = room((world) => {
       const key = `${one.id} ${peopleId}`
       if (!settled.has(key)) giveOut(peopleId, one)
       settled.add(key)
-      const prizes = new Set(winnings(world).all().filter((won) => won.peopleId === peopleId && won.activityId === one.id && won.winningTime === one.endTime).map(({ prizeName }) => prizeName))
-      return prizes.size ? [{ ...one, prizes: [...prizes] }] : []
+      const won = winnings(world).all().filter(({ peopleId: winner, activityId, winningTime }) => winner === peopleId && activityId === one.id && winningTime === one.endTime)
+      const prizes = [...groupsBy(won, ({ prizeName }) => prizeName)].map(([name, { length }]) => (length > 1 ? `${name}×${length}` : name))
+      return prizes.length ? [{ ...one, prizes }] : []
     }),
     /** prizes that the winner hasn't been told of */
     fresh(peopleId: number, activityId: unknown) {

@@ -34,4 +34,8 @@ test('what a guest orders is there as a whole or not at all, and counts while it
   request.goodsList = [{ id: 1201, pieces: 9 }]
   save()
   expect(applications(world).of(guest())).toMatchObject({ state: 'begun', presetEntryType: 7, parentId: mainDistributor })
+  // also for whoever was to pay for it
+  request.receivingInfo.receiverPhone = '13810000013'
+  save()
+  expect(applications(world).of(10000013)).toMatchObject({ state: 'begun', presetEntryType: 7 })
 })

@@ -55,6 +55,7 @@ test('an invoice waits for the end of a claim, and leaves out what came back; ma
   const { orderNo, payment, parcels } = Object.assign(order, { sendTime: '2025-06-11 12:00:00' })
   fileClaim(world, distributor, 1, { orderNo, trackingNos: parcels.map((one) => one.trackingNo), afterSaleReasonWtj: 3, customerRequirement: '2' })
   const filed = invoices(world).add({ peopleId: distributor, billType: 1, billStatus: 1, applyTime: stamp(world.now()), taxamt: sum(payment!.amount, 50), orderNos: [orderNo] })
+  const back = invoices(world).add({ ...filed, taxamt: payment!.amount })
   const pass = (to: string) => {
     passTo(world, to)
     letPlatformAnswer(world)
@@ -62,6 +63,8 @@ test('an invoice waits for the end of a claim, and leaves out what came back; ma
   }
   expect(pass('2025-06-19 08:00:00')).toMatchObject({ billStatus: 1 })
   expect(pass('2025-06-19 10:00:00')).toMatchObject({ billStatus: 3, taxamt: 50 })
+  // of what came back whole there is nothing to invoice
+  expect(invoices(world).get(distributor, back.id)).toMatchObject({ billStatus: 8, refuseReason: expect.stringContaining('退回') as string })
   Object.assign(filed, { billStatus: 7, voidTime: stamp(world.now()) })
   expect(pass('2025-06-20 10:00:00')).toMatchObject({ billStatus: 5 })
 })

@@ -67,7 +67,7 @@ export const transfers = room((world) => {
           : cards(world).of(peopleId).find((one) => one.defaultReceiveFlag) ?? null,
         afterSale: null,
         orderD: order ? {
-          goodsImageUrl: order.goodsImageUrl, goodsName: order.goodsName, retailPrice: order.retailPrice, goodsPieces: order.goodsPieces,
+          goodsImageUrl: order.goodsImageUrl, goodsName: order.goodsName, retailPrice: order.retailPrice, goodsPieces: order.goodsPieces, goodsAmountShipping: order.freight,
           refundStatus: 0, orderNo, orderNos: null, commitFromPeopleName: name(order.chain[0]), commitToPeopleName: name(order.chain[1]),
         } : null,
       }

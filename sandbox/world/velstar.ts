@@ -81,8 +81,8 @@ export const velstar = room((world) => {
       const claim = afterSales(world).all().find(({ orderNo }) => one.orderNo && orderNo === one.orderNo)
       const other = one.fromId && people(world).get(one.fromId).nickName
       return {
-        id: one.id, flowType, flowTypeName: kinds[flowType], changeNum: one.amount, createDate: one.time, revokeFlag: 0, remarks: one.remarks ?? null,
-        flowContent: flowType === 5 ? '上月PK榜奖励' : flowType === 7 ? '自获得之日起一年内有效' : one.orderNo ? `订单号：${one.orderNo}${one.back ? `，已退回${one.back}` : ''}` : other ? (one.amount > 0 ? `来自${other}` : `转给${other}`) : kinds[flowType],
+        id: one.id, flowType, flowTypeName: kinds[flowType], changeNum: one.amount, createDate: one.time, revokeFlag: 0, remarks: one.remarks ?? (flowType === 2 ? '感谢您的支持' : null),
+        flowContent: flowType === 5 ? '上月PK榜奖励' : flowType === 7 ? '自获得之日起一年内有效' : one.orderNo ? `订单号：${one.orderNo}${one.back ? `，已退回${one.back}` : ''}` : other ? (one.amount > 0 ? `来自${other}` : `转给${other}`) : '平台回馈会员',
         validDate: one.amount > 0 ? yearAfter(one.time) : null, orderNo: one.orderNo || null,
         refundType: flowType === 1 ? (claim ? claim.afterSaleType + 1 : 1) : null, businessNo: claim?.id ?? null,
         // a contest is rewarded in the month after it

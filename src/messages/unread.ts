@@ -1,4 +1,5 @@
 import { computed, shallowReactive, watch } from 'vue'
+import { followChanges } from '@/core/screens/changes'
 import { latest } from '@/core/servers/requests'
 import { loginNumber, readUser } from '@/core/servers/session'
 import { countAnnouncements, countApplications, countNotices } from './counts/api'
@@ -24,5 +25,8 @@ export async function recount(kind: Kind) {
   const found = await counts[kind]()
   if (found !== undefined && login === loginNumber.value) unread[kind] = found
 }
+
+// much of what a member does is answered by a message
+followChanges(['order', 'refund', 'afterSale', 'customerOrder'], () => void recountUnread(['notices']))
 
 export const recountUnread = (kinds: Kind[] = ['applications', 'announcements', 'notices']) => Promise.allSettled(kinds.map(recount))

@@ -1,6 +1,10 @@
 import { sum, yuan, yuanText } from '@/core/values/money'
 import { handedInStatuses, type OrderRecord } from './api'
 
+/** Which order a question is about: whoever can't see what the finger was on reads it there. */
+export const whichOrder = ({ receiverName, goodsName, goodsPieces }: { receiverName: string; goodsName: string; goodsPieces: number | string }) =>
+  `${receiverName}，${goodsName} x${goodsPieces}`
+
 interface Amounts {
   goodsAmountCost?: number | undefined
   goodsAmountReceivable?: number | undefined

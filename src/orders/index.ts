@@ -3,7 +3,7 @@ import { readUser } from '@/core/servers/session'
 import { useOrdersHandover } from './handover'
 
 export { takeStep } from './actions/steps'
-export { givenBack, passedOn } from './amounts'
+export { givenBack, passedOn, whichOrder } from './amounts'
 export { getOrder, toOrderedGoods, toSubmitter, type OrderNote, type ParcelKey } from './api'
 export { forgetPayer, readPayment, useOrdersHandover, type OrderPayment, type PaidItem } from './handover'
 export { listDayGoods, type DayGoods } from './lookup/api'

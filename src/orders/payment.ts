@@ -6,7 +6,7 @@ import { yuanText } from '@/core/values/money'
 import { $tool } from '@/core/screens/tool'
 import { useCouponsHandover } from '@/coupons'
 import { cardList } from '@/wallet'
-import { costOf } from './amounts'
+import { costOf, whichOrder } from './amounts'
 import { quotePayment, type OrderRecord, type Quote } from './api'
 import { queryOrderPay, selectOrder, type PaidItem } from './handover'
 
@@ -54,7 +54,7 @@ function openCheckout(item: PaidItem, quote: Quote, orderNos: string[] = []) {
 
 export async function payOrder(order: OrderRecord): Promise<'stale' | undefined> {
   // coupons, Velstar and the reward may still lower it
-  const words = [costOf(order), '应付金额见下一页'].filter(Boolean).join('\n')
+  const words = [whichOrder(order), costOf(order), '应付金额见下一页'].filter(Boolean).join('\n')
   if (!(await $tool.showConfirm(words, { title: '确认支付当前订单吗?' }))) return undefined
   const quote = await price({ orderNo: order.orderNo }, '确认支付吗?', 1)
   if (quote === 'stale') return quote

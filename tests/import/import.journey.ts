@@ -170,7 +170,7 @@ test('weekly goods wait with their dates while the own address is filled in', as
   // a login that runs out meanwhile is renewed without a word
   sandbox.expireLogins()
   await tap(page, '导入')
-  await said(page, '成功导入8条')
+  await said(page, '成功导入8条 2个收件地址，共8笔订单')
   expect(JSON.parse(sandbox.received('POST /api/order/save').at(-1)!.body)).toMatchObject({ firstSendTime: '2025-06-20' })
 })
 

@@ -8,7 +8,7 @@ import { actsAlone, freeSince } from '../player'
 import { roleOf, type Order } from '../orders/order'
 import { signedAt } from '../orders/parcels'
 import { orders } from '../orders/store'
-import { caseStatusFor, givesBack, isShort, isUrging, resent, type Case } from './case'
+import { caseStatusFor, givesBack, isShort, isUrging, resentWords, sentAgain, type Case } from './case'
 import { afterSales } from './store'
 
 /** What the two forms send. */
@@ -29,17 +29,26 @@ export interface Claim {
 
 const isClaimed = (world: World) => ({ trackingNo }: { trackingNo: string }) => afterSales(world).ofParcel(trackingNo).at(-1)?.state === 'open'
 
+/** The parcels that a case is about, in its order. */
+function parcelsIn(world: World, { orderNo, trackingNos }: Pick<Case, 'orderNo' | 'trackingNos'>) {
+  const all = afterSales(world).parcelsOf(orders(world).find(orderNo)!)
+  return trackingNos.flatMap((number) => all.find(({ trackingNo }) => trackingNo === number) ?? [])
+}
+const worthOf = (some: { worth: number }[]) => some.reduce((sum, { worth }) => sum + worth, 0)
+
 /** How much of a parcel has been made good, from 0 to 1: by money, or by another one. */
 const madeGood = (world: World) => ({ trackingNo }: { trackingNo: string }) =>
-  afterSales(world).ofParcel(trackingNo).filter(({ state }) => state === 'done').reduce((sum, one) => {
-    const isResent = one.customerRequirement === '1' && !isUrging(one)
-    return sum + (isResent ? 1 : (one.share * orders(world).find(one.orderNo)!.parcels.length) / one.trackingNos.length)
-  }, 0)
+  afterSales(world).ofParcel(trackingNo).filter(({ state }) => state === 'done')
+    .reduce((sum, one) => sum + (one.resent ? 1 : one.share && (one.shares?.[one.trackingNos.indexOf(trackingNo)] ?? one.share / worthOf(parcelsIn(world, one)))), 0)
 /** How much of one kind of fruit in a parcel has been paid back, from 0 to 1. */
 const paidForPart = (world: World, trackingNo: string, name: string) =>
   Math.min(1, afterSales(world).ofParcel(trackingNo).filter(({ state }) => state === 'done')
     .reduce((sum, one) => sum + (one.parts?.find((part) => part.name === name)?.share ?? 0), 0))
 const isWhole = (part: number) => part > 0.999
+/** Nothing is left to claim for. */
+export const isMadeGood = (world: World, parcel: { trackingNo: string }) => isWhole(madeGood(world)(parcel))
+/** None of one kind of fruit is left to claim for. */
+export const isPartMadeGood = (world: World, trackingNo: string, name: string) => isWhole(paidForPart(world, trackingNo, name))
 /** Weight that fruit always loses on its way isn't paid back, as the agreements say. */
 const isUsualLoss = ([due, received]: [number, number]) => received >= due * 0.95
 
@@ -47,12 +56,17 @@ const isUsualLoss = ([due, received]: [number, number]) => received >= due * 0.9
 export function checkClaimTime(world: World, peopleId: number, orderNo: unknown, afterSaleType: 1 | 2) {
   const order = orders(world).get(peopleId, orderNo)
   if (order.stage !== 'shipped') throw new Refusal('E001', '订单还未发货，暂不能申请售后')
-  if (order.parcels.every(isClaimed(world))) throw new Refusal('E001', '运单正在售后中，请到售后管理查看进展')
-  if (order.parcels.every((one) => isWhole(madeGood(world)(one)))) throw new Refusal('E001', '该订单的包裹已全额退款或补发，不能重复申请')
-  const signed = signedAt(order.sendTime)
-  // as its merchant has set them
-  const { afterSaleTimeLimit: forDamage = 2, afterSaleWtjTimeLimit: forLoss = 7 } = goods(world).find(order.goodsId) ?? {}
-  const past = (hours: number, since: Date | string = order.sendTime) => hoursAfter(since, hours) < world.now()
+  const parcels = afterSales(world).parcelsOf(order)
+  if (parcels.every(isClaimed(world))) throw new Refusal('E001', '运单正在售后中，请到售后管理查看进展')
+  const left = parcels.filter((one) => !isMadeGood(world, one))
+  if (!left.length) throw new Refusal('E001', '该订单的包裹已全额退款或补发，不能重复申请')
+  // what was sent again has its own time
+  const sendTime = left.at(-1)!.sendTime
+  const signed = signedAt(sendTime)
+  // as its merchant has set them, if at all
+  const one = goods(world).find(order.goodsId)
+  const [forDamage, forLoss] = [one?.afterSaleTimeLimit || 2, one?.afterSaleWtjTimeLimit || 7]
+  const past = (hours: number, since: Date | string = sendTime) => hoursAfter(since, hours) < world.now()
   if (afterSaleType === 1) {
     // who was told to file it again, for another reason, has the time for it
     const isLate = past(forLoss * 24) && !afterSales(world).ofOrder(order).some((one) => one.state === 'refused' && one.afterSaleType === 1 && !past(48, one.endTime))
@@ -72,10 +86,11 @@ export function fileClaim(world: World, peopleId: number, afterSaleType: 1 | 2, 
   const order = checkClaimTime(world, peopleId, claim.orderNo, afterSaleType)
   const role = roleOf(people(world).get(peopleId))
   const { trackingNos, goodsSubDS: parts = [] } = claim
-  if (!trackingNos.length || trackingNos.some((number) => !order.parcels.some((parcel) => parcel.trackingNo === number)))
+  const parcels = parcelsIn(world, claim)
+  if (!trackingNos.length || parcels.length < trackingNos.length)
     throw new Refusal('E001', '请选择运单号')
-  if (trackingNos.map((trackingNo) => ({ trackingNo })).some(isClaimed(world))) throw new Refusal('E001', '运单正在售后中，请到售后管理查看进展')
-  const left = trackingNos.map((trackingNo) => 1 - madeGood(world)({ trackingNo }))
+  if (parcels.some(isClaimed(world))) throw new Refusal('E001', '运单正在售后中，请到售后管理查看进展')
+  const left = parcels.map((one) => 1 - madeGood(world)(one))
   if (left.some((part) => isWhole(1 - part))) throw new Refusal('E001', '运单已全额退款或补发，不能重复申请')
 
   // pieces received and pieces bad, or the weight due and what there was of it
@@ -85,13 +100,15 @@ export function fileClaim(world: World, peopleId: number, afterSaleType: 1 | 2, 
   }
   const from = order.chain.indexOf(role)
   const claimed = parts.map(({ subName: name, afterSaleReasonLpj, afterSalePercent1, afterSalePercent2, ratio: worth }) => {
-    if (trackingNos.every((trackingNo) => isWhole(paidForPart(world, trackingNo, name)))) throw new Refusal('E001', `${name}已全额退款，不能重复申请`)
+    if (trackingNos.every((trackingNo) => isPartMadeGood(world, trackingNo, name))) throw new Refusal('E001', `${name}已全额退款，不能重复申请`)
     const [reason, percent] = [String(afterSaleReasonLpj), [Number(afterSalePercent1), Number(afterSalePercent2)] as [number, number]]
     return { name, reason, percent, worth, share: isShort({ afterSaleType, reason }) && isUsualLoss(percent) ? 0 : ratio(reason, percent) }
   })
   const inParts = (trackingNo: string) =>
     claimed.reduce((sum, { name, share, worth }) => sum + (Math.min(share, 1 - paidForPart(world, trackingNo, name)) * worth) / 100, 0)
   const whole = afterSaleType === 1 ? 1 : ratio(claim.afterSaleReasonLpj, [Number(claim.afterSalePercent1), Number(claim.afterSalePercent2)])
+  // nobody gets more back than there was
+  const shares = left.map((part, i) => Math.min(part, parts.length ? inParts(trackingNos[i]!) : whole))
   return afterSales(world).add({
     afterSaleType, orderNo: order.orderNo, trackingNos, chain: order.chain, from, at: from + 1, state: 'open',
     commitTime: stamp(world.now()), endTime: '',
@@ -103,8 +120,7 @@ export function fileClaim(world: World, peopleId: number, afterSaleType: 1 | 2, 
     evidenceImageUrls: [...(claim.evidenceImageUrls ?? []), ...parts.flatMap((part) => part.evidenceImageUrls)],
     videoUrl: claim.videoUrl ?? '',
     processes: [progress(world, '提交申请')],
-    // nobody gets more back than there was
-    share: left.reduce((sum, part, i) => sum + Math.min(part, parts.length ? inParts(trackingNos[i]!) : whole), 0) / order.parcels.length,
+    shares, share: parcels.reduce((sum, { worth }, i) => sum + shares[i]! * worth, 0),
     paidBack: {},
   })
 }
@@ -117,17 +133,18 @@ function caseFor(world: World, peopleId: number, id: unknown, status: number): {
   return { one, role, order: orders(world).find(one.orderNo)! }
 }
 
-const isSigned = ({ sendTime }: Order, time: string) => stamp(signedAt(sendTime)) <= time
+/** All parcels of a case have arrived. */
+const isSigned = (world: World, one: Case, time: string) => parcelsIn(world, one).every(({ sendTime }) => stamp(signedAt(sendTime)) <= time)
 
 /** What the parcel's own steps say against a claim that it didn't arrive, and the agreements against one for usual losses; "" where they bear it out. */
-function refutedBy(order: Order, claim: Case, time: string) {
+function refutedBy(world: World, claim: Case, time: string) {
   const { afterSaleType, reason, commitTime, percent, parts = [] } = claim
-  const signed = isSigned(order, time)
+  const signed = isSigned(world, claim, time)
   if (parts.length ? !claim.share : isShort(claim) && percent && isUsualLoss(percent)) return '重量相差5%以内属于正常损耗，不予赔偿'
   if (afterSaleType === 2 || reason === '5') return ''
   if (reason === '1' || reason === '2') return signed ? '物流显示已签收，未收到请选择“显示签收但未收到”重新申请' : '物流信息在正常更新，请留意派送'
   if (!signed) return '物流显示还未签收，请留意派送'
-  return isSigned(order, commitTime) ? '' : '提交后包裹已签收，请提醒顾客查收'
+  return isSigned(world, claim, commitTime) ? '' : '提交后包裹已签收，请提醒顾客查收'
 }
 
 /** Passes a case on; the platform's consent finishes it and pays back whoever had paid. */
@@ -140,11 +157,15 @@ export function agreeCase(world: World, peopleId: number, id: unknown, time = st
   }
   // before anything changes: a new ledger reads what has happened from the records
   const book = ledger(world)
+  if (one.customerRequirement === '1' && !isUrging(one))
+    one.resent = sentAgain(order, one.trackingNos, time, parcelsIn(world, one).reduce((sum, parcel) => sum + parcel.worth * (1 - madeGood(world)(parcel)), 0))
   one.state = 'done'
   one.endTime = time
-  const urged = isSigned(order, time) ? '物流显示包裹已签收，请提醒顾客查收' : '已联系快递公司加急派送，请留意物流信息'
-  const answer = isUrging(one) ? urged : one.customerRequirement === '1' ? resent(order) : ''
-  one.processes.unshift(progress(world, answer || `已核实，${givesBack(world, order)}`, time))
+  const urged = isSigned(world, one, time) ? '物流显示包裹已签收，请提醒顾客查收' : '已联系快递公司加急派送，请留意物流信息'
+  const answer = isUrging(one) ? urged : one.resent ? resentWords(one.resent) : ''
+  // who claims for all of it once more gets what is left
+  const isRest = one.trackingNos.every((trackingNo) => isMadeGood(world, { trackingNo }) && afterSales(world).ofParcel(trackingNo).some((other) => other !== one && other.state === 'done' && other.share))
+  one.processes.unshift(progress(world, answer || `已核实，${isRest ? '此前退过的部分不再重复，至此该包裹已全额退款，' : ''}${givesBack(world, order)}`, time))
   if (answer) one.share = 0
   if (answer || !order.payment) return
   one.stars = book.payBack(order, { share: one.share, time })
@@ -167,7 +188,7 @@ export function answerCases(world: World, since: string) {
       if (time > now) break
       if (holder !== root) agreeCase(world, holder, one.id, time, alone ? undefined : '上家超时未处理，已自动提交')
       else {
-        const refuted = refutedBy(orders(world).find(one.orderNo)!, one, time) || (one.isDoubtful && (one.afterSaleType === 1 ? '快递已提供签收照片' : '照片无法证明问题'))
+        const refuted = refutedBy(world, one, time) || (one.isDoubtful && (one.afterSaleType === 1 ? '快递已提供签收照片' : '照片无法证明问题'))
         if (refuted) refuseCase(world, root, one.id, refuted, time)
         else agreeCase(world, root, one.id, time)
       }

@@ -1,7 +1,7 @@
 import type { World } from '..'
 import { sum, yuan } from '../money/amounts'
 import { people, root } from '../people'
-import { amountsFor, type Order } from '../orders/order'
+import { amountsFor, type Order, type Parcel } from '../orders/order'
 
 export interface Progress {
   processTime: string
@@ -39,6 +39,10 @@ export interface Case {
   processes: Progress[]
   /** part of the order's amount that comes back */
   share: number
+  /** what left instead of money */
+  resent?: SentParcel
+  /** the same of each parcel, in their order; unless known, all alike */
+  shares?: number[]
   /** points that came back to whoever had paid with them */
   stars?: number
   /** when each member got it back from above */
@@ -59,15 +63,25 @@ export const caseWords = {
   wishes: { 1: '补发', 2: '退款', 3: '协商处理' },
 } satisfies Record<string, Record<number, string>>
 
-/** What is said when other goods leave for those that were claimed for: a parcel of its own, which can be followed. */
-export function resent({ parcels }: Order) {
-  const { trackingNo, expressCompanyName, businessCode } = parcels[0]!
-  return `已安排补发，单号[${trackingNo}9-${expressCompanyName}-${businessCode}]`
+/** One of an order's parcels, also one that was sent again: when it left, and which part of the order's amount is in it. */
+export interface SentParcel extends Parcel {
+  sendTime: string
+  worth: number
 }
 
-/** Who had paid has the money first, and gives it to whoever is below. */
-export const givesBack = (world: World, { chain, payment }: Order) =>
-  payment && payment.peopleId !== chain[0] ? `款项退给${people(world).get(payment.peopleId).nickName}，再转给下家` : '款项原路退回'
+/** Other goods leave for those that were claimed for, in a parcel of its own. */
+export const sentAgain = ({ parcels }: Order, [trackingNo]: string[], sendTime: string, worth: number): SentParcel =>
+  ({ ...parcels[0]!, trackingNo: `${trackingNo}9`, sendTime, worth })
+/** what is said then: the parcel can be followed */
+export const resentWords = ({ trackingNo, expressCompanyName, businessCode }: Parcel) => `已安排补发，单号[${trackingNo}-${expressCompanyName}-${businessCode}]`
+
+/** Who had paid has the money first, and gives it to whoever is below. Where a coupon was worth the whole order, none was paid. */
+export function givesBack(world: World, { chain, payment }: Order) {
+  const cost = !payment || payment.amount || payment.stars
+  if (!payment || payment.peopleId === chain[0]) return cost ? `款项原路退回${payment?.couponAmount ? '，用过的优惠券不返还' : ''}` : '货款已由优惠券全部抵扣，没有款项可退'
+  const { nickName } = people(world).get(payment.peopleId)
+  return cost ? `款项退给${nickName}，再转给下家` : `货款已由优惠券全部抵扣，请${nickName}把下家付的款项转给下家`
+}
 
 /** The parcel is only slow: nothing is to be paid back. */
 export const isUrging = ({ afterSaleType, reason }: Case) => afterSaleType === 1 && reason === '5'
@@ -95,16 +109,17 @@ export function caseMoneyFor(world: World, one: Case, order: Order, role: number
   const due = one.state === 'done' && one.share > 0
   const paid = due && order.payment?.peopleId === role ? order.payment : undefined
   const starsRefund = paid ? one.stars ?? 0 : 0
-  const upper = `上家${one.paidBack[role] ? '已' : '未'}退款`
-  const lower = `下家${below !== undefined && one.paidBack[below] ? '已' : '未'}退款`
+  // whoever paid gets back their part of what it really was; freight was paid all the way up, and comes back all the way down
+  const goodsAmountReceivable = paid ? sum(yuan(paid.amount * one.share), starsRefund) : due ? yuan(sum(cost, order.freight) * one.share) : 0
+  const upper = goodsAmountReceivable > 0 && `上家${one.paidBack[role] ? '已' : '未'}退款`
+  const lower = below !== undefined && `下家${one.paidBack[below] ? '已' : '未'}退款`
   return {
-    // whoever paid gets back their part of what it really was; freight was paid all the way up, and comes back all the way down
-    goodsAmountReceivable: paid ? sum(yuan(paid.amount * one.share), starsRefund) : due ? yuan(sum(cost, order.freight) * one.share) : 0,
+    goodsAmountReceivable,
     starsRefund,
     goodsAmountRefund: due && below !== undefined ? yuan(sum(receivable, order.freight) * one.share) : 0,
-    refundStatus: !due ? '' : role === root ? lower : below === undefined ? upper : `${upper}/${lower}`,
+    refundStatus: due ? [role !== root && upper, lower].filter(Boolean).join('/') : '',
     refundLowerFlag: due && role !== root && below !== undefined && !one.paidBack[below] ? 1 : 0,
-    refundSuccessTimeParent: one.paidBack[role] ?? '',
+    refundSuccessTimeParent: (goodsAmountReceivable > 0 && one.paidBack[role]) || '',
     refundSuccessTimeLower: (below !== undefined && one.paidBack[below]) || '',
   }
 }

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest'
 import { createWorld, passTo } from '..'
+import { messages } from '../messages'
 import { ledger } from '../money'
-import { orders } from '../orders'
-import { afterSales, agreeCase, answerCases, caseInFull, caseSummary, checkClaimTime, fileClaim, refundCaseBelow, refuseCase, revokeCase } from '.'
+import { orderRow, orders, ordersForBuyer } from '../orders'
+import { afterSales, agreeCase, answerCases, caseInFull, caseSummary, checkClaimTime, claimableOrder, fileClaim, refundCaseBelow, refuseCase, revokeCase } from '.'
 
 const [shopkeeper, distributor, platform] = [10000003, 10000002, 10000000]
 
@@ -42,6 +43,21 @@ test('a claim goes up the chain, and its part of the money comes back down', () 
   expect(owed - ledger(world).owed(distributor, shopkeeper)).toBeCloseTo(back!.goodsAmountRefund, 2)
   expect(received!.goodsAmountReceivable).toBe(back!.goodsAmountRefund)
   expect(() => refundCaseBelow(world, distributor, one.id)).toThrow('无需退款下家')
+})
+
+test('everybody whose turn it is hears of a claim, and of money only where there was some', () => {
+  const world = createWorld()
+  const order = sent(world, 2)
+  const heard = (peopleId: number) => messages(world).notificationsFor(peopleId).filter(({ title }) => title.startsWith('售后')).map(({ title, summary }) => title + summary.slice(summary.lastIndexOf('，')))
+  const one = fileClaim(world, shopkeeper, 2, { orderNo: order.orderNo, trackingNos: order.parcels.map(({ trackingNo }) => trackingNo), afterSaleReasonLpj: '7', afterSalePercent1: 10, afterSalePercent2: 3, customerRequirement: '2' })
+  expect(heard(distributor)).toEqual(['售后申请待处理，请处理。'])
+  agreeCase(world, distributor, one.id)
+  // a coupon was worth all of it
+  Object.assign(order.payment!, { amount: 0, stars: 0 })
+  agreeCase(world, platform, one.id)
+  expect(one.processes[0]!.processContent).toContain('由优惠券全部抵扣')
+  expect(caseInFull(world, one, distributor).goodsAmountReceivable).toBe(0)
+  expect([heard(shopkeeper), heard(distributor)]).toEqual([['售后已完结，处理结果请查看。'], ['售后已完结，请把退款转给下家。']])
 })
 
 test('what a distributor claims for a shopkeeper, the shopkeeper can follow and gets in the end', () => {
@@ -107,6 +123,30 @@ test('a parcel brings its money back once, whatever is claimed for it', () => {
   expect(() => claim(1)).toThrow('不能重复申请')
 })
 
+test('what is sent again stands with the order, can be claimed for in its turn, and brings no more than was paid', () => {
+  const world = createWorld()
+  const order = sent(world, 2)
+  order.parcels = order.parcels.slice(0, 1)
+  const claim = (trackingNo: string, customerRequirement: string, spoilt: number) => {
+    const one = fileClaim(world, shopkeeper, 2, { orderNo: order.orderNo, trackingNos: [trackingNo], afterSaleReasonLpj: '7', customerRequirement, afterSalePercent1: 10, afterSalePercent2: spoilt })
+    agreeCase(world, distributor, one.id)
+    agreeCase(world, platform, one.id)
+    return one
+  }
+  const open = () => claimableOrder(world, order).orderTrackings.map(({ trackingNo }) => trackingNo)
+  const [first = ''] = open()
+  expect(claim(first, '2', 4).share).toBe(0.4)
+  const [again = ''] = (claim(first, '1', 3), open())
+  expect(again).not.toBe(first)
+  expect(orderRow(world, order, shopkeeper).orderTrackings.map(({ trackingNo }) => trackingNo)).toEqual([first, again])
+  expect(ordersForBuyer(world, { keyword: again, peopleId: String(shopkeeper) })).toEqual([order])
+  // it has only just left
+  expect(() => claim(again, '2', 10)).toThrow('还未签收')
+  passTo(world, '2025-06-20 12:00:00')
+  expect(claim(again, '2', 10).share).toBeCloseTo(0.6)
+  expect(() => claim(again, '2', 1)).toThrow('不能重复申请')
+})
+
 test('of goods in several kinds, each is made good as it was claimed for, once, and the claim says so', () => {
   const world = createWorld()
   const order = sent(world, 2)
@@ -129,6 +169,8 @@ test('of goods in several kinds, each is made good as it was claimed for, once, 
   expect(claim([parcel], part('苹果', '7', 60, '10', '10'), part('香梨', '8', 40, '10', '9.6')).share).toBeCloseTo(0.15)
   expect(claim([parcel, other], part('苹果', '7', 60, '10', '10')).share).toBeCloseTo(0.15)
   expect(() => claim([parcel], part('苹果', '7', 60, '10', '1'))).toThrow('苹果已全额退款')
+  // all that is left
+  expect(first.share + 0.3 + claim([parcel, other], part('香梨', '7', 40, '10', '10')).share).toBeCloseTo(1)
 })
 
 test('a claim that waits since before today brings money, too', () => {

@@ -5,7 +5,9 @@ import { goods } from '../goods'
 import { sum } from '../money/amounts'
 import { people, root } from '../people'
 import { roleOf, type Order } from '../orders/order'
+import { trackingsOf } from '../orders/rows'
 import { orders } from '../orders/store'
+import { isMadeGood, isPartMadeGood } from './actions'
 import { caseMoneyFor, caseStatusFor, caseStatusNames, caseWords, isShort, wordOf, type Case } from './case'
 import { afterSales } from './store'
 
@@ -134,14 +136,15 @@ export function caseInFull(world: World, one: Case, peopleId: number, order = or
 /** The order as the two forms need it: which parcels can be claimed, and the parts that are claimed one by one. */
 export function claimableOrder(world: World, order: Order) {
   const { goodsImageUrl, goodsName, retailPrice, goodsPieces, receiverName, receiverPhone, address } = order
+  const parcels = trackingsOf(world, order).filter((one) => !isMadeGood(world, one))
   return {
     goodsImageUrl, goodsName, retailPrice, goodsPieces, receiverName, receiverPhone, address,
-    orderTrackings: order.parcels.map((parcel) => {
+    orderTrackings: parcels.map((parcel) => {
       const cases = afterSales(world).ofParcel(parcel.trackingNo)
       const last = cases.at(-1)
       return { ...parcel, afterSaleStatus: !last ? '0' : last.state === 'open' ? '1' : '2', afterSaleTimes: cases.length }
     }),
-    goodsSubDS: goods(world).find(order.goodsId)?.goodsSubDS ?? [],
+    goodsSubDS: (goods(world).find(order.goodsId)?.goodsSubDS ?? []).filter(({ subName }) => parcels.some(({ trackingNo }) => !isPartMadeGood(world, trackingNo, subName))),
     isExportToday: order.exportTime.startsWith(dayOf(world.now())) ? '1' : '0',
   }
 }

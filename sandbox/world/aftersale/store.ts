@@ -4,7 +4,7 @@ import type { Order } from '../orders/order'
 import { orders } from '../orders/store'
 import { people } from '../people'
 import { picture } from '../pictures'
-import { givesBack, resent, type Case } from './case'
+import { givesBack, resentWords, sentAgain, type Case, type SentParcel } from './case'
 import { farDistributors } from '../people/shops'
 
 /** All after-sale cases, newest first. */
@@ -58,6 +58,13 @@ export const afterSales = room((world) => {
     /** the cases of a parcel, the newest last */
     ofParcel: (trackingNo: string) => everything().filter((one) => one.trackingNos.includes(trackingNo)),
     ofOrder: (order: Order) => everything().filter((one) => one.orderNo === order.orderNo),
+    /** the number of the order for which a parcel was sent again */
+    sentAgainFor: (trackingNo = '') => everything().find(({ resent }) => resent?.trackingNo === trackingNo)?.orderNo,
+    /** all that has left for an order, what was sent again last */
+    parcelsOf: (order: Order): SentParcel[] => [
+      ...order.parcels.map((one) => ({ ...one, sendTime: order.sendTime, worth: 1 / order.parcels.length })),
+      ...everything().flatMap(({ orderNo, resent }) => (resent && orderNo === order.orderNo ? resent : [])),
+    ],
   }
 })
 
@@ -132,16 +139,17 @@ function pastCases(world: World): Case[] {
     const share = (state === 'done' || state === 'open') && !again ? claim.share : 0
     const step = (hours: number, processContent: string) =>
       ({ processTime: time(hours), processContent, afterSaleProcessImgs: [], afterSaleProcessVideos: [] })
+    const resent = again ? sentAgain(order, claim.trackingNos, time(20), claim.trackingNos.length / order.parcels.length) : undefined
     const ends = {
       open: '', revoked: `${people(world).get(order.chain[0]).nickName}撤销了申请`,
-      done: again ? resent(order) : `${afterSaleType === 1 ? '已核实丢件' : '已核实，按比例退款'}，${givesBack(world, order)}`,
+      done: resent ? resentWords(resent) : `${afterSaleType === 1 ? '已核实丢件' : '已核实，按比例退款'}，${givesBack(world, order)}`,
       refused: afterSaleType === 1 ? '快递已提供签收照片，已拒绝' : '照片无法证明问题，已拒绝',
     }
     return {
       ...claim, id: 8001 + i, at, state, commitTime: time(0), endTime: state === 'open' ? '' : time(20),
       reason: afterSaleType === 1 ? pick(['3', '3', '4']) : pick(fresh ? ['7'] : ['7', '7', '9']),
       processes: [...(ends[state] ? [step(20, ends[state])] : []), ...(at > 1 ? [step(3, '上家已同意并提交')] : []), step(0, '提交申请')],
-      share,
+      share, resent,
       paidBack: share && state === 'done' ? { [payer]: time(21), ...(top === 2 && i % 2 ? { [order.chain[0]!]: time(30) } : {}) } : {},
     }
   })

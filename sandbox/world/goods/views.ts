@@ -10,7 +10,8 @@ import type { Goods } from './record'
 /** Until its sale begins, a goods has what may be ordered ahead; one of several specs, the sum of what can be had; a group takes a piece of each of its parts. */
 function stockOf(world: World, one: Goods): number | null {
   if (one.parts.length) {
-    const least = Math.min(...[one, ...one.parts.map(goods(world).get)].map((part) => goods(world).left(part) ?? Infinity))
+    const leftOf = (part: Goods) => (part === one || (part.showFlag && goods(world).onSale(part)) ? goods(world).left(part) ?? Infinity : 0)
+    const least = Math.min(...[one, ...one.parts.map(goods(world).get)].map(leftOf))
     return Number.isFinite(least) ? least : null
   }
   if (goods(world).isPresale(one) || one.goodsType !== 2) return goods(world).left(one)
@@ -56,6 +57,7 @@ export function goodsRow(world: World, one: Goods, peopleId: number) {
 export function goodsInFull(world: World, one: Goods, peopleId: number) {
   const row = goodsRow(world, one, peopleId)
   const level = people(world).find(peopleId)?.level
+  const offer = priced(world, one)
   const { goodsSpecifications, invalidDuration, placeLeastPieces, placeIncrType, preStock, goodsCategorySpecId } = one
   const { goodsOrigin, goodsPacking, goodsExp, goodsIntroduce, countNum, shareNum, afterSaleTimeLimit, afterSaleWtjTimeLimit } = one
   const { supportExpress, goodsDelivery, presaleInstructions, aftersaleInstructions } = one
@@ -68,8 +70,8 @@ export function goodsInFull(world: World, one: Goods, peopleId: number) {
     mainGoodsId: goodsCategorySpecId ?? one.id,
     goodsCategorySpecAlias: one.goodsCategorySpecAlias,
     combinationId: one.goodsType === 4 ? one.id : null,
-    agentPrice: level ? priceFor(one, level) : null,
-    specialAgentPrice: one.specialAgentPrice,
+    agentPrice: level ? priceFor(offer, level) : null,
+    specialAgentPrice: offer.specialAgentPrice,
     starNum: starsFor(world, peopleId, one, row.levelPrice ?? 0),
     replenishmentDateByDetail: row.replenishmentDate,
     weekDay: one.goodsTypeNew ? 1 : null,

@@ -112,17 +112,22 @@ export const invoices = room((world) => {
       }))
     }
 
-  /** Whoever decides needs a day, and waits for the end of claims: what they bring back isn't invoiced. */
+  /** Whoever decides needs a day, and waits for the end of claims that were there by then: what they bring back isn't invoiced. */
+  function decide(one: Invoice) {
+    const due = stamp(hoursAfter(one.applyTime, 20))
+    const covered = one.orderNos.flatMap((orderNo) => orders(world).find(orderNo) ?? [])
+    const claims = covered.flatMap((order) => afterSales(world).ofOrder(order)).filter(({ commitTime }) => commitTime <= due)
+    if (due > stamp(world.now()) || !covered.length || claims.some(({ state }) => state === 'open')) return
+    const countedTo = [due, ...claims.map(({ endTime }) => endTime)].sort().at(-1)!
+    const dueBy = (by: string) => sum(...covered.map((order) => amountDue(world, order, by).due))
+    Object.assign(one, { countedTo, taxamt: sum(one.taxamt, dueBy(countedTo), -dueBy(one.applyTime)) })
+    if (one.taxamt > 0) issue(one)
+    else Object.assign(one, { billStatus: 8, refuseReason: '订单金额已全部退回，无需开票' })
+  }
   function letTimePass() {
     const isDue = (time = '') => hoursAfter(time, 20) <= world.now()
     for (const one of all) {
-      const covered = one.billStatus === 1 && isDue(one.applyTime) ? one.orderNos.flatMap((orderNo) => orders(world).find(orderNo) ?? []) : []
-      if (covered.length && !covered.some((order) => afterSales(world).ofOrder(order).some(({ state }) => state === 'open'))) {
-        const due = (by: string) => sum(...covered.map((order) => amountDue(world, order, by).due))
-        one.countedTo = stamp(world.now())
-        one.taxamt = sum(one.taxamt, due(one.countedTo), -due(one.applyTime))
-        issue(one)
-      }
+      if (one.billStatus === 1) decide(one)
       if (one.billStatus === 7 && isDue(one.voidTime)) one.billStatus = 5
     }
     for (const one of qualifications) if (one.auditStatus === 1 && isDue(one.filed)) one.auditStatus = 2

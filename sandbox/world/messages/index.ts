@@ -6,10 +6,10 @@ import { announcements } from './announcements'
 import { monthly, staysAway } from './months'
 import type { Notification } from './notification'
 import { adviceAnswered, earlier, invoiceIssued, midsummerBox, reminded, reportsAnswered, rewarded, toMidsummerBox, wheels } from './offers'
-import { claimsSettled, invited, lost, parcels, refunded } from './orders'
+import { claimed, invited, lost, onSale, parcels, refunded } from './orders'
 import { accepted, applied, confirmed, depositOf, gone, helping, owed, recruited, refused, risen, transferred } from './standing'
 
-const aboutOrders = [parcels, refunded, lost, claimsSettled]
+const aboutOrders = [parcels, refunded, lost, onSale, claimed]
 const aboutTheRest = [
   earlier, invoiceIssued, reportsAnswered, adviceAnswered, reminded, invited, accepted, depositOf, owed, staysAway, recruited, applied, confirmed, risen, monthly, wheels, rewarded, helping,
   transferred,

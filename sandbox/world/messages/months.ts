@@ -13,30 +13,26 @@ import { toNothing, toPage, type Notification, type Teller } from './notificatio
 
 // What comes with time: customers that stay away, and what every month brings.
 
-/** How many of a member's customers haven't ordered for a month, and since when there are so many. */
+/** What a member was told of customers who haven't ordered for a month, the latest first: how many, and since when there were so many. */
 const asleep = room((world) => {
-  const counted = new Map<number, { at: string; count: number; since: string }>()
+  const counted = new Map<number, { at: string; told: { count: number; since: string }[] }>()
   return (peopleId: number) => {
     const at = `${dayOf(world.now())} ${orders(world).all().length}`
-    const known = counted.get(peopleId)
-    if (known?.at === at) return known
+    const { at: before = '', told = [] } = counted.get(peopleId) ?? {}
+    if (before === at) return told
     const { ownSales, linesOf, customersOf } = contacts(world)
     const boughtBy = linesOf(ownSales(peopleId, dayOf(dayFrom(world, -180))))
     const last = customersOf(peopleId, boughtBy).map((one) => boughtBy(one).at(-1)!.commitTime).filter((time) => sleepsSince(world, time)).sort()
     const since = last.length ? shifted(last.at(-1)!.slice(0, 10), 31) : ''
     // what was said on a day stays, whoever has ordered since
-    const found = known && known.since >= since ? { ...known, at } : { at, count: last.length, since }
-    counted.set(peopleId, found)
-    return found
+    const now = since > (told[0]?.since ?? '') ? [{ count: last.length, since }, ...told] : told
+    counted.set(peopleId, { at, told: now })
+    return now
   }
 })
-export const staysAway: Teller = (world, peopleId) => {
-  if (people(world).get(peopleId).level === 1) return []
-  const { count, since } = asleep(world)(peopleId)
-  return count ? [{
-    id: 2_000_000 + Number(since.slice(2).replaceAll('-', '')), type: 2, createDate: `${since} 09:30:00`, title: '营销参谋有新建议', summary: `截至${monthAndDay(since)}，有${count}位顾客超过30天未下单，去看看吧。`, ...toPage('/workbench'),
-  }] : []
-}
+export const staysAway: Teller = (world, peopleId) => (people(world).get(peopleId).level === 1 ? [] : asleep(world)(peopleId)).map(({ count, since }) => ({
+  id: 2_000_000 + Number(since.slice(2).replaceAll('-', '')), type: 2, createDate: `${since} 09:30:00`, title: '营销参谋有新建议', summary: `截至${monthAndDay(since)}，有${count}位顾客超过30天未下单，去看看吧。`, ...toPage('/workbench'),
+}))
 
 /** Whether a member's sales in a past month have unlocked tasks for the next one. */
 const unlocked = room((world) => {

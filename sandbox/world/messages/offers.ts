@@ -54,9 +54,10 @@ export const adviceAnswered: Teller = (world, peopleId) =>
 
 /** goods that they wanted to be reminded of */
 export const reminded: Teller = (world, peopleId) =>
-  goods(world).remindersOf(peopleId).map(({ number, noticeType, time, goods: { id, goodsName, goodsType } }) => ({
+  goods(world).remindersOf(peopleId).map(({ number, noticeType, time, goods: { id, goodsName, goodsType, goodsTypeNew } }) => ({
     id: 930_000_000 + number, type: 3, createDate: time, title: noticeType === 1 ? '开售提醒' : '补货提醒', summary: `${goodsName}${noticeType === 1 ? '已开售' : '已补货'}，可以下单了。`,
-    ...toPage(`/import?id=${id}&goodsType=${goodsType}`),
+    // what comes week by week asks for its first day there
+    ...toPage(`/import?id=${id}&goodsType=${goodsType}${goodsTypeNew ? '&goodsTypeNew=1' : ''}`),
   }))
 
 /** what a contest has brought, on the morning after it */

@@ -1,11 +1,12 @@
 import { afterSales } from '../aftersale/store'
 import { beginning } from '../beginning'
+import { monthAndDay, stamp } from '../calendar'
 import { invitedOrders } from '../memberShop'
 import { matchingOrders } from '../orders/list'
 import { roleOf, type Order } from '../orders/order'
 import { refunds } from '../orders/refunds'
 import { orders } from '../orders/store'
-import { people } from '../people'
+import { people, root } from '../people'
 import { toPage, type Notification, type Teller } from './notification'
 
 // What becomes of a member's orders.
@@ -23,7 +24,7 @@ export const parcels: Teller = (world, peopleId) =>
 /** refunds since the world began: whoever has to agree hears of them, whoever gets money back, and whoever asked too late */
 export const refunded: Teller = (world, peopleId) => {
   const role = roleOf(people(world).get(peopleId))
-  return refunds(world).all().flatMap(({ id, orderNo, state, waitsFor, applicantId, applyTime, paidBack }) => {
+  return refunds(world).all().flatMap(({ id, orderNo, state, waitsFor, applicantId, applyTime, confirmTime, paidBack }) => {
     const order = orders(world).find(orderNo)!
     const what = nameOf(order)
     const isTold = (time: string) => time >= beginning(world).at || !refunds(world).isPast(id)
@@ -32,6 +33,9 @@ export const refunded: Teller = (world, peopleId) => {
       told.push({ id: id * 1000, title: '退款申请待处理', summary: `${what}申请退款，请处理。`, createDate: applyTime, ...toOrder(orderNo, peopleId) })
     if (paidBack[role] && isTold(paidBack[role]))
       told.push({ id: id * 1000 + 1, title: '退款成功', summary: `${what}已退款。`, createDate: paidBack[role], ...toOrder(orderNo, peopleId) })
+    // whose customer waits for the parcel knows that none will come, before the money is there
+    else if (state === 4 && role !== root && order.chain.includes(role) && isTold(confirmTime))
+      told.push({ id: id * 1000 + 3, title: '退款已通过', summary: `${what}不再发货，款项由上家退给您。`, createDate: confirmTime, ...toOrder(orderNo, peopleId) })
     if (state === 3 && applicantId === role && isTold(order.sendTime))
       told.push({ id: id * 1000 + 2, title: '退款申请已关闭', summary: `${what}已经发出，没有退款。收到后有问题，可以申请售后。`, createDate: order.sendTime, ...toOrder(orderNo, peopleId) })
     return told
@@ -53,15 +57,36 @@ export const lost: Teller = (world, peopleId) => {
     .filter(({ createDate }) => createDate >= beginning(world).at)
 }
 
-/** what became of claims for the member's own sales, and of those that they filed */
-export const claimsSettled: Teller = (world, peopleId) => {
-  const role = roleOf(people(world).get(peopleId))
-  return afterSales(world).all()
-    .filter(({ state, chain, from, endTime }) => (chain[0] === role || chain[from] === role) && (state === 'done' || state === 'refused') && endTime >= beginning(world).at)
-    .map(({ id, state, orderNo, afterSaleType, endTime }) => ({
-      id: id * 1000 + 2, type: 1, title: state === 'done' ? '售后已完结' : '售后未通过', summary: `${nameOf(orders(world).find(orderNo)!)}，处理结果请查看。`, createDate: endTime,
-      ...toPage(`/${afterSaleType === 1 ? 'wtj' : 'lpj'}Detail?id=${id}`),
+/** what was ordered ahead and lies with the member, once it can be paid for: a day later it lapses */
+export const onSale: Teller = (world, peopleId) => {
+  const one = people(world).get(peopleId)
+  const role = roleOf(one)
+  return orders(world).all()
+    .filter(({ shelfTime, stage, lapsed, chain }) => shelfTime && shelfTime <= stamp(world.now()) && stage === 'open' && !lapsed && chain.at(-1) === role)
+    .map((order) => ({
+      id: 800_000_000 + order.id, title: '预售订单可以付款了', createDate: order.shelfTime!, ...toOrder(order.orderNo, peopleId),
+      summary: `${nameOf(order)}已开售，请在${monthAndDay(order.invalidDate)}${order.invalidDate.slice(10, 16)}前${one.payFlag ? '付款' : '提交上家付款'}，否则订单失效。`,
     }))
+}
+
+/** claims that wait for the member, what became of those for their own sales and of those that they filed, and the money that came down to them */
+export const claimed: Teller = (world, peopleId) => {
+  const role = roleOf(people(world).get(peopleId))
+  const since = beginning(world).at
+  return afterSales(world).all().flatMap(({ id, state, chain, from, at, orderNo, afterSaleType, endTime, paidBack, processes }) => {
+    if (!chain.includes(role)) return []
+    const told: Notification[] = []
+    const tell = (number: number, title: string, createDate: string, words: string) => createDate >= since &&
+      told.push({ id: id * 1000 + number, type: 1, title, summary: `${nameOf(orders(world).find(orderNo)!)}${words}`, createDate, ...toPage(`/${afterSaleType === 1 ? 'wtj' : 'lpj'}Detail?id=${id}`) })
+    if (state === 'open' && chain[at] === role) tell(1, '售后申请待处理', processes[0]!.processTime, '申请售后，请处理。')
+    const isLast = chain[0] === role
+    // whoever has the money back gives it to the one below
+    const passesOn = !isLast && paidBack[role]
+    if (passesOn) tell(2, '售后已完结', passesOn, '，请把退款转给下家。')
+    else if ((state === 'done' || state === 'refused') && (isLast || chain[from] === role)) tell(2, state === 'done' ? '售后已完结' : '售后未通过', endTime, '，处理结果请查看。')
+    if (isLast && paidBack[role] && paidBack[role] !== endTime) tell(3, '售后退款到账', paidBack[role], '，上家已退款。')
+    return told
+  })
 }
 
 /** what buyers owe to whoever invited them */

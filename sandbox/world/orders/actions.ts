@@ -82,24 +82,28 @@ export function together(world: World, order: Order, confirmed: boolean, what: s
   return all
 }
 
-export function cancelOrder(world: World, peopleId: number, orderNo: unknown, confirm = false) {
-  const order = orders(world).get(peopleId, orderNo)
-  const holds = order.chain.at(-1) === roleOf(people(world).get(peopleId))
-  if (order.stage !== 'open' || order.lapsed || !holds) throw new Refusal('E004', '订单状态已变化，请刷新后再试')
-  for (const one of together(world, order, confirm, '取消')) {
+function giveUp(world: World, peopleId: number, some: Order[]) {
+  for (const one of some) {
     orders(world).lapse(one, 'cancelled')
     orders(world).note(one, '取消', peopleId)
   }
 }
 
-/** Takes a void order, or one whose goods are off sale, out of the member's list. */
-export function deleteOrder(world: World, peopleId: number, orderNo: unknown) {
+export function cancelOrder(world: World, peopleId: number, orderNo: unknown, confirm = false) {
+  const order = orders(world).get(peopleId, orderNo)
+  const holds = order.chain.at(-1) === roleOf(people(world).get(peopleId))
+  if (order.stage !== 'open' || order.lapsed || !holds) throw new Refusal('E004', '订单状态已变化，请刷新后再试')
+  giveUp(world, peopleId, together(world, order, confirm, '取消'))
+}
+
+/** Takes a void order, or one whose goods are off sale, out of the member's list. Returns how many others came to nothing with it. */
+export function deleteOrder(world: World, peopleId: number, orderNo: unknown): number {
   const order = ready(world, peopleId, orderNo, 'delFlag')
-  if (!order.lapsed) {
-    orders(world).lapse(order, 'cancelled')
-    orders(world).note(order, '取消', peopleId)
-  }
+  // nobody pays for the rest of a gift box
+  const open = order.lapsed ? [] : together(world, order, true, '取消')
+  giveUp(world, peopleId, open)
   order.deletedBy.push(peopleId)
+  return Math.max(0, open.length - 1)
 }
 
 /** Sends an order back to its submitter, where it is void. Returns how many it were. */

@@ -20,7 +20,7 @@ export function draft(world: World, one: Goods, line: Line, place: Place, people
   const ahead = goods(world).isPresale(one)
   /** what comes week by week is sold once */
   const each = (price: number) => yuan(price / one.deliveries)
-  const lapses = hoursAfter(ahead ? one.estimatedShelfTime! : at, one.invalidDuration)
+  const lapses = hoursAfter(ahead ? one.estimatedShelfTime! : at, one.invalidDuration || 24)
   return {
     goodsId: one.id, goodsName: one.goodsName, goodsImageUrl: one.goodsImageUrl, supplierId: one.supplierId,
     combinationId: null, combinationName: '', goodsPieces: line.goodsPieces,

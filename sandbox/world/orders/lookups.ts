@@ -10,6 +10,7 @@ import { goods } from '../goods'
 import { sum } from '../money/amounts'
 import { shopOrders } from '../money/earnedOrders'
 import { voidNames, type Order } from './order'
+import { trackingsOf } from './rows'
 import { orders } from './store'
 
 /** Codes that have proved a phone; they go on doing so. */
@@ -18,11 +19,14 @@ const proofs = room(() => new Set<string>())
 /** What came by a member, and what buyers paid themselves in a member's shop; newest first. */
 const everything = (world: World) => [...orders(world).all(), ...shopOrders(world)].sort((a, b) => (a.commitTime < b.commitTime ? 1 : -1))
 
-const isFor = (order: Order, keyword?: string) =>
-  order.receiverPhone === keyword || order.parcels.some(({ trackingNo }) => trackingNo === keyword)
+/** Those for a receiver's phone, or the one that a waybill belongs to. */
+function ordersFor(world: World, keyword?: string) {
+  const sentAgain = afterSales(world).sentAgainFor(keyword)
+  return everything(world).filter(({ receiverPhone, parcels, orderNo }) => receiverPhone === keyword || orderNo === sentAgain || parcels.some(({ trackingNo }) => trackingNo === keyword))
+}
 
 /** Whoever asks by waybill number proves the receiver's phone. */
-const phoneFor = (world: World, keyword = '') => everything(world).find((one) => isFor(one, keyword))?.receiverPhone ?? keyword
+const phoneFor = (world: World, keyword = '') => ordersFor(world, keyword)[0]?.receiverPhone ?? keyword
 export const sendLookupCode = (world: World, keyword?: string) => void codes(world).send('lookup', phoneFor(world, keyword))
 
 /** An old page asks without any code and is let through. */
@@ -42,7 +46,7 @@ function askProof(world: World, { keyword, smsCode }: Partial<Lookup>) {
 export function ordersForBuyer(world: World, lookup: Partial<Lookup>): Order[] {
   askProof(world, lookup)
   const { keyword, peopleId } = lookup
-  return everything(world).filter((one) => isFor(one, keyword) && (peopleId === platformLookupId || one.chain[0] === Number(peopleId)))
+  return ordersFor(world, keyword).filter((one) => peopleId === platformLookupId || one.chain[0] === Number(peopleId))
 }
 
 export function foundOrder({ id, orderNo, goodsImageUrl, goodsName, commitTime, receiverName, stage, lapsed }: Order): FoundOrder {
@@ -52,10 +56,10 @@ export function foundOrder({ id, orderNo, goodsImageUrl, goodsName, commitTime, 
 
 export function waybillsForBuyer(world: World, lookup: Partial<Lookup>): FoundWaybill[] {
   askProof(world, lookup)
-  return everything(world).filter((one) => isFor(one, lookup.keyword)).flatMap((one) =>
-    one.parcels.map(({ expressCompanyName, trackingNo }) => ({
+  return ordersFor(world, lookup.keyword).flatMap((one) =>
+    afterSales(world).parcelsOf(one).map(({ expressCompanyName, trackingNo, sendTime }) => ({
       categoryName: categories.find(({ id }) => id === goods(world).find(one.goodsId)?.goodsCategoryId)?.name ?? '',
-      receiver: one.receiverName, receiverPhone: one.receiverPhone, importDate: one.sendTime.slice(0, 10), expressCompanyName, trackingNo,
+      receiver: one.receiverName, receiverPhone: one.receiverPhone, importDate: sendTime.slice(0, 10), expressCompanyName, trackingNo,
     })))
 }
 
@@ -74,7 +78,7 @@ export function buyerOrder(world: World, orderNo: string | undefined, peopleId: 
     goodsAmountReceivable: sum(retailPrice * goodsPieces, freight),
     isLive: supplierId % 2 ? '1' : '0',
     orderTrackings: one.parcels.length
-      ? one.parcels.map((parcel) => ({ ...parcel, afterSaleStatus: Number(claims.some(({ trackingNos }) => trackingNos.includes(parcel.trackingNo))) }))
+      ? trackingsOf(world, one).map((parcel) => ({ ...parcel, afterSaleStatus: Number(claims.some(({ trackingNos }) => trackingNos.includes(parcel.trackingNo))) }))
       : null,
   }
 }

@@ -11,6 +11,10 @@ import { offeredFor } from './parcels'
 import { isPaymentBack, refundFor, refunds } from './refunds'
 import { orders } from './store'
 
+/** Where the parcels of an order can be followed, also one that was sent again. */
+export const trackingsOf = (world: World, order: Order) =>
+  afterSales(world).parcelsOf(order).map(({ expressCompanyName, trackingNo, businessCode }) => ({ expressCompanyName, trackingNo, businessCode }))
+
 /** A row of the order list as this member sees it. */
 export function orderRow(world: World, order: Order, peopleId: number) {
   const role = roleOf(people(world).get(peopleId))
@@ -45,7 +49,7 @@ export function orderRow(world: World, order: Order, peopleId: number) {
     sendSupplierName: order.exportBatchNo && `FH${String(order.supplierId).padStart(3, '0')}`,
     supplierName: suppliers.find((supplier) => supplier.supplierId === order.supplierId)?.supplierName ?? '',
     visitStatus: order.stage === 'shipped' ? (order.visited ? '已回访' : '未回访') : '',
-    orderTrackings: order.parcels,
+    orderTrackings: trackingsOf(world, order),
     afterSaleStatus: claim?.state === 'open' ? '售后中' : claim?.state === 'done' ? '售后完结' : '',
     ...flagsOf(world, peopleId, order),
     refundStatus, refundConfirmFlag, refundRevokeFlag, refundLowerFlag,
@@ -66,7 +70,7 @@ function progressOf(world: World, order: Order, asks: number) {
   const [coupon, stars, reward] = ([['优惠券', payment.couponAmount], ['Velstar', payment.stars], ['优惠奖励', payment.discount]] as const).map(([what, amount]) => amount > 0 && `${what}￥${amount}`)
   const told = (...words: unknown[]) => words.filter(Boolean).join('，')
   if (stage !== 'refunded') return told(paid, coupon, stars, reward, next)
-  return told(paid, stars, '已原路退回', coupon && (isPaymentBack(world, order) ? '优惠券已返还' : '优惠券在一起付款的订单全部退款后返还'))
+  return told(...(payment.amount || payment.stars ? [paid, stars, '已原路退回'] : ['货款由优惠券全部抵扣']), coupon && (isPaymentBack(world, order) ? '优惠券已返还' : '优惠券在一起付款的订单全部退款后返还'))
 }
 
 /** The order's own page shows more, and calls whatever isn't paid yet by one name. */

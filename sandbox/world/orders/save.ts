@@ -6,7 +6,7 @@ import { yuan } from '../money/amounts'
 import { people } from '../people'
 import { regions, type Place } from '../regions'
 import { draft, type Line } from './draft'
-import { roleOf, type LinkCode } from './order'
+import { roleOf, type LinkCode, type Order } from './order'
 import { orders } from './store'
 
 export interface SaveRequest {
@@ -49,7 +49,9 @@ export function checkAddresses(world: World, { orders: lines, goodsId }: SaveReq
   return lines.map((line, i) => readLine(world, one, line, i + 1))
 }
 
-export const canOrder = (world: World, one: Goods) => Boolean(one.showFlag && (goods(world).onSale(one) || goods(world).isPresale(one)))
+/** A group only while each of its parts is there, too. */
+export const canOrder = (world: World, one: Goods): boolean =>
+  Boolean(one.showFlag && (goods(world).onSale(one) || goods(world).isPresale(one))) && one.parts.every((id) => canOrder(world, goods(world).get(id)))
 
 /** Some goods are sold to a member up to so many pieces in so many days. */
 export function checkLimit(world: World, one: Goods, role: number, pieces: number) {
@@ -57,7 +59,9 @@ export function checkLimit(world: World, one: Goods, role: number, pieces: numbe
   const limit = piecesLimitFlag && String(goodsLimitType) === '0' ? goodsLimitList?.find(({ consumerType }) => consumerType === 0) : undefined
   if (!limit) return
   const since = stamp(hoursAfter(world.now(), -24 * Number(limit.timeLimit)))
-  const had = orders(world).all().filter((order) => order.goodsId === one.id && order.chain[0] === role && !order.lapsed && order.stage !== 'refunded' && order.commitTime > since)
+  // what comes week by week is bought once, and stands in several orders
+  const isBought = ({ id, link, lapsed, stage }: Order) => !lapsed && stage !== 'refunded' && (link?.code !== 'C002' || link.id === id)
+  const had = orders(world).all().filter((order) => order.goodsId === one.id && order.chain[0] === role && isBought(order) && order.commitTime > since)
   if (had.reduce((sum, order) => sum + order.goodsPieces, pieces) > Number(limit.piecesLimit)) throw new Refusal('E001', `该商品每${limit.timeLimit}天限购${limit.piecesLimit}件`)
 }
 

@@ -24,6 +24,8 @@ const toTransfer = record({
 export type PaidCase = ReturnType<typeof toPaidCase>
 const toPaidCase = record({
   goodsImageUrl: text, goodsName: text, retailPrice: number, goodsPieces: count,
+  /** 0 also where the server doesn't tell */
+  goodsAmountShipping: count,
   /** 0 where nothing is refunded */
   refundStatus: count,
   orderNo: text, orderNos: (numbers: string[] | null) => list(numbers, text), commitFromPeopleName: text, commitToPeopleName: text,

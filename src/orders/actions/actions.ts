@@ -6,7 +6,7 @@ import { useSettling } from '@/core/servers/settling'
 import { choose } from '@/core/screens/sheet'
 import { formatDate, today } from '@/core/values/time'
 import { $tool } from '@/core/screens/tool'
-import { givenBack, passedOn } from '../amounts'
+import { givenBack, passedOn, whichOrder } from '../amounts'
 import type { OrderRecord } from '../api'
 import { payOrder } from '../payment'
 import { changeOrders, checkClaimable, getOrderedGoods } from './api'
@@ -51,7 +51,8 @@ async function askAgain<T>(refusal: unknown, questions: Partial<Record<string, s
 /** Asks, then takes the step. */
 const simply = (step: Step, title: string, after: After | (() => After), message: string | ((order: OrderRecord) => string) = ''): Doing => async (order, dates) => {
   const { orderNo } = order
-  if (!(await $tool.showConfirm(typeof message === 'string' ? message : message(order), { title }))) return undefined
+  const words = typeof message === 'string' ? message : message(order)
+  if (!(await $tool.showConfirm([whichOrder(order), words].filter(Boolean).join('\n'), { title }))) return undefined
   return conclude(takeStep(step, orderNo, { orderNo, ...(step === 'check' && dates) }), () => (typeof after === 'function' ? after() : after))
 }
 
@@ -82,18 +83,20 @@ const isBeingPaid = (orderNo: string) =>
   useSettling<string[]>('payment', { word: '付款', concerns: (paid) => paid.includes(orderNo) }).isOpen()
 const paidPerhaps = '上次付款还没有结果。请先看看微信或支付宝的账单：已经扣款的，请不要取消，稍后会自动更新。'
 
-const cancel: Doing = async ({ orderNo }) => {
+const cancel: Doing = async (order) => {
+  const { orderNo } = order
   const ask = (confirm?: 'true') => takeStep('cancel', orderNo, {}, { params: { orderNo, confirm } })
-  if (!(await $tool.showConfirm(isBeingPaid(orderNo) ? paidPerhaps : '', { title: '确认取消订单吗？', confirm: '取消订单', cancel: '保留订单' }))) return undefined
+  if (!(await $tool.showConfirm([whichOrder(order), isBeingPaid(orderNo) && paidPerhaps].filter(Boolean).join('\n'), { title: '确认取消订单吗？', confirm: '取消订单', cancel: '保留订单' }))) return undefined
   const words = { title: '确认取消订单吗?', confirm: '一起取消', cancel: '保留订单' }
   return conclude(ask().catch((refusal) => askAgain(refusal, cancelledTogether, words, () => ask('true'))), () => 'stale', '取消成功')
 }
 
 const refundReasons = [['不想要了', 1], ['订单填写有误', 2], ['发货太慢', 4], ['其他', 3]] as const
 
-const applyRefund: Doing = async ({ orderNo }) => {
+const applyRefund: Doing = async (order) => {
+  const { orderNo } = order
   const reason = refundReasons[await choose(refundReasons.map(([text]) => text), '请选择退款原因')]
-  if (!reason || !(await $tool.showConfirm('款项审核通过后，原路退回给付款账户', { title: '您确认需要申请退款吗？' }))) return undefined
+  if (!reason || !(await $tool.showConfirm(`${whichOrder(order)}\n款项审核通过后，原路退回给付款账户`, { title: '您确认需要申请退款吗？' }))) return undefined
   const ask = (combinationConfirm?: true) =>
     takeStep<{ autoConfirm?: boolean } | null>('applyRefund', orderNo, { orderNo, refundType: reason[1], combinationConfirm })
   const request = ask().catch(async (refusal: unknown) => {

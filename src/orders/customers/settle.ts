@@ -4,6 +4,7 @@ import { readUser } from '@/core/servers/session'
 import { useSettling } from '@/core/servers/settling'
 import { $tool } from '@/core/screens/tool'
 import { sum, times, yuan, yuanText } from '@/core/values/money'
+import { whichOrder } from '../amounts'
 import { confirmBatch, getCustomerOrder, settleOrder, type CustomerOrder, type FullCustomerOrder } from './api'
 import { buttonsFor } from './buttons'
 
@@ -42,7 +43,7 @@ export async function settle(call: Settling, order: CustomerOrder | FullCustomer
   const { orderNo } = order
   const { what, title, then, words } = doings[call]
   const periodic = order.goodsTypeNew === 1
-  const question = [call === 'confirm' && owedFor(order), periodic ? linked('周期性发货', what, then) : then]
+  const question = [whichOrder(order), call === 'confirm' && owedFor(order), periodic ? linked('周期性发货', what, then) : then]
   if (!(await $tool.showConfirm(question.filter(Boolean).join('\n'), { title, ...words }))) return false
   const settleOnce = useSettling<string>(`customer's ${call} ${orderNo}`, {
     word: what,

@@ -19,4 +19,4 @@ export const suggest = async (what: 'goods' | 'user', searchObject: string, keyw
 /** The tags that the member has given to customers (1) or shopkeepers (2). */
 export const fetchLabels = async (searchObject: string) => list(await askStaff<string[]>('label/list', { searchObject }), text).filter(Boolean)
 /** Tags may be long; where they are offered, this much of them is shown. */
-export const shortLabel = (label: string) => [...label].slice(0, 5).join('')
+export const shortLabel = (label: string) => ([...label].length > 5 ? `${[...label].slice(0, 5).join('')}…` : label)
