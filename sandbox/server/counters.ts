@@ -1,5 +1,5 @@
 import { waitingCases } from '../world/aftersale'
-import { dayFrom, dayOf } from '../world/calendar'
+import { dayOf } from '../world/calendar'
 import { contacts } from '../world/contacts'
 import { courses } from '../world/courses'
 import { messages } from '../world/messages'
@@ -25,13 +25,12 @@ export const counters: Answers = {
     return { totalProfits: billOf(world, peopleId, `${day.slice(0, 8)}01`, day).total, balance: ledger(world).balance(peopleId, 'wallet') }
   },
   'GET /api/marketingStaff': ({ world, peopleId }) => {
+    // all so far, like the customers beside them: no month is named there
     const sold = contacts(world).sales(peopleId)
-    // of the longest time that the workbench behind it sums up: there it is found again
-    const yearAgo = dayOf(dayFrom(world, -365))
     return {
       customerNum: contacts(world).customersOf(peopleId, contacts(world).linesOf(sold)).length,
       agentNum: contacts(world).seenBy(peopleId, 2).length,
-      totalSales: sum(...sold.filter(({ commitTime }) => commitTime >= yearAgo).map((one) => one.retailAmount)),
+      totalSales: sum(...sold.map((one) => one.retailAmount)),
     }
   },
 }

@@ -8,10 +8,10 @@ const staffOnly = ({ world, peopleId }: Ask) => {
   if (people(world).get(peopleId).level !== 1) throw new Refusal('E001', '暂无权限')
 }
 
-function categories({ world, query }: Ask): Sent<Category>[] {
-  const { types, of } = courseLibrary(world)
+function categories({ world, peopleId, query }: Ask): Sent<Category>[] {
+  const { types, of, studied } = courseLibrary(world)
   return types.filter(({ pid }) => pid === Number(query.pid)).map(({ id, title, typePic, subTitle }) =>
-    ({ id, title, typePic, subTitle, news: of(id).filter(({ topFlag }) => topFlag).length, courseCount: of(id).length }))
+    ({ id, title, typePic, subTitle, news: of(id).filter((one) => !studied.has(`${peopleId} ${one.id}`)).length, courseCount: of(id).length }))
 }
 
 export const courseLibraryCalls: Answers = {

@@ -9,7 +9,9 @@ test('a distributor finds the same sales in both places, those of shopkeepers wh
     return ((await reply.json()) as { data: never }).data
   }
   const { totalSales } = await ask('main/api/marketingStaff') as { totalSales: number }
-  const { teamSales } = await ask('content/material/marketingStaff/salesDataOverTime?dateType=3&dateFrom=2024/06/18&dateTo=2025/06/18') as { teamSales: number }
+  let teamSales = 0
+  for (const year of [2022, 2023, 2024, 2025])
+    teamSales += (await ask(`content/material/marketingStaff/salesDataOverTime?dateType=3&dateFrom=${year}/01/01&dateTo=${year}/12/31`) as { teamSales: number }).teamSales
   expect(teamSales).toBeCloseTo(totalSales)
   const { data } = await ask('content/material/marketingStaff/listNew?searchObject=2&tableType=0&dateFrom=2025/06/17&dateTo=2025/06/18') as { data: { nickname: string }[] }
   expect(data.map((one) => one.nickname)).toContain('周记水果')

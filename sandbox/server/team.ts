@@ -27,7 +27,9 @@ function membersBelow({ world, peopleId, query: { parentId } }: Ask): Member[] {
 const lower = (intern: boolean): Answer => (ask): Sent<LowerMember>[] => {
   const { keyword = '', activeDaysFrom, activeDaysTo, province, city, area, order, standardStatus, expireStatus, filterActMin, lastId } = ask.query
   const word = keyword.trim()
-  const found = standing(ask.world).of(membersBelow(ask).filter((one) => ask.query.parentId || (one.level === 3 && Boolean(one.memberDeadline) === intern)))
+  // below the platform stand distributors
+  const level = people(ask.world).get(ask.peopleId).level === 1 ? 2 : 3
+  const found = standing(ask.world).of(membersBelow(ask).filter((one) => ask.query.parentId || (one.level === level && Boolean(one.memberDeadline) === intern)))
     .filter((one) =>
       (!word || one.nickName.includes(word) || one.phone === word || String(one.peopleId) === word)
       && (!activeDaysFrom || idle(one) >= Number(activeDaysFrom)) && (!activeDaysTo || idle(one) <= Number(activeDaysTo))

@@ -41,5 +41,5 @@ export const shopfront = room((world) => ({
   /** pictures that greet members, and new shopkeepers who are to be welcomed */
   greetings: { birthday: null as string | null, festivals: [] as string[] },
   newAgents: new Set<number>(),
-  goodsOf: (ids: number[]) => ids.filter((id) => isInSeason(id, dayOf(world.now()))).map((id) => goods(world).get(id)),
+  goodsOf: (ids: number[]) => ids.filter((id) => isInSeason(id, dayOf(world.now()))).map((id) => goods(world).get(id)).filter(goods(world).isShown),
 }))

@@ -100,8 +100,10 @@ export const goods = room((world) => {
     (!subCategoryId || one.subCategoryId === Number(subCategoryId)) &&
     (!tagCategoryId || one.tagCategoryIds.includes(Number(tagCategoryId)))
 
-  /** What members find now: taken down goods, those that aren't for them, single specs and what has no season are left out. */
-  const shown = () => [...all().values()].filter((one) => one.showFlag && one.form.goodsAgent !== '0' && !one.goodsCategorySpecId && isToBeHad(one))
+  /** not taken down, and for members */
+  const isShown = ({ showFlag, form }: Goods) => Boolean(showFlag) && form.goodsAgent !== '0'
+  /** What members find now: single specs and what has no season are left out. */
+  const shown = () => [...all().values()].filter((one) => isShown(one) && !one.goodsCategorySpecId && isToBeHad(one))
 
   const turnsOf = turns((day) => [...known.values()].filter((one) => one.hotDate === day && isInSeason(one.id, day)).map((one) => one.id))
 
@@ -112,6 +114,7 @@ export const goods = room((world) => {
     get,
     specs,
     isPresale,
+    isShown,
     left,
     /** not after its season, though links and old messages still lead to it */
     onSale: (one: Goods) => (one.saleFlag && isToBeHad(one) ? 1 : 0),
@@ -137,7 +140,7 @@ export const goods = room((world) => {
     },
 
     /** hot goods of a day: 0 today, 1 tomorrow, 2 … coming */
-    hot: (days: number) => turnsOf(dayOf(dayFrom(world, days))).flatMap((id) => find(id) ?? []).filter((one) => one.showFlag),
+    hot: (days: number) => turnsOf(dayOf(dayFrom(world, days))).flatMap((id) => find(id) ?? []).filter(isShown),
 
     /** Pieces leave the stock of each, or of none: refuses what isn't there. */
     take(wanted: Goods[], pieces: number) {

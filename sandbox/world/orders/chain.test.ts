@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { createWorld, type World } from '..'
-import { goods } from '../goods'
+import { goods, goodsRow } from '../goods'
 import { messages } from '../messages'
 import { letDaysPass } from '../neighbours'
 import { billOf, couponCarts, coupons, ledger, payByWallet, placePayment, priceCart, quote, releasePayment, settle } from '../money'
@@ -206,6 +206,13 @@ test.each([
   const before = orders(world).all().length
   expect(() => save(alone, goodsId, ...lines)).toThrow(expect.objectContaining({ code, message }))
   expect(orders(world).all()).toHaveLength(before)
+})
+
+test('a box isn’t sold while one of its fruits is off sale', () => {
+  const box = goods(world).get(4001)
+  goods(world).sell(goods(world).get(box.parts[1]), 0)
+  expect(goodsRow(world, box, alone).stock).toBe(0)
+  expect(() => save(alone, box.id, line())).toThrow('商品已下架')
 })
 
 test('the bill takes as many Velstar as the orders offer, freight or not', () => {
