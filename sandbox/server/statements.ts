@@ -17,7 +17,7 @@ function find(ask: Ask, entries: Entry[]) {
     .map((entry) => {
       const { order, payer, amount } = earnedBy(world, entry)
       const { goodsPieces } = order
-      return { entry, order, payer, amount, goodsPieces, ...refundOf(world, order) }
+      return { entry, order, payer, amount, goodsPieces, ...refundOf(world, order, entry) }
     })
     .filter(({ order, payer, refund }) =>
       order.orderNo.includes(keyword) && (!paidPeopleId || payer.id === Number(paidPeopleId)) && (!goodsId || order.goodsId === Number(goodsId)) &&
@@ -27,9 +27,10 @@ function find(ask: Ask, entries: Entry[]) {
 type Found = ReturnType<typeof find>
 
 const refundTypes = { 1: '售前退款', 2: '售后问题件', 3: '售后理赔件' } as const
-/** Why money went back for an order, if it did. */
-function refundOf(world: World, order: Order) {
-  const claim = order.stage === 'refunded' ? undefined : afterSales(world).ofOrder(order).find((one) => one.state === 'done' && one.share > 0)
+/** Why money went back for an order, if it did; of several claims, each brought its own. */
+function refundOf(world: World, order: Order, { time }: Entry) {
+  const claims = order.stage === 'refunded' ? [] : afterSales(world).ofOrder(order).filter((one) => one.state === 'done' && one.share > 0)
+  const claim = claims.find(({ paidBack }) => Object.values(paidBack).includes(time)) ?? claims[0]
   return { refund: (claim ? claim.afterSaleType + 1 : 1) as 1 | 2 | 3, afterSaleAgentId: claim?.id ?? '' }
 }
 

@@ -3,15 +3,15 @@ import { createWorld } from '.'
 import { logistics } from './logistics'
 import { orders } from './orders'
 
-test.each(['浙江省杭州市余杭区良渚街道玉鸟路8号', '北京市朝阳区建国路88号'])('what is delivered by the pallet to %s costs the freight agreed on', (address) => {
+test.each([['浙江省杭州市余杭区良渚街道玉鸟路8号', 100], ['北京市朝阳区建国路88号', 400]])('what is delivered by the pallet to %s, %i pieces, costs the freight agreed on', (address, goodsPieces) => {
   const world = createWorld()
   const shopkeeper = 10000004
-  logistics(world).apply(shopkeeper, 1201, { address, receiverName: '陈桂芳', receiverPhone: '13800001234', goodsPieces: 100 })
+  logistics(world).apply(shopkeeper, 1201, { address, receiverName: '陈桂芳', receiverPhone: '13800001234', goodsPieces })
   world.setNow('2025-06-19 09:41:00')
   const { id } = logistics(world).list(shopkeeper)[0]!
   const { freight } = logistics(world).detail(shopkeeper, id)
   logistics(world).order(shopkeeper, id)
-  expect(orders(world).all().find((one) => one.goodsPieces === 100 && one.chain[0] === shopkeeper)).toMatchObject({ freight, remarks: '发物流' })
+  expect(orders(world).all().find((one) => one.goodsPieces === goodsPieces && one.chain[0] === shopkeeper)).toMatchObject({ freight, remarks: '发物流' })
 })
 
 test('only what can be ordered then is approved', () => {

@@ -66,7 +66,7 @@ export const logistics = room((world) => {
       if (!least) throw new Refusal('E001', '该商品不支持物流配送')
       if (line.goodsPieces < least) throw new Refusal('E001', `最小配送件数为${least}件`)
       // what is approved can be ordered
-      checkAddresses(world, { orders: [line], goodsId: one.id })
+      checkAddresses(world, { orders: [line], goodsId: one.id }, true)
       apply(peopleId, one.id, line)
     },
     list: (peopleId: number) =>

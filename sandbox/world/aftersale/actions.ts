@@ -56,10 +56,9 @@ const isUsualLoss = ([due, received]: [number, number]) => received >= due * 0.9
 export function checkClaimTime(world: World, peopleId: number, orderNo: unknown, afterSaleType: 1 | 2) {
   const order = orders(world).get(peopleId, orderNo)
   if (order.stage !== 'shipped') throw new Refusal('E001', '订单还未发货，暂不能申请售后')
-  const parcels = afterSales(world).parcelsOf(order)
-  if (parcels.every(isClaimed(world))) throw new Refusal('E001', '运单正在售后中，请到售后管理查看进展')
-  const left = parcels.filter((one) => !isMadeGood(world, one))
+  const left = afterSales(world).parcelsOf(order).filter((one) => !isMadeGood(world, one))
   if (!left.length) throw new Refusal('E001', '该订单的包裹已全额退款或补发，不能重复申请')
+  if (left.every(isClaimed(world))) throw new Refusal('E001', '运单正在售后中，请到售后管理查看进展')
   // what was sent again has its own time
   const sendTime = left.at(-1)!.sendTime
   const signed = signedAt(sendTime)
@@ -184,7 +183,8 @@ export function answerCases(world: World, since: string) {
     while (one.state === 'open') {
       const [holder, reached] = [one.chain[one.at]!, one.processes[0]!.processTime]
       const alone = actsAlone(world, holder)
-      const time = holder === root ? nextMorning(known(root, reached)) : later(holder, reached, alone ? 9 : 72)
+      // one after the other
+      const time = holder === root ? stamp(hoursAfter(nextMorning(known(root, reached)), ((one.id * 397) % 1800) / 3600)) : later(holder, reached, alone ? 9 : 72)
       if (time > now) break
       if (holder !== root) agreeCase(world, holder, one.id, time, alone ? undefined : '上家超时未处理，已自动提交')
       else {

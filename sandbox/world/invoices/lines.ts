@@ -21,7 +21,7 @@ export function invoiceLine(world: World, order: Order, appliedFor?: string) {
     orderNo, sendTime, goodsImageUrl, goodsName, goodsPieces, receiverName, receiverPhone,
     commitName: people(world).get(order.chain[0]).nickName,
     hasTax: hasTax(world, order),
-    afterSaleStatus: claims.at(-1)?.state === 'open' ? 1 : null,
+    afterSaleStatus: claims.some(({ state }) => state === 'open') ? 1 : null,
     totalAmount: paid,
     refundAmount: refundAmount || null,
     taxamt: due,

@@ -21,7 +21,8 @@ export function orderRow(world: World, order: Order, peopleId: number) {
   const { cost, receivable } = amountsFor(world, order, role)
   const { refundStatus, refundConfirmFlag, refundRevokeFlag, refundLowerFlag } = refundFor(order, refunds(world).of(order), role)
   const one = goods(world).find(order.goodsId)
-  const claim = afterSales(world).ofOrder(order).at(-1)
+  // of several claims, the one that still goes on
+  const claims = afterSales(world).ofOrder(order).map(({ state }) => state)
   const preSale = order.shelfTime !== null && order.shelfTime > stamp(world.now())
   const open = order.stage === 'open' && !order.lapsed
   const paid = order.payment?.peopleId === role ? order.payment : undefined
@@ -50,7 +51,7 @@ export function orderRow(world: World, order: Order, peopleId: number) {
     supplierName: suppliers.find((supplier) => supplier.supplierId === order.supplierId)?.supplierName ?? '',
     visitStatus: order.stage === 'shipped' ? (order.visited ? '已回访' : '未回访') : '',
     orderTrackings: trackingsOf(world, order),
-    afterSaleStatus: claim?.state === 'open' ? '售后中' : claim?.state === 'done' ? '售后完结' : '',
+    afterSaleStatus: claims.includes('open') ? '售后中' : claims.includes('done') ? '售后完结' : '',
     ...flagsOf(world, peopleId, order),
     refundStatus, refundConfirmFlag, refundRevokeFlag, refundLowerFlag,
   }

@@ -18,17 +18,18 @@ export interface SaveRequest {
 
 const clean = (text: unknown) => String(text ?? '').replace(/[\s\u202a-\u202f]/g, '')
 
-/** Reads a customer's line as the server does; the refusal names the line. */
-function readLine(world: World, one: Goods, line: Line, n: number): { line: Line; place: Place } {
+/** Reads a customer's line as the server does; the refusal names the line. What goes by the pallet is one alone, of as many pieces as there are. */
+function readLine(world: World, one: Goods, line: Line, n: number, isPallet: boolean): { line: Line; place: Place } {
   const address = clean(line.address)
   const receiverPhone = clean(line.receiverPhone)
   const goodsPieces = Number(line.goodsPieces)
   const least = one.placeLeastPieces ?? 1
-  const refuse = (what: string) => new Refusal('E001', `第${n}条${what}`)
+  const which = isPallet ? '' : `第${n}条`
+  const refuse = (what: string) => new Refusal('E001', which + what)
 
   if (!clean(line.receiverName)) throw refuse('姓名不正确!')
   if (!/^1\d{10}$/.test(receiverPhone)) throw refuse('手机号不正确!')
-  if (!Number.isInteger(goodsPieces) || goodsPieces < 1 || goodsPieces > 300) throw refuse('数量不正确!')
+  if (!Number.isInteger(goodsPieces) || goodsPieces < 1 || (goodsPieces > 300 && !isPallet)) throw refuse('数量不正确!')
   if (goodsPieces < least) throw refuse(`数量不足，该商品${least}件起售`)
   if (one.placeIncrType === '1' && goodsPieces % least) throw refuse(`数量应为${least}的倍数`)
 
@@ -36,7 +37,7 @@ function readLine(world: World, one: Goods, line: Line, n: number): { line: Line
   const complete = place.city && (place.area || !place.city.children.length) && place.detail
   if (!complete) {
     const recommendedAddress = regions(world).suggest(address)
-    if (recommendedAddress) throw new Refusal('A001', `第${n}条地址不正确`, { lineNum: n, recommendedAddress })
+    if (recommendedAddress) throw new Refusal('A001', `${which}地址不正确`, { lineNum: n, recommendedAddress })
     throw refuse('地址不正确，请补全省市区和详细地址')
   }
   if (freightTo(world, one.freight, place) === undefined) throw refuse('收货地区不在该商品的配送范围内')
@@ -44,9 +45,9 @@ function readLine(world: World, one: Goods, line: Line, n: number): { line: Line
 }
 
 /** Refuses with E001 for a wrong line and with A001 where a better address is known. */
-export function checkAddresses(world: World, { orders: lines, goodsId }: SaveRequest) {
+export function checkAddresses(world: World, { orders: lines, goodsId }: SaveRequest, isPallet = false) {
   const one = goods(world).get(goodsId)
-  return lines.map((line, i) => readLine(world, one, line, i + 1))
+  return lines.map((line, i) => readLine(world, one, line, i + 1, isPallet))
 }
 
 /** A group only while each of its parts is there, too. */
@@ -77,7 +78,7 @@ export function saveOrders(world: World, peopleId: number, request: SaveRequest,
   if (!member.level) throw new Refusal('E005', '您还不是会员，无法下单')
   if (!canOrder(world, one)) throw new Refusal('E006', '商品已下架')
   if (one.goodsType === 2) throw new Refusal('E006', '请选择商品规格')
-  const lines = checkAddresses(world, request)
+  const lines = checkAddresses(world, request, freight !== undefined)
 
   const parts = one.parts.map(get)
   const pieces = lines.reduce((sum, { line }) => sum + line.goodsPieces, 0)
