@@ -3,6 +3,7 @@ import { room } from '.'
 import { dayOf } from './calendar'
 import { toMidsummerBox } from './messages/offers'
 import { picture } from './pictures'
+import { rankings } from './rankings'
 import { won } from './velstar'
 
 interface Placed extends BannerReply {
@@ -38,8 +39,10 @@ export const banners = room((world) => {
     add(9, title, `banner/${fruit}/${title}/${line}.png`, large, { months })
   }
   add(28, '掌柜招募季', 'banner-361x84/水蜜桃/掌柜招募季/带一位新掌柜，一起卖好果.png', `${site}/myBusinRecruit?presetEntryType=8`)
-  const contests: [months: number[], fruit: string][] = [[[5, 6], '樱桃'], [[7, 8], '水蜜桃'], [[9, 10], '秋月梨'], [[11, 12, 1, 2, 3, 4], '脐橙']]
-  for (const [months, fruit] of contests) add(11, 'PK榜月月有奖', `banner/${fruit}/PK榜月月有奖/第一名得${won[0]}个Velstar.png`, `${site}/myStars`, { months })
+  for (let month = 1; month <= 12; month++) {
+    const contest = rankings(world).contestIn(`${dayOf(world.now()).slice(0, 4)}-${String(month).padStart(2, '0')}`)
+    if (contest) add(11, 'PK榜月月有奖', `banner/${contest.fruit}/PK榜月月有奖/${month}月个人卖${contest.fruit}第一名得${won[0]}个Velstar.png`, `${site}/myStars`, { months: [month] })
+  }
   add(14, '新掌柜第一课', 'banner-355x130/课本/新掌柜第一课/从下第一单开始.png', `${site}/courseView?id=101`)
   add(14, '当季水果课', 'banner-355x130/水蜜桃/当季水果课/产地、口感、保存一次讲清.png', `${site}/courseList?id=4`)
   const terms: [months: number[], season: string, fruit: string][] = [[[6, 7, 8], '夏季', '水蜜桃'], [[9, 10, 11], '秋季', '梨'], [[12, 1, 2], '冬季', '橙'], [[3, 4, 5], '春季', '草莓']]

@@ -27,8 +27,11 @@ test('a prize that sales have brought goes with them when they are paid back', (
 test('a winner hears of the prizes of a contest once it is over', () => {
   const world = createWorld()
   const told = () => messages(world).notificationsFor(mainDistributor).find(({ title }) => title.startsWith('葡萄冲量赛'))
+  // who looks at a prize while the contest runs has no less time for it
+  incentives(world).settle(mainDistributor)
   letDaysPass(world, '2025-06-30 18:00:00', mainDistributor)
   expect(told()).toBeUndefined()
   letDaysPass(world, '2025-07-02 09:41:00', mainDistributor)
-  expect(told()).toMatchObject({ createDate: '2025-07-01 09:10:00', summary: expect.stringContaining('鲜果礼盒') as string })
+  expect(told()).toMatchObject({ createDate: '2025-07-01 09:10:00', summary: expect.stringMatching(/鲜果礼盒.*请在7月10日前领取/) as string })
+  expect(new Set(winnings(world).all().filter((one) => one.peopleId === mainDistributor && one.activityId === 51).map((one) => one.receiveEndTime.slice(0, 10)))).toEqual(new Set(['2025-07-10']))
 })

@@ -99,7 +99,11 @@ export const incentives = room((world) => {
       if (at >= 0) known.splice(at, 1)
       // what was won before this world began has been received
       else if (activity.endTime < beginning(world).at) told.add(winnings(world).add(peopleId, activity.id, one, { winningTime: activity.endTime, provideWay: 0, receiveStatus: 1, receiveEndTime: '' }).id)
-      else given.add(winnings(world).add(peopleId, activity.id, one, activity.endTime < stamp(world.now()) ? { winningTime: activity.endTime, receiveEndTime: stamp(hoursAfter(activity.endTime, 10 * 24)) } : {}))
+      else {
+        // whenever somebody looks, they have the same time for it
+        const receiveEndTime = stamp(hoursAfter(activity.endTime, 10 * 24))
+        given.add(winnings(world).add(peopleId, activity.id, one, { receiveEndTime, ...(activity.endTime < stamp(world.now()) && { winningTime: activity.endTime }) }))
+      }
     }
     winnings(world).takeBack(known.filter((one) => given.has(one) && !one.sendTime))
   }
@@ -141,7 +145,8 @@ export const incentives = room((world) => {
       const key = `${one.id} ${peopleId}`
       if (!settled.has(key)) giveOut(peopleId, one)
       settled.add(key)
-      const won = winnings(world).all().filter(({ peopleId: winner, activityId, winningTime }) => winner === peopleId && activityId === one.id && winningTime === one.endTime)
+      const waits = ({ receiveTime }: Winning) => !receiveTime || receiveTime > one.endTime
+      const won = winnings(world).all().filter((prize) => prize.peopleId === peopleId && prize.activityId === one.id && given.has(prize) && waits(prize))
       const prizes = [...groupsBy(won, ({ prizeName }) => prizeName)].map(([name, { length }]) => (length > 1 ? `${name}×${length}` : name))
       return prizes.length ? [{ ...one, prizes }] : []
     }),

@@ -25,7 +25,7 @@ interface Scope {
   goodsIds?: number[]
 }
 
-const contests = [{ goodsId: 1001, goodsName: '阳山水蜜桃' }, { goodsId: 1008, goodsName: '云南阳光玫瑰葡萄' }, { goodsId: 1002, goodsName: '云南高原蓝莓' }]
+const contests = [{ goodsId: 1001, goodsName: '阳山水蜜桃', fruit: '水蜜桃' }, { goodsId: 1008, goodsName: '云南阳光玫瑰葡萄', fruit: '葡萄' }, { goodsId: 1002, goodsName: '云南高原蓝莓', fruit: '蓝莓' }]
 
 /** Rankings are sums of what was sold. */
 export const rankings = room((world) => {
