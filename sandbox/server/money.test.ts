@@ -78,7 +78,8 @@ test.each([10000002, 10000004, 10000005, 10000304])('on no day do two screens te
       const { goodsAmountRefund, goodsAmountReceivable } = await read(`afterSale/getLpj?id=${id}`)
       expect(Number(goodsAmountRefund) - Number(goodsAmountReceivable), `claim ${id}`).toBeCloseTo(Number(refundFee), 1)
     }
-    agree('rewards', bill.discount, (await read(`myBill/discount/revenueList?${days}`)).total)
+    const rewards = await Promise.all([1, 2].map((discountType) => all(`myBill/discount/incomeDetail?${days}&discountType=${discountType}`)))
+    agree('rewards', bill.discount, (await read(`myBill/discount/revenueList?${days}`)).total, total(rewards.flat(), 'receivable'))
 
     const ever = 'dateType=2&dateStr=2024-01-01至2025-12-31'
     const stars = await read('stars/home')

@@ -15,6 +15,8 @@ export interface Whereabouts {
   of: string
   tab: number
   keyword: string
+  /** what the tab was narrowed down to */
+  status: string
 }
 
 /** What stands in the browser's history with the screen in front; whoever has to note more adds it. */

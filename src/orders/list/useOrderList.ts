@@ -97,7 +97,7 @@ export function useOrderList() {
     filters.forget()
     typed.value = filter.keyword = left?.keyword ?? query.keyword ?? ''
     filter.goodsId = query.goodsId ?? ''
-    filter.orderStatus = handover.orderStatus || filter.orderStatus
+    filter.orderStatus = (left?.status ?? handover.orderStatus) || filter.orderStatus
     handover.orderStatus = ''
   }
   const left = handover.asked ? undefined : noted().list
@@ -105,7 +105,7 @@ export function useOrderList() {
   const now = () => `${memberKey(user.value)} ${today().toDateString()}`
   beginAnew(left?.of === now() ? left : undefined)
   const visible = useVisible()
-  watch((): Whereabouts => ({ of: now(), tab: tabIndex.value, keyword: filter.keyword }), (list) => visible.value && noteHere({ list }), { immediate: true })
+  watch((): Whereabouts => ({ of: now(), tab: tabIndex.value, keyword: filter.keyword, status: filter.orderStatus }), (list) => visible.value && noteHere({ list }), { immediate: true })
 
   function changeTab(index: number) {
     if (index === tabIndex.value) return

@@ -1,0 +1,17 @@
+import { useSettling } from '@/core/servers/settling'
+import { $tool } from '@/core/screens/tool'
+import { passedOn, whichOrder } from '@/orders'
+import { noFilter } from '../lists/filter'
+import { isPaidBelow, refundCaseBelow, type Case } from './api'
+
+export const refundQuestion = (one: Case) =>
+  `确认退款下家吗？\n${whichOrder(one)}\n${passedOn({ goodsAmountReceivable: one.goodsAmountRefund || undefined })}`
+
+interface Days { dateFrom: string; dateTo: string }
+/** Pays back the one below, once. After a lost answer the case is looked for where it was found: in a list, and among its days. */
+export async function refundBelow(one: Case, agentStatus: number, { dateFrom, dateTo }: Days) {
+  const refund = useSettling<Days>(`refund below ${one.id}`, {
+    word: '退款', isDone: (dates) => isPaidBelow(one, agentStatus, { ...noFilter(), afterSaleType: '', ...dates }),
+  })
+  return (await refund({ dateFrom, dateTo }, () => $tool.loading('', refundCaseBelow(one)))) ?? { code: '200', message: '退款成功', data: undefined }
+}
