@@ -15,11 +15,12 @@ export interface Line {
 
 export type Draft = Omit<Order, 'id' | 'orderNo'>
 
-/** An order as it is when it was just saved by a member. */
-export function draft(world: World, one: Goods, line: Line, place: Place, peopleId: number, at: Date): Draft {
+/** An order as it is when it was just saved by a member; of what comes week by week, one delivery after the other. */
+export function draft(world: World, one: Goods, line: Line, place: Place, peopleId: number, at: Date, delivery = 0): Draft {
   const ahead = goods(world).isPresale(one)
-  /** what comes week by week is sold once */
-  const each = (price: number) => yuan(price / one.deliveries)
+  /** it is sold once: all of them cost what the goods does */
+  const until = (price: number, count: number) => yuan((price * count) / one.deliveries)
+  const each = (price: number) => yuan(until(price, delivery + 1) - until(price, delivery))
   const lapses = hoursAfter(ahead ? one.estimatedShelfTime! : at, one.invalidDuration || 24)
   return {
     goodsId: one.id, goodsName: one.goodsName, goodsImageUrl: one.goodsImageUrl, supplierId: one.supplierId,

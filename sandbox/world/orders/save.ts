@@ -94,8 +94,8 @@ export function saveOrders(world: World, peopleId: number, request: SaveRequest,
     // a group is sent on its own terms: the first of its orders bears the freight
     const ofGroup = (freightTo(world, one.freight, place) ?? 0) * line.goodsPieces
     for (const [i, each] of (parts.length ? parts : [one]).entries())
-      for (const day of days) {
-        const made = draft(world, each, line, place, roleOf(member), world.now())
+      for (const [delivery, day] of days.entries()) {
+        const made = draft(world, each, line, place, roleOf(member), world.now(), delivery)
         const order = orders(world).add({ ...made, freight: freight ?? (parts.length ? yuan(i ? 0 : ofGroup) : made.freight) })
         link ||= order.id
         if (code) order.link = { code, id: link }
