@@ -21,7 +21,7 @@ export function prizeView(prize: PrizeRecord): PrizeView {
   const isCancelled = auditStatus === 2
   const isAudited = auditStatus === 0 || auditStatus === 1
   const isClaimed = provideWay === 3
-  const isOpenStatus = status === -1 || status === 0 || status === 3
+  const isOpenStatus = status === -1 || status === 0
   const deadline = line(`${receiveEndTime} 截止领取`, status === 3 ? 'grey' : 'red')
   const cancelled: [unknown, ReturnType<typeof line>] = [isCancelled && updateDate, line(`${updateDate} 取消`)]
   const start = line(`${receiveStartTime} 开始领取`)
