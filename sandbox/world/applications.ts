@@ -168,8 +168,8 @@ export const applications = room((world) => {
       if (person.level || person.left || (known && !isEarned)) return
       person.referrerId = by.peopleId
       all.set(peopleId, {
-        // the deposit and the green channel begin with the form for everybody
-        id: `E${peopleId}`, peopleId, presetEntryType: [7, 8].includes(way) ? way : 1, entryType: way, parentId: by.level === 3 || by.subId ? by.parentId : roleOf(by), state: 'begun',
+        // the deposit begins with the form for everybody
+        id: `E${peopleId}`, peopleId, presetEntryType: [5, 7, 8].includes(way) ? way : 1, entryType: way, parentId: by.level === 3 || by.subId ? by.parentId : roleOf(by), state: 'begun',
         vouchers: [], remarks: '', refusals: [], transferImageUrl: '', begunTime: stamp(world.now()), applyTime: '', commitTime: '', updateDate: stamp(world.now()), isOverruled: false,
         trial: { friendPromoteImageUrl: [], buildGroupImageUrl: [], groupPromoteImageUrl: [], auditStatus: 0, refuseReason: '' },
       })

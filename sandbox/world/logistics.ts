@@ -24,7 +24,7 @@ const hour = 3600_000
 
 /** What there is to do about an order that came of an application. */
 function stateOf({ lapsed, stage }: Order, { payFlag }: Member) {
-  if (lapsed) return `订单${voidNames[lapsed]}，如有需要请重新申请`
+  if (lapsed) return `订单${voidNames[lapsed]}`
   return stage === 'refunded' ? '订单已退款' : stage === 'open' ? `订单已生成，请在订单列表中${payFlag ? '支付' : '提交'}` : '订单已支付，请在订单列表中查看进展'
 }
 

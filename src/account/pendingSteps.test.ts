@@ -9,6 +9,7 @@ test.each<[about: string, record: Partial<User>, home: string, tab: string, cent
   ['nothing due', {}, '', '', ''],
   ['entry to be paid', { ...applying, toPayApply: true, presetEntryType: 1, toBind: true }, 'enjoyApplysubmit', 'bindPhone', 'bindPhone'],
   ['ordinary entry', { ...applying, presetEntryType: 1 }, 'applySubmit', '', ''],
+  ['entry of a disabled person', { ...applying, presetEntryType: 5 }, 'applySubmitByhandicapped', '', ''],
   ['year card', { ...applying, presetEntryType: 8, applyStatus: 2 }, 'applyByYearcard', 'applyByYearcard', 'applyByYearcard'],
   ['year card, status 0', { ...applying, presetEntryType: 8, applyStatus: 0 }, 'applyByYearcard', 'applyByYearcard', 'applyByYearcard'],
   ['year card under review', { ...applying, presetEntryType: 8, applyStatus: 5 }, '', '', ''],

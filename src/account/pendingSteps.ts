@@ -29,6 +29,13 @@ const steps: Step[] = [
     applying: true,
   },
   {
+    // invited by the channel for disabled people: the ordinary form would ask them for a fee
+    opens: 'applySubmitByhandicapped',
+    due: (user) => applies(user) && user.presetEntryType === 5 && !user.applyStatus,
+    on: { homePage: 'more' },
+    applying: true,
+  },
+  {
     opens: 'applyByYearcard',
     due: (user, screen) =>
       applies(user) && user.presetEntryType === 8 && [2, 0, null, undefined].includes(user.applyStatus) &&

@@ -159,6 +159,14 @@ test('a year card: its answer gets lost, the referrer vouches, the platform agre
   expect(sandbox.stores.people.get(10000014).level).toBe(3)
 })
 
+test('whom a member invites by the channel for disabled people meets its form, and no fee', async ({ open, sandbox }) => {
+  const { applications, people } = sandbox.stores
+  const guest = people.newcomer('13700137001')
+  applications.invite(guest.peopleId, people.get(10000002), 5)
+  const me = new Person(await open('/', { as: guest.peopleId }))
+  await me.sees('残疾人入驻申请')
+})
+
 test('who is free of the fee shows why; the distributor refuses, and the reason survives a failure', async ({ open, sandbox, browser }) => {
   const answerFirst = sandbox.hold('POST /api/user/getCenterReplenish')
   const me = new Person(await open('/applySubmit', { as: 10000013 }))

@@ -91,7 +91,7 @@ export function orderSummary(world: World, peopleId: number, filter: OrderFilter
   return {
     orderCount: rows.length,
     goodsPieces: piecesOf(rows),
-    goodsAmountRetail: sum(...live.map((row) => row.retailPrice * row.goodsPieces)),
+    goodsAmountRetail: sum(...rows.map((row) => row.retailPrice * row.goodsPieces)),
     goodsAmountCost: sum(...amounts.map((amount) => amount.cost)),
     goodsAmountReceivable: sum(...amounts.map((amount) => amount.receivable)),
     goodsAmountShipping: sum(...live.map((row) => row.freight)),
