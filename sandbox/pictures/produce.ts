@@ -42,7 +42,7 @@ const kinds: [words: string, icon: string, hue: Hue, heap?: Heap][] = [
   ['橄榄', 'olive', 'green'],
   ['玉米', 'ear-of-corn', 'yellow', 'one'],
   ['胡萝卜', 'carrot', 'orange'],
-  ['红薯|地瓜|番薯', 'roasted-sweet-potato', 'orange'],
+  ['红薯|蜜薯|地瓜|番薯', 'roasted-sweet-potato', 'orange'],
   ['土豆|马铃薯', 'potato', 'other'],
   ['西兰花|花菜', 'broccoli', 'green'],
   ['茄子', 'eggplant', 'violet'],
