@@ -119,7 +119,7 @@ export const getOrder = async (key: OrderKey) => toFullOrder((await $http.get<Fu
 export const getReceipt = async (key: OrderKey) => toFullOrder((await $http.get<FullOrder>('/order/get', { params: key })).data)
 
 /** What the best coupon takes off the ticked orders. */
-export type CouponPreview = ReturnType<typeof toPreview>
+type CouponPreview = ReturnType<typeof toPreview>
 const toPreview = record({
   discountAmount: count,
   /** 1 from a least purchase on */

@@ -6,7 +6,7 @@ import { latest } from '@/core/servers/requests'
 import { $tool } from '@/core/screens/tool'
 import { sendBatch } from '../actions/actions'
 import type { useActions } from '../actions/useActions'
-import { previewCoupon, type CouponPreview, type OrderRecord } from '../api'
+import { previewCoupon, type OrderRecord } from '../api'
 import { payOrders } from '../payment'
 import { batchFor, isRewarded, sharedStars, tickedIn, tickProblem, toldFilters } from './batch'
 import { countTap } from './usage'
@@ -29,7 +29,6 @@ export function useBatch({ list, filter, tab, level, note }: OrderList, run: Ret
   const chosen = computed(() => (step.value === 'pay' ? rows.value.filter((row) => ticked.value.includes(row.orderNo)) : []))
   const orderNos = computed(() => chosen.value.map((row) => row.orderNo))
 
-  const preview = shallowRef<Omit<CouponPreview, 'totalPayAmount'> & { starsTogether: number; isRewarded: boolean; /** once it is known */ total?: number | undefined }>()
   const askPreview = latest(async () => {
     const orders = chosen.value
     const offers = orders.map(({ starNum }) => starNum).filter((one) => one > 0)
@@ -40,6 +39,7 @@ export function useBatch({ list, filter, tab, level, note }: OrderList, run: Ret
     const total = totalPayAmount || coupon.discountAmount || starsTogether ? totalPayAmount : undefined
     return { ...coupon, total, starsTogether, isRewarded: level.value === 2 && isRewarded(orders, sum(total, coupon.discountAmount, starsTogether)) }
   })
+  const preview = shallowRef<Awaited<ReturnType<typeof askPreview>>>()
   watch(() => orderNos.value.join(), (some) => {
     preview.value = undefined
     if (some) askPreview().then((newest) => newest && (preview.value = newest), () => undefined)
