@@ -31,7 +31,7 @@ test('goods are put on sale and hidden, and the list keeps count', async ({ open
   expect(await me.reads('共有#件商品')).toBe(1)
   await me.taps('管理金太阳杏 5斤装', '隐藏', '确认')
   await me.sees('已隐藏')
-  await me.taps('管理金太阳杏 5斤装')
+  await me.taps('管理金太阳杏 5斤装，已隐藏')
   await me.sees('显示')
   await me.taps('取消', '清除')
   await expect.poll(() => me.reads('共有#件商品')).toBe(onSale + 1)

@@ -60,7 +60,7 @@ test('a friend helps with a wrong answer, lost answers neither repeat nor skip a
   await me.sees('Velmo水果成就: 已解锁1/12', /^目前排名浙江省第/)
   // a step forward doesn't show the result again
   await me.page.goForward()
-  await me.taps('立即抽奖')
+  await me.taps(/^立即抽奖/)
   await me.sees('剩余1次')
 })
 

@@ -18,5 +18,7 @@ export function recruitView({ entryType, storeEntry, auditStatus, activeStatus, 
     entry: counted && entryType === 4 && storeEntry !== 0 ? '' : (entries[entryType ?? 0] ?? ''),
     state: states.filter(Boolean).join(' '),
     stamp: refundStatus === left ? 'newIcon/investmentIncentive2.png' : isIn ? `newIcon/investmentIncentive${counted ? 3 : 1}.png` : '',
+    /** what it reads */
+    stamped: refundStatus === left ? '已退款' : counted ? '已达成' : '已入驻',
   }
 }
