@@ -48,6 +48,35 @@ test('a distributor reads what a shopkeeper has changed, but for what they noted
   expect(record()).toMatchObject({ nickname: '周记鲜果', phone: '13700001111' })
 })
 
+test('until somebody has sent a form the latest code counts, and what it promised', () => {
+  const world = createWorld()
+  const { invite, of, file, join } = applications(world)
+  const { peopleId } = people(world).newcomer('13700137002')
+  const comesBy = (by: number, way: number) => invite(peopleId, people(world).get(by), way)
+  comesBy(10000003, 10)
+  comesBy(10000004, 8)
+  expect(of(peopleId)).toMatchObject({ presetEntryType: 8, byDeposit: false })
+  expect(people(world).get(peopleId).referrerId).toBe(10000004)
+  file(of(peopleId)!)
+  comesBy(10000003, 10)
+  expect(of(peopleId)).toMatchObject({ presetEntryType: 8, state: 'filed' })
+  join(of(peopleId)!, '2025-06-18 10:00:00')
+  expect(people(world).get(peopleId).memberDeadline).toBe('2025-09-18 23:59:59')
+})
+
+test('whoever orders enough in a member\'s shop after a refusal needs not pay to join', () => {
+  const world = createWorld()
+  const { invite, of, file, refuse } = applications(world)
+  const { peopleId } = people(world).newcomer('13700137003')
+  const host = people(world).get(referrer)
+  invite(peopleId, host, 10)
+  file(of(peopleId)!, { entryType: 5 })
+  refuse(of(peopleId)!, '照片不清楚')
+  expect(of(peopleId)!.byDeposit).toBe(true)
+  invite(peopleId, host, 7)
+  expect(of(peopleId)).toMatchObject({ presetEntryType: 7, remarks: '照片不清楚' })
+})
+
 test('who joins before anybody has looked at orders has sold nothing yet', () => {
   const world = createWorld()
   applications(world).join(applications(world).of(10000013)!)
