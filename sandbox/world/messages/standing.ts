@@ -1,4 +1,4 @@
-import { applications } from '../applications'
+import { applications, deadlineOf } from '../applications'
 import { beginning } from '../beginning'
 import { hoursAfter, stamp } from '../calendar'
 import { deposit, deposits } from '../deposits'
@@ -78,6 +78,17 @@ export const applied: Teller = (world, peopleId) =>
     }
   })
 
+/** whom they have to vouch for, where somebody else is above the applicant */
+export const toVouchFor: Teller = (world, peopleId) =>
+  people(world).referredBy(peopleId).flatMap(({ peopleId: id, nickName, level }) => {
+    const wish = applications(world).of(id)
+    if (wish?.entryType !== 8 || !wish.applyTime || wish.parentId === peopleId) return []
+    return [{
+      id: id * 10 + 2, type: 2, createDate: wish.applyTime, title: '新的掌柜申请', summary: `${nickName}通过您的推荐申请成为掌柜，请在${deadlineOf(wish).slice(0, 16)}前审核。`,
+      ...toPage(`/myRecommendation?index=${level ? 1 : 0}`),
+    }]
+  })
+
 /** the end of their own time on trial, or as an intern */
 export const confirmed: Teller = (world, peopleId) => {
   const wish = applications(world).of(peopleId)
@@ -91,12 +102,23 @@ export const confirmed: Teller = (world, peopleId) => {
   ]
 }
 
-/** who asked to help in somebody's shop, and may */
+/** who asks to help in somebody's shop, and what came of it */
 export const helping: Teller = (world, peopleId) => {
-  const { mainId, acceptedTime } = subAccounts(world).workOf(peopleId) ?? {}
-  return acceptedTime ? [{
-    id: peopleId * 10 + 7, type: 2, createDate: stamp(hoursAfter(acceptedTime, 0.001)), title: '子账号申请已通过', summary: `${people(world).get(mainId).nickName}同意了您的申请，现在可以一起打理店铺。`, ...toNothing,
-  }] : []
+  const { workOf, ended, askedOf } = subAccounts(world)
+  const nameOf = (id: number) => people(world).get(id).nickName
+  const accepted = [...ended(peopleId), workOf(peopleId)].flatMap((one) => (one?.acceptedTime ? [{ ...one, time: one.acceptedTime }] : []))
+  return [
+    ...accepted.map(({ mainId, time }, i): Notification => ({
+      id: i ? peopleId * 1000 + 500 + i : peopleId * 10 + 7, type: 2, createDate: stamp(hoursAfter(time, 0.001)), title: '子账号申请已通过', summary: `${nameOf(mainId)}同意了您的申请，现在可以一起打理店铺。`, ...toNothing,
+    })),
+    ...ended(peopleId).map(({ mainId, accepted: worked, time }, i): Notification => ({
+      id: peopleId * 1000 + i, type: 2, createDate: time, ...toNothing,
+      ...(worked ? { title: '子账号已解除', summary: `您不再是${nameOf(mainId)}的子账号。` } : { title: '子账号申请未通过', summary: `${nameOf(mainId)}没有同意您的申请。` }),
+    })),
+    ...askedOf(peopleId).map(({ peopleId: id, askedTime }, i): Notification => ({
+      id: peopleId * 1000 + 900 + i, type: 2, createDate: askedTime!, title: '新的子账号申请', summary: `${nameOf(id)}申请成为您的子账号。`, ...toPage('/account'),
+    })),
+  ]
 }
 
 /** the last that a member hears */
