@@ -3,7 +3,7 @@ import { answerCases } from './aftersale'
 import { applications, internship } from './applications'
 import { hoursAfter, monthsAfter, stamp, yearAfter } from './calendar'
 import { exits } from './exits'
-import { internships } from './internships'
+import { countsSales, internships } from './internships'
 import { ledgers } from './ledgers'
 import { answerRefunds } from './orders'
 import { people } from './people'
@@ -18,7 +18,7 @@ const since = room((world) => stamp(world.now()))
 function renewCards(world: World) {
   for (const one of people(world).all())
     while (one.memberDeadline && hoursAfter(one.memberDeadline, 29 * 24) <= world.now()) {
-      const next = applications(world).wayOf(one.peopleId) === 8 ? monthsAfter(one.memberDeadline, internship) : yearAfter(one.memberDeadline)
+      const next = countsSales(one) ? yearAfter(one.memberDeadline) : monthsAfter(one.memberDeadline, internship)
       one.memberDeadline = `${next} 23:59:59`
     }
 }
