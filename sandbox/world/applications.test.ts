@@ -65,6 +65,8 @@ test('until somebody has sent a form the latest code counts, and what it promise
   expect(of(peopleId)).toMatchObject({ presetEntryType: 8, state: 'filed' })
   join(of(peopleId)!, '2025-06-18 10:00:00')
   expect(people(world).get(peopleId).memberDeadline).toBe('2025-09-18 23:59:59')
+  passTo(world, '2025-06-18 12:00:00')
+  expect(messages(world).notificationsFor(peopleId).find((one) => one.title === '入驻申请已通过')?.summary).toContain('9月18日前提交转正申请')
 })
 
 test('whoever orders enough in a member\'s shop after a refusal needs not pay to join', () => {

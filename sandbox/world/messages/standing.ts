@@ -1,6 +1,6 @@
-import { applications, deadlineOf } from '../applications'
+import { applications, deadlineOf, internship } from '../applications'
 import { beginning } from '../beginning'
-import { hoursAfter, stamp } from '../calendar'
+import { hoursAfter, monthsAfter, stamp } from '../calendar'
 import { deposit, deposits } from '../deposits'
 import { countsSales, internships } from '../internships'
 import { debtTo, ledger } from '../money/ledger'
@@ -28,9 +28,11 @@ export const refused: Teller = (world, peopleId) =>
 export const accepted: Teller = (world, peopleId) => {
   const { level, applyTime } = people(world).get(peopleId)
   const wish = applications(world).of(peopleId)
-  if (wish?.state !== 'joined' || !wish.applyTime || (wish.entryType !== 5 && level !== 2)) return []
-  const summary = level === 2 ? '您已成为经销商，可以直接向平台进货，也可以邀请掌柜加入您的团队。' : '您已成为掌柜，现在可以为顾客下单了。'
-  return [{ id: peopleId * 10 + 4, type: 2, createDate: stamp(hoursAfter(applyTime, 0.001)), title: '入驻申请已通过', summary, ...toPage(level === 2 ? '/qrc' : '/home/homeGoods') }]
+  if (wish?.state !== 'joined' || !wish.applyTime || (![5, 8].includes(wish.entryType) && level !== 2)) return []
+  const isIntern = wish.entryType === 8 && level !== 2
+  const [, month, day] = monthsAfter(applyTime, internship).split('-').map(Number)
+  const summary = isIntern ? `您已成为实习掌柜，现在可以为顾客下单了。请在${month}月${day}日前提交转正申请。` : level === 2 ? '您已成为经销商，可以直接向平台进货，也可以邀请掌柜加入您的团队。' : '您已成为掌柜，现在可以为顾客下单了。'
+  return [{ id: peopleId * 10 + 4, type: 2, createDate: stamp(hoursAfter(applyTime, 0.001)), title: '入驻申请已通过', summary, ...toPage(isIntern ? '/promotionAssessment' : level === 2 ? '/qrc' : '/home/homeGoods') }]
 }
 
 /** in their first months: where the deposit stands, and when it can be had back */
