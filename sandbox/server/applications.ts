@@ -72,11 +72,15 @@ const noTrial = { friendPromoteImageUrl: null, buildGroupImageUrl: null, groupPr
 const enter = (ask: Ask, one: Application, entryType: number) => applications(ask.world).join(Object.assign(one, { entryType, applyTime: stamp(ask.world.now()) }))
 
 /** The fee lets somebody in as soon as it is paid. */
-const feeOf = ({ world, peopleId }: Ask, one: Application) => browserFields(place(world, {
-  peopleId, way: 'messenger', things: [one], ...(one.entryType === 10 ? { amount: deposit, goodsDesc: '入驻保证金' } : { amount: fee, goodsDesc: '入驻服务费' }),
-  // whoever pays has come in by that, however they were invited
-  book: () => applications(world).join(Object.assign(one, { entryType: one.entryType === 10 ? 10 : 1 })),
-}))
+function feeOf({ world, peopleId }: Ask, one: Application) {
+  // who was turned down by another way still pays what the invitation said; a trial leads to the fee
+  const byDeposit = one.byDeposit && one.entryType !== 6
+  return browserFields(place(world, {
+    peopleId, way: 'messenger', things: [one], ...(byDeposit ? { amount: deposit, goodsDesc: '入驻保证金' } : { amount: fee, goodsDesc: '入驻服务费' }),
+    // whoever pays has come in by that, however they were invited
+    book: () => applications(world).join(Object.assign(one, { entryType: byDeposit ? 10 : 1 })),
+  }))
+}
 
 /** What whoever asks may do with an application: the applicant before it is filed, the member whom it reaches after. */
 function mayDecide({ peopleId }: Ask, one: Application) {

@@ -1,11 +1,13 @@
+import { internship } from '../world/applications'
 import { deposit, fee } from '../world/deposits'
 import type { Member } from '../world/people'
 
 /** what the ways in ask for */
 const ways: Record<string, string> = {
   1: `填写入驻申请，付服务费￥${fee}`,
+  4: '填写入驻申请，无需付费',
   5: '填写入驻申请，上传残疾人证，等待审核',
-  8: '填写入驻申请，等推荐人激活',
+  8: `填写入驻申请，等推荐人和平台审核；实习期${internship}个月`,
   10: `填写入驻申请，付保证金￥${deposit}；三个月内卖满￥${deposit}，可申请退还`,
 }
 

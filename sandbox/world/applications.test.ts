@@ -10,6 +10,7 @@ import { letDaysPass } from './neighbours'
 import { orders } from './orders'
 import { people } from './people'
 import { standing } from './people/standing'
+import { subAccounts } from './people/subAccounts'
 import { promotion } from './promotion'
 
 const [referrer, applicant] = [10000002, 10000038]
@@ -46,6 +47,57 @@ test('a distributor reads what a shopkeeper has changed, but for what they noted
   record().phone = '13700001111'
   Object.assign(people(world).get(10000004), { nickName: '周记鲜果', phone: '13900002222' })
   expect(record()).toMatchObject({ nickname: '周记鲜果', phone: '13700001111' })
+})
+
+test('until somebody has sent a form the latest code counts, and what it promised', () => {
+  const world = createWorld()
+  const { invite, of, file, join } = applications(world)
+  const { peopleId } = people(world).newcomer('13700137002')
+  const comesBy = (by: number, way: number) => invite(peopleId, people(world).get(by), way)
+  comesBy(10000003, 10)
+  comesBy(10000004, 8)
+  expect(of(peopleId)).toMatchObject({ presetEntryType: 8, byDeposit: false })
+  expect(people(world).get(peopleId).referrerId).toBe(10000004)
+  file(of(peopleId)!)
+  // who has to vouch for them hears of it
+  expect(messages(world).notificationsFor(10000004).map((one) => one.title)).toContain('新的掌柜申请')
+  comesBy(10000003, 10)
+  expect(of(peopleId)).toMatchObject({ presetEntryType: 8, state: 'filed' })
+  join(of(peopleId)!, '2025-06-18 10:00:00')
+  expect(people(world).get(peopleId).memberDeadline).toBe('2025-09-18 23:59:59')
+  passTo(world, '2025-06-18 12:00:00')
+  expect(messages(world).notificationsFor(peopleId).find((one) => one.title === '入驻申请已通过')?.summary).toContain('9月18日前提交转正申请')
+})
+
+test('whoever orders enough in a member\'s shop after a refusal needs not pay to join', () => {
+  const world = createWorld()
+  const { invite, of, file, refuse } = applications(world)
+  const { peopleId } = people(world).newcomer('13700137003')
+  const host = people(world).get(referrer)
+  invite(peopleId, host, 10)
+  file(of(peopleId)!, { entryType: 5 })
+  refuse(of(peopleId)!, '照片不清楚')
+  expect(of(peopleId)!.byDeposit).toBe(true)
+  invite(peopleId, host, 7)
+  expect(of(peopleId)).toMatchObject({ presetEntryType: 7, remarks: '照片不清楚' })
+})
+
+test('whoever asks to be a sub-account hears what came of it, and the member who is asked hears of them', () => {
+  const world = createWorld()
+  const { peopleId } = people(world).newcomer('13700137004')
+  const heard = (who: number) => messages(world).notificationsFor(who).map((one) => one.title).filter((title) => title.includes('子账号'))
+  const { apply, accept, remove } = subAccounts(world)
+  apply(referrer, peopleId)
+  expect(heard(referrer)).toEqual(['新的子账号申请'])
+  remove(referrer, peopleId)
+  expect(heard(peopleId)).toEqual(['子账号申请未通过'])
+  apply(referrer, peopleId)
+  accept(referrer, peopleId)
+  passTo(world, '2025-06-18 12:00:00')
+  expect(heard(peopleId)).toEqual(['子账号申请已通过'])
+  remove(referrer, peopleId)
+  expect(heard(peopleId)).toContain('子账号已解除')
+  expect(new Set(messages(world).notificationsFor(peopleId).map((one) => one.id)).size).toBe(heard(peopleId).length)
 })
 
 test('who joins before anybody has looked at orders has sold nothing yet', () => {

@@ -1,6 +1,6 @@
 import { beginAll, room } from '.'
 import { Refusal } from '../server/answer'
-import { dayFrom, hoursAfter, nextMorning, stamp, yearAfter } from './calendar'
+import { dayFrom, hoursAfter, monthsAfter, nextMorning, stamp } from './calendar'
 import { shifted } from './feasts'
 import { roleOf } from './orders/order'
 import { mainDistributor, people, root, type Member } from './people'
@@ -25,6 +25,8 @@ export interface Application {
   presetEntryType: number
   /** as applied: also 5 for the disabled, 6 trial or promotion */
   entryType: number
+  /** invited to pay a deposit, not a fee */
+  byDeposit: boolean
   /** whose member they'd become, who decides; the root account for the platform itself */
   parentId: number
   /** `filed`: whoever brought them in has to look at it; `vouched`: the platform has to; `passed`: they may open it */
@@ -59,6 +61,9 @@ const known: [peopleId: number, presetEntryType: number, parentId: number, state
   [10000006, 1, mainDistributor, 'joined', 6],
 ]
 
+/** months that somebody who comes by a year card has to become a regular shopkeeper */
+export const internship = 3
+
 /** Until then, whoever brought somebody in can vouch for them. */
 export const deadlineOf = ({ applyTime }: Application) => stamp(hoursAfter(applyTime, 4 * 24))
 
@@ -76,7 +81,7 @@ export const applications = room((world) => {
   for (const [i, [peopleId, presetEntryType, parentId, state, entryType = presetEntryType]] of known.entries()) {
     const filed = stamp(dayFrom(world, state === 'joined' ? -20 : -1, state === 'joined' ? '09:20' : `${10 + i}:${20 + ((i * 17) % 40)}`))
     all.set(peopleId, {
-      id: `E${peopleId}`, peopleId, presetEntryType, entryType, parentId, state, vouchers: [], remarks: '', refusals: [],
+      id: `E${peopleId}`, peopleId, presetEntryType, entryType, byDeposit: false, parentId, state, vouchers: [], remarks: '', refusals: [],
       transferImageUrl: entryType === 5 ? picture('newIcon/disabilityImgExp.png') : '',
       begunTime: stamp(hoursAfter(filed, -1.3 - 24 * (i % 4))), applyTime: state === 'begun' ? '' : filed, commitTime: '', updateDate: filed, isOverruled: false,
       trial: { friendPromoteImageUrl: [], buildGroupImageUrl: [], groupPromoteImageUrl: [], auditStatus: 0, refuseReason: '' },
@@ -118,7 +123,7 @@ export const applications = room((world) => {
     const person = people(world).get(one.peopleId)
     Object.assign(person, {
       // who pays to end a trial has been here since it began
-      level: 3, parentId: one.parentId, applyTime: person.level ? person.applyTime : time, memberDeadline: hasYearCard ? `${yearAfter(time)} 23:59:59` : null,
+      level: 3, parentId: one.parentId, applyTime: person.level ? person.applyTime : time, memberDeadline: hasYearCard ? `${monthsAfter(time, internship)} 23:59:59` : null,
       isPromoteApply: one.entryType === 6,
       // above whom there is nobody but the platform, pays it
       payFlag: one.parentId === root ? 1 : person.payFlag,
@@ -158,18 +163,20 @@ export const applications = room((world) => {
       const sent = of(peopleId)?.applyTime
       return sent && (!applyTime || sent < applyTime) ? sent : applyTime
     },
-    /** somebody has scanned a member's code, or ordered enough in their shop: what they may apply for from now on. Who is in, or on the way in, stays so. */
+    /** somebody has scanned a member's code, or ordered enough in their shop: what they may apply for from now on. Until they have sent a form the latest code counts; who is in, or waits for an answer, stays so. */
     invite(peopleId: number, by: Member, way: number) {
       const person = people(world).get(peopleId)
       const known = open(peopleId)
-      // what somebody has ordered enough for isn't asked of them again
-      const isEarned = way === 7 && known?.state === 'begun'
       // whoever leaves is told that there is no way back
-      if (person.level || person.left || (known && !isEarned)) return
+      if (person.level || person.left) return
+      const isEarned = way === 7
+      if (known && isEarned && ['refused', 'late'].includes(known.state)) return change(known, { presetEntryType: way })
+      // what somebody has ordered enough for isn't asked of them again, and who wants to be a distributor goes on
+      if (known && (known.state !== 'begun' || (!isEarned && [6, 7].includes(known.entryType)))) return
       person.referrerId = by.peopleId
       all.set(peopleId, {
-        // the deposit begins with the form for everybody
-        id: `E${peopleId}`, peopleId, presetEntryType: [5, 7, 8].includes(way) ? way : 1, entryType: way, parentId: by.level === 3 || by.subId ? by.parentId : roleOf(by), state: 'begun',
+        // the deposit begins with the form for everybody; the members' own channel costs nothing, as what was earned
+        id: `E${peopleId}`, peopleId, presetEntryType: way === 4 ? 7 : [5, 7, 8].includes(way) ? way : 1, entryType: way, byDeposit: way === 10, parentId: by.level === 3 || by.subId ? by.parentId : roleOf(by), state: 'begun',
         vouchers: [], remarks: '', refusals: [], transferImageUrl: '', begunTime: stamp(world.now()), applyTime: '', commitTime: '', updateDate: stamp(world.now()), isOverruled: false,
         trial: { friendPromoteImageUrl: [], buildGroupImageUrl: [], groupPromoteImageUrl: [], auditStatus: 0, refuseReason: '' },
       })

@@ -40,6 +40,12 @@ export function bankedAt(time: string, days = 2): string {
 /** The same day a year later. */
 export const yearAfter = (time: string) => `${Number(time.slice(0, 4)) + 1}${time.slice(4, 10)}`
 
+/** The same day so many months later. */
+export function monthsAfter(time: string, months: number): string {
+  const [year = 0, month = 1, day = 1] = time.slice(0, 10).split('-').map(Number)
+  return dayOf(new Date(year, month - 1 + months, day))
+}
+
 /** The first and the last day of the month so many months after a day's. */
 export function monthOf(day: string, months = 0): [first: string, last: string] {
   const [year = 0, month = 1] = day.split('-').map(Number)

@@ -1,9 +1,9 @@
 import { room, type World } from '.'
 import { answerCases } from './aftersale'
-import { applications } from './applications'
-import { hoursAfter, stamp, yearAfter } from './calendar'
+import { applications, internship } from './applications'
+import { hoursAfter, monthsAfter, stamp, yearAfter } from './calendar'
 import { exits } from './exits'
-import { internships } from './internships'
+import { countsSales, internships } from './internships'
 import { ledgers } from './ledgers'
 import { answerRefunds } from './orders'
 import { people } from './people'
@@ -17,7 +17,10 @@ const since = room((world) => stamp(world.now()))
 /** Interns go on selling: who hasn't renewed the year card within a month after its end does so on the last day. */
 function renewCards(world: World) {
   for (const one of people(world).all())
-    while (one.memberDeadline && hoursAfter(one.memberDeadline, 29 * 24) <= world.now()) one.memberDeadline = `${yearAfter(one.memberDeadline)} 23:59:59`
+    while (one.memberDeadline && hoursAfter(one.memberDeadline, 29 * 24) <= world.now()) {
+      const next = countsSales(one) ? yearAfter(one.memberDeadline) : monthsAfter(one.memberDeadline, internship)
+      one.memberDeadline = `${next} 23:59:59`
+    }
 }
 
 /**

@@ -1,6 +1,6 @@
-import { applications } from '../applications'
+import { applications, deadlineOf, internship } from '../applications'
 import { beginning } from '../beginning'
-import { hoursAfter, stamp } from '../calendar'
+import { hoursAfter, monthsAfter, stamp } from '../calendar'
 import { deposit, deposits } from '../deposits'
 import { countsSales, internships } from '../internships'
 import { debtTo, ledger } from '../money/ledger'
@@ -28,9 +28,11 @@ export const refused: Teller = (world, peopleId) =>
 export const accepted: Teller = (world, peopleId) => {
   const { level, applyTime } = people(world).get(peopleId)
   const wish = applications(world).of(peopleId)
-  if (wish?.state !== 'joined' || !wish.applyTime || (wish.entryType !== 5 && level !== 2)) return []
-  const summary = level === 2 ? '您已成为经销商，可以直接向平台进货，也可以邀请掌柜加入您的团队。' : '您已成为掌柜，现在可以为顾客下单了。'
-  return [{ id: peopleId * 10 + 4, type: 2, createDate: stamp(hoursAfter(applyTime, 0.001)), title: '入驻申请已通过', summary, ...toPage(level === 2 ? '/qrc' : '/home/homeGoods') }]
+  if (wish?.state !== 'joined' || !wish.applyTime || (![5, 8].includes(wish.entryType) && level !== 2)) return []
+  const isIntern = wish.entryType === 8 && level !== 2
+  const [, month, day] = monthsAfter(applyTime, internship).split('-').map(Number)
+  const summary = isIntern ? `您已成为实习掌柜，现在可以为顾客下单了。请在${month}月${day}日前提交转正申请。` : level === 2 ? '您已成为经销商，可以直接向平台进货，也可以邀请掌柜加入您的团队。' : '您已成为掌柜，现在可以为顾客下单了。'
+  return [{ id: peopleId * 10 + 4, type: 2, createDate: stamp(hoursAfter(applyTime, 0.001)), title: '入驻申请已通过', summary, ...toPage(isIntern ? '/promotionAssessment' : level === 2 ? '/qrc' : '/home/homeGoods') }]
 }
 
 /** in their first months: where the deposit stands, and when it can be had back */
@@ -78,6 +80,17 @@ export const applied: Teller = (world, peopleId) =>
     }
   })
 
+/** whom they have to vouch for, where somebody else is above the applicant */
+export const toVouchFor: Teller = (world, peopleId) =>
+  people(world).referredBy(peopleId).flatMap(({ peopleId: id, nickName, level }) => {
+    const wish = applications(world).of(id)
+    if (wish?.entryType !== 8 || !wish.applyTime || wish.parentId === peopleId) return []
+    return [{
+      id: id * 10 + 2, type: 2, createDate: wish.applyTime, title: '新的掌柜申请', summary: `${nickName}通过您的推荐申请成为掌柜，请在${deadlineOf(wish).slice(0, 16)}前审核。`,
+      ...toPage(`/myRecommendation?index=${level ? 1 : 0}`),
+    }]
+  })
+
 /** the end of their own time on trial, or as an intern */
 export const confirmed: Teller = (world, peopleId) => {
   const wish = applications(world).of(peopleId)
@@ -91,12 +104,23 @@ export const confirmed: Teller = (world, peopleId) => {
   ]
 }
 
-/** who asked to help in somebody's shop, and may */
+/** who asks to help in somebody's shop, and what came of it */
 export const helping: Teller = (world, peopleId) => {
-  const { mainId, acceptedTime } = subAccounts(world).workOf(peopleId) ?? {}
-  return acceptedTime ? [{
-    id: peopleId * 10 + 7, type: 2, createDate: stamp(hoursAfter(acceptedTime, 0.001)), title: '子账号申请已通过', summary: `${people(world).get(mainId).nickName}同意了您的申请，现在可以一起打理店铺。`, ...toNothing,
-  }] : []
+  const { workOf, ended, askedOf } = subAccounts(world)
+  const nameOf = (id: number) => people(world).get(id).nickName
+  const accepted = [...ended(peopleId), workOf(peopleId)].flatMap((one) => (one?.acceptedTime ? [{ ...one, time: one.acceptedTime }] : []))
+  return [
+    ...accepted.map(({ mainId, time }, i): Notification => ({
+      id: i ? peopleId * 1000 + 500 + i : peopleId * 10 + 7, type: 2, createDate: stamp(hoursAfter(time, 0.001)), title: '子账号申请已通过', summary: `${nameOf(mainId)}同意了您的申请，现在可以一起打理店铺。`, ...toNothing,
+    })),
+    ...ended(peopleId).map(({ mainId, accepted: worked, time }, i): Notification => ({
+      id: peopleId * 1000 + i, type: 2, createDate: time, ...toNothing,
+      ...(worked ? { title: '子账号已解除', summary: `您不再是${nameOf(mainId)}的子账号。` } : { title: '子账号申请未通过', summary: `${nameOf(mainId)}没有同意您的申请。` }),
+    })),
+    ...askedOf(peopleId).map(({ peopleId: id, askedTime }, i): Notification => ({
+      id: peopleId * 1000 + 900 + i, type: 2, createDate: askedTime!, title: '新的子账号申请', summary: `${nameOf(id)}申请成为您的子账号。`, ...toPage('/account'),
+    })),
+  ]
 }
 
 /** the last that a member hears */

@@ -9,6 +9,8 @@ interface SubAccount {
   peopleId: number
   /** false while it waits for the main account's answer */
   accepted: boolean
+  /** when they asked, where that was in this world */
+  askedTime?: string
   /** since when, where that was in this world */
   acceptedTime?: string
   /** members below the main account that it may manage */
@@ -23,6 +25,8 @@ export const subAccounts = room((world) => {
     { mainId: mainDistributor, peopleId: 10000010, accepted: true, manages: new Set([10000003, 10000004]) },
     { mainId: mainDistributor, peopleId: 10000030, accepted: false, manages: new Set() },
   ]
+  /** who was refused, or whose work has ended */
+  const ended: (SubAccount & { time: string })[] = []
   const get = (mainId: number, peopleId: unknown) => {
     const found = all.find((one) => one.mainId === mainId && one.peopleId === Number(peopleId))
     if (!found) throw new Refusal('E001', '子账号不存在')
@@ -31,11 +35,14 @@ export const subAccounts = room((world) => {
   return {
     /** for whom somebody works */
     workOf: (peopleId: number) => all.find((one) => one.peopleId === peopleId && one.accepted),
+    ended: (peopleId: number) => ended.filter((one) => one.peopleId === peopleId),
+    /** who has asked a member, whatever came of it; the first to ask first */
+    askedOf: (mainId: number) => [...ended, ...all].filter((one) => one.mainId === mainId && one.askedTime).sort((a, b) => a.askedTime!.localeCompare(b.askedTime!)),
     of: (mainId: number) => all.filter((one) => one.mainId === mainId)
       .map((one) => ({ ...people(world).get(one.peopleId), mainStatus: one.accepted ? 1 : 0 })),
     /** asks once; nobody becomes their own, and whoever has left stays away */
     apply(mainId: number, peopleId: number) {
-      if (mainId !== peopleId && !people(world).get(peopleId).left && !all.some((one) => one.peopleId === peopleId)) all.push({ mainId, peopleId, accepted: false, manages: new Set() })
+      if (mainId !== peopleId && !people(world).get(peopleId).left && !all.some((one) => one.peopleId === peopleId)) all.push({ mainId, peopleId, accepted: false, askedTime: stamp(world.now()), manages: new Set() })
     },
     accept(mainId: number, peopleId: unknown) {
       const one = get(mainId, peopleId)
@@ -58,6 +65,7 @@ export const subAccounts = room((world) => {
     remove(mainId: number, peopleId: unknown) {
       const gone = get(mainId, peopleId)
       all = all.filter((one) => one !== gone)
+      ended.push({ ...gone, time: stamp(world.now()) })
       Object.assign(people(world).get(gone.peopleId), { subId: null, ...gone.former })
     },
     /** members below the main account by name or id, 20 after `lastId`; "1": the sub-account manages them */
