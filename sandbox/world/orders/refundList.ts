@@ -3,7 +3,7 @@ import { sum } from '../money/amounts'
 import { people } from '../people'
 import { piecesBy, piecesOf } from './groups'
 import { amountsFor, roleOf, statusFor, statusNames, type Order } from './order'
-import { hasGot, refundFor, refunds, unpaid, type Refund } from './refunds'
+import { hasGot, refundedWord, refundFor, refunds, unpaid, type Refund } from './refunds'
 import { orders } from './store'
 
 /** Filters of the refund list as the calls send them. */
@@ -47,8 +47,6 @@ export function refundRow(world: World, { refund, order }: { refund: Refund; ord
   const { orderNo, goodsId, goodsName, goodsImageUrl, retailPrice, combinationName, goodsPieces, commitTime } = order
   const { receiverName, receiverPhone, address, remarks } = order
   const passedOn = refundFor(order, refund, role)
-  // agreed to, but the money is still with whoever is above
-  const refunded = passedOn.refundStatus.startsWith('上家未退款') ? '已同意退款' : '已退款'
   return {
     orderNo, goodsId, goodsName, goodsImageUrl, retailPrice, combinationName, goodsPieces, commitTime,
     receiverName, receiverPhone, address, remarks,
@@ -56,7 +54,7 @@ export function refundRow(world: World, { refund, order }: { refund: Refund; ord
     commitFromPeopleHeadImgUrl: submitter.headImageUrl,
     commitFromPeoplePhone: submitter.phone,
     consumerOrderFlag: false,
-    orderStatus: order.stage === 'refunded' ? refunded : (statusNames[statusFor(order, role)] ?? ''),
+    orderStatus: order.stage === 'refunded' ? refundedWord(passedOn.refundStatus) : (statusNames[statusFor(order, role)] ?? ''),
     // whoever paid gets back what it really was
     goodsAmountCost: sum(cost, -(paid?.discount ?? 0)),
     goodsAmountReceivable: receivable,
