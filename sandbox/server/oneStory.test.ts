@@ -90,3 +90,32 @@ test('what is over stays as it was', async () => {
 test.each([[2012, { goodsType: 2, goodsCategorySpecId: 2001 }], [1001, { goodsType: 1, goodsCategorySpecId: null }]])('goods %i can be ordered again: a size among its others', async (id, told) => {
   expect(await send(distributor, 'main/api/goods/getGoodsDetail', { id })).toMatchObject({ ...told, goodsId: id })
 })
+
+const month = { dateFrom: '2025-05-18', dateTo: '2025-06-18' }
+const earned = { timeFrom: '2025-06-01', timeTo: '2025-06-18' }
+// what is chosen, in which filter, and the number beside it
+test.each<[path: string, query: Query, choices: string, id: string, number: string, sum: string]>([
+  ['afterSale/getNote', { ...month, agentStatus: 4 }, 'commitFromPeoples', 'commitFromPeopleId', 'afterSaleCount', 'afterSaleCountTotal'],
+  ['order/getRefundNote', { refundStatus: 4 }, 'goods', 'goodsId', 'goodsPieces', 'goodsPieces'],
+  ['myBill/discount/income/note', { ...earned, discountType: 1 }, 'goodsInfoList', 'goodsId', 'goodsPieces', 'goodsPieces'],
+])('%s: each choice finds what it says, and leaves the others to choose from', async (path, query, choices, id, number, sum) => {
+  const note = async (more: Query = {}) => (await send(distributor, `main/api/${path}`, { ...query, ...more })) as Row & Record<string, Row[]>
+  await send(distributor, 'sandbox/now', {}, { now: '2025-06-18 09:41:00' })
+  const offered = (await note())[choices]!
+  expect(offered.length).toBeGreaterThan(1)
+  for (const one of offered) {
+    const found = await note({ [id]: one[id]! })
+    expect([found[sum], found[choices]]).toEqual([one[number], offered])
+  }
+})
+
+test('money is still to be passed on only where somebody waits for it, whatever days were chosen', async () => {
+  await send(distributor, 'sandbox/now', {}, { now: '2025-06-18 09:41:00' })
+  for (const [path, list, query, number] of [['afterSale/getNote', 'afterSale/list', { ...month, agentStatus: 4 }, 'refundStatusLower1Count'], ['order/getRefundNote', 'order/refundList', { refundStatus: 4 }, 'refundStatusLower1Pieces']] as const) {
+    const rows = await all(distributor, `main/api/${list}`, { ...query, refundStatusLower: 0 })
+    expect(rows.filter((one) => !String(one.refundStatus).includes('下家未退款'))).toEqual([])
+    const count = async (more: Query) => ((await send(distributor, `main/api/${path}`, { ...query, ...more })) as Row)[number]
+    expect(await count({ refundStatusLower: 1, refundSuccessTimeLowerFrom: '2025-06-10', refundSuccessTimeLowerTo: '2025-06-12' })).toBe(await count({}))
+    expect(await count({})).toBeGreaterThan(0)
+  }
+})

@@ -34,12 +34,15 @@ function refundOf(world: World, order: Order, { time }: Entry) {
   return { refund: (claim ? claim.afterSaleType + 1 : 1) as 1 | 2 | 3, afterSaleAgentId: claim?.id ?? '' }
 }
 
-/** What there is to choose from, each with the pieces or the records found by it. */
+const without = (ask: Ask, key: string): Ask => ({ ...ask, query: { ...ask.query, [key]: '' } })
+const paidOf = (found: Found) => found.filter(({ entry }) => entry.amount > 0)
+/** What there is to choose from, each with the pieces that were paid or the records found by it. */
 const listed = <K, G>(found: Found, by: 'goodsPieces' | 'count', keyOf: (one: Found[number]) => K, make: (one: Found[number]) => G) =>
-  [...groupsBy(found, keyOf).values()].map((some) => ({ ...make(some[0]!), [by]: by === 'count' ? some.length : piecesOf(some) }))
-const lists = (found: Found, by: 'goodsPieces' | 'count') => ({
-  peopleInfoList: listed(found, by, ({ payer }) => payer.id, ({ payer }) => ({ peopleId: payer.id, nickname: payer.name })),
-  goodsInfoList: listed(found, by, ({ order }) => order.goodsId, ({ order }) => ({ goodsId: order.goodsId, goodsName: order.goodsName })),
+  [...groupsBy(found, keyOf).values()].map((some) => ({ ...make(some[0]!), [by]: by === 'count' ? some.length : piecesOf(paidOf(some)) }))
+/** what could be chosen instead stays there, too */
+const lists = (ask: Ask, found: (ask: Ask) => Found, by: 'goodsPieces' | 'count') => ({
+  peopleInfoList: listed(found(without(ask, 'paidPeopleId')), by, ({ payer }) => payer.id, ({ payer }) => ({ peopleId: payer.id, nickname: payer.name })),
+  goodsInfoList: listed(found(without(ask, 'goodsId')), by, ({ order }) => order.goodsId, ({ order }) => ({ goodsId: order.goodsId, goodsName: order.goodsName })),
 })
 const moved = (found: Found) => Math.abs(sum(...found.map(({ entry }) => entry.amount)))
 
@@ -54,11 +57,11 @@ function incomeFrom(entriesFor: (ask: Ask) => Entry[], incomeType: 1 | 2) {
       ({ ...about(one), incomeType, receivable: one.entry.amount, paidTime: one.entry.time })),
     note(ask: Ask) {
       const all = found(ask)
-      const paid = all.filter(({ entry }) => entry.amount > 0)
+      const paid = paidOf(all)
       const receivable = sum(...all.map(({ entry }) => entry.amount))
       return {
         totalCount: all.length, goodsPieces: piecesOf(paid), totalRevenue: sum(...paid.map(({ amount }) => amount)), receivable,
-        peopleCount: groupsBy(all, ({ payer }) => payer.id).size, ...lists(all, 'goodsPieces'),
+        peopleCount: groupsBy(all, ({ payer }) => payer.id).size, ...lists(ask, found, 'goodsPieces'),
         ...(incomeType === 1 ? { profits: receivable } : { totalDiscount: receivable }),
       }
     },
@@ -74,8 +77,8 @@ function refundsOf(trade: Business) {
       const all = found(ask)
       return {
         totalCount: all.length, toBeRefund: moved(all), goodsPieces: piecesOf(all), peopleCount: groupsBy(all, ({ payer }) => payer.id).size,
-        ...lists(all, 'count'),
-        refundTypeInfoList: listed(all, 'count', ({ refund }) => refund, ({ refund }) => ({ refundType: refund, refundTypeDesc: refundTypes[refund] })),
+        ...lists(ask, found, 'count'),
+        refundTypeInfoList: listed(found(without(ask, 'refundType')), 'count', ({ refund }) => refund, ({ refund }) => ({ refundType: refund, refundTypeDesc: refundTypes[refund] })),
       }
     },
   }
@@ -100,7 +103,7 @@ function tradesOf(trade: Business) {
       const all = found(ask)
       return {
         count: all.length, amount: sum(...all.map(({ amount }) => amount)),
-        tradeTypeInfos: [...groupsBy(all, ({ type }) => type)].map(([type, { length }]) => ({ tradeType: type, tradeTypeName: channels[type], count: length })),
+        tradeTypeInfos: [...groupsBy(found(without(ask, 'tradeType')), ({ type }) => type)].map(([type, { length }]) => ({ tradeType: type, tradeTypeName: channels[type], count: length })),
         tradeStatusInfos: all.length ? [{ tradeStatusCode: 1, tradeStatusName: '交易成功', count: all.length }] : [],
       }
     },

@@ -102,7 +102,7 @@ const query = (filter: OrderFilter, pageNo: number, lastId: Id) => ({ ...filter,
 /** It came to nothing: it has lapsed, or somebody ended it. */
 export const voidStatuses = ['已失效', '已取消', '已退回']
 /** Nothing more will come of it: it came to nothing, or was paid back. */
-export const isDead = ({ invalidStatus, orderStatus }: FullOrder) => Number(invalidStatus) === 1 || [...voidStatuses, '已退款'].includes(orderStatus)
+export const isDead = ({ invalidStatus, orderStatus }: FullOrder) => Number(invalidStatus) === 1 || [...voidStatuses, '已同意退款', '已退款'].includes(orderStatus)
 /** It was handed in: what follows is up to others. */
 export const handedInStatuses = ['上家未对账', '上家已对账', '已导出', '已发货']
 

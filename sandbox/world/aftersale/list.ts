@@ -4,7 +4,9 @@ import { dayOf } from '../calendar'
 import { goods } from '../goods'
 import { sum } from '../money/amounts'
 import { people, root } from '../people'
+import { groupsBy } from '../orders/groups'
 import { roleOf, type Order } from '../orders/order'
+import { hasGot, unpaid } from '../orders/refunds'
 import { trackingsOf } from '../orders/rows'
 import { orders } from '../orders/store'
 import { isMadeGood, isPartMadeGood } from './actions'
@@ -38,8 +40,7 @@ export function matchingCases(world: World, peopleId: number, filter: CaseFilter
       (!filter.commitFromPeopleId || one.chain[one.from] === Number(filter.commitFromPeopleId)) &&
       (!filter.goodsId || order.goodsId === Number(filter.goodsId)) &&
       [order.receiverPhone, order.receiverName, submitter].some((text) => text.includes(keyword.trim())) &&
-      (!refundStatusParent || money.refundStatus && (refundStatusParent === '1') === (money.refundSuccessTimeParent !== '')) &&
-      (!refundStatusLower || money.refundStatus && (refundStatusLower === '1') === (money.refundSuccessTimeLower !== '')) &&
+      hasGot(money.refundStatus, '上家', refundStatusParent) && hasGot(money.refundStatus, '下家', refundStatusLower) &&
       within(money.refundSuccessTimeParent, filter.refundSuccessTimeParentFrom, filter.refundSuccessTimeParentTo) &&
       within(money.refundSuccessTimeLower, filter.refundSuccessTimeLowerFrom, filter.refundSuccessTimeLowerTo)
     return fits ? [{ one, order }] : []
@@ -79,16 +80,17 @@ export function caseSummary(world: World, peopleId: number, filter: CaseFilter) 
   const found = matchingCases(world, peopleId, filter)
   const rows = found.map((each) => caseRow(world, each, peopleId))
   const count = (more: CaseFilter) => matchingCases(world, peopleId, { ...filter, ...more }).length
-  const by = <K extends 'commitFromPeopleId' | 'goodsId'>(key: K) =>
-    [...new Set(rows.map((row) => row[key]))].map((id) => rows.filter((row) => row[key] === id))
+  /** what could be chosen instead counts as well */
+  const by = (key: 'commitFromPeopleId' | 'goodsId') =>
+    [...groupsBy(matchingCases(world, peopleId, { ...filter, [key]: '' }).map((each) => caseRow(world, each, peopleId)), (row) => row[key]).values()]
   return {
     afterSaleCountTotal: rows.length,
-    commitFromPeopleCount: by('commitFromPeopleId').length,
+    commitFromPeopleCount: new Set(rows.map((row) => row.commitFromPeopleId)).size,
     afterSaleCountWtj: count({ afterSaleType: '1' }),
     afterSaleCountLpj: count({ afterSaleType: '2' }),
-    refundStatusParent1Count: count({ refundStatusParent: '0' }),
+    refundStatusParent1Count: count(unpaid('Parent')),
     refundStatusParent2Count: count({ refundStatusParent: '1' }),
-    refundStatusLower1Count: count({ refundStatusLower: '0' }),
+    refundStatusLower1Count: count(unpaid('Lower')),
     refundStatusLower2Count: count({ refundStatusLower: '1' }),
     goodsAmountReceivable: sum(...rows.map((row) => row.goodsAmountReceivable)),
     goodsAmountRefund: sum(...rows.map((row) => row.goodsAmountRefund)),

@@ -3,7 +3,7 @@ import { sum } from '../money/amounts'
 import { people } from '../people'
 import { piecesBy, piecesOf } from './groups'
 import { amountsFor, roleOf, statusFor, statusNames, type Order } from './order'
-import { refundFor, refunds, type Refund } from './refunds'
+import { hasGot, refundedWord, refundFor, refunds, unpaid, type Refund } from './refunds'
 import { orders } from './store'
 
 /** Filters of the refund list as the calls send them. */
@@ -34,8 +34,7 @@ export function matchingRefunds(world: World, peopleId: number, filter: RefundFi
       within(refund.confirmTime, filter.refundConfirmTimeFrom, filter.refundConfirmTimeTo) &&
       within(own.refundSuccessTimeParent, filter.refundSuccessTimeParentFrom, filter.refundSuccessTimeParentTo) &&
       within(own.refundSuccessTimeLower, filter.refundSuccessTimeLowerFrom, filter.refundSuccessTimeLowerTo) &&
-      (!refundStatusParent || (refundStatusParent === '1') === (own.refundSuccessTimeParent !== '')) &&
-      (!refundStatusLower || (refundStatusLower === '1') === (own.refundSuccessTimeLower !== ''))
+      hasGot(own.refundStatus, '上家', refundStatusParent) && hasGot(own.refundStatus, '下家', refundStatusLower)
     return fits ? [{ refund, order }] : []
   })
 }
@@ -48,8 +47,6 @@ export function refundRow(world: World, { refund, order }: { refund: Refund; ord
   const { orderNo, goodsId, goodsName, goodsImageUrl, retailPrice, combinationName, goodsPieces, commitTime } = order
   const { receiverName, receiverPhone, address, remarks } = order
   const passedOn = refundFor(order, refund, role)
-  // agreed to, but the money is still with whoever is above
-  const refunded = passedOn.refundStatus.startsWith('上家未退款') ? '已同意退款' : '已退款'
   return {
     orderNo, goodsId, goodsName, goodsImageUrl, retailPrice, combinationName, goodsPieces, commitTime,
     receiverName, receiverPhone, address, remarks,
@@ -57,7 +54,7 @@ export function refundRow(world: World, { refund, order }: { refund: Refund; ord
     commitFromPeopleHeadImgUrl: submitter.headImageUrl,
     commitFromPeoplePhone: submitter.phone,
     consumerOrderFlag: false,
-    orderStatus: order.stage === 'refunded' ? refunded : (statusNames[statusFor(order, role)] ?? ''),
+    orderStatus: order.stage === 'refunded' ? refundedWord(passedOn.refundStatus) : (statusNames[statusFor(order, role)] ?? ''),
     // whoever paid gets back what it really was
     goodsAmountCost: sum(cost, -(paid?.discount ?? 0)),
     goodsAmountReceivable: receivable,
@@ -76,8 +73,8 @@ export function refundRow(world: World, { refund, order }: { refund: Refund; ord
 export function refundSummary(world: World, peopleId: number, filter: RefundFilter) {
   const rows = matchingRefunds(world, peopleId, filter).map((one) => ({ ...one, row: refundRow(world, one, peopleId) }))
   const all = rows.map((one) => one.order)
-  const pieces = (key: 'refundStatusParent' | 'refundStatusLower', value: string) =>
-    piecesOf(matchingRefunds(world, peopleId, { ...filter, [key]: value }).map((one) => one.order))
+  /** what could be chosen instead counts as well */
+  const instead = (more: RefundFilter) => matchingRefunds(world, peopleId, { ...filter, ...more }).map((one) => one.order)
   return {
     orderCount: rows.length,
     goodsPieces: piecesOf(all),
@@ -86,12 +83,12 @@ export function refundSummary(world: World, peopleId: number, filter: RefundFilt
     goodsAmountReceivable: sum(...rows.map(({ row }) => row.goodsAmountReceivable)),
     goodsAmountShipping: sum(...all.map((one) => one.freight)),
     commitFromPeopleCount: new Set(all.map((one) => one.chain[0])).size,
-    commitFromPeoples: piecesBy(all, (one) => one.chain[0], (id, goodsPieces) =>
+    commitFromPeoples: piecesBy(instead({ commitFromPeopleId: '' }), (one) => one.chain[0], (id, goodsPieces) =>
       ({ commitFromPeopleId: id, commitFromPeopleName: people(world).get(id).nickName, goodsPieces })),
-    goods: piecesBy(all, (one) => one.goodsId, (id, goodsPieces, { goodsName }) => ({ goodsId: id, goodsName, goodsPieces })),
-    refundStatusParent1Pieces: pieces('refundStatusParent', '0'),
-    refundStatusParent2Pieces: pieces('refundStatusParent', '1'),
-    refundStatusLower1Pieces: pieces('refundStatusLower', '0'),
-    refundStatusLower2Pieces: pieces('refundStatusLower', '1'),
+    goods: piecesBy(instead({ goodsId: '' }), (one) => one.goodsId, (id, goodsPieces, { goodsName }) => ({ goodsId: id, goodsName, goodsPieces })),
+    refundStatusParent1Pieces: piecesOf(instead(unpaid('Parent'))),
+    refundStatusParent2Pieces: piecesOf(instead({ refundStatusParent: '1' })),
+    refundStatusLower1Pieces: piecesOf(instead(unpaid('Lower'))),
+    refundStatusLower2Pieces: piecesOf(instead({ refundStatusLower: '1' })),
   }
 }

@@ -26,6 +26,16 @@ export interface Refund {
   paidBack: Record<number, string>
 }
 
+/** Whether money has got as far as a filter wants it, "0" not yet and "1" done; where there is nobody above or below, it is neither. */
+export const hasGot = (refundStatus: string, side: '上家' | '下家', wanted = '') => !wanted || refundStatus.includes(`${side}${wanted === '1' ? '已' : '未'}退款`)
+
+/** How an order that was given back stands; agreed to, the money may still be with whoever is above. */
+export const refundedWord = (refundStatus: string) => (refundStatus.startsWith('上家未退款') ? '已同意退款' : '已退款')
+
+/** Filters for what is still to be paid, whatever days were chosen for what has been. */
+export const unpaid = (side: 'Parent' | 'Lower') =>
+  ({ [`refundStatus${side}`]: '0', [`refundSuccessTime${side}From`]: '', [`refundSuccessTime${side}To`]: '' })
+
 export const refunds = room((world) => {
   const all = pastRefunds(world)
   for (const one of all) if (one.state === 4) noteRefund(orders(world).find(one.orderNo)!, one)

@@ -8,7 +8,7 @@ import { people } from '../people'
 import { flagsOf } from './actions'
 import { amountsFor, roleOf, statusFor, statusNames, voidNames, type Order } from './order'
 import { offeredFor } from './parcels'
-import { isPaymentBack, refundFor, refunds } from './refunds'
+import { isPaymentBack, refundedWord, refundFor, refunds } from './refunds'
 import { orders } from './store'
 
 /** Where the parcels of an order can be followed, also one that was sent again. */
@@ -33,7 +33,7 @@ export function orderRow(world: World, order: Order, peopleId: number) {
     // lists ask for half of what somebody's camera has made
     goodsImageUrl: `${goodsImageUrl}?imageMogr2/thumbnail/!50p`,
     receiverName, receiverPhone, presetSendTime: orders(world).expectedOf(order), expressRemarks, remarks, exportBatchNo, goodsManufactureData,
-    orderStatus: order.lapsed ? voidNames[order.lapsed] : order.stage === 'refunded' ? '已退款' : statusNames[statusFor(order, role)] ?? '',
+    orderStatus: order.lapsed ? voidNames[order.lapsed] : order.stage === 'refunded' ? refundedWord(refundStatus) : statusNames[statusFor(order, role)] ?? '',
     goodsAmountCost: cost,
     goodsAmountReceivable: receivable,
     goodsAmountShipping: order.freight,
