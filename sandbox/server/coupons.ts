@@ -47,7 +47,7 @@ export const coupons: Answers = {
     const { goodsId, userCouponId, goodsPieces } = body as { goodsId: number; userCouponId: number; goodsPieces: number }
     const one = goods(world).get(goodsId)
     if (one.goodsType === 2) throw new Refusal('E006', '请选择商品规格')
-    if (!one.saleFlag || !one.showFlag) throw new Refusal('E006', '商品已下架')
+    if (!goods(world).onSale(one) || !one.showFlag) throw new Refusal('E006', '商品已下架')
     const { id } = held(world, peopleId, userCouponId)
     const there = couponCarts(world).of(peopleId).find((line) => line.userCouponId === id && line.goodsId === one.id)?.goodsPieces ?? 0
     if (one.stock !== null && one.stock < there + Number(goodsPieces)) throw new Refusal('E003', '库存不足')

@@ -62,6 +62,8 @@ const nothing = prize('谢谢参与', 3)
 /** The wheel of each month is named for the turn of the sun that falls into its days, and gives what is harvested then. */
 const turnsOfSun = ['大寒', '雨水', '春分', '谷雨', '小满', '夏至', '大暑', '处暑', '秋分', '霜降', '小雪', '冬至']
 const harvests: Record<string, [prizeName: string, price: number]> = { 橙: ['脐橙1箱', 59.9], 樱桃: ['樱桃2斤', 69], 水蜜桃: ['水蜜桃1箱', 79], 梨: ['秋月梨1箱', 39.9] }
+/** The fruit that is won on a day "2025-06-18". */
+export const harvestPrize = (day: string) => harvests[fruitOf(day)]!
 
 /** What goes on: draws, quizzes and incentives, some of them around certain goods. */
 export const activities = room((world): Activity[] => {
@@ -78,7 +80,7 @@ export const activities = room((world): Activity[] => {
   const wheel = (id: number, months: number) => {
     const month = monthOf(today, months)[0].slice(0, 7)
     const produce = fruitOf(month)
-    const [prizeName, price] = harvests[produce]!
+    const [prizeName, price] = harvestPrize(month)
     return activity(id, `${turnsOfSun[Number(month.slice(5)) - 1]}幸运大转盘`, `转盘+${produce}`, '转一转 鲜果到家', '人人3次机会', {
       startTime: `${month}-09 00:00:00`, endTime: `${month}-25 23:59:59`, free: 3,
       prizes: [prize(prizeName, 1, price), nothing, prize('现金88元', 4, 88), nothing, prize('蜂蜜1罐', 1, 39), nothing, prize('荣誉奖杯', 5, 199), nothing],

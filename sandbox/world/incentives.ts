@@ -38,9 +38,10 @@ const rules: Record<number, TaskRule[]> = {
     { taskType: 1, examineTarget: 1, incrWay: 1, cycleNumber: 3, tiers: [tier(50, '樱桃2斤', 300)] },
     { taskType: 1, examineTarget: 2, incrWay: 3, tiers: [tier(100, '水蜜桃1箱'), tier(200, '鲜果礼盒')] },
   ],
+  // ends in winter
   59: [
-    { taskType: 1, examineTarget: 1, incrWay: 4, tiers: [range(1, 2, '水蜜桃1箱'), range(3, 5, '蜂蜜1罐'), range(6, 9, '现金红包88元'), range(10, 9999, '鲜果礼盒')] },
-    { taskType: 2, examineTarget: 1, incrWay: 4, thresholdIndex: 1, tiers: places },
+    { taskType: 1, examineTarget: 1, incrWay: 4, tiers: [range(1, 2, '苹果1箱'), range(3, 5, '蜂蜜1罐'), range(6, 9, '现金红包88元'), range(10, 9999, '鲜果礼盒')] },
+    { taskType: 2, examineTarget: 1, incrWay: 4, thresholdIndex: 1, tiers: [...places.slice(0, 2), place(4, 10, '苹果1箱')] },
   ],
   54: [{ taskType: 1, examineTarget: 1, incrWay: 2, tiers: [tier(1, '水蜜桃1箱'), tier(5, '鲜果礼盒')] }],
 }

@@ -1,6 +1,6 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
-import { prize } from './activities'
+import { harvestPrize, prize } from './activities'
 import { dayOf } from './calendar'
 import { shifted } from './feasts'
 import { people } from './people'
@@ -18,14 +18,14 @@ interface Drawn {
 /** The draw of the month: three turns a day. */
 export const monthlyDraw = room((world) => {
   const monthly = (name: string, prizeRank: number) => ({ prizeName: name, prizeRank, prizePic: prize(name, 1).prizeImageUrl, prizeDesc: `恭喜您获得${name}` })
-  const prizes = [monthly('水蜜桃1箱', 1), monthly('现金88元', 95), monthly('蜂蜜1罐', 2)]
+  const today = () => dayOf(world.now())
+  const prizes = () => [monthly(harvestPrize(today())[0], 1), monthly('现金88元', 95), monthly('蜂蜜1罐', 2)]
   const all: Drawn[] = [
-    { id: 1, peopleId: 10000004, day: shifted(dayOf(world.now()), -2), prizeRank: 1, prizeName: '水蜜桃1箱', speech: '第一次中奖，谢谢平台！' },
-    { id: 2, peopleId: 10000003, day: shifted(dayOf(world.now()), -1), prizeRank: 95, prizeName: '现金88元', speech: '' },
+    { id: 1, peopleId: 10000004, day: shifted(today(), -2), prizeRank: 1, prizeName: harvestPrize(today())[0], speech: '第一次中奖，谢谢平台！' },
+    { id: 2, peopleId: 10000003, day: shifted(today(), -1), prizeRank: 95, prizeName: '现金88元', speech: '' },
   ]
   /** ranks of the next draws; then they take turns */
   const next: number[] = []
-  const today = () => dayOf(world.now())
   const left = (peopleId: number) => 3 - all.filter((one) => one.peopleId === peopleId && one.day === today()).length
 
   return {
@@ -38,7 +38,7 @@ export const monthlyDraw = room((world) => {
     draw(peopleId: number): Drawn {
       if (left(peopleId) < 1) throw new Refusal('E001', '今日抽奖次数已用完')
       const rank = next.shift() ?? [1, 0, 95][all.length % 3]!
-      const prizeName = rank === 100 ? '水果1箱' : (prizes.find((one) => one.prizeRank === rank)?.prizeName ?? (rank ? '神秘礼物' : ''))
+      const prizeName = rank === 100 ? '水果1箱' : (prizes().find((one) => one.prizeRank === rank)?.prizeName ?? (rank ? '神秘礼物' : ''))
       const one = { id: all.length + 1, peopleId, day: today(), prizeRank: rank, prizeName, speech: '' }
       all.push(one)
       return one

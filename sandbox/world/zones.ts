@@ -34,10 +34,10 @@ export const zones = room((world) => {
       name: '产地直发', relatedZoneId: 901, layout: 'groups', get fruit() { return seasonal() }, words: '果园到家，不停留', ranked: true,
       groups: { 今早现摘: tagged(101), 热带果园: inCategory(2), 当季鲜果: inCategory(1), 清甜瓜类: inCategory(3) },
     },
-    2: { name: '早餐水果', relatedZoneId: 902, layout: 'list', wide: true, fruit: '芒果', words: '一早上的甜', groups: { 早餐: these(1103, 1101, 1104, 1401, 1006, 1107, 1011, 1035) } },
+    2: { name: '早餐水果', relatedZoneId: 902, layout: 'list', wide: true, get fruit() { return [1101, 1107].some((id) => isInSeason(id, dayOf(world.now()))) ? '芒果' : '香蕉' }, words: '一早上的甜', groups: { 早餐: these(1103, 1101, 1104, 1401, 1006, 1107, 1011, 1035) } },
     3: { name: '礼盒专区', relatedZoneId: null, layout: 'tabs', fruit: '礼盒', words: '送人也体面', groups: { 礼盒: tagged(601), 当季鲜果: inCategory(1), 清甜瓜类: inCategory(3) } },
     4: {
-      name: '今日尝鲜', relatedZoneId: 904, layout: 'groups', wide: true, get fruit() { return isInSeason(1008, dayOf(world.now())) ? '葡萄' : seasonal() }, words: '清早采摘，当天发车', groups: { 今日在售: these(1301, 1302, 1201, 1008, 1031, 1032, 1033, 1034) },
+      name: '今日尝鲜', relatedZoneId: 904, layout: 'groups', wide: true, get fruit() { return isInSeason(1008, dayOf(world.now())) ? '葡萄' : seasonal() }, words: '清早采摘，当天发车', groups: { 今日在售: these(1301, 1302, 1201, 1008, 1031, 1032, 1033, 1034, 1035) },
       own: {
         groupColorType: 1, zoneBackgroundColor: '#5b2a86', groupTextColor: '#ffe3a3', groupTextColorSelect: '#5b2a86', groupTextColorUnselect: '#ffffff',
         groupBackgroundColorInner: '#fff4d8', groupBackgroundColorOuter: '#ffd98a', rankingColor: '#5b2a86',

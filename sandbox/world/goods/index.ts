@@ -134,9 +134,12 @@ export const goods = room((world) => {
     listed: (filter: GoodsFilter = {}) => shown().filter((one) => fits(one, filter)).sort((a, b) => b.saleFlag - a.saleFlag),
 
     categories: () => firstLevels(world).map(({ id, name }) => ({ id, name })),
-    belowCategory(id?: string | number) {
-      const found = firstLevels(world).find((one) => one.id === Number(id))
-      return { tagCategoryList: found?.tags ?? [], subCategoryList: found?.subs ?? [] }
+    /** what members can choose there: a part without anything in season has no place */
+    belowCategory(goodsCategoryId?: string | number) {
+      const { tags = [], subs = [] } = firstLevels(world).find((one) => one.id === Number(goodsCategoryId)) ?? {}
+      const all = shown()
+      const has = (filter: GoodsFilter) => all.some((one) => fits(one, { goodsCategoryId, ...filter }))
+      return { tagCategoryList: tags.filter(({ id }) => has({ tagCategoryId: id })), subCategoryList: subs.filter(({ id }) => has({ subCategoryId: id })) }
     },
 
     /** hot goods of a day: 0 today, 1 tomorrow, 2 … coming */

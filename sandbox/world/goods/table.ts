@@ -138,4 +138,5 @@ export const comingGoods = () => [
   }),
   goods(1034, '丹东红颜草莓 3斤装', [99, 82, 72], 140, 1, { ...coldChain, subCategoryId: 12, tagCategoryIds: [101], recommendedCopywriter: '清早采摘，颗颗香甜' }),
   goods(1035, '丹棱不知火柑 5斤装', [45.9, 38.2, 33], 510, 1, { subCategoryId: 15, tagCategoryIds: [101], recommendedCopywriter: '好剥无籽，汁多味浓' }),
+  goods(5000, '智利车厘子 JJ大果 5斤装', [239, 199, 174], 90, 7, { ...frozen, vmInternationalGoodsFlag: true, countNum: 0, recommendedCopywriter: '果大肉厚，脆甜多汁' }),
 ]
