@@ -46,7 +46,7 @@ test('whoever hides or changes a goods far down stays there', async ({ open, pag
   const area = page.locator('.area').filter({ visible: true }).last()
   await expect(cards.first()).toBeVisible()
   await expect.poll(() => area.evaluate((one) => (one.scrollTop += 600))).toBeGreaterThan(3000)
-  const picture = page.getByLabel(await cards.nth(4).getByRole('button').first().getAttribute('aria-label') ?? '', { exact: true })
+  const picture = page.getByLabel(await cards.nth(4).getByRole('button').first().getAttribute('aria-label') ?? '')
   await picture.tap()
   await me.taps('隐藏', '确认')
   await me.sees('已隐藏')

@@ -125,7 +125,7 @@ test('whoever comes to the top while the list is read moves nobody into it twice
   const page = await open('/consumerList', { as: 10000304 })
   const me = new Person(page)
   // those who have never ordered come first
-  await me.taps('筛选', '顾客', /^最后下单/, '搜索')
+  await me.taps('筛选', '顾客', '最后下单，从晚到早', '搜索')
   await expect.poll(() => sandbox.received('GET /api/consumer/info/list').at(-1)!.query).toMatchObject({ ciTypes: '2', lastOrder: '1' })
   await expect(page.getByRole('article').first()).toBeVisible()
   const names = namesOf(sandbox, 10000304)
