@@ -27,6 +27,8 @@ export const subAccounts = room((world) => {
   ]
   /** who was refused, or whose work has ended */
   const ended: (SubAccount & { time: string })[] = []
+  /** what nobody has to answer any more: another member has agreed */
+  const settled: SubAccount[] = []
   const get = (mainId: number, peopleId: unknown) => {
     const found = all.find((one) => one.mainId === mainId && one.peopleId === Number(peopleId))
     if (!found) throw new Refusal('E001', '子账号不存在')
@@ -37,17 +39,19 @@ export const subAccounts = room((world) => {
     workOf: (peopleId: number) => all.find((one) => one.peopleId === peopleId && one.accepted),
     ended: (peopleId: number) => ended.filter((one) => one.peopleId === peopleId),
     /** who has asked a member, whatever came of it; the first to ask first */
-    askedOf: (mainId: number) => [...ended, ...all].filter((one) => one.mainId === mainId && one.askedTime).sort((a, b) => a.askedTime!.localeCompare(b.askedTime!)),
+    askedOf: (mainId: number) => [...ended, ...settled, ...all].filter((one) => one.mainId === mainId && one.askedTime).sort((a, b) => a.askedTime!.localeCompare(b.askedTime!)),
     of: (mainId: number) => all.filter((one) => one.mainId === mainId)
       .map((one) => ({ ...people(world).get(one.peopleId), mainStatus: one.accepted ? 1 : 0 })),
-    /** asks once; nobody becomes their own, and whoever has left stays away */
+    /** asks each member once, until one of them agrees; nobody becomes their own, and whoever has left stays away */
     apply(mainId: number, peopleId: number) {
-      if (mainId !== peopleId && !people(world).get(peopleId).left && !all.some((one) => one.peopleId === peopleId)) all.push({ mainId, peopleId, accepted: false, askedTime: stamp(world.now()), manages: new Set() })
+      if (mainId !== peopleId && !people(world).get(peopleId).left && !all.some((one) => one.peopleId === peopleId && (one.accepted || one.mainId === mainId))) all.push({ mainId, peopleId, accepted: false, askedTime: stamp(world.now()), manages: new Set() })
     },
     accept(mainId: number, peopleId: unknown) {
       const one = get(mainId, peopleId)
       beginAll(world)
       one.accepted = true
+      settled.push(...all.filter((other) => other !== one && other.peopleId === one.peopleId))
+      all = all.filter((other) => !settled.includes(other))
       const person = people(world).get(one.peopleId)
       const { parentId, level, rose, payFlag, applyTime, memberDeadline, isPromoteApply, isPromotePayApply } = person
       one.former = { parentId, level, rose, applyTime, memberDeadline, isPromoteApply, isPromotePayApply }
