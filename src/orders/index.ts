@@ -11,9 +11,9 @@ export { default as ParcelProgress } from './parcels/ParcelProgress.vue'
 export { default as ParcelSteps } from './parcels/ParcelSteps.vue'
 
 /** Opens the order list at a tab: 0 all, 1 to be handled, then submitted (staff don't have it), exported, shipped. */
-export function openOrders(orderTabIndex = 0, way: 'push' | 'replace' = 'push', orderStatus = '') {
+export function openOrders(orderTabIndex: number, { orderStatus = '', replace = false } = {}) {
   Object.assign(useOrdersHandover(), { orderTabIndex, asked: true, orderStatus })
-  return router[way]({ name: 'order' })
+  return router.push({ name: 'order', replace })
 }
 
 /** Opens the page of an order as the signed-in member sees it. */

@@ -102,11 +102,12 @@ test('a tap anywhere on a poster shows it as wide as the screen, however little 
   const page = await gallery('SharePoster')
   await page.setViewportSize({ width: 320, height: 568 })
   await page.getByText('商品海报').tap()
-  const { x, y, width, height } = (await page.locator('.posters article').first().boundingBox())!
-  expect(width).toBeLessThan(200)
+  const poster = page.locator('.posters article').first()
+  await expect.poll(async () => (await poster.boundingBox())?.width).toBeLessThan(200)
   const picture = page.getByRole('dialog', { name: '图片' }).getByRole('img')
-  // no tap reaches a sheet that still slides in
+  // the sheet still slides in: a tap may miss the poster
   await expect(async () => {
+    const { x, y, width, height } = (await poster.boundingBox())!
     await page.touchscreen.tap(x + width / 2, y + height / 2)
     await expect(picture).toBeVisible({ timeout: 5000 })
   }).toPass()
