@@ -111,6 +111,8 @@ export function caseInFull(world: World, one: Case, peopleId: number, order = or
   const own = Math.max(one.from, one.chain.indexOf(role))
   const status = caseStatusFor(one, role)
   const to = own < one.at ? one.chain[own + 1] : undefined
+  // beside "x 2", an answer to one of two parcels looks like half of what is due
+  const ofSome = one.trackingNos.length && one.trackingNos.length < trackingsOf(world, order).length ? `所选${one.trackingNos.length}个包裹` : ''
   return {
     ...caseRow(world, { one, order }, peopleId),
     agentStatus: caseStatusNames[status],
@@ -125,7 +127,7 @@ export function caseInFull(world: World, one: Case, peopleId: number, order = or
     afterSaleTrackings: one.trackingNos.map((trackingNo) => ({ trackingNo, afterSaleTimes: afterSales(world).ofParcel(trackingNo).length })),
     afterSaleReasonWtj: wordOf(caseWords.notReceived, one.reason),
     afterSaleReasonLpj: wordOf(caseWords.damaged, one.reason),
-    afterSalePercent: one.percent ? percentText(one.afterSaleType, one.reason, one.percent) : (one.parts ?? []).map(({ name, reason, percent }) => `${name}${percentText(one.afterSaleType, reason, percent)}`).join('；'),
+    afterSalePercent: one.percent ? ofSome + percentText(one.afterSaleType, one.reason, one.percent) : (one.parts ?? []).map(({ name, reason, percent }) => `${name}${percentText(one.afterSaleType, reason, percent)}`).join('；'),
     afterSaleDesc: one.afterSaleDesc,
     customerRequirement: wordOf(caseWords.wishes, one.customerRequirement),
     resultType: one.customerRequirement === '1' ? '2' : '1',
