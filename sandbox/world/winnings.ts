@@ -106,13 +106,15 @@ export const winnings = room((world) => {
   function letOthersDraw(now: string) {
     if (now.slice(0, 13) === seenAt) return
     seenAt = now.slice(0, 13)
-    const members = people(world).all().filter((one) => one.peopleId >= 10000100 && one.level)
+    const everybody = people(world).all().filter((one) => one.peopleId >= 10000100 && one.applyTime)
     for (const activity of activities(world)) {
       const { id, startTime, endTime, activityType, ladder } = activity
       if (activityType === 6 || activityType === 2 || startTime > now) continue
       const until = endTime < now ? endTime : now
+      // whoever looks later finds the same winners
+      const members = everybody.filter((one) => one.applyTime < startTime)
       const draws = ladder?.dimension === 7
-        ? members.filter((one) => cameDuring(one, activity)).map((one) => ({ winner: one.referrerId, time: stamp(hoursAfter(one.applyTime, 3)), of: one.peopleId }))
+        ? everybody.filter((one) => one.applyTime >= startTime && one.applyTime <= until).map((one) => ({ winner: one.referrerId, time: stamp(hoursAfter(one.applyTime, 3)), of: one.peopleId }))
         : Array.from({ length: numberOf(until.slice(0, 10)) - numberOf(startTime.slice(0, 10)) + 1 }, (_, i) => ({
             winner: members[(i * 37 + id * 11) % members.length]!.peopleId, of: i,
             time: stamp(hoursAfter(`${startTime.slice(0, 10)} 10:00:00`, i * 24 + ((i * 5 + id) % 11) + ((i * 1747 + id * 971) % 3600) / 3600)),
