@@ -25,7 +25,8 @@ function activity({ world, peopleId }: Ask, kind: 1 | 2) {
   const between = (from: number, to: number) => (one: Contact) => last(one) < ago(from) && last(one) >= ago(to)
   const isBusy = (one: Contact) => last(one) >= ago(7)
   const isSlow = between(7, 30)
-  const isAsleep = (one: Contact) => (kind === 1 ? sleepsSince(world, last(one)) : last(one) < ago(30))
+  // who came less than a month ago hasn't been without sales for so long
+  const isAsleep = (one: Contact) => (kind === 1 ? sleepsSince(world, last(one)) : last(one) < ago(30) && !isNew(one))
   const noun = kind === 1 ? '顾客' : '掌柜'
   const groups: Record<string, ((one: Contact) => boolean) | undefined> = {
     0: () => true, 10: (one) => one.focus,

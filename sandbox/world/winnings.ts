@@ -1,10 +1,11 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
-import { activityBy, prize, stageOf, type Activity, type Prize } from './activities'
+import { activities, activityBy, prize, stageOf, type Activity, type Prize } from './activities'
 import { dayFrom, hoursAfter, stamp } from './calendar'
 import { orders, type Line } from './orders'
 import { costFor } from './orders/order'
 import { people, type Member } from './people'
+import { numberOf } from './sales/habits'
 
 /** Something won, on its way to the winner. */
 export interface Winning extends Pick<Prize, 'prizeName' | 'prizeImageUrl' | 'prizeType'> {
@@ -50,6 +51,7 @@ export const cameDuring = ({ applyTime, level }: Member, { startTime, endTime }:
 /** Draws of all activities, and what was won by them. */
 export const winnings = room((world) => {
   const all: Winning[] = []
+  let newest = 9000
   const spent = new Map<string, number>()
   const granted = new Map<string, number>()
   const told = new Map<string, number>()
@@ -63,7 +65,7 @@ export const winnings = room((world) => {
     const later = won.prizeType === 2
     const { activityName, endTime } = activityBy(world, activityId)
     const one: Winning = {
-      id: 9001 + all.length, peopleId, activityId, activityName,
+      id: ++newest, peopleId, activityId, activityName,
       prizeName: won.prizeName, prizeImageUrl: won.prizeImageUrl, prizeType: won.prizeType,
       receiveStatus: 0, auditStatus: 0, provideWay: later ? 0 : 3, winningTime: stamp(world.now()),
       receiveStartTime: '', receiveEndTime: later ? '' : stamp(dayFrom(world, 7, '23:59:59')), receiveTime: '', sendTime: '', updateDate: '', provideTime: later ? stamp(hoursAfter(endTime, 34)) : '',
@@ -98,6 +100,37 @@ export const winnings = room((world) => {
   add(10000005, 57, prize('芒果1箱', 1), { winningTime: at(-17, '09:38'), receiveEndTime: at(4), sharePeopleId: 10000002 })
   all.sort((a, b) => b.winningTime.localeCompare(a.winningTime))
 
+  /** The luck of members elsewhere: a prize a day, where draws are earned by recommending somebody after they have come. */
+  const lucky = new Set<string>()
+  let seenAt = ''
+  function letOthersDraw(now: string) {
+    if (now.slice(0, 13) === seenAt) return
+    seenAt = now.slice(0, 13)
+    const everybody = people(world).all().filter((one) => one.peopleId >= 10000100 && one.applyTime)
+    for (const activity of activities(world)) {
+      const { id, startTime, endTime, activityType, ladder } = activity
+      if (activityType === 6 || activityType === 2 || startTime > now) continue
+      const until = endTime < now ? endTime : now
+      // whoever looks later finds the same winners
+      const members = everybody.filter((one) => one.applyTime < startTime)
+      const draws = ladder?.dimension === 7
+        ? everybody.filter((one) => one.applyTime >= startTime && one.applyTime <= until).map((one) => ({ winner: one.referrerId, time: stamp(hoursAfter(one.applyTime, 3)), of: one.peopleId }))
+        : Array.from({ length: numberOf(until.slice(0, 10)) - numberOf(startTime.slice(0, 10)) + 1 }, (_, i) => ({
+            winner: members[(i * 37 + id * 11) % members.length]!.peopleId, of: i,
+            time: stamp(hoursAfter(`${startTime.slice(0, 10)} 10:00:00`, i * 24 + ((i * 5 + id) % 11) + ((i * 1747 + id * 971) % 3600) / 3600)),
+          }))
+      const prizes = activity.prizes.filter(({ prizeType }) => prizeType !== 3)
+      for (const { winner, time, of } of draws) {
+        if (!winner || winner < 10000100 || time < startTime || time > until || lucky.has(key(of, id))) continue
+        lucky.add(key(of, id))
+        if (!ladder?.daily) spent.set(key(winner, id), (spent.get(key(winner, id)) ?? 0) + 1)
+        const won = prizes[of % prizes.length]!
+        add(winner, id, won, { winningTime: time, ...(won.prizeType !== 2 && { receiveEndTime: stamp(hoursAfter(time, 7 * 24)) }) })
+      }
+    }
+    all.sort((a, b) => b.winningTime.localeCompare(a.winningTime))
+  }
+
   /** what counts towards further draws */
   function progress(peopleId: number, activity: Activity): number {
     const { ladder, goodsIds, startTime, endTime } = activity
@@ -126,6 +159,7 @@ export const winnings = room((world) => {
 
   function letTimePass() {
     const now = stamp(world.now())
+    letOthersDraw(now)
     for (const one of all) {
       if (one.receiveStatus === -1 && one.receiveStartTime <= now) one.receiveStatus = 0
       const due = one.receiveStatus === 0 && one.auditStatus !== 2 && dueTime(one)
