@@ -5,7 +5,7 @@ import { $tool } from '@/core/screens/tool'
 import { codeOf } from '@/ui/coupon/coupon'
 import { collectCoupon, type CouponRecord } from './api'
 
-/** "领取": takes a coupon, each only once at a time. `after` is told the id of the coupon taken; none when no answer came. */
+/** "领取": takes a coupon, each only once at a time. `after` is told the id of the coupon taken; none when the server gave none. */
 export function useTaking(after: (coupon: CouponRecord, taken?: number | string) => unknown) {
   const underWay = shallowReactive(new Set<CouponRecord['id']>())
   async function take(coupon: CouponRecord) {
@@ -18,7 +18,8 @@ export function useTaking(after: (coupon: CouponRecord, taken?: number | string)
     } catch (error) {
       if (!(error instanceof Failure)) throw error
       $tool.showMessage(error.message || '领取失败')
-      if (error.noReply) await after(coupon)
+      // taken on another phone, or no longer to be had: what is offered now tells
+      await after(coupon)
     } finally {
       underWay.delete(coupon.id)
     }
