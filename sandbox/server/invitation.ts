@@ -8,7 +8,7 @@ const ways: Record<string, string> = {
   4: '填写入驻申请，无需付费',
   5: '填写入驻申请，上传残疾人证，等待审核',
   8: `填写入驻申请，等推荐人和平台审核；实习期${internship}个月`,
-  10: `填写入驻申请，付保证金￥${deposit}；三个月内卖满￥${deposit}，可申请退还`,
+  10: `填写入驻申请，付保证金￥${deposit}；90天内卖满￥${deposit}，可申请退还`,
 }
 
 /** The platform's own page behind a member's code, in the messenger's browser; without a way it asks for a helper. */

@@ -83,12 +83,12 @@ export const winnings = room((world) => {
     const drawn = key(10000002, activityId)
     if (!activityBy(world, activityId).ladder?.daily) spent.set(drawn, (spent.get(drawn) ?? 0) + 1)
   }
-  const home: Line = { address: '浙江省杭州市西湖区文三路100号', receiverName: '林晓芸', receiverPhone: '13810000002', goodsPieces: 1 }
+  const home: Line = { address: '浙江省杭州市余杭区良渚街道玉鸟路8号2幢301室', receiverName: '林晓芸', receiverPhone: '13810000002', goodsPieces: 1 }
   own(57, at(-24, '08:52'), '芒果1箱', 1, { receiveStatus: 3, receiveEndTime: at(-17, '23:59:59'), exceedReceiveEndTimeFlag: true })
   own(57, at(-23, '12:40'), '现金66元', 4, { auditStatus: 2, updateDate: at(-21, '15:06'), refuseReason: '银行卡号与姓名不一致，请联系客服重新登记。' })
   own(57, at(-21, '19:17'), '水果礼包', 2, { receiveStatus: 1, receiveEndTime: '', receiveTime: at(-15), auditStatus: 1, provideWay: 0 })
   own(57, at(-19, '21:33'), '蜜瓜1箱', 1, { receiveStatus: 2, receiveTime: at(-18, '09:05'), sendTime: at(-17, '16:30'), line: home })
-  own(58, at(-14, '13:28'), '现金188元', 4, { receiveStatus: 1, receiveTime: at(-13, '11:02'), cash: { realName: '林晓芸', idNo: '330199198603140028', bankCardNo: '6228480402564890018', bankName: '中国农业银行杭州文三路支行', bankPhone: '13810000002' } })
+  own(58, at(-14, '13:28'), '现金188元', 4, { receiveStatus: 1, receiveTime: at(-13, '11:02'), cash: { realName: '林晓芸', idNo: '330199198603140028', bankCardNo: '6228480320004417028', bankName: '中国农业银行杭州文一路支行', bankPhone: '13810000002' } })
   own(58, at(-6, '20:45'), '水果礼盒', 1, { receiveStatus: -1, receiveStartTime: at(3, '00:00'), receiveEndTime: at(10, '23:59:59') })
   own(52, at(-4, '11:36'), '神秘礼盒', 2, { receiveEndTime: '', provideWay: 1, provideTime: at(2) })
   own(52, at(-2, '18:09'), '葡萄1箱', 1, { receiveStatus: 1, receiveTime: at(-1, '12:15'), line: home })

@@ -42,7 +42,7 @@ export const depositOf: Teller = (world, peopleId) => {
   const passed = deposits(world).passedTime(peopleId)
   const told: Notification[] = [{
     id: 920_001, type: 2, createDate: stamp(hoursAfter(one.applyTime, 0.002)), title: '保证金考核开始了', ...toPage('/myEarnestMoney'),
-    summary: `三个月内卖满￥${deposit}，或推荐2位掌柜出单，即可申请退还保证金。点击查看进度。`,
+    summary: `90天内卖满￥${deposit}，或推荐2位掌柜出单，即可申请退还保证金。点击查看进度。`,
   }]
   if (passed) told.push({ id: 920_002, type: 2, createDate: passed, title: '保证金可以退还了', summary: '您已完成保证金考核，点击申请退还。', ...toPage('/myEarnestMoney') })
   const returned = deposits(world).returnedTime(peopleId)
