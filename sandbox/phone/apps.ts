@@ -15,6 +15,29 @@ export function leaveTo(title: string, text = '', ...content: HTMLElement[]) {
   })
 }
 
+/** What stands at a web address: a page of the played servers, to be read and answered; of any other, and of files, the address. */
+export function pageAt(address: string, leave: () => void) {
+  if (!address.startsWith(`${location.origin}/servers/`) || new URL(address).pathname.endsWith('.pdf')) return make('p', '', address)
+  const frame = make('iframe', '')
+  frame.src = address
+  frame.onload = () => {
+    const page = frame.contentDocument!
+    frame.title = page.title
+    // the institution's links lead back into the app, which is still there behind its page
+    if (address.includes('/institution/')) page.onclick = async (event) => {
+      const link = (event.target as Element).closest('a')
+      if (!link) return
+      event.preventDefault()
+      await fetch(link.href, { redirect: 'manual' })
+      leave()
+    }
+  }
+  return frame
+}
+
+/** The browser opens over the app. */
+export const browse = (title: string, address: string) => leaveTo(title, '', pageAt(address, comeBack), button('返回 Velmora', comeBack))
+
 /** The phone's home screen, with the app's icon on it. */
 export function goHome() {
   const icon = button('Velmora', () => comeBack(), 'icon')

@@ -1,5 +1,5 @@
 import type { Bridge } from '../../src/core/phone/bridge'
-import { goHome, leaveTo } from './apps'
+import { browse, goHome, leaveTo, pageAt } from './apps'
 import { setInk } from './band'
 import { ask, choose, hideWaiting, overlay, showWaiting, toast } from './dialogs'
 import { on } from './events'
@@ -59,7 +59,8 @@ export const bridge: Bridge = {
   async openAddress(address) {
     note('opened', address)
     void takeMoney(address)
-    leaveTo(/^http/.test(address) ? '浏览器' : '其他应用', address)
+    if (/^http/.test(address)) browse('浏览器', address)
+    else leaveTo('其他应用', address)
   },
   async openApp(name) {
     note('opened', name)
@@ -72,7 +73,7 @@ export const bridge: Bridge = {
       pages++
       const back = button('‹', () => closePage())
       back.ariaLabel = '返回'
-      closePage = overlay(make('section', 'window', make('header', '', back), make('p', '', address)), () => {
+      closePage = overlay(make('section', 'window', make('header', '', back), pageAt(address, () => closePage())), () => {
         pages--
         resolve()
       })

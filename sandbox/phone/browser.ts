@@ -1,4 +1,4 @@
-import { leaveTo } from './apps'
+import { browse } from './apps'
 import { device, note, settings } from './state'
 
 /** Without a shell the page uses the browser's own means; the phone remembers these, too. */
@@ -8,7 +8,7 @@ export function playBrowser() {
   own(navigator, 'clipboard', { writeText: async (text: string) => note('copied', text) })
   own(window, 'open', (address: string) => {
     note('opened', address)
-    leaveTo('新页面', address)
+    browse('新页面', address)
     return {}
   })
   if (device === 'browser' && settings.share !== 'absent') {
