@@ -236,3 +236,27 @@ test('a sheet whose file a release took away before it was opened says so at eve
   await me.taps('筛选')
   await me.sees('提交时间', '重置')
 })
+
+test('whoever orders from their points finds them spent, and the pieces gone, on the way back', async ({ open, phone }) => {
+  const me = new Person(await open('/myStars', { as: 10000002 }))
+  const saved = await me.reads('累计已省(元)#')
+  const left = await me.reads('库存：#')
+  await me.page.getByRole('button', { name: '导入订单' }).first().tap()
+  await me.types('收件信息', chen)
+  await me.taps('导入', '查看订单')
+  await me.card('陈桂芳').taps('在线支付')
+  await me.taps('确认')
+  await me.taps(/^余额钱包/, '确认支付')
+  await me.sees('验证码发送成功')
+  await me.types('验证码', '123456')
+  await me.taps('确认支付')
+  await me.sees('支付成功')
+  await me.taps('完成')
+  await me.sees('我的订单')
+  for (const screen of ['收件信息', '今日Velstar']) {
+    await phone.pressBack()
+    await me.sees(screen)
+  }
+  await expect.poll(() => me.reads('累计已省(元)#')).toBeGreaterThan(saved)
+  expect(await me.reads('库存：#')).toBeLessThan(left)
+})

@@ -88,10 +88,17 @@ function counted({ world, peopleId, query: { item = '' } }: Ask) {
   const me = people(world).get(peopleId)
   const levels = ({ 1: [2, 3], 2: [2], 3: [3], 5: [2], 6: [3] } as Record<string, number[]>)[item]
   if (!levels || (me.level !== 1 && !(me.level === 2 && levels[0] === 3))) throw new Refusal('E005', '没有权限')
-  const all = me.level === 1 ? people(world).all() : people(world).team(peopleId)
-  return { areNew: Number(item) > 4, members: all.filter((one) => one.level && levels.includes(one.level) && one.applyTime && !one.subId) }
+  const { all, team, everBelow, levelAt, upwards } = people(world)
+  const was = (one: Member, time: string) => levels.includes(levelAt(one, time) ?? 0) && (me.level === 1 || upwards(one.peopleId, time).includes(me))
+  const members = (me.level === 1 ? all() : [...new Set([...team(peopleId), ...everBelow(peopleId)])]).filter((one) => one.applyTime && !one.subId)
+  return {
+    areNew: Number(item) > 4,
+    /** also who has risen or left since */
+    came: members.filter((one) => was(one, one.applyTime)),
+    /** at the end of a day, a month or a year: those of then, whatever has become of them */
+    thereAt: (end: string) => members.filter((one) => one.applyTime.slice(0, end.length) <= end && was(one, `${end}~`)),
+  }
 }
-const cameBy = (members: Member[], end: string) => members.filter(({ applyTime }) => applyTime.slice(0, end.length) <= end).length
 const cameIn = (members: Member[], unit: string) => members.filter(({ applyTime }) => applyTime.startsWith(unit)).length
 
 const two = (number: number) => String(number).padStart(2, '0')
@@ -134,18 +141,19 @@ export const analyses: Answers = {
 
   'GET /api/bi/people/time'(ask) {
     const { world, query: { period = '1', dateFrom, dateTo = '' } } = ask
-    const { areNew, members: all } = counted(ask)
-    const members = all.filter(({ peopleId }) => liesIn(placesOf(ask, 'p'))(districtOf(world, peopleId)))
-    if (areNew && period !== '3') return newcomers(members, period, [dateTo, dayOf(world.now())].sort()[0]!)
+    const { areNew, came, thereAt } = counted(ask)
+    const isHere = liesIn(placesOf(ask, 'p'))
+    const here = (some: Member[]) => some.filter(({ peopleId }) => isHere(districtOf(world, peopleId)))
+    if (areNew && period !== '3') return newcomers(here(came), period, [dateTo, dayOf(world.now())].sort()[0]!)
     const from = dateFrom || (areNew ? '2018-06-01' : '')
     return units(world, period, daysOf({ ...ask, query: { dateFrom: from, dateTo } }))
-      .map((unit) => row(label(unit), (areNew ? cameIn : cameBy)(members, unit), '', unit))
+      .map((unit) => row(label(unit), areNew ? cameIn(here(came), unit) : here(thereAt(unit)).length, '', unit))
   },
   'GET /api/bi/people/region'(ask) {
     const { world, query: { dateFrom = '', dateTo = '' } } = ask
-    const { areNew, members } = counted(ask)
+    const { areNew, came, thereAt } = counted(ask)
     // totals count everybody up to the last day, whatever the first one is
-    const found = members.filter(({ applyTime }) => applyTime.slice(0, 10) <= dateTo && (!areNew || applyTime.slice(0, 10) >= dateFrom))
+    const found = areNew ? came.filter(({ applyTime }) => applyTime.slice(0, 10) <= dateTo && applyTime.slice(0, 10) >= dateFrom) : thereAt(dateTo)
     return regionRows(world, placesOf(ask, 'p'), found, ({ peopleId }) => districtOf(world, peopleId), (some) => some.length)
   },
 

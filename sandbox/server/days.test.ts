@@ -26,3 +26,16 @@ test('an earlier day begins the world anew, and whoever is signed in stays so', 
   // nobody knows them yet
   expect(await call('sandbox/who', newcomer)).toBeNull()
 })
+
+test('a past day keeps its number of shopkeepers after one of them has risen', async () => {
+  const sandbox = createSandbox()
+  const { token } = sandbox.signIn(10000002)
+  const headers = { Authorization: token, 'Content-Type': 'application/json' }
+  const countTo = async (day: string) => {
+    const reply = await sandbox.app.request(`http://sandbox/servers/main/api/bi/people/time?item=3&period=1&dateFrom=2025-06-10&dateTo=${day}`, { headers })
+    return ((await reply.json()) as { data: { yValue: number }[] }).data.map(({ yValue }) => yValue)
+  }
+  const before = await countTo('2025-06-18')
+  await sandbox.app.request('http://sandbox/servers/sandbox/now', { method: 'POST', headers, body: JSON.stringify({ now: '2025-06-19 10:00:00' }) })
+  expect(await countTo('2025-06-19')).toEqual([...before, before.at(-1)! - 1])
+})

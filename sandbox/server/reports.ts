@@ -99,7 +99,7 @@ function billOf2022(world: World, peopleId: number): Sent<BillOf2022> | null {
     employedDays: daysUntil(2023, applyTime),
     firstOrderGoodsName: all[0]!.goods,
     phoneCount: families,
-    referencePeopleCount: people(world).referredBy(peopleId).filter((one) => one.applyTime < '2023').length,
+    referencePeopleCount: people(world).referredBy(peopleId).filter((one) => one.applyTime && one.applyTime < '2023').length,
     mostOrderPeopleReceiverName: customer,
     mostOrderPeopleGoodsPieces: sum(own.filter(({ receiver }) => receiver === customer), (order) => order.pieces),
     lateNightPlaceTime: late?.time, lateNightPlaceReceiverName: late?.receiver, lateNightPlaceGoodsName: late?.goods,

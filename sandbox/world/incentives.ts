@@ -94,7 +94,7 @@ export const incentives = room((world) => {
   }
   /** prizes that were won since the last look; what was sold for one and paid back takes it along, unless it has been sent */
   function giveOut(peopleId: number, activity: Activity) {
-    const known = winnings(world).all().filter((one) => one.peopleId === peopleId && one.activityId === activity.id)
+    const known = winnings(world).all().filter((one) => one.peopleId === peopleId && one.activityId === activity.id && one.auditStatus !== 2)
     for (const one of earned(peopleId, activity)) {
       const at = known.findIndex(({ prizeName }) => prizeName === one.prizeName)
       if (at >= 0) known.splice(at, 1)
@@ -106,10 +106,10 @@ export const incentives = room((world) => {
         given.add(winnings(world).add(peopleId, activity.id, one, { receiveEndTime, ...(activity.endTime < stamp(world.now()) && { winningTime: activity.endTime }) }))
       }
     }
-    winnings(world).takeBack(known.filter((one) => given.has(one) && !one.sendTime))
+    winnings(world).takeBack(known.filter((one) => given.has(one) && !one.sendTime), '有订单退款，活动期间的销量不再达标，奖品已取消。')
   }
   const wonBy = (peopleId: number, activityId: number, name: string) =>
-    winnings(world).all().find((one) => one.peopleId === peopleId && one.activityId === activityId && one.prizeName === name)
+    winnings(world).all().find((one) => one.peopleId === peopleId && one.activityId === activityId && one.prizeName === name && one.auditStatus !== 2)
 
   return {
     standings,
@@ -147,14 +147,14 @@ export const incentives = room((world) => {
       if (!settled.has(key)) giveOut(peopleId, one)
       settled.add(key)
       const waits = ({ receiveTime }: Winning) => !receiveTime || receiveTime > one.endTime
-      const won = winnings(world).all().filter((prize) => prize.peopleId === peopleId && prize.activityId === one.id && given.has(prize) && waits(prize))
+      const won = winnings(world).all().filter((prize) => prize.peopleId === peopleId && prize.activityId === one.id && given.has(prize) && prize.auditStatus !== 2 && waits(prize))
       const prizes = [...groupsBy(won, ({ prizeName }) => prizeName)].map(([name, { length }]) => (length > 1 ? `${name}×${length}` : name))
       return prizes.length ? [{ ...one, prizes }] : []
     }),
     /** prizes that the winner hasn't been told of */
     fresh(peopleId: number, activityId: unknown) {
       giveOut(peopleId, activityBy(world, activityId))
-      const news = winnings(world).all().filter((one) => one.peopleId === peopleId && one.activityId === Number(activityId) && !told.has(one.id))
+      const news = winnings(world).all().filter((one) => one.peopleId === peopleId && one.activityId === Number(activityId) && one.auditStatus !== 2 && !told.has(one.id))
       for (const { id } of news) told.add(id)
       return [...groupsBy(news, ({ prizeName }) => prizeName)].map(([prizeName, all]) => ({ prizeName, prizeCount: all.length }))
     },

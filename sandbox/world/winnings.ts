@@ -178,7 +178,13 @@ export const winnings = room((world) => {
       return all
     },
     add,
-    takeBack: (gone: Winning[]) => void gone.forEach((one) => all.splice(all.indexOf(one), 1)),
+    /** What has been claimed doesn't vanish: the winner reads why it won't come. */
+    takeBack(gone: Winning[], refuseReason: string) {
+      for (const one of gone) {
+        if (one.receiveTime) Object.assign(one, { auditStatus: 2, updateDate: stamp(world.now()), refuseReason })
+        else all.splice(all.indexOf(one), 1)
+      }
+    },
     /** The next draw ends with this prize: `winnings.next('现金88元')`. Otherwise they take turns. */
     next: (...names: string[]) => void next.push(...names),
     progress,

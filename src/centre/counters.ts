@@ -72,13 +72,14 @@ const old = 180_000
 type Name = keyof typeof sources
 export type Counters = { [K in Name]?: Awaited<ReturnType<(typeof sources)[K]['load']>> }
 
-/** What the member does to these changes those figures: an order may be paid from the wallet, a refund comes back to it. */
+/** What the member does to these changes those figures: an order may be paid from the wallet, a refund comes back to it, who is let in sells below them. */
 const changed: [by: Kind[], names: Name[]][] = [
   [['order'], ['waitCount', 'reconcileCount', 'commitCount', 'exportCount', 'beenShippedCount', 'todayCount', 'staff']],
   [['order', 'coupon'], ['unusedCouponCount']],
   [['order', 'refund', 'afterSale', 'wallet', 'earning'], ['revenue']],
   [['afterSale'], ['dclCount']],
   [['customerOrder'], ['orderCount']],
+  [['application'], ['staff']],
 ]
 
 /**
