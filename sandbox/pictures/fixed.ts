@@ -234,7 +234,7 @@ export const fixed: Partial<Record<string, Drawing>> = {
   'newIcon/upgradeProgress1': upgradeHead,
   'newIcon/assessExample1': sheet(160, '水果分享群(128)', '点击右上角查看群成员', '成员不少于100人'),
   'newIcon/assessExample2': sheet(160, '我', '微信号：velmo_888', '截图中能看到头像和微信号'),
-  'newIcon/assessExample3': sheet(160, '水果分享群(128)', '今日推荐：水蜜桃', '现摘现发，48小时内发货'),
+  'newIcon/assessExample3': sheet(160, '水果分享群(128)', '今日推荐：水蜜桃', '现摘现发，最晚次日发出'),
   'newIcon/earning': leaves,
   'icon/fruit_user_bannner': leaves,
   'newIcon/defaultAvatar': { height: 100, width: 200, body: ground('other', 100) + pieces('person-light', [[50, 57, 86, 0]], { shadows: false }) },

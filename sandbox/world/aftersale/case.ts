@@ -79,8 +79,9 @@ export const resentWords = ({ trackingNo, expressCompanyName, businessCode }: Pa
 export function givesBack(world: World, { chain, payment }: Order) {
   const cost = !payment || payment.amount || payment.stars
   if (!payment || payment.peopleId === chain[0]) return cost ? `款项原路退回${payment?.couponAmount ? '，用过的优惠券不返还' : ''}` : '货款已由优惠券全部抵扣，没有款项可退'
-  const { nickName } = people(world).get(payment.peopleId)
-  return cost ? `款项退给${nickName}，再转给下家` : `货款已由优惠券全部抵扣，请${nickName}把下家付的款项转给下家`
+  // both of them read it: each is called by name
+  const [payer, below] = [payment.peopleId, chain[Math.max(0, chain.indexOf(payment.peopleId) - 1)]!].map((id) => people(world).get(id).nickName)
+  return cost ? `款项退给${payer}，再由其转给${below}` : `货款已由优惠券全部抵扣，请${payer}把${below}付的款项转给${below}`
 }
 
 /** The parcel is only slow: nothing is to be paid back. */
