@@ -81,10 +81,11 @@ test('a server that answers behind its last page with that page again has no mor
 test('a change is followed where the row stands; one that nobody can place makes the list load again', async () => {
   const stored = new Map(rows(1, 6).map(({ id }) => [id, { id, name: 'old' }]))
   const asked: number[] = []
+  let summedUp: object[] | undefined
   const list = useList(async ({ number, size }: Page<{ id: number; name: string }>) => {
     asked.push(number)
     return [...stored.values()].slice((number - 1) * size, number * size).map((row) => ({ ...row }))
-  }, { size: 2, of: 'goods' })
+  }, { size: 2, of: 'goods', ended: ({ reply }) => void (summedUp = reply) })
   await list.refresh()
   await list.more()
   const names = () => list.rows.map(({ id, name }) => `${id} ${name}`)
@@ -103,6 +104,7 @@ test('a change is followed where the row stands; one that nobody can place makes
   tellChange('goods')
   await settled()
   expect(names()).toEqual(['1 old', '3 new', '4 old', '5 old'])
+  expect(summedUp).toEqual(list.rows.slice(2))
   expect(list.starts).toBe(1)
 })
 

@@ -173,7 +173,10 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
       if (rowsOf(reply).length < size) break
     }
     isDue = false
-    for (const { page, reply } of pages) take(page, reply)
+    for (const one of pages) {
+      take(one.page, one.reply)
+      ended?.(one)
+    }
   }
 
   async function run() {

@@ -1,4 +1,5 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
+import { followChanges } from '@/core/screens/changes'
 import { useQuery } from '@/core/screens/screen'
 import { formatDate, today } from '@/core/values/time'
 import { followToday } from '@/ui/form/followToday'
@@ -19,6 +20,8 @@ function useSummedList<Q extends object>(load: (page: Page<StatementRow>, query:
     // later pages may lack them
     ended: ({ page, reply }) => void (reply && (sums.value = page.number === 1 ? reply.sums : { ...sums.value, ...reply.sums })),
   })
+  // a payment is a row, and so is a refund
+  followChanges(['order', 'wallet'], () => void list.renew())
   return { list, sums: computed(() => (list.loaded ? sums.value : {})) }
 }
 
