@@ -15,13 +15,29 @@ test('a prize that sales have brought goes with them when they are paid back', (
     incentives(world).settle(member)
     return winnings(world).all().filter((one) => one.peopleId === member && one.activityId === contest).map(({ prizeName }) => prizeName)
   }
-  saveOrders(world, member, { goodsId: grapes, orders: [{ address: '浙江省杭州市余杭区良渚街道玉鸟路8号', receiverName: '陈桂芳', receiverPhone: '13800001234', goodsPieces: 10 }] })
-  const { orderNo } = orders(world).all()[0]!
+  const save = () => {
+    saveOrders(world, member, { goodsId: grapes, orders: [{ address: '浙江省杭州市余杭区良渚街道玉鸟路8号', receiverName: '陈桂芳', receiverPhone: '13800001234', goodsPieces: 10 }] })
+    return orders(world).all()[0]!.orderNo
+  }
+  const pay = (orderNo: string) => settle(world, placePayment(world, member, { orderNo }, 'messenger').outTradeNo)
+  const first = save()
   expect(has()).toEqual([])
-  settle(world, placePayment(world, member, { orderNo }, 'messenger').outTradeNo)
+  pay(first)
   expect(has()).toEqual(['水蜜桃1箱'])
-  applyRefund(world, member, orderNo, 1)
+  applyRefund(world, member, first, 1)
   expect(has()).toEqual([])
+
+  // once claimed, it stays, with the reason why it won't come; it can be won again
+  const second = save()
+  pay(second)
+  expect(has()).toHaveLength(1)
+  const won = winnings(world).all().find((one) => one.peopleId === member && one.activityId === contest)!
+  won.receiveTime = '2025-06-18 10:00:00'
+  applyRefund(world, member, second, 1)
+  expect(has()).toHaveLength(1)
+  expect(won).toMatchObject({ auditStatus: 2, refuseReason: expect.stringContaining('退款') as string })
+  pay(save())
+  expect(has()).toHaveLength(2)
 })
 
 test('a winner hears of the prizes of a contest once it is over', () => {
