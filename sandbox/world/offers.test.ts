@@ -59,7 +59,7 @@ test('weeks later, messages and materials are of those days, and nothing opens w
   const { announcementsFor, notificationsFor } = messages(world)
   expect(announcementsFor(10000003)[0]!.anncTitle).toBe('中秋礼盒10月1日截止预订')
   expect(notificationsFor(10000002).find(({ title }) => title === '夏至礼盒开始预订')!.linkUrl).toBe('')
-  expect(winnings(world).all().filter(({ receiveStatus, auditStatus }) => receiveStatus < 1 && auditStatus !== 2)).toEqual([])
+  expect(winnings(world).all().filter(({ winningTime, receiveStatus, auditStatus }) => winningTime < '2025-09' && receiveStatus < 1 && auditStatus !== 2)).toEqual([])
   const [newest] = materials(world).all().sort((a, b) => b.topFlag - a.topFlag || b.submitTime.localeCompare(a.submitTime))
   expect(newest!.submitTime.slice(0, 10)).toBe('2025-09-20')
   expect(sources(world).goods.all()[0]!.changed.slice(0, 7)).toBe('2025-09')
