@@ -27,6 +27,6 @@ export async function recount(kind: Kind) {
 }
 
 // much of what a member does is answered by a message
-followChanges(['order', 'refund', 'afterSale', 'customerOrder'], () => void recountUnread(['notices']))
+followChanges(['order', 'refund', 'afterSale', 'customerOrder', 'application'], () => void recountUnread(['notices']))
 
 export const recountUnread = (kinds: Kind[] = ['applications', 'announcements', 'notices']) => Promise.allSettled(kinds.map(recount))
