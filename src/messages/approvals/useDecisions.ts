@@ -35,6 +35,7 @@ export function useDecisions(list: List<Application>, lookUp: (peopleId: string)
       $tool.showMessage((await settle(does, send)) || done[does])
       list.remove(one.id)
       tellChange('application', one.id)
+      if (does === 'agree') tellChange('member')
       recount('applications').catch(() => undefined)
     } catch (error) {
       if (!(error instanceof Failure) || error.code !== 'E888') throw error

@@ -22,7 +22,8 @@ export function useRecords() {
 
   let asked: Query = {}
   const records = useList(({ number: page }: Page<unknown>, query: Query) => listRecords((asked = query), page), {
-    of: 'customerRecord', query: () => filterQuery(filter),
+    // when somebody last ordered, and how often, stands in their row
+    of: ['customerRecord', 'order'], query: () => filterQuery(filter),
     ended: ({ reply }) => void (reply && loadOptions(asked)),
   })
   /** of all pages, without those deleted since */
