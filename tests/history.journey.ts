@@ -237,7 +237,7 @@ test('a sheet whose file a release took away before it was opened says so at eve
   await me.sees('提交时间', '重置')
 })
 
-test('whoever orders from their points finds them spent, and the pieces gone, on the way back', async ({ open, phone }) => {
+test('whoever orders from their points finds them spent, and the pieces gone, on the way back; a refund is there at once, too', async ({ open, phone }) => {
   const me = new Person(await open('/myStars', { as: 10000002 }))
   const saved = await me.reads('累计已省(元)#')
   const left = await me.reads('库存：#')
@@ -259,4 +259,10 @@ test('whoever orders from their points finds them spent, and the pieces gone, on
   }
   await expect.poll(() => me.reads('累计已省(元)#')).toBeGreaterThan(saved)
   expect(await me.reads('库存：#')).toBeLessThan(left)
+
+  await me.taps('本月Velstar', '订单抵扣', '申请退款', '不想要了', '确认')
+  await me.sees('已退款')
+  await phone.pressBack()
+  await me.sees('退款返还')
+  await expect.poll(async () => (await me.reads('获得：#')) > (await me.reads('支出：#'))).toBe(true)
 })

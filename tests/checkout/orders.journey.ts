@@ -1,7 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from '../journey'
 import { choose } from './choose'
-import { Person } from '../person'
 
 const peach = '250618100537'
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().tap()
@@ -284,27 +283,4 @@ test('in the messenger\'s browser goods from abroad are paid there, for the paye
   const [sent] = json(sandbox.received('POST /api/order/place'))
   expect(sent).toMatchObject({ tradeType: 1, payName: expect.not.stringContaining('nobody') as unknown })
   expect(await page.evaluate(() => localStorage.queryOrderPay as string)).not.toContain(String(sent!.payIdNo))
-})
-
-test('whoever orders from their Velstar finds them spent on the way back, and given back after a refund', async ({ open, phone }) => {
-  const lin = new Person(await open('/myStars', { as: 10000002 }))
-  await lin.sees('126')
-  await lin.card('阳山水蜜桃').taps('导入订单')
-  await lin.types('收件信息', '浙江省杭州市西湖区文三路1号,陈桂芳,13800001234,1')
-  await lin.taps('导入', '查看订单')
-  await lin.card('陈桂芳').taps('在线支付')
-  await lin.taps('确认', /^余额钱包/, '确认支付')
-  await lin.types('验证码', '123456')
-  await lin.taps('确认支付')
-  await lin.sees('支付成功')
-  for (const behind of ['待处理(24)', '导入订单', '我的Velstar']) {
-    await phone.pressBack()
-    await lin.sees(behind)
-  }
-  await lin.sees('121')
-
-  await lin.taps('本月Velstar', '订单抵扣', '申请退款', '不想要了', '确认')
-  await lin.sees('已退款')
-  await phone.pressBack()
-  await lin.sees('退款返还', '获得：23Velstar')
 })
