@@ -20,6 +20,12 @@ export interface Internship {
 
 export const internships = room((world) => {
   const all = new Map<number, Internship & { sentTime?: string; passedTime?: string }>()
+  /** until when interns were ones, and may not be any more */
+  const ended = new Map<number, string[]>()
+  function end(one: Member, next: string | null) {
+    ended.set(one.peopleId, [...(ended.get(one.peopleId) ?? []), one.memberDeadline!])
+    one.memberDeadline = next
+  }
   let countedOn = beginning(world).at.slice(0, 10)
   function of(peopleId: number): Internship & { remainingDays: number } {
     const { memberDeadline } = people(world).get(peopleId)
@@ -34,12 +40,15 @@ export const internships = room((world) => {
     set: (peopleId: number, given: Partial<Internship>) => void all.set(peopleId, { ...of(peopleId), ...given, sentTime: stamp(world.now()) }),
     /** when an intern became a regular shopkeeper; "" for anybody else */
     passedTime: (peopleId: number) => all.get(peopleId)?.passedTime ?? '',
+    prolong: end,
+    /** until when somebody is an intern, after the ends that were put off or not waited for */
+    endsOf: (peopleId: number) => [...(ended.get(peopleId) ?? []), ...[people(world).get(peopleId).memberDeadline ?? []].flat()],
     /** whoever has shown enough is a regular shopkeeper from the next morning on */
     letTimePass() {
       for (const [peopleId, one] of all) {
         if (one.entryAuditStatus !== 1 || nextMorning(one.sentTime!) > stamp(world.now())) continue
         Object.assign(one, { entryAuditStatus: 2, passedTime: nextMorning(one.sentTime!) })
-        people(world).get(peopleId).memberDeadline = null
+        end(people(world).get(peopleId), null)
       }
       // those of the older rules have only to sell enough
       const morning = nextMorning(stamp(dayFrom(world, -1)))
@@ -48,7 +57,7 @@ export const internships = room((world) => {
       for (const one of people(world).all()) {
         if (!one.memberDeadline || !countsSales(one) || !yearCardOf(world, one.peopleId)!.isPassed) continue
         all.set(one.peopleId, { ...of(one.peopleId), entryAuditStatus: 2, passedTime: morning })
-        one.memberDeadline = null
+        end(one, null)
       }
     },
   }

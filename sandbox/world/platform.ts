@@ -19,7 +19,7 @@ function renewCards(world: World) {
   for (const one of people(world).all())
     while (one.memberDeadline && hoursAfter(one.memberDeadline, 29 * 24) <= world.now()) {
       const next = countsSales(one) ? yearAfter(one.memberDeadline) : monthsAfter(one.memberDeadline, internship)
-      one.memberDeadline = `${next} 23:59:59`
+      internships(world).prolong(one, `${next} 23:59:59`)
     }
 }
 

@@ -1,6 +1,6 @@
 import { applications, deadlineOf, internship } from '../applications'
 import { beginning } from '../beginning'
-import { hoursAfter, monthsAfter, stamp } from '../calendar'
+import { dayOf, hoursAfter, monthAndDay, monthsAfter, stamp } from '../calendar'
 import { deposit, deposits } from '../deposits'
 import { countsSales, internships } from '../internships'
 import { debtTo, ledger } from '../money/ledger'
@@ -90,6 +90,22 @@ export const toVouchFor: Teller = (world, peopleId) =>
       ...toPage(`/myRecommendation?index=${level ? 1 : 0}`),
     }]
   })
+
+/** an intern's time runs out, is over, and is prolonged */
+export const internshipOf: Teller = (world, peopleId) => {
+  const passed = internships(world).passedTime(peopleId) || '9'
+  const bySales = countsSales(people(world).get(peopleId))
+  const told: Notification[] = []
+  const tell = (createDate: string, title: string, summary: string) =>
+    createDate < passed && told.push({ id: peopleId * 1000 + 700 + told.length, type: 2, createDate, title, summary, ...toPage(bySales ? '/renewYearcard' : '/promotionAssessment') })
+  const due = bySales ? '完成销量考核' : '提交转正申请'
+  for (const [i, end, before] of internships(world).endsOf(peopleId).map((end, i, all) => [i, end, all[i - 1]!] as const)) {
+    if (i) tell(stamp(hoursAfter(before, 29 * 24)), '掌柜实习期已延长', `您可以继续下单。请在${monthAndDay(end)}前${due}。`)
+    tell(`${dayOf(hoursAfter(end, -14 * 24))} 09:30:00`, '掌柜实习期即将到期', `您的实习期到${monthAndDay(end)}为止，请及时${due}，成为正式掌柜。`)
+    tell(`${dayOf(hoursAfter(end, 12))} 09:30:00`, '掌柜实习期已到期', `请在${monthAndDay(stamp(hoursAfter(end, 30 * 24)))}前${due}，期间您可以继续下单。`)
+  }
+  return told
+}
 
 /** the end of their own time on trial, or as an intern */
 export const confirmed: Teller = (world, peopleId) => {
