@@ -91,19 +91,39 @@ function panel(app: () => Window) {
 
   const day = make('input', '')
   day.type = 'date'
-  const today = new Date(window.sandboxNow + china).toISOString().slice(0, 10)
-  day.value = today
+  const dayAt = (moment: number) => new Date(moment + china).toISOString().slice(0, 10)
+  /** time runs on in the app */
+  const today = () => dayAt((app() as Window & typeof globalThis).Date.now())
+  day.value = dayAt(window.sandboxNow)
   // a year that is typed passes by the years 2, 20 and 202, and the calendar can be cleared
   day.min = '2022-01-01'
   day.max = '2030-12-31'
   const isDay = () => Boolean(day.value) && day.checkValidity()
-  day.onchange = () => {
-    if (!isDay()) return
+  function leap(to: string) {
+    anew.hidden = true
+    day.value = to
     // years take the world some seconds
     day.disabled = true
-    void tell('now', { now: `${day.value} 09:41:00` }).then(() => restart()).then(listMembers).finally(() => (day.disabled = false))
+    void tell('now', { now: `${to} 09:41:00` }).then(() => restart()).then(listMembers).finally(() => (day.disabled = false))
   }
-  day.onblur = () => isDay() || (day.value = today)
+  const anew = make('button', 'anew')
+  anew.hidden = true
+  // a day that is typed passes by others: it is meant once somebody goes on
+  let isTyped = false
+  function choose() {
+    const to = day.value
+    isTyped = false
+    if (!isDay() || to >= today()) return isDay() && to > today() ? leap(to) : void (day.value = today())
+    // all that was done would be gone
+    day.value = today()
+    anew.hidden = false
+    anew.textContent = `Begin anew on ${to}: all that was done is lost`
+    anew.onclick = () => leap(to)
+  }
+  day.onpointerdown = () => void (isTyped = false)
+  day.onkeydown = ({ key }) => (key === 'Enter' ? choose() : void (isTyped = key !== 'Tab'))
+  day.onchange = () => void (isTyped || choose())
+  day.onblur = choose
 
   const replies = select<'full' | 'sparse'>({ full: 'in full', sparse: 'sparse, saves slow' }, 'full', (kind) =>
     void tell('sparse', { on: kind === 'sparse' }).then(() => restart()))
@@ -126,6 +146,7 @@ function panel(app: () => Window) {
     row('Member', members),
     row('Phone', phones),
     row('Today', day),
+    anew,
     make('p', 'hint', 'Skipped days pass as usual: the member sells and pays, but not from the wallet.'),
     make('div', 'keys',
       button('Back key', () => phone()?.pressBack()),
