@@ -99,7 +99,8 @@ test('whoever asks to be a sub-account hears what came of it, and the member who
   expect(heard(peopleId)).toEqual(['子账号申请已通过'])
   remove(referrer, peopleId)
   expect(heard(peopleId)).toContain('子账号已解除')
-  expect(new Set(messages(world).notificationsFor(peopleId).map((one) => one.id)).size).toBe(heard(peopleId).length)
+  const ids = messages(world).notificationsFor(peopleId).map((one) => one.id)
+  expect(new Set(ids).size).toBe(ids.length)
 })
 
 test('who joins before anybody has looked at orders has sold nothing yet', () => {

@@ -7,7 +7,7 @@ import { monthly, staysAway } from './months'
 import type { Notification } from './notification'
 import { adviceAnswered, earlier, invoiceIssued, midsummerBox, reminded, reportsAnswered, rewarded, toMidsummerBox, wheels } from './offers'
 import { claimed, invited, lost, onSale, parcels, refunded } from './orders'
-import { accepted, applied, confirmed, depositOf, gone, helping, internshipOf, owed, recruited, refused, risen, toVouchFor, transferred } from './standing'
+import { accepted, applied, confirmed, depositOf, gone, helping, internshipOf, owed, recruited, refused, risen, toVouchFor, transferred, welcomed } from './standing'
 
 const aboutOrders = [parcels, refunded, lost, onSale, claimed]
 const aboutTheRest = [
@@ -19,7 +19,7 @@ const aboutTheRest = [
 function newsFor(world: World, peopleId: number): Notification[] {
   const { level = null, applyTime = '' } = people(world).find(peopleId) ?? {}
   // who isn't in yet hears of what they asked for alone, and who has left of the money that comes back
-  if (!level) return [transferred, refused, helping, gone].flatMap((tell) => tell(world, peopleId))
+  if (!level) return [welcomed, transferred, refused, helping, gone].flatMap((tell) => tell(world, peopleId))
   // nobody hears of what was before them
   return aboutTheRest.flatMap((tell) => tell(world, peopleId)).filter(({ createDate }) => createDate <= stamp(world.now()) && createDate > applyTime)
 }

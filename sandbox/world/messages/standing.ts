@@ -145,6 +145,12 @@ export const gone: Teller = (world, peopleId) => {
   return left ? [{ id: peopleId * 10 + 6, type: 2, createDate: left.time, title: '您已退出Velmora', summary: '钱包里的余额仍可提现，点击查看；以往的订单也仍可查看。', ...toPage('/balanceWallet') }] : []
 }
 
+/** how somebody becomes a member who came without an invitation */
+export const welcomed: Teller = (world, peopleId) => {
+  const createDate = people(world).cameAt(peopleId)
+  return createDate ? [{ id: peopleId * 10 + 9, type: 2, createDate, title: '欢迎来到Velmora', summary: '想成为掌柜，请您认识的掌柜在“我的 → 邀请入驻”里分享海报，用微信扫码即可申请。', ...toNothing }] : []
+}
+
 /** who has become a distributor: they themselves, or one of their shopkeepers */
 export const risen: Teller = (world, peopleId) => {
   const role = roleOf(people(world).get(peopleId))

@@ -75,7 +75,7 @@ export function saveOrders(world: World, peopleId: number, request: SaveRequest,
   const { get, take, firstSendDays } = goods(world)
   const one = get(request.goodsId)
   const member = people(world).get(peopleId)
-  if (!member.level) throw new Refusal('E005', '您还不是会员，无法下单')
+  if (!member.level) throw new Refusal('E005', '您还不是会员，无法下单。请用微信扫描掌柜分享的入驻海报加入')
   if (!canOrder(world, one)) throw new Refusal('E006', '商品已下架')
   if (one.goodsType === 2) throw new Refusal('E006', '请选择商品规格')
   const lines = checkAddresses(world, request, freight !== undefined)

@@ -86,6 +86,8 @@ export const people = room((world) => {
   }
   const below = (peopleId: number) => [...all.values()].filter((one) => one.level && one.parentId === peopleId)
 
+  const cameAt = new Map<number, string>()
+
   return {
     all: () => [...all.values()],
     find,
@@ -99,9 +101,12 @@ export const people = room((world) => {
         special: 'newcomer, by a phone number that nobody had',
       })
       add(one)
+      cameAt.set(one.peopleId, stamp(world.now()))
       return one
     },
 
+    /** when they signed in for the first time; "" for whoever was there before */
+    cameAt: (peopleId: number) => cameAt.get(peopleId) ?? '',
     /** came while the world was running: what they have, they made themselves */
     isNewcomer: (peopleId: number) => peopleId > lastKnown,
 
