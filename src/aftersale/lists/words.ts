@@ -8,12 +8,12 @@ export const sumsOf = ({ goodsAmountReceivable, goodsAmountRefund }: { goodsAmou
 
 /**
  * An amount of which a part comes in Velstar, one to a yuan: "5Velstar + 7.30"; what a coupon has paid doesn't come back as money.
- * The freight comes back besides. Nothing where all of it comes as money.
+ * The freight comes back besides. Nothing where that sum is all that comes, as money.
  */
 export function withStars(amount = 0, stars = 0, coupon = 0, freight = 0): string {
   const money = minus(amount, stars, coupon)
   const yuan = money > 0 ? moneyInFull(money) : money
   const lessCoupon = coupon > 0 ? `(已减优惠券${coupon})` : ''
-  if (!(stars > 0) && !lessCoupon) return ''
+  if (!(stars > 0) && !lessCoupon && !(freight > 0)) return ''
   return `${stars > 0 ? `${stars}Velstar + ` : '实退'}${yuan}${lessCoupon}${freight > 0 ? `，另退运费${freight}` : ''}`
 }
