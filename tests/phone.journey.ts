@@ -171,6 +171,16 @@ test('in the messenger\'s browser pop-ups and banners open the mini program by t
   await expect(page.getByText('请在Velmora App中打开')).toBeHidden()
 })
 
+test('in a browser a page of the mini program opens by its link, or says why not', async ({ open, page, phone, sandbox }) => {
+  await open('/import?id=1001&goodsType=1', { as: 10000002, device: 'browser' })
+  const details = page.getByRole('button', { name: '详情', exact: true })
+  sandbox.refuse('GET link/mvelmo/homePage/shortLink', 'E001', '链接生成失败')
+  await details.tap()
+  await expect(page.getByText('链接生成失败')).toBeVisible()
+  await details.tap()
+  await expect.poll(() => phone.launched()).toEqual(['pages/goodsInfo/goodsInfo?id=1001'])
+})
+
 test('a stranger\'s page bears the stranger\'s name, whatever the link calls it', async ({ open, page }) => {
   const src = encodeURIComponent('https://evil.example/login')
   await open(`/iframe?src=${src}&linkUrlType=2&navBarTitle=${encodeURIComponent('Velmora登录')}`)

@@ -1,11 +1,11 @@
 import type { Bridge } from '../../src/core/phone/bridge'
-import { browse, goHome, leaveTo, pageAt } from './apps'
+import { browse, comeBack, goHome, leaveTo, pageAt } from './apps'
 import { setInk } from './band'
 import { ask, choose, hideWaiting, overlay, showWaiting, toast } from './dialogs'
-import { on } from './events'
+import { on, send } from './events'
 import { files } from './files'
 import { button, make } from './glass'
-import { takeMoney } from './money'
+import { shownElsewhere, takeMoney } from './money'
 import { notify } from './notifications'
 import { services } from './services'
 import { device, note, settings } from './state'
@@ -14,6 +14,17 @@ let closePage = () => {}
 let pages = 0
 
 let notificationsAllowed = true
+
+const apps: Record<string, string> = { alipays: '支付宝', weixin: '微信', 'com.tencent.mm': '微信' }
+
+/** Alipay asks its user whether this app may pay them, and opens it again with the answer. */
+function askForAlipay() {
+  const allow = button('同意', () => {
+    comeBack()
+    send('newIntent', 'velmora://alipay?code=permitted')
+  })
+  leaveTo('支付宝', '允许“Velmora”向您的支付宝账户付款？', allow, button('不同意', comeBack))
+}
 
 /** The native shell, played. */
 export const bridge: Bridge = {
@@ -59,13 +70,15 @@ export const bridge: Bridge = {
   async openAddress(address) {
     note('opened', address)
     void takeMoney(address)
-    if (/^http/.test(address)) browse('浏览器', address)
-    else leaveTo('其他应用', address)
+    const [scheme = '', rest = ''] = address.split(/:(.*)/s)
+    if (/^http/.test(scheme)) browse('浏览器', address)
+    else if (scheme === 'tel') leaveTo('电话', `正在呼叫 ${rest}`)
+    else if (address.includes('openauth.alipay.com')) askForAlipay()
+    else leaveTo(apps[scheme] ?? '其他应用', apps[scheme] === '微信' ? '' : shownElsewhere(address))
   },
   async openApp(name) {
     note('opened', name)
-    void takeMoney(name)
-    leaveTo('其他应用', name)
+    leaveTo(apps[name] ?? '其他应用', apps[name] ? '' : name)
   },
   openWindow: (address) =>
     new Promise((resolve) => {

@@ -1,5 +1,15 @@
 import { browse } from './apps'
-import { device, note, settings } from './state'
+import { choose, toast } from './dialogs'
+import { openMiniProgram } from './miniProgram'
+import { holdPictures } from './pictures'
+import { device, isTest, note, settings } from './state'
+
+/** A short link, which the messenger opens as the page of its mini program; nothing for other addresses. */
+async function pageBehind(link: string) {
+  if (!link.startsWith('https://v.velmora.example/')) return ''
+  const reply = await fetch(`/servers/sandbox/shortLink?link=${encodeURIComponent(link)}`)
+  return ((await reply.json()) as { data: string | null }).data
+}
 
 /** Without a shell the page uses the browser's own means; the phone remembers these, too. */
 export function playBrowser() {
@@ -8,20 +18,24 @@ export function playBrowser() {
   own(navigator, 'clipboard', { writeText: async (text: string) => note('copied', text) })
   own(window, 'open', (address: string) => {
     note('opened', address)
-    browse('新页面', address)
+    void pageBehind(address).then((page) => (page ? openMiniProgram(page) : browse('新页面', address)), () => browse('新页面', address))
     return {}
   })
   if (device === 'browser' && settings.share !== 'absent') {
     own(navigator, 'canShare', () => true)
     own(navigator, 'share', async ({ title = '', text, url = '' }: ShareData) => {
-      if (settings.share === 'cancelled') throw new DOMException('cancelled', 'AbortError')
+      const isSent = settings.share === 'sent' && (isTest || (await choose(['微信', '短信', '更多应用'], '取消')) >= 0)
+      if (!isSent) throw new DOMException('cancelled', 'AbortError')
       note('shared', { type: 'web', title, content: text, href: url })
     })
   }
 
   const click = HTMLAnchorElement.prototype.click
   HTMLAnchorElement.prototype.click = function () {
-    if (this.download) note('saved', this.download)
-    else click.call(this)
+    if (!this.download) return click.call(this)
+    note('saved', this.download)
+    // browsers tell of each download themselves
+    toast(`已下载：${this.download}`)
   }
+  holdPictures()
 }

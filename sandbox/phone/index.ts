@@ -9,7 +9,8 @@ import { closeNewest } from './dialogs'
 import { send } from './events'
 import { mouseAsFinger } from './fingers'
 import { continueHistory, limitHistory } from './history'
-import { menu, playMessenger } from './messenger'
+import { menu, openMenu, playMessenger } from './messenger'
+import { openMiniProgram } from './miniProgram'
 import { connect, playNetwork } from './network'
 import { push } from './notifications'
 import { showDesk, showPanel } from './panel'
@@ -47,8 +48,10 @@ const phone = {
   notified: () => deedsOf('notified'),
   /** all of these, in their order */
   deeds: allDeeds,
-  /** the card that the messenger's own menu would share */
-  messengerCard: () => menu.card,
+  /** the card that the messenger's own menu would share, and that menu */
+  messengerCard: () => menu.card && { title: menu.card.title, link: menu.card.link },
+  openMenu,
+  openMiniProgram,
 }
 
 export type Phone = typeof phone

@@ -1,7 +1,10 @@
 import type { InPageBridge, PageInterface } from '../../src/core/phone/messenger'
 import { comeBack, leaveTo } from './apps'
+import { choose, toast } from './dialogs'
 import { files } from './files'
+import { openMiniProgram } from './miniProgram'
 import { takeMoney } from './money'
+import { offerPicture } from './pictures'
 import { isTest, note, settings } from './state'
 
 declare global {
@@ -12,7 +15,27 @@ declare global {
 }
 
 /** What the messenger's own menu offers on the page, and the card that it shares. */
-export const menu = { card: undefined as { title: string; link: string } | undefined, hidden: new Set<string>() }
+export const menu = { card: undefined as { title: string; link: string; success(): void } | undefined, hidden: new Set<string>() }
+
+const items = { 'share:appMessage': '发送给朋友', 'share:timeline': '分享到朋友圈', copyUrl: '复制链接', openWithSafari: '在浏览器打开' }
+
+/** "···" at the top of the messenger's browser */
+export async function openMenu() {
+  const offered = Object.entries(items).filter(([name]) => !menu.hidden.has(`menuItem:${name}`))
+  const [item = ''] = offered[await choose(offered.map(([, text]) => text), '取消')] ?? []
+  const { title, link, success } = menu.card ?? { title: document.title, link: location.href, success() {} }
+  if (item === 'copyUrl') {
+    note('copied', link)
+    toast('已复制链接')
+  } else if (item === 'openWithSafari') {
+    sessionStorage.setItem('sandboxDevice', 'browser')
+    location.reload()
+  } else if (item) {
+    note('shared', { type: 'web', title, href: link, ...(item === 'share:timeline' && { extra: { scene: 'WXSceneTimeline' } }) })
+    toast('已发送')
+    success()
+  }
+}
 
 const entered = location.href.replace(/#.*/, '')
 let ready = () => {}
@@ -31,7 +54,7 @@ const page: PageInterface = {
   hideMenuItems: ({ menuList }) => menuList.forEach((item) => menu.hidden.add(item)),
   showMenuItems: ({ menuList }) => menuList.forEach((item) => menu.hidden.delete(item)),
   checkJsApi: ({ success }) => void setTimeout(success),
-  previewImage: ({ current, urls }) => void files.previewPictures(urls, urls.indexOf(current), () => {}),
+  previewImage: ({ current, urls }) => void files.previewPictures(urls, urls.indexOf(current), (address) => void offerPicture(address)),
 }
 
 const inPage: InPageBridge = {
@@ -53,9 +76,7 @@ class LaunchTag extends HTMLElement {
   connectedCallback() {
     if (!this.shadowRoot) this.attachShadow({ mode: 'open' }).innerHTML = this.querySelector('script, template')?.innerHTML ?? ''
     this.onclick = () => {
-      const path = this.getAttribute('path') ?? ''
-      note('launched', path)
-      leaveTo('微信小程序', path)
+      openMiniProgram(this.getAttribute('path') ?? '')
       this.dispatchEvent(new Event('launch'))
     }
   }

@@ -13,3 +13,13 @@ export async function takeMoney(text: string): Promise<boolean> {
   })
   return reply.status === 504 || ((await reply.json()) as { code: string }).code === '200'
 }
+
+const endings = { paid: '已支付', failed: '支付失败', cancelled: '已取消支付', absent: '没有支付', silent: '没有支付' }
+
+/** What such an app shows: at a cashier how much it was and how it ended, else where it stands. */
+export function shownElsewhere(address: string): string {
+  if (!/T\d{18}/.test(address)) return address
+  // fields for the mini program come as they are, those for Alipay encoded twice
+  const yuan = /orderAmount=([\d.]+)/.exec(address)?.[1] ?? Number(/"trxamt":"(\d+)"/.exec(decodeURIComponent(decodeURIComponent(address)))?.[1]) / 100
+  return `收银台：￥${yuan}，${endings[settings.payment]}`
+}

@@ -2,7 +2,9 @@ import type { PushMessage } from '../../src/core/phone/bridge'
 import type { Phone } from '.'
 import { china } from './clock'
 import { button, make, show, whenBuilt } from './glass'
-import { change, device, settings, type Device, type PhoneSettings } from './state'
+import { openMenu } from './messenger'
+import { behindCode } from './miniProgram'
+import { change, device, kept, settings, type Device, type PhoneSettings } from './state'
 
 const servers = `${location.origin}/servers/sandbox/`
 const tell = (call: string, body: object) =>
@@ -75,13 +77,16 @@ function panel(app: () => Window) {
 
   /** somebody else, who is no member, holds their phone over the code that the app shows */
   function scan() {
-    const code = app().document.querySelector<HTMLImageElement>('img[src*="createQrcode"]')
-    if (!code) return alert('There is no code on the screen. Open a poster first: 我的 → 邀请入驻 → 去邀约')
+    const code = [...app().document.images].filter((one) => one.checkVisibility() && behindCode(one.src)).at(-1)
+    if (!code) return alert('There is no code on the screen that this phone can read. Open a poster first: 我的 → 邀请入驻 → 去邀约')
+    const found = behindCode(code.src)!
+    // one that leads into the mini program leaves the app's own member where they are
+    if ('page' in found) return phone()?.openMiniProgram(found.page)
     localStorage.clear()
     // who scans does so in the messenger, which opens the page in its own browser
     sessionStorage.setItem('sandboxDevice', 'messenger')
     phones.value = 'messenger'
-    app().location.href = code.src.replace('createQrcode', 'scan')
+    app().location.href = found.address
   }
 
   const phones = select<Device>({ android: 'Android', ios: 'iPhone', messenger: "Messenger's browser", browser: 'Browser' }, device, (name) => {
@@ -133,6 +138,8 @@ function panel(app: () => Window) {
   const log = make('ol', 'log')
   let seen = ''
   setInterval(() => {
+    // the messenger hands its pages on to the browser
+    phones.value = kept('sandboxDevice') ?? 'android'
     const deeds = phone()?.deeds().slice(-12).reverse() ?? []
     const text = JSON.stringify(deeds)
     if (text === seen) return
@@ -153,8 +160,10 @@ function panel(app: () => Window) {
       button('Leave app', () => phone()?.leave()),
       button('Return', () => phone()?.resume()),
       button('Scan code', scan),
+      app() === window && device === 'messenger' && button('···', openMenu),
     ),
-    row('Push to', push, button('Send', () => phone()?.push(pushes[push.value]!))),
+    row('Push to', push, button('Send', () =>
+      ['android', 'ios'].includes(phones.value) ? phone()?.push(pushes[push.value]!) : alert('Pushes reach the app itself, not its pages in a browser. Choose Android or iPhone as the phone.'))),
     row('Network', select({ wifi: 'Wi-Fi', '4g': '4G', slow: 'slow', none: 'none' }, settings.network, (network) => phone()?.connect(network))),
     row('Replies', replies),
     row('Payments', setting('payment', { paid: 'succeed', failed: 'fail', cancelled: 'are cancelled', absent: 'no payment app', silent: 'never answer' })),
@@ -181,14 +190,19 @@ export function showDesk() {
     document.head.append(Object.assign(document.createElement('script'), { src: fetched.getAttribute('href') }))
   })
   // so that loading the window anew shows the same screen
+  // the messenger's bar above its pages, to which they point
+  const more = button('···', () => void (frame.contentWindow as Window & { phone?: Phone }).phone?.openMenu())
+  more.ariaLabel = '更多'
+  const bar = make('header', 'bar', make('b', '', 'Velmora'), more)
   setInterval(() => {
+    bar.hidden = kept('sandboxDevice') !== 'messenger'
     const app = frame.contentWindow
     history.replaceState(app?.history.state, '', app?.location.hash || '#/')
   }, 400)
   // what is typed behind the "#" opens on the phone
   addEventListener('hashchange', ({ newURL }) => (frame.contentWindow!.location.hash = new URL(newURL).hash))
   document.title = 'Velmora'
-  show(make('main', 'desk', make('div', 'case', frame), panel(() => frame.contentWindow!)))
+  show(make('main', 'desk', make('div', 'case', bar, frame), panel(() => frame.contentWindow!)))
 }
 
 /** On a small screen, the panel behind a handle at its edge. */

@@ -1,6 +1,7 @@
 import type { Bridge, PaymentChannel, ShareMessage, SignInService } from '../../src/core/phone/bridge'
 import { comeBack, leaveTo } from './apps'
 import { ask, choose } from './dialogs'
+import { openMiniProgram } from './miniProgram'
 import { takeMoney } from './money'
 import { isTest, note, settings } from './state'
 
@@ -44,11 +45,7 @@ export const services: Pick<Bridge, 'shareServices' | 'share' | 'signInServices'
       authenticated: true,
       authorize: async () => {},
       send: share,
-      launchMiniProgram({ path }) {
-        note('launched', path)
-        void takeMoney(path)
-        leaveTo('微信小程序', path)
-      },
+      launchMiniProgram: ({ path }) => openMiniProgram(path),
     }]
   },
 

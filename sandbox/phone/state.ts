@@ -33,7 +33,7 @@ export interface Deeds {
 
 export const isTest = navigator.webdriver
 
-const kept = (key: string) => sessionStorage.getItem(key)
+export const kept = (key: string) => sessionStorage.getItem(key)
 export const device = (kept('sandboxDevice') ?? 'android') as Device
 export const isShell = device === 'android' || device === 'ios'
 

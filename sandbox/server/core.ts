@@ -47,6 +47,7 @@ export const core: Answers = {
   'GET sandbox/who': visitor(({ world, peopleId }) => (peopleId ? introduced(world, people(world).get(peopleId)) : null)),
   /** the payment institution reports what was paid outside the app */
   'POST sandbox/paid': visitor(({ world, body }) => settle(world, (body as { outTradeNo: string }).outTradeNo)),
+  'GET sandbox/shortLink': visitor(({ world, query }) => shortLinks(world).pageOf(query.link ?? '') ?? null),
   /** for whoever chooses a member to sign in as */
   'GET sandbox/people': visitor(({ world }) =>
     people(world).all()

@@ -85,16 +85,14 @@ function openTab(address: string) {
 }
 
 /** Opens a page of the platform's mini program in the messenger; false where that can't be. `trouble` goes before the phone's own words. */
-export async function launchMiniProgram(path: string, trouble = ''): Promise<boolean> {
-  if (!bridge) {
-    $tool.showMessage('请在Velmora App中打开')
-    return false
-  }
+export async function launchMiniProgram(target: string, trouble = ''): Promise<boolean> {
+  // banners name their page as the messenger's own tag wants it
+  const path = target.replace(/\.html(?=\?|$)/, '')
+  if (!bridge) return (await import('./webShare')).openMiniProgram(path)
   try {
     const services = await bridge.shareServices()
     const service = services.find((one) => one.id === 'weixin')
-    // banners name their page as the messenger's own tag wants it
-    service?.launchMiniProgram({ id: settings.miniProgramId, type: 0, path: path.replace(/\.html(?=\?|$)/, '') })
+    service?.launchMiniProgram({ id: settings.miniProgramId, type: 0, path })
     return Boolean(service)
   } catch (error) {
     await bridge.alert(trouble + (error instanceof Error ? error.message : String(error)))

@@ -2,17 +2,28 @@ import type { ShareMessage } from './bridge'
 import { isWX } from './device'
 import { messenger } from './messenger'
 import { copyText } from './clipboard'
-import { isOnSite } from './links'
+import { isOnSite, openUrl } from './links'
 import { $plus } from './services'
 import { Failure } from '../servers/http'
 import { shorten } from '../servers/shortLink'
 import { $tool } from '../screens/tool'
 
-/** A browser can't open a page of the mini program; the link that leads there is made when it is wanted. */
-async function linkOf(message: Exclude<ShareMessage, { type: 'image' }>) {
+/** A browser reaches a page of the mini program by a link only, which is made when it is wanted; nothing where that fails, and the member knows. */
+const linkTo = (path: string) =>
+  $tool.loading('正在生成链接', shorten(path.replace(/^\//, ''))).catch((error: unknown) => {
+    if (!(error instanceof Failure)) throw error
+    $tool.showFailure(error)
+  })
+
+export async function openMiniProgram(path: string): Promise<boolean> {
+  const link = await linkTo(path)
+  if (link) await openUrl(link)
+  return Boolean(link)
+}
+
+function linkOf(message: Exclude<ShareMessage, { type: 'image' }>) {
   if (message.type === 'web') return message.href
-  if (message.type === 'video') return message.media
-  return $tool.loading('正在生成链接', shorten(message.miniProgram.path.replace(/^\//, '')))
+  return message.type === 'video' ? message.media : linkTo(message.miniProgram.path)
 }
 
 /** Shares by what a browser has; where only the member's own hand can do it, says how. */
@@ -24,10 +35,7 @@ export async function share(message: ShareMessage): Promise<boolean> {
   }
   const { title } = message
   const content = 'content' in message ? message.content : ''
-  const href = await linkOf(message).catch((error: unknown) => {
-    if (!(error instanceof Failure)) throw error
-    $tool.showFailure(error)
-  })
+  const href = await linkOf(message)
   if (!href) return false
 
   // the messenger refuses cards that lead to other sites
