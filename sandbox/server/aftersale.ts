@@ -52,7 +52,7 @@ export const aftersale: Answers = {
   'GET /dict/list': ({ query }) => dictionary[query.type ?? ''] ?? [],
   'GET /api/afterSale/lpj/afterSaleReason': () => ({ data: choices(caseWords.damaged) }),
   'POST /api/afterSale/applyPre': ({ world, body }) =>
-    ({ billStatus: invoices(world).isInvoiced((body as { orderNo: string }).orderNo) ? 1 : 0 }),
+    ({ billStatus: invoices(world).covered().has((body as { orderNo: string }).orderNo) ? 1 : 0 }),
   'POST /api/afterSale/applyWtj': claim(1),
   'POST /api/afterSale/applyLpj': claim(2),
 

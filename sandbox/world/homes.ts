@@ -32,12 +32,12 @@ export const streets = '人民路 解放路 中山路 建设路 文一路 和平
 export const townOf = (world: World, peopleId: number) =>
   people(world).upwards(peopleId).map((one) => towns[one.peopleId]).find(Boolean) ?? towns[mainDistributor]!
 
-/** The district that a member lives in; many a shop is named after its own. */
+/** The district that a member lives in; many a shop was named after its own, and stays there under another name. */
 export function districtOf(world: World, peopleId: number): string {
-  const { nickName, receiving } = people(world).get(peopleId)
+  const { openedAs, receiving } = people(world).get(peopleId)
   const town = townOf(world, peopleId)
   const around = regions(world).pathTo(town[0]!).province!.children.flatMap((city) => city.children)
-  const named = around.find(({ regionName }) => regionName.length > 2 && nickName.includes(regionName.slice(0, -1)))
+  const named = around.find(({ regionName }) => regionName.length > 2 && openedAs.includes(regionName.slice(0, -1)))
   return homes(world).get(peopleId)?.areaCode ?? receiving?.areaCode ?? named?.regionCode ?? town[peopleId % town.length]!
 }
 /** Its names, the city's code, and the street. */

@@ -66,7 +66,10 @@ test('an invoice waits for the end of a claim, and leaves out what came back; ma
   // of what came back whole there is nothing to invoice
   expect(invoices(world).get(distributor, back.id)).toMatchObject({ billStatus: 8, refuseReason: expect.stringContaining('退回') as string })
   Object.assign(filed, { billStatus: 7, voidTime: stamp(world.now()) })
-  expect(pass('2025-06-20 10:00:00')).toMatchObject({ billStatus: 5 })
+  passTo(world, '2025-06-20 10:00:00')
+  // its orders can be chosen again, also by whoever hasn't looked at it since
+  expect(invoices(world).covered()).not.toContain(orderNo)
+  expect(invoices(world).get(distributor, filed.id)).toMatchObject({ billStatus: 5 })
 })
 
 test('what members write for others is looked at by the next morning, unless staff hold the phone', () => {

@@ -35,9 +35,10 @@ export function invoiceable(world: World, peopleId: number, filter: LineFilter =
   const role = roleOf(people(world).get(peopleId))
   const [first, last] = [-90, -7].map((days) => dayOf(dayFrom(world, days)))
   const among = (ids: string | undefined, id: number) => !ids || ids.split(',').includes(String(id))
+  const covered = invoices(world).covered()
   return orders(world).all().filter((one) => {
     const day = one.sendTime.slice(0, 10)
-    return one.stage === 'shipped' && one.payment?.peopleId === role && !invoices(world).isInvoiced(one.orderNo) &&
+    return one.stage === 'shipped' && one.payment?.peopleId === role && !covered.has(one.orderNo) &&
       day >= first! && day <= last! && day >= (filter.dateFrom || first!) && day <= (filter.dateTo || last!) &&
       among(filter.commitIds, one.chain[0]!) && among(filter.goodsIds, one.goodsId) &&
       (![true, false, 'true', 'false'].includes(filter.hasTax ?? '') || String(hasTax(world, one)) === String(filter.hasTax)) &&

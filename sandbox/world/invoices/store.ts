@@ -148,8 +148,11 @@ export const invoices = room((world) => {
     add,
     issue,
     refuse: (one: Invoice, refuseReason: string) => void Object.assign(one, { billStatus: 8, refuseReason }),
-    /** what was refused or made void frees its orders */
-    isInvoiced: (orderNo: string) => all.some((one) => ![5, 8].includes(one.billStatus) && one.orderNos.includes(orderNo)),
+    /** the orders that are invoiced, or about to be; what was refused or made void frees its own */
+    covered() {
+      letTimePass()
+      return new Set(all.filter((one) => ![5, 8].includes(one.billStatus)).flatMap((one) => one.orderNos))
+    },
 
     qualificationOf(peopleId: number) {
       letTimePass()

@@ -38,6 +38,8 @@ export interface PendingSteps {
 export interface Member {
   peopleId: number
   nickName: string
+  /** what their shop was called at first */
+  openedAs: string
   headImageUrl: string
   /** "" while none is bound */
   phone: string
@@ -90,6 +92,7 @@ export function member(peopleId: number, nickName: string, given: Partial<Member
   return {
     peopleId,
     nickName,
+    openedAs: nickName,
     headImageUrl: portrait(given.identity?.realName ?? nickName, peopleId),
     phone: `138${peopleId}`,
     weixinNo: `velmo_${peopleId}`,
