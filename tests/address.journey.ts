@@ -72,7 +72,7 @@ test('an invitation asks for the identity; once it is proven, the home page show
   await page.getByRole('button', { name: '立即认证' }).tap()
 
   await page.getByLabel('真实姓名').fill('田 甜')
-  const proofs = [['1101011990030712', '身份证号不正确'], ['330199198603140028', '该证件号码已被其他账号认证'], ['11010119900307123X', '认证成功']]
+  const proofs = [['1101011990030712', '身份证号不正确'], ['33019919860314002X', '该证件号码已被其他账号认证'], ['33019919900307123X', '认证成功']]
   for (const [number, said] of proofs) {
     await page.getByLabel('证件号码').fill(number!)
     await page.getByRole('button', { name: '完成认证' }).tap()
@@ -80,18 +80,18 @@ test('an invitation asks for the identity; once it is proven, the home page show
   }
   await expect(page).toHaveURL(/homePage$/)
   expect(JSON.parse(sandbox.received('POST /api/user/idAuth').at(-1)!.body))
-    .toEqual({ realName: '田甜', idType: '1', idTypeName: '身份证', idNo: '11010119900307123X' })
+    .toEqual({ realName: '田甜', idType: '1', idTypeName: '身份证', idNo: '33019919900307123X' })
 })
 
 test('what is typed of oneself outlives loading the page anew, but for the number of the identity card', async ({ open, page }) => {
   await open('/perfectInfo', { as: 10000002 })
   await page.getByLabel('真实姓名').fill('陈小满')
-  await page.getByLabel('证件号码').fill('11010119900307123X')
+  await page.getByLabel('证件号码').fill('33019919900307123X')
   await page.getByLabel('详细地址').fill('幸福小区3栋501室')
   await page.reload()
   await expect(page.getByLabel('真实姓名')).toHaveValue('陈小满')
   await expect(page.getByLabel('详细地址')).toHaveValue('幸福小区3栋501室')
-  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('11010119900307123X')
+  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('33019919900307123X')
 })
 
 test('who still has to accept the user agreement checks name and home on the way', async ({ open, page, sandbox }) => {

@@ -125,7 +125,7 @@ test('an answer that comes after the member has left says how it ended, and leav
 
   await page.getByText('身份认证', { exact: true }).tap()
   await page.getByLabel('真实姓名').fill('田甜')
-  await page.getByLabel('证件号码').fill('11010119900307123X')
+  await page.getByLabel('证件号码').fill('33019919900307123X')
   const certified = sandbox.hold('POST /api/user/idAuth')
   await page.getByRole('button', { name: '完成认证' }).tap()
   await expect(page.getByText('正在提交认证')).toBeVisible()

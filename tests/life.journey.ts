@@ -4,8 +4,8 @@ import { expect, test } from './journey'
 import { Person } from './person'
 
 const [distributor, staff] = [10000002, 10000001]
-const ye = { phone: '13912345678', name: '小叶鲜果', realName: '叶小青', idNo: '330106199003071231' }
-const xu = { phone: '13912340000', name: '许妈妈果园', realName: '许静', idNo: '330106199103071239' }
+const ye = { phone: '13912345678', name: '小叶鲜果', realName: '叶小青', idNo: '330199199003071256' }
+const xu = { phone: '13912340000', name: '许妈妈果园', realName: '许静', idNo: '330106199103071233' }
 const melon = '麒麟西瓜'
 const customers = [
   '陈桂芳,13800001234', '王建国,13900005678', '李秀英,13700001111', '赵国强,13600002222', '孙丽,13500003333',

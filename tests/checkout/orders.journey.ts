@@ -269,7 +269,7 @@ test('in the messenger\'s browser goods from abroad are paid there, for the paye
 
   await page.getByText('修改', { exact: true }).tap()
   await page.getByLabel('真实姓名').fill('nobody')
-  await page.getByLabel('身份证号').fill('110101199003071234')
+  await page.getByLabel('身份证号').fill('110101199003071233')
   await tap(page, '保存')
   await expect(page.getByText('姓名与身份证号不一致')).toBeVisible()
   await phone.pressBack()

@@ -131,7 +131,7 @@ test('a year card: its answer gets lost, the referrer vouches, the platform agre
   await provesPhone(me)
   await me.types('真实姓名', '蒋 文')
   await me.taps('请选择证件类型', '确认')
-  await me.types('证件号码', '33010619900307123x')
+  await me.types('证件号码', '33019919900307123x')
   await livesInHangzhou(me)
   await me.taps('我已阅读并同意')
   sandbox.lose('POST /api/peopleApply/yearCard/save')
@@ -185,7 +185,7 @@ test('who is free of the fee shows why; the distributor refuses, and the reason 
   await provesPhone(me)
   await me.types('真实姓名', '冯丽')
   await me.taps('请选择证件类型', '确认')
-  await me.types('证件号码', '330106199003071231')
+  await me.types('证件号码', '330199199003071248')
   await livesInHangzhou(me)
   await me.taps('提交')
   await me.sees('请上传残疾人证')
@@ -194,17 +194,17 @@ test('who is free of the fee shows why; the distributor refuses, and the reason 
   await me.page.reload()
   await me.sees('查看第1张')
   // nor does the number of their papers lie on the phone
-  expect(await draft(me)).not.toContain('330106199003071231')
+  expect(await draft(me)).not.toContain('330199199003071248')
   await provesPhone(me)
   await me.taps('我已阅读并同意', '提交')
   await me.sees('请输入证件号码')
-  await me.types('证件号码', '330106199003071231')
+  await me.types('证件号码', '330199199003071248')
   await me.taps('提交')
   await me.sees('您的申请正在审核中')
   expect(sent(sandbox, '/api/peopleApply/addImage')).toMatchObject([{ nickName: '小冯', transferImageUrl: expect.stringContaining('/transferImage/') }])
 
   const boss = new Person(await open('/push?applyId=E10000013', { as: 10000002, on: await browser.newPage({ hasTouch: true }) }))
-  await boss.sees('冯丽', '330106199003071231')
+  await boss.sees('冯丽', '330199199003071248')
   await boss.taps('提交')
   await boss.sees('请勾选阅读并同意协议')
   // the cashier knows where to come back to
@@ -291,7 +291,7 @@ test.describe('a server that says no more than it must', () => {
       if (as === 10000013) {
         await me.types('真实姓名', '冯丽')
         await me.taps('请选择证件类型', '确认')
-        await me.types('证件号码', '330106199003071231')
+        await me.types('证件号码', '330199199003071248')
       }
       await livesInHangzhou(me)
       await me.taps('线下', '我已阅读并同意')

@@ -6,12 +6,16 @@ export const women = '桂芳 秀英 丽华 淑珍 玉兰 海燕 春梅 雪梅 �
 const men = '建国 志强 国庆 永康 文杰 立军 海涛 明辉 德胜 卫东'.split(' ')
 const isMan = /师傅|老[高邓夏]|小马哥|大伯|阿明|[军明]$/
 
-/** 17 digits and the one that proves them. No district has this code, so the number is nobody's. */
-function idNumber(born: string, order: number) {
-  const digits = `330199${born}${String(order).padStart(3, '0')}`
+/** 17 digits and the one that proves them */
+function proven(digits: string) {
   const sum = [...digits].reduce((all, digit, i) => all + Number(digit) * (2 ** (17 - i) % 11), 0)
   return digits + '10X98765432'[sum % 11]
 }
+/** One digit that was typed wrongly is found out. */
+export const isMistyped = ({ idType, idNo }: Identity) => idType === 1 && /^\d{17}[\dXx]$/.test(idNo) && proven(idNo.slice(0, 17)) !== idNo.toUpperCase()
+
+/** No district has this code, so the number is nobody's. */
+const idNumber = (born: string, order: number) => proven(`330199${born}${String(order).padStart(3, '0')}`)
 
 /** Who stands behind a name in the app: a person by that name, or whoever runs the shop, called as its sign says. */
 export function identityOf(nickName: string, peopleId: number): Identity {

@@ -2,7 +2,7 @@ import { dice, room } from '..'
 import { Refusal } from '../../server/answer'
 import { dayFrom, stamp } from '../calendar'
 import { arrivals } from './arrivals'
-import { identityOf } from './identity'
+import { identityOf, isMistyped } from './identity'
 import { member, type Identity, type Member } from './member'
 import { climbers, farDistributors, goodSellers, interns, otherDistributors, shops, team, teamLeader } from './shops'
 import { knownMembers, root } from './table'
@@ -40,7 +40,7 @@ export const people = room((world) => {
     Object.assign(all.get(Number(id))!, { applyTime: stamp(dayFrom(world, days - 365, time)), memberDeadline: stamp(dayFrom(world, days, '23:59:59')) })
   add(member(teamLeader, '徽果鲜生', {
     level: 2, parentId: root, referrerId: null, payFlag: 1, applyTime: '2021-06-20 10:00:00',
-    identity: { realName: '汪志远', idType: 1, idNo: '33019919810912304X' },
+    identity: { realName: '汪志远', idType: 1, idNo: '330199198109123048' },
     special: 'distributor with 25 shopkeepers and 45 customers, some busy, some quiet, some new, and three years of sales',
   }))
   team.forEach((name, i) => add(member(teamLeader + 100 + i, name, {
@@ -149,6 +149,7 @@ export const people = room((world) => {
       one.steps.toBind = false
     },
     identify(peopleId: number, identity: Identity) {
+      if (isMistyped(identity)) throw new Refusal('E001', '身份证号不正确，请逐位核对')
       const taken = [...all.values()].some((one) => one.peopleId !== peopleId && one.identity?.idNo === identity.idNo)
       if (taken) throw new Refusal('E001', '该证件号码已被其他账号认证')
       get(peopleId).identity = identity

@@ -23,7 +23,7 @@ export function knownMembers(world: World): Member[] {
     member(mainDistributor, '林记鲜果', {
       ...distributor,
       applyTime: '2021-03-12 09:30:00', weixinNo: 'linji_fruit', fruitConsultant: true, receiving: home,
-      identity: { realName: '林晓芸', idType: 1, idNo: '330199198603140028' },
+      identity: { realName: '林晓芸', idType: 1, idNo: '33019919860314002X' },
       special: 'distributor with every step done, 47 shopkeepers and orders in every status',
     }),
 
@@ -33,12 +33,12 @@ export function knownMembers(world: World): Member[] {
     }),
     member(10000004, '周记水果', {
       applyTime: '2024-09-01 08:00:00', payFlag: 1, weixinNo: 'zhouji888',
-      identity: { realName: '周建平', idType: 1, idNo: '330199197911024417' },
+      identity: { realName: '周建平', idType: 1, idNo: '330199197911024413' },
       special: 'shopkeeper who pays orders alone; joined after 2024-08-31',
     }),
     member(10000005, '城南鲜果店老李家水果蔬菜批发零售', {
       memberDeadline: stamp(dayFrom(world, 92, '23:59:59')), applyTime: stamp(dayFrom(world, -273, '11:20')),
-      identity: { realName: '李国强', idType: 1, idNo: '330199197506083316' },
+      identity: { realName: '李国强', idType: 1, idNo: '330199197506083313' },
       special: 'intern shopkeeper (year card), with a long name',
     }),
     member(10000006, '何晓燕', {
@@ -50,7 +50,7 @@ export function knownMembers(world: World): Member[] {
 
     member(10000008, '北仓果行', {
       ...distributor, applyTime: '2020-11-02 10:00:00', wallet: 2,
-      identity: { realName: '吴海峰', idType: 1, idNo: '320199198001127735' },
+      identity: { realName: '吴海峰', idType: 1, idNo: '320199198001127731' },
       special: 'second distributor; the wallet contract is still to be signed',
     }),
     member(10000009, '林记二店', {
@@ -63,7 +63,7 @@ export function knownMembers(world: World): Member[] {
     }),
 
     member(10000011, '许婷', {
-      ...applicant, level: null, identity: { realName: '许婷', idType: 1, idNo: '330199199306120011' }, special: 'application under review',
+      ...applicant, level: null, identity: { realName: '许婷', idType: 1, idNo: '330199199306120019' }, special: 'application under review',
     }),
     member(10000012, '郑伟', {
       ...applicant, level: null, special: "applies by the invitation of a member's shop",
@@ -75,7 +75,7 @@ export function knownMembers(world: World): Member[] {
       ...applicant, level: null, special: 'has to fill in the year-card application',
     }),
     member(10000015, '唐慧', {
-      ...applicant, level: null, parentId: root, identity: { realName: '唐慧', idType: 1, idNo: '330199199001010015' },
+      ...applicant, level: null, parentId: root, identity: { realName: '唐慧', idType: 1, idNo: '330199199001010011' },
       special: 'applies to the platform to become a distributor',
     }),
     member(10000016, '韩雪', { phone: '', steps: { toBind: true }, special: 'has to bind a phone' }),
@@ -101,7 +101,7 @@ export function knownMembers(world: World): Member[] {
     member(10000028, '顾阿婆蔬果', { parentId: 10000008, referrerId: 10000008, wallet: 0, special: 'has an identity card and no wallet yet' }),
     member(10000029, '阿明果摊', { parentId: 10000008, referrerId: 10000008, walletPhone: '', special: 'no phone is bound to the wallet' }),
     member(10000038, '施雨', {
-      ...applicant, level: null, identity: { realName: '施雨', idType: 1, idNo: '330199199508230038' },
+      ...applicant, level: null, identity: { realName: '施雨', idType: 1, idNo: '33019919950823003X' },
       special: 'waits until the referrer has vouched for the year card',
     }),
     member(10000030, '小林', { parentId: 10000008, referrerId: null, special: 'asks to become a sub-account of the distributor' }),
