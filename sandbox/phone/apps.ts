@@ -15,9 +15,19 @@ export function leaveTo(title: string, text = '', ...content: HTMLElement[]) {
   })
 }
 
-/** What stands at a web address: a page of the played servers, to be read and answered; of any other, and of files, the address. */
+/** The words of a document of the played servers, which hold a few lines each. */
+function paperAt(address: string) {
+  const paper = make('p', 'paper', address)
+  void fetch(address).then((reply) => reply.text()).then((file) => {
+    paper.textContent = [...file.matchAll(/^\((.*)\) Tj/gm)].map(([, line]) => line).join('\n') || address
+  }, () => undefined)
+  return paper
+}
+
+/** What stands at a web address: a page or a document of the played servers, to be read and answered; of any other the address. */
 export function pageAt(address: string, leave: () => void) {
-  if (!address.startsWith(`${location.origin}/servers/`) || new URL(address).pathname.endsWith('.pdf')) return make('p', '', address)
+  if (!address.startsWith(`${location.origin}/servers/`)) return make('p', '', `${address}（外部网站，沙盒里只有它的地址）`)
+  if (new URL(address).pathname.endsWith('.pdf')) return paperAt(address)
   const frame = make('iframe', '')
   frame.src = address
   frame.onload = () => {
@@ -34,6 +44,9 @@ export function pageAt(address: string, leave: () => void) {
   }
   return frame
 }
+
+/** The dialler, at an address such as "tel:400". */
+export const dial = (address: string) => leaveTo('电话', `正在呼叫 ${address.replace('tel:', '')}`)
 
 /** The browser opens over the app. */
 export const browse = (title: string, address: string) => leaveTo(title, '', pageAt(address, comeBack), button('返回 Velmora', comeBack))

@@ -1,5 +1,5 @@
 import type { Bridge } from '../../src/core/phone/bridge'
-import { browse, comeBack, goHome, leaveTo, pageAt } from './apps'
+import { browse, comeBack, dial, goHome, leaveTo, pageAt } from './apps'
 import { setInk } from './band'
 import { ask, choose, hideWaiting, overlay, showWaiting, toast } from './dialogs'
 import { on, send } from './events'
@@ -8,7 +8,7 @@ import { button, make } from './glass'
 import { shownElsewhere, takeMoney } from './money'
 import { notify } from './notifications'
 import { services } from './services'
-import { device, note, settings } from './state'
+import { change, device, note, settings } from './state'
 
 let closePage = () => {}
 let pages = 0
@@ -49,9 +49,12 @@ export const bridge: Bridge = {
   openNotificationSettings() {
     // whoever goes there flips the switch
     notificationsAllowed = !notificationsAllowed
-    leaveTo('设置', '通知')
+    leaveTo('设置', `Velmora的通知：${notificationsAllowed ? '已允许' : '已关闭'}`)
   },
-  openSettings: () => leaveTo('设置', '应用信息：Velmora'),
+  openSettings() {
+    change({ access: 'allowed' })
+    leaveTo('设置', 'Velmora可以访问的内容：照片、视频和相机，已允许')
+  },
   async copyText(text) {
     if (settings.clipboard === 'refused') throw new Error('无法访问剪贴板')
     note('copied', text)
@@ -70,9 +73,9 @@ export const bridge: Bridge = {
   async openAddress(address) {
     note('opened', address)
     void takeMoney(address)
-    const [scheme = '', rest = ''] = address.split(/:(.*)/s)
+    const [scheme = ''] = address.split(':')
     if (/^http/.test(scheme)) browse('浏览器', address)
-    else if (scheme === 'tel') leaveTo('电话', `正在呼叫 ${rest}`)
+    else if (scheme === 'tel') dial(address)
     else if (address.includes('openauth.alipay.com')) askForAlipay()
     else leaveTo(apps[scheme] ?? '其他应用', apps[scheme] === '微信' ? '' : shownElsewhere(address))
   },

@@ -1,4 +1,4 @@
-import { browse } from './apps'
+import { browse, dial } from './apps'
 import { choose, toast } from './dialogs'
 import { openMiniProgram } from './miniProgram'
 import { holdPictures } from './pictures'
@@ -32,6 +32,10 @@ export function playBrowser() {
 
   const click = HTMLAnchorElement.prototype.click
   HTMLAnchorElement.prototype.click = function () {
+    if (this.protocol === 'tel:') {
+      note('opened', this.href)
+      return dial(this.href)
+    }
     if (!this.download) return click.call(this)
     note('saved', this.download)
     // browsers tell of each download themselves

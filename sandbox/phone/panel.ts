@@ -34,11 +34,15 @@ function panel(app: () => Window) {
     box.onchange = () => changed(box.value as T)
     return box
   }
-  const setting = <K extends 'payment' | 'share' | 'access'>(key: K, choices: Record<PhoneSettings[K], string>) =>
-    select(choices, settings[key], (choice) => {
+  const setting = <K extends 'payment' | 'share' | 'access'>(key: K, choices: Record<PhoneSettings[K], string>) => {
+    const box = select(choices, settings[key], (choice) => {
       change({ [key]: choice })
       phone()?.set({ [key]: choice })
     })
+    // what the phone's owner answers or allows there shows here, too
+    setInterval(() => (box.value = { ...settings, ...(JSON.parse(kept('sandboxPhone') ?? '{}') as Partial<PhoneSettings>) }[key]), 400)
+    return box
+  }
 
   const members = select<string>({ '': 'Visitor' }, '', async (id) => {
     localStorage.clear()

@@ -59,7 +59,7 @@ function ownRoute(address: string): string | undefined {
 /** Opens the phone's dialler; where there is none, the number can be pasted into another phone. */
 export async function callNumber(phone: string) {
   const address = `tel:${bare(phone)}`
-  if (!bridge) return location.assign(address)
+  if (!bridge) return Object.assign(document.createElement('a'), { href: address }).click()
   await bridge.openAddress(address).catch(() => copyText(phone))
 }
 
