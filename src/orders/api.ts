@@ -99,10 +99,9 @@ const toNote = record({
 
 const query = (filter: OrderFilter, pageNo: number, lastId: Id) => ({ ...filter, supplierId: '', lastId, pageNo, limitTime: '' })
 
-/** It came to nothing: it has lapsed, or somebody ended it. */
-export const voidStatuses = ['已失效', '已取消', '已退回']
-/** Nothing more will come of it: it came to nothing, or was paid back. */
-export const isDead = ({ invalidStatus, orderStatus }: FullOrder) => Number(invalidStatus) === 1 || [...voidStatuses, '已同意退款', '已退款'].includes(orderStatus)
+/** It came to nothing: it has lapsed, somebody ended it, or it was paid back. */
+export const voidStatuses = ['已失效', '已取消', '已退回', '已同意退款', '已退款']
+export const isDead = ({ invalidStatus, orderStatus }: FullOrder) => Number(invalidStatus) === 1 || voidStatuses.includes(orderStatus)
 /** It was handed in: what follows is up to others. */
 export const handedInStatuses = ['上家未对账', '上家已对账', '已导出', '已发货']
 

@@ -20,6 +20,9 @@ const statusesOf = ({ orderStatus }: OrderFilter) => (orderStatus ?? '').split('
 /** Whoever an order was submitted to, seen from this member. */
 const targetOf = (order: Order, role: number) => order.chain[order.chain.indexOf(role) + 1]
 
+/** came to nothing: nobody owes anything for it */
+const isVoid = ({ lapsed, stage }: Order) => lapsed !== '' || stage === 'refunded'
+
 /** All orders that pass a member's filters, newest first. `without` leaves filters out, for counts beside them. */
 export function matchingOrders(world: World, peopleId: number, filter: OrderFilter, without: (keyof OrderFilter)[] = []): Order[] {
   const asked = { ...filter }
@@ -40,7 +43,8 @@ export function matchingOrders(world: World, peopleId: number, filter: OrderFilt
   return (older.length ? [...all, ...older] : all).filter((one) => {
     const status = statusFor(one, role)
     const day = one[dayKey].slice(0, 10)
-    return status > 0 &&
+    // paid back, an order stands among all of them only
+    return (status > 0 || (!statuses.length && one.stage === 'refunded' && one.chain.includes(role))) &&
       !one.deletedBy.includes(peopleId) &&
       (!statuses.length || statuses.includes(status)) &&
       (!dateFrom || day >= dateFrom) &&
@@ -49,7 +53,7 @@ export function matchingOrders(world: World, peopleId: number, filter: OrderFilt
       (!commitToPeopleId || targetOf(one, role) === Number(commitToPeopleId)) &&
       (!goodsId || one.goodsId === Number(goodsId)) &&
       (!supplierId || one.supplierId === Number(supplierId)) &&
-      (!invalidStatus || (invalidStatus === '1') === (one.lapsed !== '')) &&
+      (!invalidStatus || (invalidStatus === '1') === isVoid(one)) &&
       (!orderType || (orderType === '1') === isAhead(one)) &&
       (!visitStatus || (visitStatus === '1') === one.visited) &&
       (!keyword || [one.receiverPhone, one.receiverName, one.goodsName, one.combinationName, people(world).get(one.chain[0]).nickName, one.orderNo]
@@ -76,8 +80,7 @@ export function orderSummary(world: World, peopleId: number, filter: OrderFilter
   const role = roleOf(people(world).get(peopleId))
   const name = (id: number) => people(world).find(id)?.nickName ?? ''
   const rows = matchingOrders(world, peopleId, filter)
-  // nobody owes anything for what came to nothing
-  const live = rows.filter((one) => !one.lapsed || filter.invalidStatus === '1')
+  const live = rows.filter((one) => !isVoid(one) || filter.invalidStatus === '1')
   const amounts = live.map((one) => amountsFor(world, one, role))
   const count = (key: 'invalidStatus' | 'orderType', value: string) =>
     matchingOrders(world, peopleId, { ...filter, [key]: value }).length
