@@ -1,4 +1,5 @@
 import { room, type World } from '..'
+import { beginning } from '../beginning'
 import { dayOf, stamp } from '../calendar'
 import { isInSeason } from '../goods/seasons'
 import { people } from '../people'
@@ -35,11 +36,12 @@ export const messages = room((world) => {
   function welcome(peopleId: number) {
     if (greeted.has(peopleId)) return
     greeted.add(peopleId)
-    // whoever has been here for a while has read the older ones
-    announcements(world).list.slice(3).forEach((one) => read.add(key(peopleId, 'announcement', one.id)))
+    // whoever has been here for a while has read the older ones; what came since the world began is new, whenever they look
+    const { at } = beginning(world)
+    announcements(world).list.filter(({ releaseTime }) => releaseTime <= at).slice(3).forEach((one) => read.add(key(peopleId, 'announcement', one.id)))
     // an applicant has only one thing to hear of, and hasn't yet
     const { level, left } = people(world).find(peopleId) ?? {}
-    const known = level ? [...parcels(world, peopleId).slice(8), ...newsFor(world, peopleId)] : left ? parcels(world, peopleId) : []
+    const known = level ? [...parcels(world, peopleId).slice(8), ...newsFor(world, peopleId).filter(({ createDate }) => createDate <= at)] : left ? parcels(world, peopleId) : []
     known.forEach((one) => read.add(key(peopleId, 'notification', one.id)))
   }
   const withStatus = <T extends { id: number }>(peopleId: number, kind: Kind, rows: T[]) => {

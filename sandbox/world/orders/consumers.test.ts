@@ -2,7 +2,9 @@ import { expect, test } from 'vitest'
 import { createWorld, passTo } from '..'
 import { goods } from '../goods'
 import { messages } from '../messages'
+import { announcements } from '../messages/announcements'
 import { placePayment, settle } from '../money'
+import { subAccounts } from '../people/subAccounts'
 import { buyerOrder, confirmConsumerOrder, confirmConsumerOrders, consumerOrderRow, matchingConsumerOrders, matchingOrders, returnConsumerOrder } from '.'
 
 const distributor = 10000002
@@ -88,8 +90,17 @@ test('what a customer paid in the mini program reads alike for them and for the 
 })
 
 test('the badge counts what is waiting until it was read', () => {
-  const { unread, read, notificationsFor } = messages(createWorld())
+  const world = createWorld()
+  const { unread, read, notificationsFor } = messages(world)
   expect(unread(distributor)).toEqual({ announcements: 3, notifications: 8 })
   read(distributor, 'notification', notificationsFor(distributor).find((one) => !one.viewStatus)!.id)
   expect(unread(distributor).notifications).toBe(7)
+
+  // what has reached somebody is new to them, though nobody had held their phone before
+  const [shopkeeper, subAccount] = [10000003, 10000010]
+  world.setNow('2025-06-18 10:00:00')
+  subAccounts(world).remove(distributor, subAccount)
+  announcements(world).write(undefined, { anncTitle: '仓库盘点', anncContent: '', anncType: '3', receiver: '0', topFlag: 0, releaseTime: '' })
+  expect(notificationsFor(subAccount).find(({ title }) => title === '子账号已解除')).toMatchObject({ viewStatus: 0 })
+  expect(unread(shopkeeper).announcements).toBe(4)
 })
