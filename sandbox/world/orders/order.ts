@@ -101,6 +101,9 @@ export function statusFor(order: Order, role: number): number {
   return at === holder - 1 && !order.checked ? 3 : 4
 }
 
+/** What whoever held a lapsed order hadn't done in time: not all members pay themselves. */
+export const omitted = (world: World, { chain }: Order) => (people(world).get(chain.at(-1)).payFlag === 1 ? '付款' : '提交')
+
 export type Prices = Pick<Order, 'retailPrice' | 'specialAgentPrice' | 'exclusiveAgentPrice'>
 export function priceAt(order: Prices, level: Level | null) {
   return level === 3 ? order.specialAgentPrice : level ? order.exclusiveAgentPrice : order.retailPrice

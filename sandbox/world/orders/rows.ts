@@ -6,7 +6,7 @@ import { sum } from '../money/amounts'
 import { starsFor } from '../money/ledger'
 import { people } from '../people'
 import { flagsOf } from './actions'
-import { amountsFor, roleOf, statusFor, statusNames, voidNames, type Order } from './order'
+import { amountsFor, omitted, roleOf, statusFor, statusNames, voidNames, type Order } from './order'
 import { offeredFor } from './parcels'
 import { isPaymentBack, refundedWord, refundFor, refunds } from './refunds'
 import { orders } from './store'
@@ -63,7 +63,7 @@ const ways = { wallet: '余额钱包', messenger: '微信', alipay: '支付宝',
 function progressOf(world: World, order: Order, asks: number) {
   const { lapsed, operations, payment, stage } = order
   const last = operations.at(-1)
-  if (lapsed === 'late' || lapsed === 'offSale') return lapsed === 'late' ? '没有按时付款，自动失效' : '商品已下架，自动失效'
+  if (lapsed === 'late' || lapsed === 'offSale') return lapsed === 'late' ? `没有按时${omitted(world, order)}，自动失效` : '商品已下架，自动失效'
   if (lapsed) return `${last?.operatorName}${last?.operateType}了订单`
   const next = { paid: '等待产地仓发货', exported: '产地仓正在分拣打包' }[stage as string]
   if (payment?.peopleId !== asks) return next ? `已付款，${next}` : ''
