@@ -15,5 +15,5 @@ export function withStars(amount = 0, stars = 0, coupon = 0, freight = 0): strin
   const yuan = money > 0 ? moneyInFull(money) : money
   const lessCoupon = coupon > 0 ? `(已减优惠券${coupon})` : ''
   if (!(stars > 0) && !lessCoupon && !(freight > 0)) return ''
-  return `${stars > 0 ? `${stars}Velstar + ` : '实退'}${yuan}${lessCoupon}${freight > 0 ? `，另退运费${freight}` : ''}`
+  return `${stars > 0 ? `${stars}Velstar + ` : '退'}${yuan}${lessCoupon}${freight > 0 ? `，另退运费${freight}` : ''}`
 }

@@ -48,6 +48,7 @@ function sayPlainly(text: string, duration: number) {
   setTimeout(() => message.remove(), duration)
 }
 
+let said = ''
 let dismiss = () => {}
 
 const usualTitles = ['请注意', '请确认', '请稍候', '温馨提示']
@@ -116,9 +117,11 @@ export const $tool = {
       // opened anew, it lies above a sheet that has come up since the message before
       loaded?.closeToast()
       await nextTick()
+      // the same words once more are heard only where they change, if unseen
+      said = said === text ? `${text}\u200b` : text
       // as a dialog, which the kit takes it for, nobody would hear it
-      const said = { message: text, duration, position, wordBreak: 'normal', role: 'alert', tabindex: -1 } as const
-      if (loaded) loaded.showToast(said)
+      const options = { message: said, duration, position, wordBreak: 'normal', role: 'alert', tabindex: -1 } as const
+      if (loaded) loaded.showToast(options)
       else sayPlainly(text, duration)
     })
   },
