@@ -154,7 +154,7 @@ test('where the page is loaded anew while the messenger pays, nobody pays again 
   }
   await phone.set({ payment: 'silent' })
   await pay()
-  await expect(page.getByText('还没有收到付款结果，请稍后查看订单')).toBeVisible()
+  await expect(page.getByText(/还没有收到付款结果/)).toBeVisible()
   await page.reload()
   await phone.pass(0.1)
   // nor is the order cancelled unawares

@@ -124,7 +124,17 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
       paying.codeSheet = true
       return methods.loadPhone()
     }
-    if (methods.chosen === '-1') return void (paying.walletSheet = true)
+    if (methods.chosen === '-1') {
+      const orderAmount = due.value
+      // what became of an earlier payment is asked first, not over the sheet for the code
+      try {
+        if (await settle.prepare(orderNos, () => Promise.resolve(true))) paying.walletSheet = true
+        else await succeed({ orderAmount })
+      } catch (error) {
+        $tool.showFailure(error)
+      }
+      return
+    }
     if (!(await $tool.showConfirm(`确认支付当前订单吗？\n共${bill.value.orderCount}笔\n用${methods.chosen === '0' ? '微信' : '支付宝'}支付${yuanText(due.value)}`))) return
     const { payIdNo, payName } = payer
     const placement = {

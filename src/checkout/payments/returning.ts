@@ -4,6 +4,7 @@ import { bridge } from '@/core/phone/bridge'
 import { listen } from '@/core/screens/events'
 import { useVisible } from '@/core/screens/screen'
 import { $tool } from '@/core/screens/tool'
+import { unheard } from '@/core/servers/settling'
 
 interface Payment {
   /** how many steps lie behind the screen once it is done */
@@ -44,7 +45,7 @@ export function useReturnFromPayment({ steps, isElsewhere, isUntold, isHandedOve
       if (!(await isUntold())) return handedOver && $tool.showMessage('支付成功')
       if (!wait) $tool.showMessage('正在确认付款结果')
     }
-    return $tool.showMessage('还没有收到付款结果，请稍后查看订单')
+    return $tool.showMessage(unheard)
   }
   listen('fromApp', () => {
     if (!visible.value || isElsewhere()) return

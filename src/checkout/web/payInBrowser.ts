@@ -1,6 +1,7 @@
 import { messenger, type PaymentFields } from '@/core/phone/messenger'
 import { awaited, wasLeft } from '@/core/screens/answers'
 import { Failure } from '@/core/servers/http'
+import { unheard } from '@/core/servers/settling'
 import { $tool } from '@/core/screens/tool'
 import { releasePayment } from '../payments/release'
 
@@ -32,7 +33,7 @@ async function memberIsBack() {
  * Goes on with `finish` once it is paid. The messenger may let the member come back without ever saying how it ended: then
  * this is over, so that they can try again; what it says later still counts.
  */
-export async function whenPaid(payment: Promise<boolean>, finish: () => Promise<unknown>, silent = '还没有收到付款结果。再付时会先核对，不会重复付款') {
+export async function whenPaid(payment: Promise<boolean>, finish: () => Promise<unknown>, silent = unheard) {
   const answer = awaited(payment)
   const end = answer.then((isPaid) => isPaid && finish())
   if (await Promise.race([answer.then(() => true), memberIsBack()])) return void (await end)

@@ -77,6 +77,9 @@ const askWhetherPaid = () => $tool.showConfirm('上次付款还没有结果。�
   title: '上次付款扣款了吗？', confirm: '没扣款，继续', cancel: '已扣或不清楚', color: 'var(--ink)',
 })
 
+/** Another app or the messenger has let the member come back without a word. */
+export const unheard = '还没有收到付款结果。再付时会先核对，不会重复付款'
+
 const pause = (ms: number) => awaited(new Promise((resolve) => setTimeout(resolve, ms)))
 
 /** A row of a server's list that may be what was sent. */
