@@ -1,3 +1,4 @@
+import type { World } from '..'
 import { afterSales } from '../aftersale/store'
 import { beginning } from '../beginning'
 import { monthAndDay, stamp } from '../calendar'
@@ -21,6 +22,12 @@ export const parcels: Teller = (world, peopleId) =>
     .slice(0, 40)
     .map((one) => ({ id: one.id, title: '订单已发货', summary: `${nameOf(one)}已发出，请留意物流。`, createDate: one.sendTime, ...toOrder(one.orderNo, peopleId) }))
 
+/** Members give each other their money outside the app: nobody looks for it in the wallet. */
+function handedDown(world: World, chain: number[], role: number): string {
+  const above = chain[chain.indexOf(role) + 1]
+  return above && above !== root ? `，由${people(world).get(above).nickName}转给您，不经过余额钱包` : ''
+}
+
 /** refunds since the world began: whoever has to agree hears of them, whoever gets money back, and whoever asked too late */
 export const refunded: Teller = (world, peopleId) => {
   const role = roleOf(people(world).get(peopleId))
@@ -32,7 +39,7 @@ export const refunded: Teller = (world, peopleId) => {
     if (state === 1 && waitsFor[0] === role && isTold(applyTime))
       told.push({ id: id * 1000, title: '退款申请待处理', summary: `${what}申请退款，请处理。`, createDate: applyTime, ...toOrder(orderNo, peopleId) })
     if (paidBack[role] && isTold(paidBack[role]))
-      told.push({ id: id * 1000 + 1, title: '退款成功', summary: `${what}已退款。`, createDate: paidBack[role], ...toOrder(orderNo, peopleId) })
+      told.push({ id: id * 1000 + 1, title: '退款成功', summary: `${what}已退款${handedDown(world, order.chain, role)}。`, createDate: paidBack[role], ...toOrder(orderNo, peopleId) })
     // whose customer waits for the parcel knows that none will come, before the money is there
     else if (state === 4 && role !== root && order.chain.includes(role) && isTold(confirmTime))
       told.push({ id: id * 1000 + 3, title: '退款已通过', summary: `${what}不再发货，款项由上家退给您。`, createDate: confirmTime, ...toOrder(orderNo, peopleId) })
@@ -84,7 +91,7 @@ export const claimed: Teller = (world, peopleId) => {
     const passesOn = !isLast && paidBack[role]
     if (passesOn) tell(2, '售后已完结', passesOn, '，请把退款转给下家。')
     else if ((state === 'done' || state === 'refused') && (isLast || chain[from] === role)) tell(2, state === 'done' ? '售后已完结' : '售后未通过', endTime, '，处理结果请查看。')
-    if (isLast && paidBack[role] && paidBack[role] !== endTime) tell(3, '售后退款到账', paidBack[role], '，上家已退款。')
+    if (isLast && paidBack[role] && paidBack[role] !== endTime) tell(3, '售后已退款', paidBack[role], `，已退款${handedDown(world, chain, role)}。`)
     return told
   })
 }
