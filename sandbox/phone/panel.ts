@@ -120,6 +120,8 @@ function panel(app: () => Window) {
   // a day that is typed passes by others: it is meant once somebody goes on
   let isTyped = false
   function choose() {
+    // the field loses the focus as time leaps
+    if (day.disabled) return
     const to = day.value
     isTyped = false
     if (!isDay() || to >= today()) return isDay() && to > today() ? leap(to) : void (day.value = today())
@@ -129,7 +131,10 @@ function panel(app: () => Window) {
     anew.textContent = `Begin anew on ${to}: all that was done is lost`
     anew.onclick = () => leap(to)
   }
-  day.onpointerdown = () => void (isTyped = false)
+  day.onpointerdown = () => {
+    isTyped = false
+    anew.hidden = true
+  }
   day.onkeydown = ({ key }) => (key === 'Enter' ? choose() : void (isTyped = key !== 'Tab'))
   day.onchange = () => void (isTyped || choose())
   day.onblur = choose
@@ -193,13 +198,13 @@ export function showDesk() {
     Object.assign(window, { System: { register() {} } })
     document.head.append(Object.assign(document.createElement('script'), { src: fetched.getAttribute('href') }))
   })
-  // so that loading the window anew shows the same screen
   // the messenger's bar above its pages, to which they point
   const more = button('···', () => void (frame.contentWindow as Window & { phone?: Phone }).phone?.openMenu())
   more.ariaLabel = '更多'
   const bar = make('header', 'bar', make('b', '', 'Velmora'), more)
   setInterval(() => {
     bar.hidden = kept('sandboxDevice') !== 'messenger'
+    // so that loading the window anew shows the same screen
     const app = frame.contentWindow
     history.replaceState(app?.history.state, '', app?.location.hash || '#/')
   }, 400)

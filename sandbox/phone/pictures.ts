@@ -1,10 +1,10 @@
 import { choose, toast } from './dialogs'
 import { behindCode, openMiniProgram } from './miniProgram'
-import { note } from './state'
+import { device, note } from './state'
 
 /** What a browser offers for a picture that a finger rests on; the messenger's reads codes, too. */
 export async function offerPicture(address: string) {
-  const code = behindCode(address)
+  const code = device === 'messenger' && behindCode(address)
   const choice = await choose(['保存图片', '发送给朋友', ...(code ? ['识别图中的码'] : [])], '取消')
   if (choice === 0) {
     note('saved', address)

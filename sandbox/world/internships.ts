@@ -42,7 +42,7 @@ export const internships = room((world) => {
     passedTime: (peopleId: number) => all.get(peopleId)?.passedTime ?? '',
     prolong: end,
     /** until when somebody is an intern, after the ends that were put off or not waited for */
-    endsOf: (peopleId: number) => [...(ended.get(peopleId) ?? []), ...[people(world).get(peopleId).memberDeadline ?? []].flat()],
+    endsOf: (peopleId: number) => [...(ended.get(peopleId) ?? []), people(world).get(peopleId).memberDeadline ?? []].flat(),
     /** whoever has shown enough is a regular shopkeeper from the next morning on */
     letTimePass() {
       for (const [peopleId, one] of all) {

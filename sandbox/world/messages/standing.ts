@@ -95,12 +95,13 @@ export const toVouchFor: Teller = (world, peopleId) =>
 export const internshipOf: Teller = (world, peopleId) => {
   const passed = internships(world).passedTime(peopleId) || '9'
   const bySales = countsSales(people(world).get(peopleId))
+  const ends = internships(world).endsOf(peopleId)
   const told: Notification[] = []
   const tell = (createDate: string, title: string, summary: string) =>
     createDate < passed && told.push({ id: peopleId * 1000 + 700 + told.length, type: 2, createDate, title, summary, ...toPage(bySales ? '/renewYearcard' : '/promotionAssessment') })
   const due = bySales ? '完成销量考核' : '提交转正申请'
-  for (const [i, end, before] of internships(world).endsOf(peopleId).map((end, i, all) => [i, end, all[i - 1]!] as const)) {
-    if (i) tell(stamp(hoursAfter(before, 29 * 24)), '掌柜实习期已延长', `您可以继续下单。请在${monthAndDay(end)}前${due}。`)
+  for (const [i, end] of ends.entries()) {
+    if (i) tell(stamp(hoursAfter(ends[i - 1]!, 29 * 24)), '掌柜实习期已延长', `您可以继续下单。请在${monthAndDay(end)}前${due}。`)
     tell(`${dayOf(hoursAfter(end, -14 * 24))} 09:30:00`, '掌柜实习期即将到期', `您的实习期到${monthAndDay(end)}为止，请及时${due}，成为正式掌柜。`)
     tell(`${dayOf(hoursAfter(end, 12))} 09:30:00`, '掌柜实习期已到期', `请在${monthAndDay(stamp(hoursAfter(end, 30 * 24)))}前${due}，期间您可以继续下单。`)
   }

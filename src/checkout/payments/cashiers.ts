@@ -3,6 +3,7 @@ import { launchMiniProgram } from '@/core/phone/links'
 import { readUser } from '@/core/servers/session'
 import { settings } from '@/core/servers/settings'
 import { $tool } from '@/core/screens/tool'
+import { refusePayment, unsupported } from './phoneApp'
 import { releasePayment } from './release'
 
 /** What the server gives for a payment in the platform's own mini program. */
@@ -34,16 +35,9 @@ export function cashierPath(placed: MiniProgramPayment, what: PaidThere, peopleI
   return `pages/buy/allinpay/allinpay?${pairs.join('&')}`
 }
 
-/** A browser reaches neither cashier. */
-async function refuseInBrowser(app: string, outTradeNo: string) {
-  releasePayment(outTradeNo)
-  await $tool.showAlert(`当前环境不支持${app}\n请在Velmora App中支付`)
-  return false
-}
-
 /** Lets the member pay in the platform's own mini program. True when it has opened: what happens there isn't told. */
 export async function openMiniProgramCashier(placed: MiniProgramPayment, what: PaidThere) {
-  if (!bridge) return refuseInBrowser('微信支付', placed.outTradeNo)
+  if (!bridge) return refusePayment(unsupported('wxpay'), placed.outTradeNo)
   const user = readUser()
   const opened = user && (await launchMiniProgram(cashierPath(placed, what, user.peopleId), '获取支付通道列表失败：'))
   if (!opened) releasePayment(placed.outTradeNo)
@@ -66,7 +60,7 @@ export function alipayCashierAddress(placed: AlipayCashierPayment) {
 }
 
 export async function openAlipayCashier(placed: AlipayCashierPayment) {
-  if (!bridge) return refuseInBrowser('支付宝支付', placed.outTradeNo)
+  if (!bridge) return refusePayment(unsupported('alipay'), placed.outTradeNo)
   try {
     await bridge.openAddress(alipayCashierAddress(placed))
     return true

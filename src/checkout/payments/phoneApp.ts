@@ -7,14 +7,23 @@ const names = { wxpay: '微信支付', alipay: '支付宝支付' }
 
 const paySuccess = storedText('paySuccess', 'login')
 
+export const unsupported = (app: keyof typeof names) => `当前环境不支持${names[app]}`
+
 /** The way into a payment app, or why there is none. */
 async function channelTo(app: keyof typeof names): Promise<PaymentChannel | string> {
   try {
     const channels = (await bridge?.paymentChannels()) ?? []
-    return channels.find((one) => one.id === app) ?? `当前环境不支持${names[app]}`
+    return channels.find((one) => one.id === app) ?? unsupported(app)
   } catch (error) {
     return `获取支付通道列表失败：${error instanceof Error ? error.message : String(error)}`
   }
+}
+
+/** Nothing can be paid here: the payment is released, and the member told why. */
+export async function refusePayment(why: string, outTradeNo: string) {
+  releasePayment(outTradeNo)
+  await (bridge ? bridge.alert(why) : $tool.showAlert(`${why}\n请在Velmora App中支付`))
+  return false
 }
 
 /**
@@ -23,11 +32,7 @@ async function channelTo(app: keyof typeof names): Promise<PaymentChannel | stri
  */
 export async function payInApp(app: keyof typeof names, statement: string, outTradeNo: string): Promise<boolean> {
   const channel = await channelTo(app)
-  if (typeof channel === 'string') {
-    releasePayment(outTradeNo)
-    await (bridge ? bridge.alert(channel) : $tool.showAlert(`${channel}\n请在Velmora App中支付`))
-    return false
-  }
+  if (typeof channel === 'string') return refusePayment(channel, outTradeNo)
   bridge?.showWaiting()
   try {
     await channel.pay(statement)
