@@ -78,7 +78,9 @@ function ladderFor({ world, peopleId, query }: Ask) {
 /** Draws, quizzes and incentives: what there is, and how further draws are earned. */
 export const activityCalls: Answers = {
   'GET /api/lotteryActivity/list': ({ world, query }) =>
-    page(activities(world).filter((one) => isAnnounced(world, one) && (stageOf(world, one) === 2) === (query.status === '2')), query)
+    page(activities(world).filter((one) => isAnnounced(world, one) && (stageOf(world, one) === 2) === (query.status === '2'))
+      // of those that are over, the latest first
+      .sort((a, b) => (query.status === '2' ? b.endTime.localeCompare(a.endTime) : 0)), query)
       .map((one) => {
         const { id, activityName, activityType, activityStyle, dimension, startTime, endTime, listImageUrl } = one
         // in lists, days are joined by dots

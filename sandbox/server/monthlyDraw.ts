@@ -15,7 +15,7 @@ export const monthlyCalls: Answers = {
     }
   },
   'GET /api/activity/userList': ({ world }) =>
-    monthlyDraw(world).all().filter((one) => one.prizeRank).map(({ peopleId, prizeName }) => ({ nickName: people(world).get(peopleId).nickName, peopleId, prizeDesc: prizeName })),
+    monthlyDraw(world).winners().map(({ peopleId, prizeName }) => ({ nickName: people(world).get(peopleId).nickName, peopleId, prizeDesc: prizeName })),
   'POST /api/activity/lottery'({ world, peopleId }) {
     const { id, prizeRank, prizeName } = monthlyDraw(world).draw(peopleId)
     return prizeRank ? { activityUserId: id, prizeRank: String(prizeRank), prizeName, prizeDesc: `恭喜您获得${prizeName}` } : { activityUserId: id, prizeRank: null }

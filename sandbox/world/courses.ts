@@ -2,6 +2,7 @@ import { dice, room } from '.'
 import { Refusal } from '../server/answer'
 import { servicePhone } from '../settings'
 import { dayFrom, dayOf, monthOf, nextMorning, stamp } from './calendar'
+import { shifted } from './feasts'
 import { people } from './people'
 import { picture } from './pictures'
 
@@ -165,6 +166,22 @@ export const courses = room((world) => {
   }
   scores.sort((one, other) => (one.createDate < other.createDate ? 1 : -1))
 
+  /** the neighbours go on learning, a few every day */
+  let learntUntil = stamp(world.now())
+  function letTimePass() {
+    const now = stamp(world.now())
+    const learners = people(world).all().filter(({ peopleId, level }) => peopleId > 10000112 && (level === 2 || level === 3))
+    for (let day = learntUntil.slice(0, 10); day <= now.slice(0, 10); day = shifted(day, 1)) {
+      const { int, pick } = dice(Date.parse(day) / 864e5)
+      for (let left = int(3, 8); left; left--) {
+        const time = `${day} ${String(int(7, 22)).padStart(2, '0')}:${int(10, 59)}:00`
+        const [learner, one] = [pick(learners), pick(open)]
+        if (time > learntUntil && time <= now && time > learner.applyTime && isFor(learner.peopleId, one)) finish(learner.peopleId, one.bcCourseId, new Date(time.replace(' ', 'T')))
+      }
+    }
+    learntUntil = now
+  }
+
   const comments: Comment[] = ['讲得很清楚，照着做当天就成交了三单。', '第二遍看才明白为什么要先报产地。', '希望多出这样的短课。']
     .map((comment, i) => ({
       bcCourseId: 101, comment, commentPeopleName: ['阿芳水果铺', '老周家的果园直供批发零售', '果满园'][i]!, isChosen: true, createDate: stamp(dayFrom(world, -4 * i - 1, ['21:07', '12:42', '07:55'][i]!)),
@@ -188,7 +205,10 @@ export const courses = room((world) => {
     /** the platform's people choose what they find on the next morning */
     chosenComments: () => comments.filter((one) => one.isChosen || nextMorning(one.createDate) <= stamp(world.now())),
     /** what those did who have opened a course */
-    viewersOf: (courseId: number) => [...studies].filter(([key, { openedAt, status }]) => key.endsWith(` ${courseId}`) && (openedAt || status)).map(([, one]) => one),
+    viewersOf(courseId: number) {
+      letTimePass()
+      return [...studies].filter(([key, { openedAt, status }]) => key.endsWith(` ${courseId}`) && (openedAt || status)).map(([, one]) => one)
+    },
     isFinished: (peopleId: number, courseId: number) => studies.get(`${peopleId} ${courseId}`)?.status === 2,
     newOnes: (peopleId: number, among: Course[]) => among.filter((one) => isNew(peopleId, one)).length,
     clear: (peopleId: number, among: Course[]) => among.forEach((one) => cleared.add(`${peopleId} ${one.bcCourseId}`)),
@@ -201,6 +221,7 @@ export const courses = room((world) => {
 
     /** for whom a period is given, the points since then count */
     ranking(among: number[], since: string) {
+      letTimePass()
       return among.map((peopleId) => ({ peopleId, scoreNum: scoreOf(peopleId, since) }))
         .filter((one) => one.scoreNum)
         .sort((one, other) => other.scoreNum - one.scoreNum || one.peopleId - other.peopleId)

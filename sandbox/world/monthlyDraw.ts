@@ -24,6 +24,18 @@ export const monthlyDraw = room((world) => {
     { id: 1, peopleId: 10000004, day: shifted(today(), -2), prizeRank: 1, prizeName: harvestPrize(today())[0], speech: '第一次中奖，谢谢平台！' },
     { id: 2, peopleId: 10000003, day: shifted(today(), -1), prizeRank: 95, prizeName: '现金88元', speech: '' },
   ]
+  /** others win on later days, too */
+  let wonUntil = today()
+  function known() {
+    if (wonUntil >= shifted(today(), -2)) return all
+    const others = people(world).all().filter(({ peopleId, level }) => peopleId > 10000112 && level === 3)
+    for (const [i, ago] of [2, 1].entries()) {
+      const day = shifted(today(), -ago)
+      all.push({ id: all.length + 1, peopleId: others[(Date.parse(day) / 864e5) % others.length]!.peopleId, day, prizeRank: i ? 95 : 1, prizeName: i ? '现金88元' : harvestPrize(day)[0], speech: '' })
+    }
+    wonUntil = today()
+    return all
+  }
   /** ranks of the next draws; then they take turns */
   const next: number[] = []
   const left = (peopleId: number) => 3 - all.filter((one) => one.peopleId === peopleId && one.day === today()).length
@@ -31,6 +43,8 @@ export const monthlyDraw = room((world) => {
   return {
     prizes,
     all: () => all,
+    /** who has won lately */
+    winners: () => known().filter((one) => one.prizeRank && one.day >= shifted(today(), -30)),
     next: (...ranks: number[]) => void next.push(...ranks),
     left,
     /** the newest prize that a member holds: they have a week to say where it goes */

@@ -1,5 +1,6 @@
 import { dice, room } from '..'
 import { Refusal } from '../../server/answer'
+import { beginning } from '../beginning'
 import { byDay, dayFrom, dayOf, hoursAfter, nextMorning, stamp } from '../calendar'
 import { goods, type Goods } from '../goods'
 import { people } from '../people'
@@ -78,7 +79,7 @@ export const materials = room((world) => {
     const group = groups.find((one) => one.groupName === groupName)!
     add({
       ...blank, peopleId: 10000002, official: false, content, fileList: filesOf(group.produce, all.size, pictures), labelIds: [311], groupIds: [group.id],
-      materialStatus: status, submitTime: stamp(hoursAfter(world.now(), -5)), approveRemarks, collectedBy: new Set(),
+      materialStatus: status, submitTime: stamp(byDay(world, hoursAfter(world.now(), -5))), approveRemarks, collectedBy: new Set(),
     })
   }
 
@@ -139,8 +140,15 @@ export const materials = room((world) => {
   }
   const signed = new Set<number>()
 
+  /** For three days after a material came out others pass it on: so often since this world began. */
+  function sharesOf(one: Material) {
+    const [came, began, today] = [one.submitTime, beginning(world).at, dayOf(world.now())].map((time) => Date.parse(time.slice(0, 10)) / 864e5) as [number, number, number]
+    const days = (until: number) => Math.min(3, Math.max(0, until - came))
+    return one.shareTotal + (one.materialStatus === '3' ? dice(one.id).int(9, 160) * (days(today) - days(began)) : 0)
+  }
+
   return {
-    categories, labels, groups,
+    categories, labels, groups, sharesOf,
     all: () => [...known().values()],
     get,
     add,
