@@ -1,5 +1,4 @@
 import { computed, shallowRef } from 'vue'
-import { followChanges } from '@/core/screens/changes'
 import { useList, type List, type Page } from '@/ui/list/list'
 import type { Range } from './api'
 
@@ -9,10 +8,9 @@ export function useDays<Day extends { day: string }, Sums>(
 ) {
   const newest = shallowRef<Sums>()
   const days = useList(load as (page: Page<unknown>, range: Range) => Promise<{ rows: { day: string }[]; sums: Sums }>, {
-    query: range, id: 'day',
+    // a debt was paid, or a reward taken out
+    of: 'earning', query: range, id: 'day',
     ended: ({ page, reply }) => void (reply && (page.number === 1 || reply.rows.length) && (newest.value = reply.sums)),
   }) as unknown as List<Day>
-  // a debt was paid, or a reward taken out
-  followChanges('earning', () => void days.renew())
   return { days, sums: computed(() => (days.loaded ? newest.value : undefined)) }
 }

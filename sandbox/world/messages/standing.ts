@@ -149,7 +149,7 @@ export const gone: Teller = (world, peopleId) => {
 /** how somebody becomes a member who came without an invitation */
 export const welcomed: Teller = (world, peopleId) => {
   const createDate = people(world).cameAt(peopleId)
-  return createDate ? [{ id: peopleId * 10 + 9, type: 2, createDate, title: '欢迎来到Velmora', summary: '想成为掌柜，请您认识的掌柜在“我的 → 邀请入驻”里分享海报，用微信扫码即可申请。', ...toNothing }] : []
+  return createDate && !people(world).get(peopleId).referrerId ? [{ id: peopleId * 10 + 9, type: 2, createDate, title: '欢迎来到Velmora', summary: '想成为掌柜，请您认识的掌柜在“我的 → 邀请入驻”里分享海报，用微信扫码即可申请。', ...toNothing }] : []
 }
 
 /** who has become a distributor: they themselves, or one of their shopkeepers */

@@ -75,7 +75,9 @@ export function saveOrders(world: World, peopleId: number, request: SaveRequest,
   const { get, take, firstSendDays } = goods(world)
   const one = get(request.goodsId)
   const member = people(world).get(peopleId)
-  if (!member.level) throw new Refusal('E005', '您还不是会员，无法下单。请用微信扫描掌柜分享的入驻海报加入')
+  if (member.left) throw new Refusal('E005', '您已退出Velmora，不能再下单')
+  // whoever was invited is on their way in
+  if (!member.level) throw new Refusal('E005', `您还不是会员，无法下单${member.referrerId ? '' : '。请用微信扫描掌柜分享的入驻海报加入'}`)
   if (!canOrder(world, one)) throw new Refusal('E006', '商品已下架')
   if (one.goodsType === 2) throw new Refusal('E006', '请选择商品规格')
   const lines = checkAddresses(world, request, freight !== undefined)

@@ -10,7 +10,8 @@ export function badges(order: OrderRecord, tab: Tab): { text: string; look: Look
   const words: [text: string, look: Look][] = [
     [refundStatus, 'bad'],
     [afterSaleStatus, 'dim'],
-    [preSale ? '' : orderStatus, orderStatus === '已对账' ? 'ok' : 'dim'],
+    // "上家已退款/下家未退款" has said "已退款"
+    [preSale || refundStatus.includes(orderStatus) ? '' : orderStatus, orderStatus === '已对账' ? 'ok' : 'dim'],
     [tab === 'shipped' ? visitStatus : '', visitStatus === '已回访' ? 'ok' : 'dim'],
     [preSale ? '预售' : '', 'bad'],
     // it can only be deleted, and says why

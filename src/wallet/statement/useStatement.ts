@@ -1,5 +1,4 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
-import { followChanges } from '@/core/screens/changes'
 import { useQuery } from '@/core/screens/screen'
 import { formatDate, today } from '@/core/values/time'
 import { followToday } from '@/ui/form/followToday'
@@ -16,12 +15,11 @@ const longest = (day: Date): Range =>
 function useSummedList<Q extends object>(load: (page: Page<StatementRow>, query: Q) => Promise<{ rows: StatementRow[]; sums: Sums }>, query: () => Q) {
   const sums = shallowRef<Sums>({})
   const list = useList(load, {
-    query,
+    // a payment is a row, and so is a refund
+    of: ['order', 'refund', 'wallet'], query,
     // later pages may lack them
     ended: ({ page, reply }) => void (reply && (sums.value = page.number === 1 ? reply.sums : { ...sums.value, ...reply.sums })),
   })
-  // a payment is a row, and so is a refund
-  followChanges(['order', 'wallet'], () => void list.renew())
   return { list, sums: computed(() => (list.loaded ? sums.value : {})) }
 }
 
