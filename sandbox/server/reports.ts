@@ -96,7 +96,8 @@ function billOf2022(world: World, peopleId: number): Sent<BillOf2022> | null {
   const { families, pieces } = reach(own)
   return {
     employedTime: applyTime.slice(0, 10),
-    employedDays: daysUntil(2023, applyTime),
+    // "距离今天", whenever it is read
+    employedDays: Math.floor((world.now().getTime() - new Date(applyTime.replace(' ', 'T')).getTime()) / 86_400_000),
     firstOrderGoodsName: all[0]!.goods,
     phoneCount: families,
     referencePeopleCount: people(world).referredBy(peopleId).filter((one) => one.applyTime && one.applyTime < '2023').length,

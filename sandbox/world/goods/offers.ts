@@ -4,10 +4,10 @@ import { isInSeason } from './seasons'
 /** The look of an offer's card: a theme's place among those of the calendar. */
 export const [peach, grapes, blueberries, mango, orange, melon] = [0, 1, 2, 3, 4, 5] as const
 
-/** What is offered at each time of a day, as far as it is in season. */
-const offers: [time: string, choices: [goodsId: number, look: number, words: string][]][] = [
+/** What is offered at each time of a day, as far as it is in season; some only since a month, as earlier days stay as they were. */
+const offers: [time: string, choices: [goodsId: number, look: number, words: string, since?: string][]][] = [
   ['08:00', [
-    [1001, peach, '水蜜桃现摘现发，今日下单明早出园'], [1002, blueberries, '云南蓝莓花香大果，125克六盒装，开盒就能吃'], [1008, grapes, '阳光玫瑰冷链到家，脆甜无籽'],
+    [1001, peach, '水蜜桃现摘现发，今日下单明早出园'], [1002, blueberries, '云南蓝莓花香大果，125克六盒装，开盒就能吃'], [1008, grapes, '阳光玫瑰冷链到家，脆甜无籽'], [1107, mango, '凯特芒果个大肉厚，五斤装整箱发', '2025-08'],
     [1033, orange, '赣南脐橙树上熟透，十斤整箱发'], [1017, orange, '伦晚脐橙树上过冬，十斤整箱发'],
   ]],
   ['12:00', [
@@ -31,7 +31,7 @@ export function offersOn(day: string) {
   const chosen: { id: number; nodeTime: string; nodeContent: string; backgroundNo: number }[] = []
   if (int(0, 9) >= 4 || isSale)
     for (const [nodeTime, choices] of offers.slice(0, isSale ? 4 : int(2, 4))) {
-      const free = choices.filter(([id]) => isInSeason(id, day) && !chosen.some((one) => one.id === id))
+      const free = choices.filter(([id, , , since = '']) => day >= since && isInSeason(id, day) && !chosen.some((one) => one.id === id))
       const [id, backgroundNo, nodeContent] = free[date % free.length] ?? []
       if (id) chosen.push({ id, nodeTime, nodeContent: nodeContent!, backgroundNo: backgroundNo! })
     }
