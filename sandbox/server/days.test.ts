@@ -20,6 +20,11 @@ test('an earlier day begins the world anew, and whoever is signed in stays so', 
 
   await call('sandbox/now', token, { now: '2025-06-21 09:41:00' })
   expect(open()).toBeLessThan(atFirst)
+  // a field may report a day twice, and a second later it has begun
+  const world = sandbox.world
+  await new Promise((resolve) => setTimeout(resolve, 1000))
+  await call('sandbox/now', token, { now: '2025-06-21 09:41:00' })
+  expect(sandbox.world).toBe(world)
   await call('sandbox/now', token, { now: '2025-06-18 09:41:00' })
   expect(open()).toBe(atFirst)
   expect(await call('sandbox/who', token)).toMatchObject({ id: 10000002 })

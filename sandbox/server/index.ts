@@ -2,7 +2,7 @@ import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
 import { Hono } from 'hono'
 import type { ServerResponse } from 'node:http'
 import { createWorld, type World } from '../world'
-import { stamp } from '../world/calendar'
+import { dayOf, stamp } from '../world/calendar'
 import { logins } from '../world/logins'
 import { letDaysPass } from '../world/neighbours'
 import { people } from '../world/people'
@@ -249,6 +249,8 @@ export function createSandbox() {
       const { now } = body as { now: string }
       if (!/^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/.test(now)) throw new Refusal('E001', '日期有误')
       if (now >= stamp(world.now())) return letDaysPass(world, now, peopleId)
+      // that day has come, and runs on: asked for twice, it doesn't take back what was done
+      if (now.slice(0, 10) === dayOf(world.now())) return
       const former = logins(world)
       world = createWorld()
       if (now >= stamp(world.now())) letDaysPass(world, now, peopleId)
