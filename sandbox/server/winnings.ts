@@ -34,6 +34,7 @@ function address({ world, peopleId, body }: Ask, isChange: boolean) {
   const { winningRecordId, orders: [line, ...more] = [], realName = '' } = body as Claim
   const won = winnings(world).get(peopleId, winningRecordId)
   if (!line || more.length || line.goodsPieces !== 1) throw new Refusal('E001', '只允许1个收货地址')
+  if (won.auditStatus === 2) throw new Refusal('E006', '奖品已取消')
   if (won.receiveStatus !== Number(isChange)) throw new Refusal('E006', isChange ? '奖品已发货，无法修改地址' : '奖品已领取或已截止')
   if (won.prizeType === 5 && !realName.trim()) throw new Refusal('E001', '请填写真实姓名')
   if (!regions(world).locate(line.address.replace(/\s/g, '')).city) throw new Refusal('E001', '收货地址不正确，请补全省市区')

@@ -164,7 +164,7 @@ export const winnings = room((world) => {
       if (one.receiveStatus === -1 && one.receiveStartTime <= now) one.receiveStatus = 0
       const due = one.receiveStatus === 0 && one.auditStatus !== 2 && dueTime(one)
       if (due && due <= now) Object.assign(one, { receiveStatus: 1, receiveTime: due, auditStatus: 1 })
-      if (one.line && one.receiveStatus === 1 && hoursAfter(one.receiveTime, 30) <= world.now())
+      if (one.line && one.receiveStatus === 1 && one.auditStatus !== 2 && hoursAfter(one.receiveTime, 30) <= world.now())
         Object.assign(one, { receiveStatus: 2, sendTime: stamp(hoursAfter(one.receiveTime, 30)) })
       if (one.receiveStatus === 0 && one.provideWay === 3 && !one.receiveTime && one.receiveEndTime < now)
         Object.assign(one, { receiveStatus: 3, exceedReceiveEndTimeFlag: true })
