@@ -6,6 +6,7 @@ import {
 } from '../world/money'
 import type { Payment } from '../world/orders/order'
 import { people } from '../world/people'
+import { isMistyped } from '../world/people/identity'
 import { orders } from '../world/orders'
 import { Bare, Refusal, visitor, type Answer, type Answers } from './answer'
 import { coupons } from './coupons'
@@ -70,6 +71,6 @@ export const checkout: Answers = {
 
   'POST /api/user/idCardVerify': ({ body }) => {
     const { realName, idNo } = body as { realName: string; idNo: string }
-    if (!/^[\u4e00-\u9fa5·]{2,}$/.test(realName) || !/^(\d{15}|\d{17}[\dXx])$/.test(idNo)) throw new Refusal('E001', '姓名与身份证号不一致')
+    if (!/^[\u4e00-\u9fa5·]{2,}$/.test(realName) || !/^(\d{15}|\d{17}[\dXx])$/.test(idNo) || isMistyped(idNo)) throw new Refusal('E001', '姓名与身份证号不一致')
   },
 }

@@ -5,6 +5,7 @@ import { parcelSteps, type Line, type Order } from '../world/orders'
 import { parcelsFor } from '../world/orders/parcels'
 import { incentives } from '../world/incentives'
 import { people } from '../world/people'
+import { isMistyped } from '../world/people/identity'
 import { regions } from '../world/regions'
 import { winnings, type Cash, type Winning } from '../world/winnings'
 import { page, Refusal, visitor, type Answers, type Ask } from './answer'
@@ -33,6 +34,7 @@ function address({ world, peopleId, body }: Ask, isChange: boolean) {
   const { winningRecordId, orders: [line, ...more] = [], realName = '' } = body as Claim
   const won = winnings(world).get(peopleId, winningRecordId)
   if (!line || more.length || line.goodsPieces !== 1) throw new Refusal('E001', '只允许1个收货地址')
+  if (won.auditStatus === 2) throw new Refusal('E006', '奖品已取消')
   if (won.receiveStatus !== Number(isChange)) throw new Refusal('E006', isChange ? '奖品已发货，无法修改地址' : '奖品已领取或已截止')
   if (won.prizeType === 5 && !realName.trim()) throw new Refusal('E001', '请填写真实姓名')
   if (!regions(world).locate(line.address.replace(/\s/g, '')).city) throw new Refusal('E001', '收货地址不正确，请补全省市区')
@@ -70,8 +72,9 @@ export const winningCalls: Answers = {
     const { winningRecordId, smsCode, ...cash } = body as Cash & { winningRecordId: string; smsCode: string }
     const won = winnings(world).get(peopleId, winningRecordId)
     if (won.prizeType !== 4 || won.receiveStatus !== 0 || won.receiveTime) throw new Refusal('E006', '奖品已领取或已截止')
-    codes(world).use('cash prize', cash.bankPhone, smsCode)
+    if (isMistyped(cash.idNo)) throw new Refusal('E001', '身份证号不正确，请逐位核对')
     if (!/^\d{15,19}$/.test(cash.bankCardNo.replace(/\s/g, ''))) throw new Refusal('E001', '银行卡号不正确')
+    codes(world).use('cash prize', cash.bankPhone, smsCode)
     Object.assign(won, { cash, receiveTime: stamp(world.now()) })
   },
 

@@ -11,12 +11,13 @@ import { winnings } from './winnings'
 test('a prize that sales have brought goes with them when they are paid back', () => {
   const world = createWorld()
   const [member, contest, grapes] = [10000026, 51, 1008]
+  const home = { address: '浙江省杭州市余杭区良渚街道玉鸟路8号', receiverName: '陈桂芳', receiverPhone: '13800001234' }
   const has = () => {
     incentives(world).settle(member)
     return winnings(world).all().filter((one) => one.peopleId === member && one.activityId === contest).map(({ prizeName }) => prizeName)
   }
   const save = () => {
-    saveOrders(world, member, { goodsId: grapes, orders: [{ address: '浙江省杭州市余杭区良渚街道玉鸟路8号', receiverName: '陈桂芳', receiverPhone: '13800001234', goodsPieces: 10 }] })
+    saveOrders(world, member, { goodsId: grapes, orders: [{ ...home, goodsPieces: 10 }] })
     return orders(world).all()[0]!.orderNo
   }
   const pay = (orderNo: string) => settle(world, placePayment(world, member, { orderNo }, 'messenger').outTradeNo)
@@ -32,12 +33,15 @@ test('a prize that sales have brought goes with them when they are paid back', (
   pay(second)
   expect(has()).toHaveLength(1)
   const won = winnings(world).all().find((one) => one.peopleId === member && one.activityId === contest)!
-  won.receiveTime = '2025-06-18 10:00:00'
+  Object.assign(won, { receiveStatus: 1, receiveTime: '2025-06-18 10:00:00', line: { ...home, goodsPieces: 1 } })
   applyRefund(world, member, second, 1)
   expect(has()).toHaveLength(1)
   expect(won).toMatchObject({ auditStatus: 2, refuseReason: expect.stringContaining('退款') as string })
   pay(save())
   expect(has()).toHaveLength(2)
+  letDaysPass(world, '2025-06-20 18:00:00', member)
+  expect(has()).toHaveLength(2)
+  expect(won.sendTime).toBe('')
 })
 
 test('a winner hears of the prizes of a contest once it is over', () => {

@@ -100,13 +100,15 @@ export const winnings = room((world) => {
   add(10000005, 57, prize('芒果1箱', 1), { winningTime: at(-17, '09:38'), receiveEndTime: at(4), sharePeopleId: 10000002 })
   all.sort((a, b) => b.winningTime.localeCompare(a.winningTime))
 
-  /** The luck of members elsewhere: a prize a day, where draws are earned by recommending somebody after they have come. */
+  /** Members whose luck is their own: the ones before them have won what is told of above, or what a visitor draws for them. */
+  const isElsewhere = (peopleId: number) => peopleId >= 10000100
+  /** Each day one of them wins something; where draws are earned by recommending somebody, it is whoever has done so. */
   const lucky = new Set<string>()
   let seenAt = ''
   function letOthersDraw(now: string) {
     if (now.slice(0, 13) === seenAt) return
     seenAt = now.slice(0, 13)
-    const everybody = people(world).all().filter((one) => one.peopleId >= 10000100 && one.applyTime)
+    const everybody = people(world).all().filter((one) => isElsewhere(one.peopleId) && one.applyTime)
     for (const activity of activities(world)) {
       const { id, startTime, endTime, activityType, ladder } = activity
       if (activityType === 6 || activityType === 2 || startTime > now) continue
@@ -121,7 +123,7 @@ export const winnings = room((world) => {
           }))
       const prizes = activity.prizes.filter(({ prizeType }) => prizeType !== 3)
       for (const { winner, time, of } of draws) {
-        if (!winner || winner < 10000100 || time < startTime || time > until || lucky.has(key(of, id))) continue
+        if (!winner || !isElsewhere(winner) || time < startTime || time > until || lucky.has(key(of, id))) continue
         lucky.add(key(of, id))
         if (!ladder?.daily) spent.set(key(winner, id), (spent.get(key(winner, id)) ?? 0) + 1)
         const won = prizes[of % prizes.length]!
@@ -164,7 +166,7 @@ export const winnings = room((world) => {
       if (one.receiveStatus === -1 && one.receiveStartTime <= now) one.receiveStatus = 0
       const due = one.receiveStatus === 0 && one.auditStatus !== 2 && dueTime(one)
       if (due && due <= now) Object.assign(one, { receiveStatus: 1, receiveTime: due, auditStatus: 1 })
-      if (one.line && one.receiveStatus === 1 && hoursAfter(one.receiveTime, 30) <= world.now())
+      if (one.line && one.receiveStatus === 1 && one.auditStatus !== 2 && hoursAfter(one.receiveTime, 30) <= world.now())
         Object.assign(one, { receiveStatus: 2, sendTime: stamp(hoursAfter(one.receiveTime, 30)) })
       if (one.receiveStatus === 0 && one.provideWay === 3 && !one.receiveTime && one.receiveEndTime < now)
         Object.assign(one, { receiveStatus: 3, exceedReceiveEndTimeFlag: true })

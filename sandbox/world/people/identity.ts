@@ -12,7 +12,7 @@ function proven(digits: string) {
   return digits + '10X98765432'[sum % 11]
 }
 /** One digit that was typed wrongly is found out. */
-export const isMistyped = ({ idType, idNo }: Identity) => idType === 1 && /^\d{17}[\dXx]$/.test(idNo) && proven(idNo.slice(0, 17)) !== idNo.toUpperCase()
+export const isMistyped = (idNo: string) => /^\d{17}[\dXx]$/.test(idNo) && proven(idNo.slice(0, 17)) !== idNo.toUpperCase()
 
 /** No district has this code, so the number is nobody's. */
 const idNumber = (born: string, order: number) => proven(`330199${born}${String(order).padStart(3, '0')}`)

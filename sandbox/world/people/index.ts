@@ -149,7 +149,7 @@ export const people = room((world) => {
       one.steps.toBind = false
     },
     identify(peopleId: number, identity: Identity) {
-      if (isMistyped(identity)) throw new Refusal('E001', '身份证号不正确，请逐位核对')
+      if (identity.idType === 1 && isMistyped(identity.idNo)) throw new Refusal('E001', '身份证号不正确，请逐位核对')
       const taken = [...all.values()].some((one) => one.peopleId !== peopleId && one.identity?.idNo === identity.idNo)
       if (taken) throw new Refusal('E001', '该证件号码已被其他账号认证')
       get(peopleId).identity = identity
