@@ -41,7 +41,7 @@ export const banners = room((world) => {
   }
   for (let month = 1; month <= 12; month++) {
     const contest = rankings(world).contestIn(`${dayOf(world.now()).slice(0, 4)}-${String(month).padStart(2, '0')}`)
-    if (contest) add(11, 'PK榜月月有奖', `banner/${contest.fruit}/PK榜月月有奖/${month}月个人卖${contest.fruit}第一名得${won[0]}个Velstar.png`, `${site}/myStars`, { months: [month] })
+    if (contest) add(11, `${month}月${contest.fruit}PK榜`, `banner/${contest.fruit}/${month}月${contest.fruit}PK榜/个人第一名得${won[0]}个Velstar.png`, `${site}/myStars`, { months: [month] })
   }
   add(14, '新掌柜第一课', 'banner-355x130/课本/新掌柜第一课/从下第一单开始.png', `${site}/courseView?id=101`)
   // drawn with what is harvested
