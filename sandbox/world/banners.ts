@@ -50,7 +50,7 @@ export const banners = room((world) => {
   for (const fruit of new Set(year.map(harvested))) {
     const months = year.filter((month) => harvested(month) === fruit)
     add(28, '掌柜招募季', `banner-361x84/${fruit}/掌柜招募季/带一位新掌柜，一起卖好果.png`, `${site}/myBusinRecruit?presetEntryType=8`, { months })
-    add(14, '当季水果课', `banner-355x130/${fruit}/当季水果课/产地、口感、保存一次讲清.png`, `${site}/courseList?id=4`, { months })
+    add(14, '当季水果课', `banner-355x130/${fruit}/当季水果课/产地、口感、保存.png`, `${site}/courseList?id=4`, { months })
   }
   const terms: [months: number[], season: string, fruit: string][] = [[[6, 7, 8], '夏季', '水蜜桃'], [[9, 10, 11], '秋季', '梨'], [[12, 1, 2], '冬季', '橙'], [[3, 4, 5], '春季', '草莓']]
   for (const [months, season, fruit] of terms)
