@@ -3,7 +3,7 @@ import type { Sent } from '../../src/core/values/record'
 import { dayFrom, dayOf, stamp } from '../world/calendar'
 import { courses, directories, modules, type Course } from '../world/courses'
 import { roleOf } from '../world/orders/order'
-import { people } from '../world/people'
+import { people, root } from '../world/people'
 import { picture } from '../world/pictures'
 import { Bare, page, Refusal, type Answers, type Ask } from './answer'
 
@@ -124,7 +124,9 @@ export const courseCalls: Answers = {
   },
   'GET content/bc/userScoreRecord/ranking'({ world, peopleId, query }) {
     const me = people(world).get(peopleId)
-    const among = query.searchType === '1' ? [me, ...people(world).below(roleOf(me))] : people(world).all().filter(({ level }) => level)
+    // a shopkeeper's team is the one they belong to
+    const head = me.level === 3 && me.parentId && me.parentId !== root ? me.parentId : roleOf(me)
+    const among = query.searchType === '1' ? [people(world).get(head), ...people(world).below(head)] : people(world).all().filter(({ level }) => level)
     const today = dayOf(dayFrom(world, 0))
     const since = { 0: today, 1: `${today.slice(0, 8)}01` }[query.rankType ?? ''] ?? ''
     const rows = courses(world).ranking(among.map((one) => one.peopleId), since)

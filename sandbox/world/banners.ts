@@ -41,7 +41,7 @@ export const banners = room((world) => {
   }
   for (let month = 1; month <= 12; month++) {
     const contest = rankings(world).contestIn(`${dayOf(world.now()).slice(0, 4)}-${String(month).padStart(2, '0')}`)
-    if (contest) add(11, 'PK榜月月有奖', `banner/${contest.fruit}/PK榜月月有奖/${month}月个人卖${contest.fruit}第一名得${won[0]}个Velstar.png`, `${site}/myStars`, { months: [month] })
+    if (contest) add(11, `${month}月${contest.fruit}PK榜`, `banner/${contest.fruit}/${month}月${contest.fruit}PK榜/个人第一名得${won[0]}个Velstar.png`, `${site}/myStars`, { months: [month] })
   }
   add(14, '新掌柜第一课', 'banner-355x130/课本/新掌柜第一课/从下第一单开始.png', `${site}/courseView?id=101`)
   // drawn with what is harvested
@@ -50,7 +50,7 @@ export const banners = room((world) => {
   for (const fruit of new Set(year.map(harvested))) {
     const months = year.filter((month) => harvested(month) === fruit)
     add(28, '掌柜招募季', `banner-361x84/${fruit}/掌柜招募季/带一位新掌柜，一起卖好果.png`, `${site}/myBusinRecruit?presetEntryType=8`, { months })
-    add(14, '当季水果课', `banner-355x130/${fruit}/当季水果课/产地、口感、保存一次讲清.png`, `${site}/courseList?id=4`, { months })
+    add(14, '当季水果课', `banner-355x130/${fruit}/当季水果课/产地、口感、保存.png`, `${site}/courseList?id=4`, { months })
   }
   const terms: [months: number[], season: string, fruit: string][] = [[[6, 7, 8], '夏季', '水蜜桃'], [[9, 10, 11], '秋季', '梨'], [[12, 1, 2], '冬季', '橙'], [[3, 4, 5], '春季', '草莓']]
   for (const [months, season, fruit] of terms)
