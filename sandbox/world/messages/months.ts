@@ -31,7 +31,7 @@ const asleep = room((world) => {
   }
 })
 export const staysAway: Teller = (world, peopleId) => (people(world).get(peopleId).level === 1 ? [] : asleep(world)(peopleId)).map(({ count, since }) => ({
-  id: 2_000_000 + Number(since.slice(2).replaceAll('-', '')), type: 2, createDate: `${since} 09:30:00`, title: '营销参谋有新建议', summary: `截至${monthAndDay(since)}，有${count}位顾客超过30天未下单，去看看吧。`, ...toPage('/workbench'),
+  id: 2_000_000 + Number(since.slice(2).replaceAll('-', '')), type: 2, createDate: `${since} 09:30:00`, title: '营销参谋有新建议', summary: `截至${monthAndDay(since)}，有${count}位潜在顾客：30到180天没有下单，去看看吧。`, ...toPage('/workbench'),
 }))
 
 /** Whether a member's sales in a past month have unlocked tasks for the next one. */
