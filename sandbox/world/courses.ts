@@ -154,6 +154,10 @@ export const courses = room((world) => {
   finish(10000112, 801, dayFrom(world, -2, '20:10'))
   const { int, pick } = dice(19)
   const open = all.filter((one) => one.isOnline && !one.courseUrl && !promotionCourses.includes(one.bcCourseId))
+  // what comes into season later is taught from then on
+  const coming = Object.entries({ 攀枝花凯特芒果: '2025-08-05', 蒙阴秋月梨: '2025-09-03', 周至翠香猕猴桃: '2025-09-16', 海南东方蜜瓜: '2025-10-09' }).flatMap(([fruit, day], i) =>
+    ['产地与口感', '保存与售后要点'].map((part, n) => add(361 + 2 * i + n, 41, `${fruit}：${part}`, fruit, { createDate: `${day} 10:0${n}:00` })))
+  const isOut = ({ isOnline, createDate }: Course) => isOnline && createDate <= stamp(world.now())
   for (const { peopleId, level, applyTime } of people(world).all()) {
     if (!level || level === 1 || [10000003, 10000004, 10000005, 10000006, 10000104, 10000112].includes(peopleId)) continue
     const done = int(0, 6)
@@ -175,7 +179,7 @@ export const courses = room((world) => {
       const { int, pick } = dice(Date.parse(day) / 864e5)
       for (let left = int(3, 8); left; left--) {
         const time = `${day} ${String(int(7, 22)).padStart(2, '0')}:${int(10, 59)}:00`
-        const [learner, one] = [pick(learners), pick(open)]
+        const [learner, one] = [pick(learners), pick([...open, ...coming.filter(({ createDate }) => createDate < time)])]
         if (time > learntUntil && time <= now && time > learner.applyTime && isFor(learner.peopleId, one)) finish(learner.peopleId, one.bcCourseId, new Date(time.replace(' ', 'T')))
       }
     }
@@ -197,11 +201,11 @@ export const courses = room((world) => {
   function isNew(peopleId: number, one: Course) {
     const key = `${peopleId} ${one.bcCourseId}`
     const { status = 0, openedAt = 0 } = studies.get(key) ?? {}
-    return one.isOnline && isFor(peopleId, one) && !status && !openedAt && !cleared.has(key) && one.createDate >= firstNews
+    return isOut(one) && isFor(peopleId, one) && !status && !openedAt && !cleared.has(key) && one.createDate >= firstNews
   }
 
   return {
-    all, get, study, finish, scores, comments, isFor, scoreOf,
+    all, get, isOut, study, finish, scores, comments, isFor, scoreOf,
     /** the platform's people choose what they find on the next morning */
     chosenComments: () => comments.filter((one) => one.isChosen || nextMorning(one.createDate) <= stamp(world.now())),
     /** what those did who have opened a course */

@@ -132,7 +132,8 @@ export const materials = room((world) => {
     if (!found) throw new Refusal('E001', '素材不存在')
     return found
   }
-  const goodsOf = (one: Material) => groups.filter(({ id }) => one.groupIds.includes(id)).flatMap(({ goodsIds }) => goodsIds)
+  /** each once, though several of its groups may have it */
+  const goodsOf = (one: Material) => [...new Set(groups.filter(({ id }) => one.groupIds.includes(id)).flatMap(({ goodsIds }) => goodsIds))]
   const groupsOfDay = (days: number) => {
     known()
     const hot = goods(world).hot(days).map(({ id }) => id)

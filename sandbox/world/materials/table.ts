@@ -52,7 +52,7 @@ export const groupRows: GroupRow[] = [
   },
   {
     name: '澳洲蜜柑', produce: '柑橘', goodsIds: [1023], labels: ['当季鲜果'],
-    materials: [['v', 2, '澳洲蜜柑，入口即化，上午十点开售，提前占个位。']],
+    materials: [['v', 2, '澳洲蜜柑，入口即化，明天上午十点开售，今天就能预订。']],
   },
   {
     name: '秭归夏橙', produce: '橙', goodsIds: [2001], labels: ['当季鲜果', '回头客'],

@@ -36,7 +36,7 @@ export function goodsOfMaterial(world: World, one: Material, viewer: number) {
   // after its season one alone still says so itself; among others it isn't offered
   const had = all.filter((id) => canOrder(world, store.get(id)))
   return (had.length ? had : all).flatMap((id) => (store.get(id).goodsType === 2 ? store.specs(id) : [store.get(id)])).map((row) => ({
-    goodsId: row.id, goodsName: row.goodsName, goodsImageUrl: row.goodsImageUrl, price: priceFor(row, level), stock: store.left(row) ?? -1,
+    goodsId: row.id, goodsName: row.goodsName, goodsImageUrl: row.goodsImageUrl, price: priceFor(row, level), stock: canOrder(world, row) ? store.left(row) ?? -1 : 0,
     combinationId: row.goodsType === 4 ? row.id : null, goodsCategorySpecId: row.goodsCategorySpecId,
     vmInternationalGoodsFlag: row.vmInternationalGoodsFlag,
   }))

@@ -49,7 +49,7 @@ export const announcements = room((world) => {
     [-3, '高温天气发货调整', '最高气温超过35度的地区，改为傍晚发车。', sending],
     [-9, '售后照片拍摄要求', '请把全部坏果和快递面单拍在一张照片里。', claims],
     [-30, '端午假期发货安排', '5月31日至6月2日照常发货，客服9:00至18:00在线。', sending],
-    [-62, '平台规则更新', '请在“平台规则”中查看新的下单规则。', ruled],
+    [-62, '平台规则更新', '“平台规则”重新排了版，更好读了，内容没有变。', ruled],
   ] as const).map(([days, anncTitle, text, anncType], i) => ({
     id: 301 + i, anncTitle, anncContent: `<p>${text}</p>`, anncType, receiver: '0', topFlag: i ? 0 : 1, releaseTime: beginning(world).daysFrom(days, '10:00'),
     // nobody is reminded of the boxes once they can't be ordered any more
