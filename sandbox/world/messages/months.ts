@@ -21,11 +21,13 @@ const asleep = room((world) => {
     const { at: before = '', told = [] } = counted.get(peopleId) ?? {}
     if (before === at) return told
     const { ownSales, linesOf, customersOf } = contacts(world)
-    const boughtBy = linesOf(ownSales(peopleId, dayOf(dayFrom(world, -180))))
-    const last = customersOf(peopleId, boughtBy).map((one) => boughtBy(one).at(-1)!.commitTime).filter((time) => sleepsSince(world, time)).sort()
-    const since = last.length ? shifted(last.at(-1)!.slice(0, 10), 31) : ''
-    // what was said on a day stays, whoever has ordered since
-    const now = since > (told[0]?.since ?? '') ? [{ count: last.length, since }, ...told] : told
+    const boughtBy = linesOf(ownSales(peopleId, dayOf(dayFrom(world, -240))))
+    const bought = customersOf(peopleId, boughtBy).map((one) => boughtBy(one).map(({ commitTime }) => commitTime.slice(0, 10)))
+    const last = bought.map((days) => days.at(-1)!).filter((day) => sleepsSince(world, day)).sort()
+    const since = last.length ? shifted(last.at(-1)!, 31) : ''
+    // whoever looks days later reads what was true on that one, and goes on reading it
+    const sleeping = () => bought.map((days) => days.filter((day) => day < since).at(-1)).filter((day) => day && day <= shifted(since, -31) && day >= shifted(since, -180))
+    const now = since > (told[0]?.since ?? '') ? [{ count: sleeping().length, since }, ...told] : told
     counted.set(peopleId, { at, told: now })
     return now
   }
