@@ -15,7 +15,7 @@ test('two turns of the wheel: the answer to one is lost, the other wins money, w
   await lin.taps('抽奖')
   await lin.sees(/可能已经抽过奖/, '剩余1次')
   await lin.taps('抽奖')
-  await lin.sees('恭喜你本次抽中', /价值88元的/)
+  await lin.sees('恭喜你本次抽中', '现金88元一份')
   const draws = sandbox.received('POST /api/lotteryActivity/lottery')
   expect(draws.map(({ query, body }) => [query.activityId, body])).toEqual([['53', ''], ['53', '']])
 
