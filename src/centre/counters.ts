@@ -88,26 +88,29 @@ const changed: [by: Kind[], names: Name[]][] = [
  */
 export function useCounters() {
   const counters = reactive<Counters>({})
-  /** who is asked for them, and the newest question for each: an answer to an older one is out of date */
+  /** who is asked for them, and when the newest question for each was sent: an answer to an older one is out of date */
   let member: User | undefined
-  const asked: { [K in Name]?: symbol } = {}
+  const asked: { [K in Name]?: { at: number } } = {}
 
   async function renew<K extends Name>(name: K, user: User) {
-    const mine = (asked[name] = Symbol(name))
+    const mine = (asked[name] = { at: Date.now() })
     const value = await sources[name].load(user)
     if (asked[name] === mine) Object.assign(counters, { [name]: value })
   }
 
   let countedAt = 0
-  /** Asks for all that the member's level shows; soon after that, on a return, only for what may have changed there. Returns what is on its way. */
-  function load(user: User, from?: string) {
+  /**
+   * Asks for all that the member's level shows; soon after that, on a return, only for what may have changed there. What was
+   * asked for later than `since` is left out. Returns what is on its way.
+   */
+  function load(user: User, from?: string, since = Infinity) {
     const onTheWay: { [K in Name]?: Promise<unknown> } = {}
     member = user
     const all = from === undefined || Date.now() - countedAt > old
     if (all) countedAt = Date.now()
     for (const name of Object.keys(sources) as Name[]) {
       const { levels, after } = sources[name]
-      if (levels && !levels.includes(user.level)) continue
+      if ((levels && !levels.includes(user.level)) || Number(asked[name]?.at) >= since) continue
       if (all || !after || after.includes(from) || !(name in counters)) onTheWay[name] = renew(name, user).catch(() => undefined)
     }
     return onTheWay

@@ -5,11 +5,11 @@ import { loginNumber, readUser } from '@/core/servers/session'
 import { countAnnouncements, countApplications, countNotices } from './counts/api'
 
 /** What waits for the member; the badge of the message tab is always the sum. */
-export const unread = shallowReactive({ applications: 0, announcements: 0, notices: 0 })
+export const unread = shallowReactive({ applications: 0, announcements: 0, notices: 0, noticesAsOf: 0 })
 export const totalUnread = computed(() => unread.applications + unread.announcements + unread.notices)
 watch(loginNumber, () => Object.assign(unread, { applications: 0, announcements: 0, notices: 0 }), { flush: 'sync' })
 
-type Kind = keyof typeof unread
+type Kind = Exclude<keyof typeof unread, 'noticesAsOf'>
 const counts: Record<Kind, () => Promise<number | undefined>> = {
   applications: latest(countApplications),
   announcements: latest(countAnnouncements),
@@ -22,8 +22,11 @@ const counts: Record<Kind, () => Promise<number | undefined>> = {
 /** Counts one kind anew; where that fails, the old number stands. */
 export async function recount(kind: Kind) {
   const login = loginNumber.value
+  const now = Date.now()
   const found = await counts[kind]()
-  if (found !== undefined && login === loginNumber.value) unread[kind] = found
+  if (found === undefined || login !== loginNumber.value) return
+  if (kind === 'notices') unread.noticesAsOf = now
+  unread[kind] = found
 }
 
 // much of what a member does is answered by a message

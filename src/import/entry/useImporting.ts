@@ -58,10 +58,9 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
       const { stock } = goods.record.value ?? {}
       if (typeof stock === 'number') tellChange('goods', goods.goodsId.value, { stock })
     })
-    const faulty = splitLines(batch.errorText.value).length
     // boxes of several goods, and weekly ones, become several orders each
     const parted = count > saved.length ? `\n${saved.length}个收件地址，共${count}笔订单` : ''
-    const text = `成功导入${count}条${parted}` + (faulty ? `\n还有${faulty}条错误地址没有导入` : '')
+    const text = `成功导入${count}条${parted}` + batch.faultyLeft('导入')
     if (await $tool.showConfirm(text, { title: '', confirm: '查看订单', cancel: '继续导入' })) await openOrders(1)
   }
 

@@ -43,6 +43,11 @@ export function useBatch(rules?: Pick<LineRules, 'oneUnlessTold'>) {
     },
     /** The lines of the error box still have a fault, maybe another one than before. */
     blame: (message: string) => void (newestFault.value = { why: splitLines(errorText.value).length > 1 ? message : withoutNumber(message) }),
+    /** What a message adds where faulty lines weren't part of what it is about. */
+    faultyLeft(done: string) {
+      const { length } = splitLines(errorText.value)
+      return length ? `\n还有${length}条错误地址没有${done}` : ''
+    },
     /** Faulty lines from elsewhere. */
     addFaulty: (lines: string) => void (errorText.value = below(errorText.value, lines)),
     /** Takes the corrected lines back. */

@@ -55,8 +55,7 @@ export function useChecks(batch: Batch, goodsId?: string, rules: LineRules = { m
       return error instanceof Failure && error.code ? settleRefusal(batch, lines, error) : $tool.showFailure(error)
     }
     const copied = await copy(batch.text.value)
-    const faulty = splitLines(batch.errorText.value).length
-    $tool.showMessage((copied ? '验证通过,已复制到粘贴板！' : '验证通过,该浏览器不支持自动复制,请手动复制地址！') + (faulty ? `\n还有${faulty}条错误地址没有通过` : ''))
+    $tool.showMessage((copied ? '验证通过,已复制到粘贴板！' : '验证通过,该浏览器不支持自动复制,请手动复制地址！') + batch.faultyLeft('通过'))
   })
 
   const insert = once(async () => {
