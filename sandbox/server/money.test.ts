@@ -20,7 +20,7 @@ function reader(sandbox: Sandbox, peopleId: number) {
   /** every page of a list */
   async function all(path: string, rowsOf = (reply: Reply) => reply as unknown as Row[]) {
     const rows: Row[] = []
-    for (let number = 1; rows.length === 20 * (number - 1); number++) rows.push(...rowsOf(await read(`${path}${path.includes('?') ? '&' : '?'}pageNo=${number}&pageSize=20`)))
+    for (let number = 1; rows.length === 100 * (number - 1); number++) rows.push(...rowsOf(await read(`${path}${path.includes('?') ? '&' : '?'}pageNo=${number}&pageSize=100`)))
     return rows
   }
   return { read, all, turnTo: (day: string) => call('sandbox/now', { now: `${day} 10:07:00` }) }

@@ -74,7 +74,7 @@ export const applied: Teller = (world, peopleId) =>
   applications(world).sentTo(peopleId).map(({ peopleId: id, applyTime, entryType, state }) => {
     const wanted = entryType === 8 ? '掌柜' : '客户'
     return {
-      id: id * 10 + 1, type: 2, createDate: applyTime, title: `新的${wanted}申请`, summary: `${people(world).get(id).nickName}申请成为您的${wanted}。`,
+      id: id * 10 + 1, type: 2, createDate: applyTime, title: `新的${wanted}申请`, summary: `${people(world).get(id).nickName}申请成为您的${wanted}${entryType === 8 ? '' : '，同意后即成为掌柜'}。`,
       // that list calls everybody a customer
       ...toPage(entryType !== 8 && ['filed', 'vouched'].includes(state) ? '/messageZongdai' : '/message'),
     }

@@ -1,7 +1,8 @@
 import type { World } from '..'
 import { dayOf, hoursAfter } from '../calendar'
+import { goods, priceFor } from '../goods'
 import { amountsFor, priceAt, type Order } from '../orders/order'
-import { people, root } from '../people'
+import { people, root, type Member } from '../people'
 import { cut, rewardFor, sum, yuan } from './amounts'
 import type { ShopSale } from './shopSales'
 
@@ -76,13 +77,15 @@ export function bookingsOf(world: World, order: Order): Booking[] {
   return list
 }
 
-/** A sale in a member's own shop: the customer's money stays with the platform, the member gets the profit. */
-export function bookingsOfSale(world: World, { sellerId: peopleId, orderNo, amount, profit, paidTime, sendTime, refundTime }: ShopSale): Booking[] {
-  const earned = { peopleId, account: 'wallet', trade: 'retail', orderNo, settleTime: midnightAfter(sendTime, 7) } as const
-  const isRewarded = people(world).get(peopleId).level === 2
-  const gains: Booking[] = [
-    { ...earned, what: 'earning', time: paidTime, amount: profit },
-    ...(isRewarded ? [{ ...earned, what: 'reward', time: paidTime, amount: rewardFor(amount - profit) } as const] : []),
-  ]
+/** A sale in a member's own shop: the customer's money stays with the platform, the member gets the profit, and so does who supplies them. */
+export function bookingsOfSale(world: World, { sellerId, orderNo, goodsId, goodsPieces, amount, profit, paidTime, sendTime, refundTime }: ShopSale): Booking[] {
+  const [seller, ...uplines] = people(world).upwards(sellerId)
+  const costOf = ({ level }: Pick<Member, 'level'>) => priceFor(goods(world).get(goodsId), level) * goodsPieces
+  const gains = [{ one: seller!, trade: 'retail', gain: profit, cost: amount - profit } as const, ...uplines.map((one) => (
+    { one, trade: 'team', gain: yuan(costOf(seller!) - costOf(one)), cost: costOf(one) } as const))].flatMap(({ one, trade, gain, cost }): Booking[] => {
+    if (trade === 'team' && (one.level !== 2 || gain <= 0)) return []
+    const earned = { peopleId: one.peopleId, account: 'wallet', trade, orderNo, settleTime: midnightAfter(sendTime, 7), time: paidTime } as const
+    return [{ ...earned, what: 'earning', amount: gain }, ...(one.level === 2 ? [{ ...earned, what: 'reward', amount: rewardFor(cost) } as const] : [])]
+  })
   return refundTime ? [...gains, ...gains.map((one) => ({ ...one, time: refundTime, amount: -one.amount }))] : gains
 }

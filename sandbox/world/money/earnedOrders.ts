@@ -24,7 +24,7 @@ function orderOfSale(world: World, sale: ShopSale, id: number): Order {
 const soldInShops = room((world) => {
   const made = new Map<string, { sale: ShopSale; order: Order }>()
   return (orderNo: string) => {
-    const i = shopSales(world).all().findIndex((one) => one.orderNo === orderNo)
+    const i = shopSales(world).indexOf(orderNo)
     if (i < 0) return undefined
     const sale = shopSales(world).all()[i]!
     const known = made.get(orderNo)

@@ -69,7 +69,8 @@ export const ledger = room((world) => {
     for (const { day, amount } of over) add({ time: `${day} 23:59:59`, peopleId, account, amount: -amount, what: 'expiry' })
     return over.length ? [...among(byOwner, `${peopleId} ${account}`)] : own
   }
-  const balance = (peopleId: number, account: Account) => total(of(peopleId, account).filter(isSettled))
+  const settled = (some: Entry[], now = stamp(world.now())) => some.filter((one) => one.settleTime <= now)
+  const balance = (peopleId: number, account: Account) => total(settled(of(peopleId, account)))
 
   const isGain = ({ what }: Entry) => what === 'earning' || what === 'reward'
   /**
@@ -165,6 +166,7 @@ export const ledger = room((world) => {
     /** what can be spent now */
     balance,
     isSettled,
+    settled,
     /** what the wallet will get later, as it stands */
     unsettled: (peopleId: number) => total(of(peopleId, 'wallet').filter((one) => !isSettled(one))),
     /** somebody buys in a member's own shop, and pays there */

@@ -31,6 +31,7 @@ const [groupDay, badDay] = [-12, -17]
 export const shopSales = room((world) => {
   const { int, pick } = dice(61)
   const all: ShopSale[] = []
+  const numbers = new Map<string, number>()
   /** Each sale is booked by whoever adds it. */
   function sell(sellerId: number, buyer: Buyer, goodsId: number, goodsPieces: number, paid: Date): ShopSale {
     const one = goods(world).get(goodsId)
@@ -40,7 +41,7 @@ export const shopSales = room((world) => {
       goodsId, goodsName: one.goodsName, goodsPieces, amount: sum(one.retailPrice * goodsPieces),
       profit: sum((one.retailPrice - priceFor(one, level)) * goodsPieces), paidTime: stamp(paid), sendTime: stamp(leftBy(paid)), refundTime: '',
     }
-    all.push(sale)
+    numbers.set(sale.orderNo, all.push(sale) - 1)
     return sale
   }
   const sellers = [mainDistributor, 10000003, 10000004]
@@ -59,18 +60,21 @@ export const shopSales = room((world) => {
     const together = buyers(world).of(mainDistributor).filter((_one, i) => i % 5 < 3)
     together.forEach((buyer, i) => sell(mainDistributor, buyer, 1001, 1, hoursAfter(dayFrom(world, day, '19:02'), (i + next()) / 15)))
   }
+  /** the rain had stopped the lorries: what was sold then never left, and one after the other was paid back */
+  function stopInRain(day: number, sold: ShopSale[]) {
+    if (day >= badDay - 3 && day < badDay) sold.forEach((one, i) => (one.refundTime = stamp(hoursAfter(dayFrom(world, badDay, '15:20'), (day - badDay) / 3 + i / (sold.length + 10)))))
+  }
   for (let day = -42; day < 0; day++)
     for (const sellerId of sellers) {
       const sold = sellOn(sellerId, day, day === badDay ? 0 : int(1, 3))
-      // the rain had stopped the lorries: they never left, and one after the other was paid back
-      if (day >= badDay - 3 && day < badDay) sold.forEach((one, i) => (one.refundTime = stamp(hoursAfter(dayFrom(world, badDay, '15:20'), (day - badDay) / 3 + i / 13))))
+      stopInRain(day, sold)
       if (day === groupDay && sellerId === mainDistributor) buyTogether(day)
     }
 
   /** what those buy on a day who always come to the shop */
   const visitsOn = (day: string) => purchasesOn(world, day, undefined, true).sort((one, other) => one.at.getTime() - other.at.getTime())
     .map(({ sellerId, buyer, goodsId, goodsPieces, at }) => sell(sellerId, buyer, goodsId, goodsPieces, byDay(world, at)))
-  for (let day = -91; day <= 0; day++) visitsOn(dayOf(dayFrom(world, day)))
+  for (let day = -91; day <= 0; day++) stopInRain(day, visitsOn(dayOf(dayFrom(world, day))))
 
   /** customers go on buying while days pass */
   const since: ShopSale[] = []
@@ -87,6 +91,8 @@ export const shopSales = room((world) => {
       goOn()
       return all
     },
+    /** where it stands among them; -1 for an order of another kind */
+    indexOf: (orderNo: string) => numbers.get(orderNo) ?? -1,
     /** those that came by themselves since this world began, the latest last */
     since: goOn,
     sell,

@@ -38,7 +38,7 @@ function tradeOf(world: World, { orderNo, trade, what, time }: Entry) {
   if (what === 'opening') return { goodsName: '此前收入合计', paidTime: time, payer: 'Velmora平台' }
   if (what === 'transfer') return { goodsName: '支付售后欠款', paidTime: time, payer: null }
   const order = orderNo && trade !== 'retail' ? orders(world).find(orderNo) : undefined
-  const sale = orderNo ? shopSales(world).all().find((one) => one.orderNo === orderNo) : undefined
+  const sale = orderNo ? shopSales(world).all()[shopSales(world).indexOf(orderNo)] : undefined
   const payer = order?.payment && people(world).find(order.payment.peopleId)
   const goodsName = order?.goodsName ?? sale?.goodsName ?? null
   return {
@@ -67,8 +67,7 @@ const newest = (one: { time: string; id: number }, other: { time: string; id: nu
 /** Whatever has moved a wallet's balance, the newest first, each with what was there afterwards. */
 export function movements(world: World, peopleId: number) {
   let balance = 0
-  return reaching(ledger(world).of(peopleId, 'wallet'))
-    .filter(ledger(world).isSettled)
+  return ledger(world).settled(reaching(ledger(world).of(peopleId, 'wallet')))
     .map((one) => ({ ...one, time: one.settleTime, bookedTime: one.time }))
     .sort(newest)
     .reverse()

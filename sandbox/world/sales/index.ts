@@ -34,15 +34,11 @@ export const nextDay = (day: string, days = 1) => {
 /** Since when members know what was bought; it doesn't move from day to day, or everybody's first order would. */
 export const knownSince = (world: World) => `${Math.min(2022, world.now().getFullYear() - 3)}-01-01`
 
-/**
- * Who pays alone sells past their distributor, who earns by it all the same, though not by what customers buy in the shop:
- * as if it had come by.
- */
+/** Who pays alone, and whose customers pay in their shop, sells past their distributor, who earns by it all the same: as if it had come by. */
 export function asIfBy(line: SalesLine, role: number): SalesLine {
   const [[seller = 0, ...above], [cost = 0, ...costs]] = [line.chain, line.costs]
   if (line.chain.includes(role)) return line
-  const [orderNo, own] = line.payerId ? [line.orderNo, costs.at(-1) ?? 0] : ['', cost]
-  return { ...line, orderNo, chain: [seller, role, ...above], costs: [cost, own, ...costs] }
+  return { ...line, chain: [seller, role, ...above], costs: [cost, costs.at(-1) ?? 0, ...costs] }
 }
 
 /** Everything that was sold and paid, line by line, the oldest first. What was refunded is among it, and says so. */

@@ -1,4 +1,3 @@
-import { shortName } from '@/core/values/text'
 import { choiceOf, statusLabel } from '@/ui/filter/labels'
 import type { OrderNote } from '../api'
 import { reconcilePair, type Level, type OrderFilter, type Tab } from './filter'
@@ -24,6 +23,6 @@ export function filterOptions(note: Partial<OrderNote>, filter: OrderFilter, tab
     submitters: commitFromPeoples.map((one) => choiceOf(one.commitFromPeopleId, one.commitFromPeopleName, one.goodsPieces)),
     targets: commitToPeoples.map((one) => choiceOf(one.commitToPeopleId, one.commitToPeopleName, one.goodsPieces)),
     goods: goods.map((one) => choiceOf(one.goodsId, one.goodsName, one.goodsPieces)),
-    suppliers: suppliers.map((one) => choiceOf(one.supplierId, shortName(one.supplierName), one.piecesNum)),
+    suppliers: suppliers.map((one) => choiceOf(one.supplierId, one.supplierName, one.piecesNum)),
   }
 }

@@ -16,6 +16,3 @@ export function depositProgress({ entryType, checkStatus, checkQualifyAmount }: 
 export function internOrders({ applyTime, sales, newRule }: Pick<LowerMember, 'applyTime' | 'sales' | 'newRule'>) {
   return applyTime && !isDateAfter20240831(applyTime) ? `${sales}件/${newRule ? 10 : 15}件` : ''
 }
-
-/** A nickname in a narrow row. */
-export const shortNick = (name: string) => ([...name].length > 6 ? `${[...name].slice(0, 6).join('')}...` : name)
