@@ -1,19 +1,30 @@
 import type { InnerGoods, ListedGoods, ManagedGoods } from '../../src/goods/catalogue/api'
 import type { CategoryPage } from '../../src/goods/catalogue/categories/api'
 import type { Subordinate } from '../../src/goods/catalogue/lower/api'
-import type { World } from '../world'
+import { room, type World } from '../world'
+import { dayOf } from '../world/calendar'
 import { firstLevels, goods, membersOf, specialGoods, type Category, type Goods } from '../world/goods'
 import { orders } from '../world/orders/store'
 import { people } from '../world/people'
 import { standing } from '../world/people/standing'
+import { knownSince, salesLines } from '../world/sales'
 import { staffOnly } from './goodsForm'
 import type { Sent } from '../../src/core/values/record'
 import { page, Refusal, type Answer, type Answers, type Ask } from './answer'
 
-/** before the orders on record begin, of the goods that the world began with */
-const soldEarlier = (id: number) => (id < 5003 ? 8 + ((id * 37) % 190) : 0)
+/** Pieces of each goods that everybody has sold, as long as that is known; counted anew once there are other orders or days. */
+const soldByGoods = room((world) => {
+  let [asOf, found] = ['', new Map<number, number>()]
+  return () => {
+    const to = dayOf(world.now())
+    const now = `${to} ${orders(world).all().length}`
+    if (now !== asOf) [asOf, found] = [now, new Map()]
+    if (!found.size) for (const { goodsId, goodsPieces } of salesLines(world, { from: knownSince(world), to })) found.set(goodsId, (found.get(goodsId) ?? 0) + goodsPieces)
+    return found
+  }
+})
 const sold = (world: World, { id }: Goods) =>
-  orders(world).all().reduce((sum, one) => sum + (one.payment && (one.goodsId === id || one.combinationId === id) ? one.goodsPieces : 0), soldEarlier(id))
+  orders(world).all().reduce((sum, one) => sum + (one.payment && one.combinationId === id ? one.goodsPieces : 0), soldByGoods(world)().get(id) ?? 0)
 
 const managed = (world: World, one: Goods): Sent<ManagedGoods> => {
   const { id, goodsName, goodsImageUrl, goodsType, goodsTypeNew, showFlag, stock, goodsCategorySpecId } = one

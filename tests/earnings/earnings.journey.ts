@@ -15,15 +15,15 @@ test('a distributor finds the sum of the month again in its parts and days, and 
   await me.taps('经销收益')
   await me.sees(`订单收入：${parts[0]!.toFixed(2)}，订单退款：${(-parts[1]!).toFixed(2)}，合计：${team.toFixed(2)}`)
   // what one day lacked is taken off the next, unless it is paid
-  const day = me.card('2025-06-07')
+  const day = me.card('2025-06-02')
   await expect(async () => {
     await me.page.mouse.move(180, 500)
     await me.page.mouse.wheel(0, 300)
     await day.sees('昨日结余')
   }).toPass()
-  await day.sees('-2.00')
+  await day.sees('-382.30')
   await day.taps(/^支付欠款/)
-  await me.sees('支付订单号', '￥2')
+  await me.sees('支付订单号', '￥382.3')
   const asked = sandbox.received('GET /api/myBill').length
   await me.taps('返回')
   await me.sees(/^订单收入：/)

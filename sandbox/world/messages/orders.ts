@@ -36,7 +36,7 @@ export const refunded: Teller = (world, peopleId) => {
     const what = nameOf(order)
     const isTold = (time: string) => time >= beginning(world).at || !refunds(world).isPast(id)
     const told: Notification[] = []
-    if (state === 1 && waitsFor[0] === role && isTold(applyTime))
+    if (state === 1 && waitsFor[0] === role)
       told.push({ id: id * 1000, title: '退款申请待处理', summary: `${what}申请退款，请处理。`, createDate: applyTime, ...toOrder(orderNo, peopleId) })
     if (paidBack[role] && isTold(paidBack[role]))
       told.push({ id: id * 1000 + 1, title: '退款成功', summary: `${what}已退款${handedDown(world, order.chain, role)}。`, createDate: paidBack[role], ...toOrder(orderNo, peopleId) })

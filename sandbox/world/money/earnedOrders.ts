@@ -4,21 +4,21 @@ import type { Order } from '../orders/order'
 import { hoursUntil, soldTo } from '../orders/pastSale'
 import { orders } from '../orders/store'
 import { people, root } from '../people'
-import { yuan } from './amounts'
+import { sum, yuan } from './amounts'
 import type { Entry } from './bookings'
 import { ledger } from './ledger'
 import { shopSales, type ShopSale } from './shopSales'
 
 /** A sale in a member's own shop goes to the warehouse like any other order, though by nobody's hands but the customer's. */
 function orderOfSale(world: World, sale: ShopSale, id: number): Order {
-  const { buyer, sellerId, goodsId, goodsPieces, orderNo, amount, sendTime, refundTime } = sale
+  const { buyer, sellerId, goodsId, goodsPieces, orderNo, amount, freight, sendTime, refundTime } = sale
   const until = refundTime ? 'refunded' : sendTime > stamp(world.now()) ? 'exported' : 'shipped'
   // paid at the very moment that the earnings name
   const at = (hours: number) => hoursAfter(sale.paidTime, hours - hoursUntil.payment)
   const order = soldTo(world, dice(id), buyer, at(0), { sellerId, goodsId, goodsPieces, until }, at)
   const operations = order.operations.filter(({ operateType }) => ['导入订单', '在线支付'].includes(operateType)).map((one) => ({ ...one, operatorName: buyer.name }))
   if (refundTime) operations.push({ operateType: '退款', operateTime: refundTime, operatorName: people(world).get(root).nickName })
-  return Object.assign(order, { id, orderNo, chain: [sellerId, root], retailPrice: yuan(amount / goodsPieces), freight: 0, operations, sendTime: until === 'shipped' ? sendTime : '' })
+  return Object.assign(order, { id, orderNo, chain: [sellerId, root], retailPrice: yuan(amount / goodsPieces), freight, operations, sendTime: until === 'shipped' ? sendTime : '' })
 }
 
 const soldInShops = room((world) => {
@@ -42,7 +42,7 @@ export const shopOrders = (world: World) => shopSales(world).all().map(({ orderN
 /** The order by which something was earned, and who paid: a member below, or a customer. */
 export function earnedBy(world: World, { orderNo }: Pick<Entry, 'orderNo'>) {
   const sold = soldInShops(world)(orderNo)
-  if (sold) return { order: sold.order, payer: { id: sold.sale.buyer.id, name: sold.sale.buyer.name }, amount: sold.sale.amount }
+  if (sold) return { order: sold.order, payer: { id: sold.sale.buyer.id, name: sold.sale.buyer.name }, amount: sum(sold.sale.amount, sold.sale.freight) }
   const order = orders(world).find(orderNo)!
   const { peopleId, nickName } = people(world).get(order.payment!.peopleId)
   return { order, payer: { id: peopleId, name: nickName }, amount: order.payment!.amount }

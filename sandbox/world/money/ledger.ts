@@ -147,11 +147,11 @@ export const ledger = room((world) => {
   const lacking = (peopleId: number, day: string) =>
     -[...groupsBy(of(peopleId, 'wallet').filter((one) => one.what === 'earning' && one.trade === 'team' && one.time.slice(0, 10) <= day), (one) => one.time.slice(0, 10))]
       .sort(([one], [other]) => (one < other ? -1 : 1)).reduce((carried, [, some]) => sum(Math.min(0, carried), total(some)), 0)
-  for (const [peopleId, days] of [[mainDistributor, -11], [10000301, -16]] as const) {
-    const paid = { time: stamp(dayFrom(world, days, '10:20')), peopleId, outTradeNo: `T${stamp(dayFrom(world, days, '10:20')).replace(/\D/g, '')}0001` }
-    const amount = lacking(peopleId, stamp(dayFrom(world, days - 1)).slice(0, 10))
+  for (const peopleId of [mainDistributor, 10000301]) {
+    const paid = { time: stamp(dayFrom(world, -16, '10:20')), peopleId, outTradeNo: `T${stamp(dayFrom(world, -16, '10:20')).replace(/\D/g, '')}0001` }
+    const amount = lacking(peopleId, dayOf(dayFrom(world, -17)))
     if (amount <= 0) continue
-    add({ ...paid, time: stamp(dayFrom(world, days - 1, '23:30')), account: 'debt', amount, what: 'refund', outTradeNo: '' })
+    add({ ...paid, time: stamp(dayFrom(world, -17, '23:30')), account: 'debt', amount, what: 'refund', outTradeNo: '' })
     add({ ...paid, account: 'debt', amount: -amount, what: 'pay' })
     add({ ...paid, account: 'outside', amount: -amount, what: 'pay' })
   }

@@ -1,11 +1,12 @@
 import { dice, room } from '..'
 import { buyers, type Buyer } from '../buyers'
 import { byDay, dayFrom, dayOf, hoursAfter, leftBy, stamp } from '../calendar'
-import { goods, priceFor } from '../goods'
+import { freightTo, goods, priceFor } from '../goods'
 import { shopShelfOn } from '../goods/seasons'
 import { mainDistributor, people } from '../people'
+import { regions } from '../regions'
 import { buyersOn, purchasesOn } from '../sales/habits'
-import { sum } from './amounts'
+import { sum, yuan } from './amounts'
 
 /** What a customer has bought in a member's own shop and paid in the mini program: the member gets the profit alone. */
 export interface ShopSale {
@@ -15,8 +16,10 @@ export interface ShopSale {
   goodsId: number
   goodsName: string
   goodsPieces: number
-  /** yuan that the customer paid */
+  /** yuan that the customer paid for the goods */
   amount: number
+  /** and beside them */
+  freight: number
   profit: number
   paidTime: string
   sendTime: string
@@ -36,9 +39,10 @@ export const shopSales = room((world) => {
   function sell(sellerId: number, buyer: Buyer, goodsId: number, goodsPieces: number, paid: Date): ShopSale {
     const one = goods(world).get(goodsId)
     const { level } = people(world).get(sellerId)
+    const freight = yuan((freightTo(world, one.freight, regions(world).pathTo(buyer.regionCode)) ?? 0) * goodsPieces)
     const sale = {
       orderNo: `M${dayOf(paid).replaceAll('-', '').slice(2)}${8001 + all.length}`, sellerId, buyer,
-      goodsId, goodsName: one.goodsName, goodsPieces, amount: sum(one.retailPrice * goodsPieces),
+      goodsId, goodsName: one.goodsName, goodsPieces, amount: sum(one.retailPrice * goodsPieces), freight,
       profit: sum((one.retailPrice - priceFor(one, level)) * goodsPieces), paidTime: stamp(paid), sendTime: stamp(leftBy(paid)), refundTime: '',
     }
     numbers.set(sale.orderNo, all.push(sale) - 1)

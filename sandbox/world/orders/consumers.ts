@@ -105,10 +105,10 @@ const paidToMembers = room((world) => {
 
 /** Customers who paid in the mini program: what the member earned by it has the same number. */
 const paidInShops = (world: World) => shopSales(world).all().map((sale, i): ConsumerOrder => {
-  const { orderNo, sellerId, buyer, goodsId, goodsName, goodsPieces, amount, paidTime, sendTime } = sale
+  const { orderNo, sellerId, buyer, goodsId, goodsName, goodsPieces, amount, freight, paidTime, sendTime } = sale
   const commitTime = stamp(hoursAfter(paidTime, -hoursUntil.payment))
   return {
-    id: idAt(commitTime, i), orderNo, sellerId, buyer, goodsId, goodsName, goodsPieces, retailPrice: yuan(amount / goodsPieces), freight: 0,
+    id: idAt(commitTime, i), orderNo, sellerId, buyer, goodsId, goodsName, goodsPieces, retailPrice: yuan(amount / goodsPieces), freight,
     orderStatus: 2, consumerCanPay: true, commitTime, openSince: commitTime, placeTime: paidTime, cancelTime: '', made: [], sendTime, refundTime: sale.refundTime,
   }
 })

@@ -1,6 +1,7 @@
 import { room, type World } from '..'
 import { hoursAfter, stamp } from '../calendar'
 import { goods } from '../goods'
+import { sum } from '../money/amounts'
 import { shopSales, type ShopSale } from '../money/shopSales'
 import { costFor } from '../orders/order'
 import { root } from '../people'
@@ -12,7 +13,7 @@ const sentLines = room((world) => {
   return (sale: ShopSale): SalesLine => {
     const found = known.get(sale)
     if (found) return found
-    const { orderNo, sellerId, buyer, goodsId, goodsName, goodsPieces, amount, paidTime, sendTime } = sale
+    const { orderNo, sellerId, buyer, goodsId, goodsName, goodsPieces, amount, freight, paidTime, sendTime } = sale
     const one = goods(world).get(goodsId)
     const cost = (peopleId: number) => costFor(world, { ...one, goodsPieces, commitTime: paidTime, payment: { time: paidTime } }, peopleId)
     const line: SalesLine = {
@@ -20,7 +21,7 @@ const sentLines = room((world) => {
       buyerName: buyer.name, buyerPhone: buyer.phone, regionCode: buyer.regionCode,
       goodsId, goodsName, goodsCategoryId: one.goodsCategoryId, supplierId: one.supplierId,
       commitTime: paidTime, exportTime: stamp(hoursAfter(sendTime, -5)), sendTime,
-      goodsPieces, retailAmount: amount, freight: 0, paid: amount, refunded: 0, claimed: 0, claims: 0,
+      goodsPieces, retailAmount: amount, freight, paid: sum(amount, freight), refunded: 0, claimed: 0, claims: 0,
     }
     known.set(sale, line)
     return line
