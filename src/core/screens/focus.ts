@@ -27,7 +27,7 @@ export function isPressedUnseen(within: Element) {
 }
 
 /** Lets something take the focus that takes none by itself: words, or a row that leads on only once its price is known. */
-function letFocus(one: HTMLElement) {
+export function letFocus(one: HTMLElement) {
   if (!one.hasAttribute('tabindex') && one.tabIndex < 0) one.tabIndex = -1
 }
 
@@ -37,6 +37,34 @@ export function returnTo(spot?: HTMLElement) {
   letFocus(spot)
   spot.focus({ preventScroll: true })
   return document.activeElement === spot
+}
+
+/** What a button is called; two in a list may be called alike. */
+const nameOf = (one: Element) => one.getAttribute('aria-label') ?? one.textContent
+const alike = (within: Element, name: string | null) => [...within.querySelectorAll<HTMLElement>('button, a, [role=button]')].filter((one) => nameOf(one) === name)
+
+/** Finds what was pressed in an area again once the area was built anew: `const find = findAgain(main, spot)` before, `find(main)` after. */
+export function findAgain(within: Element, spot: HTMLElement) {
+  const name = nameOf(spot)
+  const nth = alike(within, name).indexOf(spot)
+  return (anew: Element) => alike(anew, name)[Math.max(nth, 0)]
+}
+
+type Find = () => HTMLElement | undefined
+let again = 0
+let awaited: { find: Find; from?: Element; until: number } | undefined
+/** Reading goes on there once it has come, unless somebody has gone on from where it rests by then. */
+export const goOnAt = (find?: Find, from?: Element) => void (awaited = find && { find, from, until: Date.now() + 10_000 })
+function goOnAtAwaited() {
+  clearTimeout(again)
+  if (!awaited) return
+  if (isScrolling()) return void (again = window.setTimeout(goOnAtAwaited, 300))
+  const { find, from, until } = awaited
+  const isStill = Date.now() < until && (isAtStart() || document.activeElement === from)
+  const spot = isStill ? find() : undefined
+  if (!isStill || returnTo(spot)) awaited = undefined
+  // rows are measured before they can be seen
+  else if (spot) again = window.setTimeout(goOnAtAwaited, 50)
 }
 
 /** For layers within a screen: `const back = keepFocus()` before one opens, `back()` after. */
@@ -64,17 +92,17 @@ export function leaveFieldTo(one: HTMLElement) {
   one.focus({ preventScroll: true })
 }
 
-function firstWords(within: Element, isMeant: (one: Element) => boolean = () => true) {
+export function firstWords(within: Element, isMeant: (one: Element) => boolean = () => true) {
   const texts = document.createTreeWalker(within, NodeFilter.SHOW_TEXT)
   while (texts.nextNode()) {
     const one = texts.currentNode.parentElement
-    if (texts.currentNode.textContent?.trim() && one?.getClientRects().length && !one.closest('[aria-hidden=true]') && isMeant(one)) return one
+    if (texts.currentNode.textContent?.trim() && one?.getClientRects().length && !one.closest('[aria-hidden=true], [inert]') && isMeant(one)) return one
   }
   return undefined
 }
 
 /** What takes the focus for some words: the button or title that they stand in; among tabs the chosen one. */
-function holderOf(words: HTMLElement) {
+export function holderOf(words: HTMLElement) {
   const holder = words.closest('[role=tablist]')?.querySelector<HTMLElement>('[aria-selected=true]') ?? words.closest<HTMLElement>('button, a, [role=button], h1') ?? words
   letFocus(holder)
   return holder
@@ -98,18 +126,31 @@ function heirOf({ target, nextSibling }: MutationRecord, changes: MutationRecord
 /** A row may vanish with what was pressed in it: it was deleted, or belongs under another tab now. Reading goes on beside it. */
 export function followVanished() {
   followPage((changes) => {
+    goOnAtAwaited()
     for (const [area, { spot, screen }] of spots) {
       if (!area.isConnected) spots.delete(area)
       // another screen has its own beginning, and lists take away what was scrolled far out of sight
       if (spot.isConnected || !area.isConnected || screen !== front.value || isScrolling()) continue
       const change = changes.find(({ removedNodes }) => [...removedNodes].some((one) => one.contains(spot)))
-      // what stood in place of the screen until it could be built
-      if (!change?.target.isConnected || (change.target as Element).matches('main')) continue
-      const words = heirOf(change, changes)
-      if (!words || !area.contains(words)) continue
+      const target = change?.target as Element | undefined
+      if (!change || !target?.isConnected) continue
+      const gone = [...change.removedNodes].find((one) => one.contains(spot))!.textContent
+      // "重试" comes again where that has failed, too; another row's button is another one
+      const others = new Set(target.children)
+      const findSame = () => alike(target, nameOf(spot)).find((one) => [...target.children].some((part) => part.contains(one) && part.textContent === gone && !others.has(part)))
+      // the whole screen was loaded anew, or nothing else stands there
+      const words = target.matches('main') ? undefined : heirOf(change, changes)
+      if (!words) {
+        if (document.activeElement === document.body) startAtFirstWords(area)
+        goOnAt(findSame)
+        continue
+      }
+      if (!area.contains(words)) continue
       const heir = holderOf(words)
       spots.set(area, { spot: heir, screen })
-      if (document.activeElement === document.body) heir.focus({ preventScroll: true })
+      if (document.activeElement !== document.body) continue
+      heir.focus({ preventScroll: true })
+      goOnAt(findSame, heir)
     }
   })
 }

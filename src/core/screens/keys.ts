@@ -1,4 +1,3 @@
-import { nextTick } from 'vue'
 import { wishBack } from './back'
 
 /**
@@ -12,16 +11,17 @@ function sendFrom(field: HTMLElement) {
   return Boolean(button)
 }
 
-/** From one of several tabs or radios, arrows choose the next one; across a line of tabs they go on scrolling. */
+const groups: Partial<Record<string, string>> = { tab: '[role=tablist]', radio: '[role=radiogroup]', menuitemradio: '[role=menu]' }
+/** From one of several tabs or radios, arrows choose the next one, in a menu they only go there; across a line of tabs they go on scrolling. */
 function chooseNext(from: HTMLElement, arrow: string) {
-  const role = from.getAttribute('role')
-  const group = from.closest(role === 'radio' ? '[role=radiogroup]' : '[role=tablist]')
+  const role = from.getAttribute('role')!
+  const group = from.closest(groups[role]!)
   const isUpright = /Up|Down/.test(arrow)
   if (!group || (role === 'tab' && isUpright !== (group.getAttribute('aria-orientation') === 'vertical'))) return false
   const all = [...group.querySelectorAll<HTMLElement>(`[role=${role}]:is([tabindex], button:enabled)`)]
   const next = all.at((all.indexOf(from) + (/Right|Down/.test(arrow) ? 1 : -1)) % all.length)
   next?.focus()
-  next?.click()
+  if (role !== 'menuitemradio') next?.click()
   return true
 }
 
@@ -30,7 +30,8 @@ async function foldOrGoBack(target: EventTarget | null) {
   const isOpen = () => target instanceof HTMLElement && target.matches('[aria-expanded=true]')
   if (isOpen()) {
     (target as HTMLElement).click()
-    await nextTick()
+    // some menus say it a tick after they have closed
+    await new Promise((done) => setTimeout(done))
     if (!isOpen()) return
   }
   await wishBack()
@@ -51,7 +52,7 @@ export function pressByKey() {
     if (key === 'Enter' && !event.isComposing && target instanceof HTMLInputElement && target.value && sendFrom(target)) return event.preventDefault()
     // with "Alt" they go back in the history, with others they select or scroll
     const isPlain = !event.altKey && !event.ctrlKey && !event.metaKey && !event.shiftKey
-    if (isPlain && /^Arrow/.test(key) && target instanceof HTMLElement && target.matches('[role=tab], [role=radio]') && chooseNext(target, key)) return event.preventDefault()
+    if (isPlain && /^Arrow/.test(key) && !event.defaultPrevented && target instanceof HTMLElement && target.matches('[role=tab], [role=radio], [role=menuitemradio]') && chooseNext(target, key)) return event.preventDefault()
     if (!['Enter', ' '].includes(key) || event.defaultPrevented || !(target instanceof HTMLElement)) return
     if (!target.matches('[role=button], [role=tab], [role=checkbox], [role=radio], [role=switch], [role=menuitemradio]') || target.matches('button, input, a[href]')) return
     event.preventDefault()
