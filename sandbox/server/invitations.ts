@@ -29,12 +29,13 @@ export const invitations = inconvenient({
     const found = applications(world).broughtBy(peopleId).filter((one) => isIn(one) === (query.status === '1')).sort((a, b) => b.applyTime.localeCompare(a.applyTime))
     const rows = standing(world).of(found).map((row, i): Sent<Recommended> => {
       const { level } = found[i]!
+      const applyStatus = applications(world).statusOf(found[i]!)
       const wish = applications(world).open(row.peopleId)
       const entryType = wish?.entryType ?? row.entryType
       return {
         peopleApplyId: `E${row.peopleId}`, peopleId: row.peopleId, headImageUrl: row.headImageUrl, nickName: row.nickName, entryType,
         codePhone: row.phone.replace(/^(\d{3})\d{4}/, '$1****'), phone: row.phone, remarks: wish?.remarks ?? null,
-        applyStatus: level ? 1 : 0, auditStatus: wish?.entryType === 8 ? audits[wish.state] : null, commitStatus: entryType === 10 ? Number(wish?.state !== 'begun') : null,
+        applyStatus, auditStatus: wish?.entryType === 8 ? audits[wish.state] : null, commitStatus: entryType === 10 && applyStatus < 2 ? Number(wish?.state !== 'begun') : null,
         applyTime: row.applyTime || wish?.begunTime || null, commitTime: (row.applyTime ? applications(world).askedAt(found[i]!) : wish?.applyTime) || null, specialEmployedTime: level ? row.applyTime : null, remainingDays: row.remainingDays,
       }
     })

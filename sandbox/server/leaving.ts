@@ -27,8 +27,8 @@ export const leavingCalls = inconvenient({
   'GET /api/user/getPeopleInfo': ({ world, peopleId, query }) => profileOf(world, peopleId, query.peopleId),
   'GET /api/user/getPeopleRefundApply'({ world, peopleId, query }): Sent<Exit> {
     const exit = exits(world).get(query.id)
-    const { level, applyTime } = people(world).get(exit.peopleId)
-    return { ...profileOf(world, peopleId, exit.peopleId), ...exit, exclusiveEmployedTime: level === 2 ? applyTime : null, agentLeaveTime: null }
+    const { level, left, rose, applyTime } = people(world).get(exit.peopleId)
+    return { ...profileOf(world, peopleId, exit.peopleId), ...exit, exclusiveEmployedTime: (left ?? { level }).level === 2 ? rose?.time ?? applyTime : null, agentLeaveTime: left?.time ?? null }
   },
   'GET /api/user/type': ({ world, peopleId }) => exits(world).kindOf(peopleId),
   'POST /api/user/refundApply': ({ world, peopleId, body }) => exits(world).file(peopleId, body as FiledExit),

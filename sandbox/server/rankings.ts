@@ -2,6 +2,7 @@ import { homeOf } from '../world/homes'
 import type { Member } from '../world/people'
 import { people } from '../world/people'
 import { rankings } from '../world/rankings'
+import { salesLines } from '../world/sales'
 import { inconvenient, page, Refusal, type Ask } from './answer'
 
 /** Only distributors have a team. */
@@ -28,7 +29,9 @@ export const rankingCalls = inconvenient({
       return { saleDayRankList: page(rows, query), cacheNum }
     }
     if (query.selectType === '1') {
-      const own = new Map(sales(month()).map((one) => [one.peopleId, one.score]))
+      // a part of the team's: what somebody sold before they had one counts for whoever was above them
+      const led = salesLines(world, month()).filter(({ chain: [seller], commitTime }) => people(world).levelAt(people(world).find(seller), commitTime) === 2)
+      const own = new Map(sales(month(), led).map((one) => [one.peopleId, one.score]))
       const rows = sales({ ...month(), teams: true }).map((one) => ({ ...one, shareFlagPieces: own.get(one.peopleId) ?? null }))
       return { saleMonthRankList: page(rows, query) }
     }

@@ -94,7 +94,7 @@ export const teamCalls = inconvenient({
   'GET /api/user/referenceByMeList'({ world, peopleId, query }): Sent<Neighbour>[] {
     const rows = applications(world).broughtBy(peopleId).map((one): Sent<Neighbour> => {
       const wish = applications(world).of(one.peopleId)
-      return { ...neighbour(one), applyTime: (one.applyTime ? applications(world).askedAt(one) : wish?.begunTime) || null, disabledFlag: wish?.entryType === 5 ? 1 : 0 }
+      return { ...neighbour(one), applyStatus: applications(world).statusOf(one), applyTime: (one.applyTime ? applications(world).askedAt(one) : wish?.begunTime) || null, disabledFlag: wish?.entryType === 5 ? 1 : 0 }
     })
     return page(rows, query)
   },

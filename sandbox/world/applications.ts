@@ -154,6 +154,8 @@ export const applications = room((world) => {
     of,
     get,
     open,
+    /** how far somebody is for whoever brought them in: 0 on the way, 1 a member, 2 turned down */
+    statusOf: ({ peopleId, level }: Member) => (level ? 1 : ['refused', 'late'].includes(of(peopleId)?.state ?? '') ? 2 : 0),
     /** by which way somebody has come in, as `entryType` says; undefined where that isn't on record */
     wayOf: (peopleId: number) => all.get(peopleId)?.entryType,
     isUnderReview,

@@ -37,14 +37,15 @@ export function bankedAt(time: string, days = 2): string {
   return `${dayOf(day)} 10:${time.slice(14)}`
 }
 
-/** The same day a year later. */
-export const yearAfter = (time: string) => `${Number(time.slice(0, 4)) + 1}${time.slice(4, 10)}`
+/** How many days somebody still has, the last one counted; none once the moment has passed. */
+export const daysUntil = (world: World, time: string) => Math.max(0, Math.ceil((new Date(time.replace(' ', 'T')).getTime() - world.now().getTime()) / 864e5))
 
-/** The same day so many months later. */
+/** The same day so many months later, or the last one of a shorter month. */
 export function monthsAfter(time: string, months: number): string {
   const [year = 0, month = 1, day = 1] = time.slice(0, 10).split('-').map(Number)
-  return dayOf(new Date(year, month - 1 + months, day))
+  return dayOf(new Date(year, month - 1 + months, Math.min(day, new Date(year, month + months, 0).getDate())))
 }
+export const yearAfter = (time: string) => monthsAfter(time, 12)
 
 /** The first and the last day of the month so many months after a day's. */
 export function monthOf(day: string, months = 0): [first: string, last: string] {

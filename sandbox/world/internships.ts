@@ -1,7 +1,7 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
 import { beginning } from './beginning'
-import { dayFrom, dayOf, nextMorning, stamp } from './calendar'
+import { dayFrom, dayOf, daysUntil, nextMorning, stamp } from './calendar'
 import { people, type Member } from './people'
 import { yearCardOf } from './people/standing'
 
@@ -32,8 +32,7 @@ export const internships = room((world) => {
     const known = all.get(peopleId)
     if (!memberDeadline && known?.entryAuditStatus !== 2) throw new Refusal('E001', '您不在实习期')
     const sent = known ?? { groupImage: '', weiXinImage: '', goodsImage: '', entryAuditStatus: 0, reason: '' }
-    const left = memberDeadline ? new Date(memberDeadline.replace(' ', 'T')).getTime() - world.now().getTime() : 0
-    return { ...sent, remainingDays: Math.max(0, Math.floor(left / 864e5)) }
+    return { ...sent, remainingDays: memberDeadline ? daysUntil(world, memberDeadline) : 0 }
   }
   return {
     of,

@@ -1,5 +1,5 @@
 import { computed, shallowReactive, watch } from 'vue'
-import { followChanges } from '@/core/screens/changes'
+import { followChanges, tellChange, type Change } from '@/core/screens/changes'
 import { latest } from '@/core/servers/requests'
 import { loginNumber, readUser } from '@/core/servers/session'
 import { countAnnouncements, countApplications, countNotices } from './counts/api'
@@ -29,7 +29,12 @@ export async function recount(kind: Kind) {
   unread[kind] = found
 }
 
-// much of what a member does is answered by a message
-followChanges(['order', 'refund', 'afterSale', 'customerOrder', 'application'], () => void recountUnread(['notices']))
+/** much of what a member does is answered by a message */
+export const answered: Change['kind'][] = ['order', 'refund', 'afterSale', 'customerOrder', 'application']
+followChanges(answered, async () => {
+  const before = unread.notices
+  await recountUnread(['notices'])
+  if (unread.notices > before) tellChange('notice')
+})
 
 export const recountUnread = (kinds: Kind[] = ['applications', 'announcements', 'notices']) => Promise.allSettled(kinds.map(recount))

@@ -34,6 +34,17 @@ test('the message tab tells what is new; a notice leads to the thing itself and 
   await expect(card.page.getByText(String(notifications), { exact: true })).toHaveCount(0)
 })
 
+test('messages that are open behind a refund know of it', async ({ open, phone, sandbox }) => {
+  const lin = new Person(await open('/infomation', { as: 10000002 }))
+  await lin.card('我的消息').sees('新的掌柜申请')
+  const order = sandbox.stores.orders.all().find(({ chain, stage }) => chain[0] === 10000002 && stage === 'paid')!
+  await phone.push({ title: '订单有变化', urlType: 1, linkUrl: `/orderDetailView?orderNo=${order.orderNo}&peopleId=10000002` })
+  await lin.taps('订单有变化', '申请退款', '不想要了', '确认')
+  await lin.sees('已退款')
+  await lin.page.goBack()
+  await lin.card('我的消息').sees('退款成功')
+})
+
 test('an announcement is found by a word, read as its page, and deleted by staff alone', async ({ open, browser, sandbox }) => {
   const lin = new Person(await open('/announcement', { as: 10000002 }))
   await lin.types('请输入搜索关键词', '发货')

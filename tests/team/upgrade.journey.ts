@@ -126,7 +126,7 @@ test('an intern sends three proofs, and may change them while they are looked at
     await expect(page.getByRole('button', { name: name.replace('添加', '查看') })).toBeVisible()
   }
   await me.taps('关闭', '我的考核')
-  await me.sees('您的实习期剩余30天，请及时提交转正申请~')
+  await me.sees('您的实习期剩余31天，请及时提交转正申请~')
   await add('添加建群图片')
   // a look at something else costs no picture
   await phone.push({ title: '排行榜更新', urlType: 1, linkUrl: '/rank' })

@@ -52,15 +52,8 @@ export const isPartMadeGood = (world: World, trackingNo: string, name: string) =
 /** Weight that fruit always loses on its way isn't paid back, as the agreements say. */
 const isUsualLoss = ([due, received]: [number, number]) => received >= due * 0.95
 
-/** Refuses with E001 what comes too early, with E002 what comes too late. */
-export function checkClaimTime(world: World, peopleId: number, orderNo: unknown, afterSaleType: 1 | 2) {
-  const order = orders(world).get(peopleId, orderNo)
-  if (order.stage !== 'shipped') throw new Refusal('E001', '订单还未发货，暂不能申请售后')
-  const left = afterSales(world).parcelsOf(order).filter((one) => !isMadeGood(world, one))
-  if (!left.length) throw new Refusal('E001', '该订单的包裹已全额退款或补发，不能重复申请')
-  if (left.every(isClaimed(world))) throw new Refusal('E001', '运单正在售后中，请到售后管理查看进展')
-  // what was sent again has its own time
-  const sendTime = left.at(-1)!.sendTime
+/** Why a parcel can't be claimed for now: E001 too early, E002 too late. What was sent again has its own time. */
+function untimely(world: World, order: Order, { sendTime }: { sendTime: string }, afterSaleType: 1 | 2): Refusal | undefined {
   const signed = signedAt(sendTime)
   // as its merchant has set them, if at all
   const one = goods(world).find(order.goodsId)
@@ -69,11 +62,22 @@ export function checkClaimTime(world: World, peopleId: number, orderNo: unknown,
   if (afterSaleType === 1) {
     // who was told to file it again, for another reason, has the time for it
     const isLate = past(forLoss * 24) && !afterSales(world).ofOrder(order).some((one) => one.state === 'refused' && one.afterSaleType === 1 && !past(48, one.endTime))
-    if (isLate) throw new Refusal('E002', `已超过问题件的申请时效（发货后${forLoss}天），如有疑问请联系客服`)
-  } else {
-    if (!past(0, signed)) throw new Refusal('E001', '包裹还未签收，签收后才能申请理赔')
-    if (past(forDamage * 24, signed)) throw new Refusal('E002', `已超过理赔件的申请时效（签收后${forDamage}天），如有疑问请联系客服`)
+    return isLate ? new Refusal('E002', `已超过问题件的申请时效（发货后${forLoss}天），如有疑问请联系客服`) : undefined
   }
+  if (!past(0, signed)) return new Refusal('E001', '包裹还未签收，签收后才能申请理赔')
+  return past(forDamage * 24, signed) ? new Refusal('E002', `已超过理赔件的申请时效（签收后${forDamage}天），如有疑问请联系客服`) : undefined
+}
+
+/** Refuses where none of the order's parcels can be claimed for now. */
+export function checkClaimTime(world: World, peopleId: number, orderNo: unknown, afterSaleType: 1 | 2) {
+  const order = orders(world).get(peopleId, orderNo)
+  if (order.stage !== 'shipped') throw new Refusal('E001', '订单还未发货，暂不能申请售后')
+  const left = afterSales(world).parcelsOf(order).filter((one) => !isMadeGood(world, one))
+  if (!left.length) throw new Refusal('E001', '该订单的包裹已全额退款或补发，不能重复申请')
+  const free = left.filter((one) => !isClaimed(world)(one))
+  if (!free.length) throw new Refusal('E001', '运单正在售后中，请到售后管理查看进展')
+  const refusals = free.map((one) => untimely(world, order, one, afterSaleType))
+  if (refusals.every(Boolean)) throw refusals.at(-1)!
   return order
 }
 
@@ -91,6 +95,10 @@ export function fileClaim(world: World, peopleId: number, afterSaleType: 1 | 2, 
   if (parcels.some(isClaimed(world))) throw new Refusal('E001', '运单正在售后中，请到售后管理查看进展')
   const left = parcels.map((one) => 1 - madeGood(world)(one))
   if (left.some((part) => isWhole(1 - part))) throw new Refusal('E001', '运单已全额退款或补发，不能重复申请')
+  for (const one of parcels) {
+    const refusal = untimely(world, order, one, afterSaleType)
+    if (refusal) throw refusal
+  }
 
   // pieces received and pieces bad, or the weight due and what there was of it
   const ratio = (reason: unknown, [all, some]: [number, number]) => {

@@ -147,6 +147,22 @@ test('what is sent again stands with the order, can be claimed for in its turn, 
   expect(() => claim(again, '2', 1)).toThrow('不能重复申请')
 })
 
+test('each parcel of an order has its own time, whatever else is on its way', () => {
+  const world = createWorld()
+  const order = sent(world, 2)
+  const [first, other] = [order.parcels[0]!, { ...order.parcels[0]!, trackingNo: 'YT8000000001' }]
+  order.parcels = [first, other]
+  const claim = ({ trackingNo }: { trackingNo: string }, customerRequirement = '2') =>
+    fileClaim(world, shopkeeper, 2, { orderNo: order.orderNo, trackingNos: [trackingNo], afterSaleReasonLpj: '7', customerRequirement, afterSalePercent1: 10, afterSalePercent2: 3 })
+  const again = claim(first, '1')
+  agreeCase(world, distributor, again.id)
+  agreeCase(world, platform, again.id)
+  revokeCase(world, shopkeeper, claim(other).id)
+  passTo(world, '2025-06-20 12:00:00')
+  expect(() => claim(other)).toThrow('已超过理赔件的申请时效')
+  expect(claim(again.resent!).state).toBe('open')
+})
+
 test('of goods in several kinds, each is made good as it was claimed for, once, and the claim says so', () => {
   const world = createWorld()
   const order = sent(world, 2)

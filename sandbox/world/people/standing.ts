@@ -2,7 +2,7 @@ import { people, type Member } from '.'
 import { room, type World } from '..'
 import { applications } from '../applications'
 import { deposits } from '../deposits'
-import { dayOf, stamp } from '../calendar'
+import { dayOf, daysUntil, stamp } from '../calendar'
 import { homeOf } from '../homes'
 import { sum } from '../money/amounts'
 import { groupsBy, piecesOf } from '../orders/groups'
@@ -56,7 +56,7 @@ export const standing = room((world) => {
         const last = [lastSale, ordered.get(one.peopleId)!].sort()[1]
         const hasDeposit = deposits(world).hasPaid(one)
         const { province, city, area, address } = homeOf(world, one.peopleId)
-        const left = one.memberDeadline ? Math.max(0, days(now, at(one.memberDeadline))) : null
+        const left = one.memberDeadline ? daysUntil(world, one.memberDeadline) : null
         const referrer = people(world).find(one.referrerId ?? undefined)
         return {
           peopleId: one.peopleId, nickName: one.nickName, headImageUrl: one.headImageUrl, phone: one.phone, weixinNo: one.weixinNo,
