@@ -199,6 +199,8 @@ test('staff publish a course and take it away again', async ({ open, sandbox }) 
 
   await pullAside(page, '夏季备货清单')
   await new Person(page, page.locator('.van-swipe-cell', { hasText: '夏季备货清单' })).taps('删除')
+  // it arrives, the answer doesn't
+  sandbox.lose('POST /api/course/delete')
   await me.taps('确认')
   await me.sees('删除成功！', '全部(3)')
   expect(sandbox.stores.courseLibrary.rows.map(({ courseTitle }) => courseTitle)).not.toContain('夏季备货清单')

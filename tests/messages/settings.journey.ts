@@ -14,8 +14,16 @@ test('a switch shows what is true: for the platform what it has confirmed, for t
   await lin.sees('设置成功')
   await expect(recommended).not.toBeChecked()
   expect(sandbox.received('POST /api/switch/update').at(-1)!.body).toBe('switchType=2&switchDesc=1&operationType=0')
+  // whoever taps twice in their hurry wants it switched, not switched back
+  await page.waitForTimeout(420)
+  const { x, y } = (await recommended.boundingBox())!
+  await page.touchscreen.tap(x + 9, y + 9)
+  await page.waitForTimeout(250)
+  await page.touchscreen.tap(x + 9, y + 9)
+  await expect(recommended).toBeChecked()
 
   await lin.taps('返回', '通知设置')
+  expect(sandbox.received('POST /api/switch/update')).toHaveLength(3)
   const notices = page.getByRole('switch', { name: '消息通知' })
   await notices.tap()
   await lin.sees('通知权限关闭提醒')

@@ -46,6 +46,9 @@ test('a suggestion needs a theme and words', async ({ open, sandbox }) => {
   sandbox.lose('POST /api/advice/save')
   await lin.taps('提交', '确认')
   await lin.sees('没有收到答复，还不知道有没有提交成功')
+  // whoever loads the page anew meanwhile is warned, too
+  await lin.page.reload()
+  await expect(lin.page.getByLabel('内容')).toHaveValue('希望可以按城市筛选')
   await lin.taps('提交')
   await lin.sees('刚才没有收到答复，可能已经提交成功。仍要再提交一次吗？')
   await lin.taps('确认')

@@ -46,7 +46,7 @@ export function useClaim(type: ClaimType, loaded: (order: ClaimableOrder) => voi
 
     const filled = { orderNo, trackingNos: trackingNos.value, ...claim() }
     try {
-      $tool.showMessage((await settle(filled.trackingNos, () => $tool.loading('正在提交', sendClaim(type, filled)))) ?? '提交成功')
+      $tool.showMessage((await settle(filled.trackingNos, () => $tool.loading('正在提交', sendClaim(type, filled)))) || '提交成功')
     } catch (error) {
       return $tool.showFailure(error)
     }

@@ -1,4 +1,5 @@
 import { computed, reactive, ref } from 'vue'
+import { tellChange } from '@/core/screens/changes'
 import { once } from '@/core/servers/requests'
 import { router } from '@/core/screens/router'
 import { $tool } from '@/core/screens/tool'
@@ -30,7 +31,13 @@ export function useShopkeepers() {
   const toggle = once(async (member: LowerMember) => {
     const visible = !member.useFlag
     if (!(await $tool.showConfirm(visible ? '确认要设置成可见吗？' : '确认要设置成不可见吗？'))) return
-    await setVisible(member.peopleId, visible)
+    try {
+      await setVisible(member.peopleId, visible)
+    } catch (error) {
+      // the answer may have been lost: the list tells
+      tellChange('member', member.peopleId)
+      throw error
+    }
     member.useFlag = visible
     $tool.showMessage('设置成功')
   })
