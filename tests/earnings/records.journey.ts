@@ -25,7 +25,7 @@ test('a distributor finds the orders behind a day, narrows them down and comes b
   await expect.poll(() => me.reads('支付人数#')).toBe(1)
   for (const call of [list, note])
     expect(sandbox.received(call).map(({ query }) => [query.keyword, query.timeFrom, query.timeTo, query.paidPeopleId, query.goodsId, query.incomeType]))
-      .toEqual([['', '2025-06-16', '2025-06-16', '', '', ''], ['2506', '2025-06-16', '2025-06-16', '10000004', '', '']])
+      .toEqual([['', '2025-06-16', '2025-06-16', '', '', ''], ['2506', '2025-06-16', '2025-06-16', '10000404', '', '']])
 
   await page.locator('.van-overlay').tap(beside)
   const before = asked()

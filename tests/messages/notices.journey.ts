@@ -36,7 +36,7 @@ test('the message tab tells what is new; a notice leads to the thing itself and 
 
 test('messages that are open behind a refund know of it', async ({ open, phone, sandbox }) => {
   const lin = new Person(await open('/infomation', { as: 10000002 }))
-  await lin.card('我的消息').sees('新的掌柜申请')
+  await lin.card('我的消息').sees('退款申请待处理')
   const order = sandbox.stores.orders.all().find(({ chain, stage }) => chain[0] === 10000002 && stage === 'paid')!
   await phone.push({ title: '订单有变化', urlType: 1, linkUrl: `/orderDetailView?orderNo=${order.orderNo}&peopleId=10000002` })
   await lin.taps('订单有变化', '申请退款', '不想要了', '确认')

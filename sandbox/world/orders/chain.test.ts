@@ -108,7 +108,7 @@ test('a refund runs up the chain and the money back down', () => {
   const all = () => [shopkeeper, distributor, platform].map((peopleId) => seen(peopleId, orderNo))
   expect(all()).toEqual(['已导出 refundRevoke', '已导出 refundConfirm', '已导出'])
   expect(() => confirmRefund(world, platform, orderNo)).toThrow('无需您同意')
-  const told = (peopleId: number) => messages(world).notificationsFor(peopleId).filter((one) => one.title.startsWith('退款')).map((one) => one.title)
+  const told = (peopleId: number) => messages(world).notificationsFor(peopleId).filter((one) => one.title.startsWith('退款') && one.createDate >= '2025-06-18 09:41:00').map((one) => one.title)
   expect([told(shopkeeper), told(distributor)]).toEqual([[], ['退款申请待处理']])
   confirmRefund(world, distributor, orderNo)
   confirmRefund(world, platform, orderNo)

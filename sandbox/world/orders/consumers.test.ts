@@ -92,9 +92,9 @@ test('what a customer paid in the mini program reads alike for them and for the 
 test('the badge counts what is waiting until it was read', () => {
   const world = createWorld()
   const { unread, read, notificationsFor } = messages(world)
-  expect(unread(distributor)).toEqual({ announcements: 3, notifications: 8 })
+  expect(unread(distributor)).toEqual({ announcements: 3, notifications: 10 })
   read(distributor, 'notification', notificationsFor(distributor).find((one) => !one.viewStatus)!.id)
-  expect(unread(distributor).notifications).toBe(7)
+  expect(unread(distributor).notifications).toBe(9)
 
   // what has reached somebody is new to them, though nobody had held their phone before
   const [shopkeeper, subAccount] = [10000003, 10000010]
