@@ -74,8 +74,8 @@ export async function settle(call: Settling, order: CustomerOrder | FullCustomer
 
 export const sayDone = (call: Settling) => $tool.showMessage(doings[call].done)
 
-/** The money is there: the order now waits in the member's own list. True for going on to pay it. */
-export const offerPayment = () => $tool.showConfirm('', { title: doings.confirm.done, confirm: '去支付', cancel: '关闭' })
+/** The money is there: the order now waits in the member's own list. True for going on to it: to pay it, or to submit it. */
+export const offerPayment = () => $tool.showConfirm(readUser()?.payFlag === 1 ? '' : '请在“待处理”提交，由上家付款', { title: doings.confirm.done, confirm: '去支付', cancel: '关闭' })
 
 const batchQuestions: Partial<Record<string, string>> = { C002: linked('周期性发货', '收款'), C003: linked('组合商品', '收款') }
 
