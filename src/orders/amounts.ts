@@ -16,6 +16,8 @@ const told = (label: string, amount?: number, freight?: number) =>
   amount === undefined ? '' : `${label}${yuanText(amount)}${yuan(freight) > 0 ? `，运费${yuanText(freight)}` : ''}`
 
 export const costOf = (order: Amounts) => told('成本', order.goodsAmountCost, order.goodsAmountShipping)
+/** What whoever has submitted it owes the member. */
+export const owedBelow = (order: Amounts) => told('应收', order.goodsAmountReceivable, order.goodsAmountShipping)
 /** What the member gives back to the one below. */
 export const givenBack = (order: Amounts) => told('应退', order.goodsAmountReceivable, order.goodsAmountShipping)
 /** Members pay each other themselves; the app only notes it. */

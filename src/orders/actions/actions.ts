@@ -6,8 +6,8 @@ import { useSettling } from '@/core/servers/settling'
 import { choose } from '@/core/screens/sheet'
 import { formatDate, today } from '@/core/values/time'
 import { $tool } from '@/core/screens/tool'
-import { givenBack, passedOn, whichOrder } from '../amounts'
-import type { OrderRecord } from '../api'
+import { givenBack, owedBelow, passedOn, whichOrder } from '../amounts'
+import type { OrderNote, OrderRecord } from '../api'
 import { payOrder } from '../payment'
 import { changeOrders, checkClaimable, getOrderedGoods } from './api'
 import { couriersOf, type Action } from './buttons'
@@ -65,10 +65,11 @@ function reconciled(): After {
 /** what becomes of a submitted order */
 const onward = '提交后由上家付款，再安排发货'
 
-/** Does what the bar offers for all orders that the filters find, as many as `count` says. */
-export async function sendBatch(call: 'check' | 'commit', found: object, count?: number): Promise<After | undefined> {
+/** Does what the bar offers for all orders that the filters find; `note` are their sums, once they are known. */
+export async function sendBatch(call: 'check' | 'commit', found: object, note: Partial<OrderNote>): Promise<After | undefined> {
   const title = { check: '确认批量对账吗?', commit: '确认批量提交吗?' }[call]
-  if (!(await $tool.showConfirm([count && `共${count}笔订单`, call === 'commit' && onward].filter(Boolean).join('\n'), { title }))) return undefined
+  const words = [note.orderCount && `共${note.orderCount}笔订单`, call === 'commit' ? onward : note.goodsAmountReceivable && owedBelow(note)]
+  if (!(await $tool.showConfirm(words.filter(Boolean).join('\n'), { title }))) return undefined
   return conclude(send(`${call}Batch`, { ...found, commitToPeopleId: null }, { unanswered: '网络不稳定，请以刷新后的订单为准' }), () => 'gone')
 }
 
@@ -169,7 +170,7 @@ export const doings: Record<Action, Doing> = {
   perfectDate: recordDate(() => undefined),
   delete: simply('delete', '确认删除吗?', 'over'),
   back: simply('back', '退回后提交人的订单将失效', 'over', '确认要退回吗？'),
-  check: simply('check', '确认对账吗?', reconciled),
+  check: simply('check', '确认对账吗?', reconciled, owedBelow),
   // it leaves what is still to be done, but not the list of all orders
   commit: simply('commit', '确认要提交吗?', 'stale', onward),
   visit: simply('visit', '确认回访吗?', { visitFlag: '', visitStatus: '已回访' }, '记下您已问过顾客收货是否满意'),

@@ -8,7 +8,7 @@ import { sendBatch } from '../actions/actions'
 import type { useActions } from '../actions/useActions'
 import { previewCoupon, type OrderRecord } from '../api'
 import { payOrders } from '../payment'
-import { batchFor, isRewarded, sharedStars, tickedIn, tickProblem, toldFilters } from './batch'
+import { batchFor, isPart, isRewarded, sharedStars, tickedIn, tickProblem, toldFilters } from './batch'
 import { countTap } from './usage'
 import type { OrderList } from './useOrderList'
 
@@ -27,6 +27,8 @@ export function useBatch({ list, filter, tab, level, note }: OrderList, run: Ret
     before = now
   })
   const chosen = computed(() => (step.value === 'pay' ? rows.value.filter((row) => ticked.value.includes(row.orderNo)) : []))
+  /** others of the same set are left out, and will be paid all the same */
+  const linked = computed(() => (isPart(chosen.value, rows.value) ? '另有关联订单将同时支付，未计入合计' : ''))
   const orderNos = computed(() => chosen.value.map((row) => row.orderNo))
 
   const askPreview = latest(async () => {
@@ -64,13 +66,13 @@ export function useBatch({ list, filter, tab, level, note }: OrderList, run: Ret
   async function doStep() {
     if (!step.value) return undefined
     if (step.value === 'pay') countTap('pay')
-    if (step.value === 'pay') return payOrders(orderNos.value, whatIsFound(), preview.value?.total)
-    const after = await sendBatch(step.value, whatIsFound(), note.value.orderCount)
+    if (step.value === 'pay') return payOrders(orderNos.value, whatIsFound(), preview.value?.total, linked.value)
+    const after = await sendBatch(step.value, whatIsFound(), note.value)
     if (after !== 'gone') return after
     // whose orders are done makes room for the others
     Object.assign(filter, { commitFromPeopleId: '', goodsId: '' })
     return void (await list.value.refresh())
   }
 
-  return { step, ticked, chosen, preview, all: allTicked, run: () => run(doStep) }
+  return { step, ticked, chosen, linked, preview, all: allTicked, run: () => run(doStep) }
 }

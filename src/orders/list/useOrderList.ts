@@ -42,13 +42,19 @@ export function useOrderList() {
   const { typed, recount, withCount, find } = filters
   const note = computed((): Partial<OrderNote> => filters.note.value ?? {})
 
-  const load = withCount(listOrders)
+  const loadRows = withCount(listOrders)
+  /** An empty list says what waits elsewhere: it comes along with the counts, so that no old one is told. */
+  const load = async (...asked: Parameters<typeof listOrders>) => {
+    const rows = await loadRows(...asked)
+    if (!rows.length) await filters.counted()
+    return rows
+  }
   const lists = tabs.map((name, i) =>
     useList(load, { id: 'orderNo', whole: name === 'pending', query: () => filter, of: 'order', isTurn: () => i === tabIndex.value }))
   const list = computed(() => lists[tabIndex.value]!)
   /** The filters with which the member has gone to pay. Until it is paid, what they found is what they want to see. */
   let payingFor = ''
-  followChanges('order', ({ id, now }) => {
+  followChanges('order', async ({ id, now }) => {
     if (!id && payingFor) {
       const isThere = payingFor === JSON.stringify(filter)
       payingFor = ''
@@ -57,9 +63,10 @@ export function useOrderList() {
     }
     if (!now && now !== null) return
     // what doesn't belong here any more makes room for the next
+    void recount()
+    if (list.value.rows.length === 1) await filters.counted()
     const row = list.value.rows.find(({ orderNo }) => orderNo === id)
     if (row && !fits(filter, row)) list.value.remove(row.orderNo)
-    void recount()
   })
 
   /** pieces of the tab that the list leaves out, as they are reconciled and the shown ones aren't, or the other way round */

@@ -64,7 +64,9 @@ export function useFilters<F extends { keyword: string }, N>({ filter, plain, re
     typed, note, failure, recount, find, clear,
     isCounting: () => ask.busy,
     /** resolves once the rows that came last are counted */
-    counted: () => counted,
+    async counted() {
+      for (let last; last !== counted;) await (last = counted)
+    },
     /** nothing is counted yet; what is on its way was for another list */
     forget() {
       ask.drop()
