@@ -413,3 +413,15 @@ test('what "添加" brings to a form is read next', async ({ open }) => {
   await me.presses('+ 添加可到指定地区运费')
   await expect(me.page.getByRole('group', { name: '区域2' }).getByRole('button', { name: /^指定区域/ })).toBeFocused()
 })
+
+test('a search that finds the same again is heard again', async ({ open }) => {
+  const me = new Listener(await open('/order', { as: 10000002 }))
+  await me.hears(/^已加载\d+条/)
+  const said = () => me.page.getByRole('status').filter({ hasText: /^已加载/ }).first().textContent()
+  const before = await said()
+  // the second one comes too soon to ask the server
+  for (const isSame of [false, true]) {
+    await me.presses('搜索')
+    await expect.poll(async () => (await said()) === before).toBe(isSame)
+  }
+})

@@ -12,7 +12,7 @@ const room = (facts: string) => `<!doctype html><meta charset="utf-8"><meta name
 <style>body { margin: 0; padding: 16px; background: #f3f3fb; font: 15px/22px sans-serif }
 p { width: fit-content; max-width: 80%; margin: 0 0 12px; padding: 10px 12px; border-radius: 12px; background: #fff }
 small { color: #77727e }</style>
-<p>您好，请问有什么可以帮您？</p><small>${facts}</small>`
+<p>这是沙盒里的客服页面：没有人回复，也不能输入。正式环境会在这里打开在线客服。</p><small>${facts}</small>`
 
 /** The outside customer service: its script and its chat. */
 export const chat: Answers = {

@@ -21,6 +21,8 @@ test('two turns of the wheel: the answer to one is lost, the other wins money, w
 
   await lin.taps('领取奖励')
   await lin.card('现金88元').taps('立即领取')
+  // whoever looks over the shoulder doesn't read it
+  await expect(lin.page.getByLabel('身份证号码')).toHaveValue('33***********2X')
   await lin.types('真实姓名', '')
   // Chinese keyboards first write letters with blanks between them
   const keyboard = await lin.page.context().newCDPSession(lin.page)
@@ -41,7 +43,7 @@ test('two turns of the wheel: the answer to one is lost, the other wins money, w
   await lin.card('现金88元').sees('待发放', '查看信息')
   const [claim, ...more] = sandbox.received('POST /api/lotteryActivity/receiveCashPrize')
   expect(more).toEqual([])
-  expect(JSON.parse(claim!.body)).toMatchObject({ winningRecordId: expect.anything(), bankPhone: '13810000002', bankCardNo: '6228480402564890018', realName: '林晓芸' })
+  expect(JSON.parse(claim!.body)).toMatchObject({ winningRecordId: expect.anything(), bankPhone: '13810000002', bankCardNo: '6228480402564890018', realName: '林晓芸', idNo: '33019919860314002X' })
 
   await lin.taps('返回')
   await lin.taps('抽奖')

@@ -13,7 +13,9 @@ const unnamed = 'button:not([aria-describedby]), [role=radiogroup]:not([aria-lab
 let count = 0
 function tell(button: Element) {
   const words = new Set<Element>()
-  const isToldBy = (one: Element) => one.contains(button) || button.contains(one) || [...words].some((word) => word.contains(one))
+  // buttons for photos say at their end which row they belong to
+  const isToldBy = (one: Element) =>
+    one.contains(button) || button.contains(one) || [...words].some((word) => word.contains(one)) || button.getAttribute('aria-label')?.endsWith(`，${one.textContent}`)
   for (let card = button.closest(cards); card; card = card.parentElement!.closest(cards)) {
     const marked = [...card.querySelectorAll('.whose')]
     const heading = card.querySelector(headings) ?? (marked.length ? null : card.querySelector('p, b'))

@@ -23,6 +23,8 @@ export interface Place {
   notes: HistoryState
   /** what the screen calls itself, where that depends on what it shows: `useTitle` */
   title?: string
+  /** the whole of a title that is shown cut, for whoever hears it */
+  wholeTitle?: string | undefined
   /** what the member can fill in there: see `entries.ts` */
   readonly entries: Set<Entry>
   /** what is filled in stays by itself, as a draft */

@@ -3,6 +3,7 @@ import { nextTick, shallowReactive, shallowRef, watch } from 'vue'
 import { awaited, front, heldAsker, ownScreen, wasLeft } from './answers'
 import { answerBack } from './back'
 import { Failure, tryAgain } from '../servers/http'
+import { saidAgain } from '../values/text'
 import { loadPart } from './loadPart'
 import { router } from './router'
 
@@ -117,8 +118,7 @@ export const $tool = {
       // opened anew, it lies above a sheet that has come up since the message before
       loaded?.closeToast()
       await nextTick()
-      // the same words once more are heard only where they change, if unseen
-      said = said === text ? `${text}\u200b` : text
+      said = saidAgain(text, said)
       // as a dialog, which the kit takes it for, nobody would hear it
       const options = { message: said, duration, position, wordBreak: 'normal', role: 'alert', tabindex: -1 } as const
       if (loaded) loaded.showToast(options)

@@ -37,6 +37,9 @@ export function sliceStr(text: string, width: number) {
   return chars.slice(0, end).join('') + '...'
 }
 
+/** A message that may be the same as the one before it: it is heard again only where it changes, if unseen. */
+export const saidAgain = (text: string, before: string) => (text === before ? `${text}\u200b` : text)
+
 /** How many characters wide a text is: for boxes that don't grow with their letters. Digits and Latin letters are narrower. */
 export const lengthOf = (text: string) => [...text].reduce((sum, one) => sum + (one > 'ÿ' ? 1 : 0.6), 0)
 

@@ -88,7 +88,8 @@ export function useOrderList() {
 
   async function search() {
     const isShown = JSON.stringify({ ...filter, keyword: typed.value.trim() }) === shownFor.filter && Date.now() < shownFor.until
-    if (!isShown) await find()
+    if (isShown) list.value.told++
+    else await find()
   }
 
   function begin(when: Occasion) {

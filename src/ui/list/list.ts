@@ -65,6 +65,8 @@ export interface List<T = unknown, R = unknown> {
   readonly silent: boolean
   /** rises with each new start */
   readonly starts: number
+  /** rises whenever the number of its rows is to be heard, also where it is the same as before */
+  told: number
   /** Starts again from the first page; the rows stay until it arrives. Resolves with the rows, or with nothing after a failure. */
   refresh(): Promise<T[] | undefined>
   /** The same for another search or filter: the old rows go at once. */
@@ -123,12 +125,14 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
     failure: undefined as Failure | undefined,
     silent: false,
     starts: 0,
+    told: 0,
 
     refresh() {
       next = { number: 1, size }
       asked = { ...query?.() } as Q
       isDue = false
       list.starts++
+      list.told++
       return run()
     },
     restart() {
