@@ -12,6 +12,7 @@ export function leaveTo(title: string, text = '', ...content: HTMLElement[]) {
   back = overlay(screen, () => {
     back = undefined
     send('resume', undefined)
+    document.dispatchEvent(new Event('visibilitychange'))
   })
 }
 

@@ -51,12 +51,15 @@ function fillIn(ask: Ask, needs: { identity?: boolean } = {}): Application {
   if (!referrer?.level) throw new Refusal('E001', '推荐人不存在')
   if (one.parentId !== root && !people(world).isOfTeam(referrer, one.parentId)) throw new Refusal('E001', '推荐人不是该团队的成员')
   if (needs.identity && !(filled.realName && filled.idType && filled.idNo)) throw new Refusal('E001', '身份信息不完整')
+  const identity = { realName: filled.realName!, idType: Number(filled.idType), idNo: filled.idNo! }
+  // whoever corrects the form needn't wait for another code
+  if (needs.identity) people(world).checkIdentity(peopleId, identity)
   codes(world).use('phone', filled.phone, filled.verificationCode)
   people(world).bindPhone(peopleId, filled.phone)
 
   const person = people(world).get(peopleId)
   Object.assign(person, { nickName: filled.nickName, weixinNo: filled.weixinNo || person.weixinNo, referrerId: Number(filled.referenceId) })
-  if (needs.identity) people(world).identify(peopleId, { realName: filled.realName!, idType: Number(filled.idType), idNo: filled.idNo! })
+  if (needs.identity) people(world).identify(peopleId, identity)
   homes(world).set(peopleId, {
     province: province.regionName, city: city.regionName, area: area?.regionName ?? '',
     provinceCode: province.regionCode, cityCode: city.regionCode, areaCode: area?.regionCode ?? '', address: filled.address,

@@ -88,6 +88,13 @@ export const people = room((world) => {
 
   const cameAt = new Map<number, string>()
 
+  /** Refuses what can't be somebody's paper, or is somebody else's. */
+  function checkIdentity(peopleId: number, identity: Identity) {
+    if (identity.idType === 1 && isMistyped(identity.idNo)) throw new Refusal('E001', '身份证号不正确，请逐位核对')
+    const taken = [...all.values()].some((one) => one.peopleId !== peopleId && one.identity?.idNo === identity.idNo)
+    if (taken) throw new Refusal('E001', '该证件号码已被其他账号认证')
+  }
+
   return {
     all: () => [...all.values()],
     find,
@@ -148,10 +155,9 @@ export const people = room((world) => {
       one.phone = phone.replace(/\s/g, '')
       one.steps.toBind = false
     },
+    checkIdentity,
     identify(peopleId: number, identity: Identity) {
-      if (identity.idType === 1 && isMistyped(identity.idNo)) throw new Refusal('E001', '身份证号不正确，请逐位核对')
-      const taken = [...all.values()].some((one) => one.peopleId !== peopleId && one.identity?.idNo === identity.idNo)
-      if (taken) throw new Refusal('E001', '该证件号码已被其他账号认证')
+      checkIdentity(peopleId, identity)
       get(peopleId).identity = identity
     },
   }

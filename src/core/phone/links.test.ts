@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { getUrlParams, openUrl, strangerAt } from './links'
+import { listen } from '../screens/events'
 import { addScreens, router } from '../screens/router'
 
 addScreens({ path: '/answering', component: {} }, async () => [])
@@ -30,6 +31,22 @@ test.each([
   await openUrl(address)
   expect(push.mock.calls[0]?.[0]).toBe(inside)
   expect(open.mock.calls[0]?.[0]).toBe(outside)
+})
+
+test('whoever comes back from a page in another tab finds what was done there', async () => {
+  const turn = () => document.dispatchEvent(new Event('visibilitychange'))
+  // back from the tabs of earlier checks
+  turn()
+  vi.spyOn(window, 'open').mockReturnValue({} as Window)
+  const returned = vi.fn()
+  listen('fromApp', returned)
+  await openUrl('https://pay.example/contract')
+  const hidden = vi.spyOn(document, 'hidden', 'get')
+  for (const isHidden of [true, false, true, false]) {
+    hidden.mockReturnValue(isHidden)
+    turn()
+  }
+  expect(returned).toHaveBeenCalledOnce()
 })
 
 test.each([

@@ -1,6 +1,7 @@
 import { wasLeft } from '../screens/answers'
 import { bridge } from './bridge'
 import { copyText } from './clipboard'
+import { emit } from '../screens/events'
 import { everyScreen, router } from '../screens/router'
 import { settings } from '../servers/settings'
 import { paintStatusBar } from './statusBar'
@@ -79,9 +80,15 @@ export async function openUrl(address: string) {
 
 function openTab(address: string) {
   const tab = window.open(address)
+  if (!tab) return location.assign(address)
   // the other page must not get a hold of this one
-  if (tab) tab.opener = null
-  else location.assign(address)
+  tab.opener = null
+  // what was done there shows here, as after another app
+  document.addEventListener('visibilitychange', function look() {
+    if (document.hidden) return
+    document.removeEventListener('visibilitychange', look)
+    emit('fromApp')
+  })
 }
 
 /** Opens a page of the platform's mini program in the messenger; false where that can't be. `trouble` goes before the phone's own words. */

@@ -12,9 +12,9 @@ const pressed = '[role=checkbox], [role=radio], [role=button], button'
 
 /** "手机号*" and "请输入手机号" both mean 手机号, "省/市/区" 省市区; what stands beside a name isn't part of it. */
 const nameOf = (text: string) => text.split(/[*:：(（]/)[0]!.replace(/^请(输入|填写|选择)|\//g, '').trim()
-/** a field called 电子邮箱 may ask for the 邮箱地址 */
+/** a field called 电子邮箱 may ask for the 邮箱地址; `data-also` is what else messages call it */
 const namesOf = (one: HTMLElement) => {
-  const told = ['aria-label', 'placeholder'].flatMap((name) => one.getAttribute(name) || [])
+  const told = ['data-also', 'aria-label', 'placeholder'].flatMap((name) => one.getAttribute(name) || [])
   return (told.length ? told : [one.textContent]).map(nameOf)
 }
 
@@ -35,7 +35,7 @@ function placeOf(message: string, area: Element) {
   if (/^已|成功/.test(asked)) return undefined
   const shown = (names: string) => [...area.querySelectorAll<HTMLElement>(names)].filter(isShown)
   if (asked.includes('同意')) return shown('[role=checkbox][aria-label*=同意]')[0]
-  const all = shown(`.van-cell__title, h2, h3, ${typed}, button`).flatMap((one) => namesOf(one).map((name) => ({ one, name }))).filter(({ name }) => name.length > 1)
+  const all = shown(`.van-cell__title, h2, h3, [data-also], ${typed}, button`).flatMap((one) => namesOf(one).map((name) => ({ one, name }))).filter(({ name }) => name.length > 1)
   const named = all.filter(({ name }) => asked.endsWith(name) || asked.startsWith(name))
   const longest = Math.max(...named.map(({ name }) => name.length))
   // "请输入昵称" also means 微信昵称
