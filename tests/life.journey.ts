@@ -234,7 +234,7 @@ test('a shopkeeper rises with the friend they brought, earns, withdraws, gets an
   await me.taps('营销参谋', '按月')
   await me.sees('个人订单件数：70', '个人销售额：3784')
   await me.taps('返回', /^钱包余额/, '提现', '添加新卡', '+添加个人银行卡')
-  await me.types('卡号', '6214830510008836')
+  await me.types('卡号', '6214837510008836')
   await me.page.getByLabel('卡号').blur()
   await me.sees('招商银行')
   await me.taps('提交', '确认')

@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto'
 import type { World } from '../world'
 import { agreements } from '../world/agreements'
 import { codes } from '../world/codes'
-import { bankOf, cards, payPasswords, type BankCard } from '../world/money/cards'
+import { bankOf, cardNumber, cards, checkCard, payPasswords, type BankCard } from '../world/money/cards'
 import { people } from '../world/people'
 import { Refusal, type Answers, type Ask } from './answer'
 
@@ -52,6 +52,7 @@ export const cardCalls: Answers = {
   'GET /api/bank/getUserInfo': ({ world, peopleId }) => holderOf(world, peopleId),
 
   'GET /api/bank/getCardInfo'({ world, peopleId, query }) {
+    checkCard(query.acctNo ?? '')
     const bank = bankOf(query.acctNo ?? '')
     if (!bank) throw new Refusal('E001', '未识别到该卡号所属的银行')
     return { ...bank, idType: holderOf(world, peopleId).idType }
@@ -60,8 +61,8 @@ export const cardCalls: Answers = {
   'POST /api/bank/scan'({ body }) {
     const { img } = body as { img?: string }
     if (!img) throw new Refusal('E001', '未识别到银行卡，请重新拍摄')
-    const digits = createHash('sha256').update(img).digest('hex').replace(/\D/g, '').padEnd(13, '0')
-    const bankNo = `622848${digits.slice(0, 13)}`
+    const digits = createHash('sha256').update(img).digest('hex').replace(/\D/g, '').padEnd(12, '0')
+    const bankNo = cardNumber('622848', digits.slice(0, 12))
     return { bankNo, ...bankOf(bankNo) }
   },
 
@@ -77,6 +78,8 @@ export const cardCalls: Answers = {
     const all = cards(ask.world)
     const card = all.get(ask.peopleId, id)
     if (!payerAcctName) throw new Refusal('E001', '请填写持卡人姓名')
+    // the wallet pays out to nobody else
+    if (card.wallet && payerAcctName !== holderOf(ask.world, ask.peopleId).realName) throw new Refusal('E001', '持卡人须与实名认证一致')
     if (card.bindStatus === '1' && card.bankNo !== payerAcctNo) throw new Refusal('E001', '快捷支付银行卡不可修改卡号')
     all.change(card, payerAcctNo, { accountName: payerAcctName, accountBank })
     all.receive(card, defaultReceiveFlag === '1')

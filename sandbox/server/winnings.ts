@@ -4,6 +4,7 @@ import { codes } from '../world/codes'
 import { parcelSteps, type Line, type Order } from '../world/orders'
 import { parcelsFor } from '../world/orders/parcels'
 import { incentives } from '../world/incentives'
+import { checkCard } from '../world/money/cards'
 import { people } from '../world/people'
 import { isMistyped } from '../world/people/identity'
 import { regions } from '../world/regions'
@@ -73,7 +74,7 @@ export const winningCalls: Answers = {
     const won = winnings(world).get(peopleId, winningRecordId)
     if (won.prizeType !== 4 || won.receiveStatus !== 0 || won.receiveTime) throw new Refusal('E006', '奖品已领取或已截止')
     if (isMistyped(cash.idNo)) throw new Refusal('E001', '身份证号不正确，请逐位核对')
-    if (!/^\d{15,19}$/.test(cash.bankCardNo.replace(/\s/g, ''))) throw new Refusal('E001', '银行卡号不正确')
+    checkCard(cash.bankCardNo)
     codes(world).use('cash prize', cash.bankPhone, smsCode)
     Object.assign(won, { cash, receiveTime: stamp(world.now()) })
   },

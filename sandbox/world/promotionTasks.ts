@@ -65,7 +65,7 @@ export const promotionTasks = room((world) => {
 
   const identity = people(world).get(mainDistributor).identity!
   accounts.set(mainDistributor, {
-    realName: identity.realName, idNo: identity.idNo, phone: people(world).get(mainDistributor).phone, accountNo: '6228480320004417028', bankName: '中国农业银行', bankBranchName: '杭州文一路支行',
+    realName: identity.realName, idNo: identity.idNo, phone: people(world).get(mainDistributor).phone, accountNo: '6228482320004417028', bankName: '中国农业银行', bankBranchName: '杭州文一路支行',
   })
 
   function find(peopleId: number, taskId: string | number | undefined) {

@@ -88,7 +88,7 @@ export const winnings = room((world) => {
   own(57, at(-23, '12:40'), '现金66元', 4, { auditStatus: 2, updateDate: at(-21, '15:06'), refuseReason: '银行卡号与姓名不一致，请联系客服重新登记。' })
   own(57, at(-21, '19:17'), '水果礼包', 2, { receiveStatus: 1, receiveEndTime: '', receiveTime: at(-15), auditStatus: 1, provideWay: 0 })
   own(57, at(-19, '21:33'), '蜜瓜1箱', 1, { receiveStatus: 2, receiveTime: at(-18, '09:05'), sendTime: at(-17, '16:30'), line: home })
-  own(58, at(-14, '13:28'), '现金188元', 4, { receiveStatus: 1, receiveTime: at(-13, '11:02'), cash: { realName: '林晓芸', idNo: '33019919860314002X', bankCardNo: '6228480320004417028', bankName: '中国农业银行杭州文一路支行', bankPhone: '13810000002' } })
+  own(58, at(-14, '13:28'), '现金188元', 4, { receiveStatus: 1, receiveTime: at(-13, '11:02'), cash: { realName: '林晓芸', idNo: '33019919860314002X', bankCardNo: '6228482320004417028', bankName: '中国农业银行杭州文一路支行', bankPhone: '13810000002' } })
   own(58, at(-6, '20:45'), '水果礼盒', 1, { receiveStatus: -1, receiveStartTime: at(3, '00:00'), receiveEndTime: at(10, '23:59:59') })
   own(52, at(-4, '11:36'), '神秘礼盒', 2, { receiveEndTime: '', provideWay: 1, provideTime: at(2) })
   own(52, at(-2, '18:09'), '葡萄1箱', 1, { receiveStatus: 1, receiveTime: at(-1, '12:15'), line: home })

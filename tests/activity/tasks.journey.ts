@@ -19,7 +19,7 @@ test('a member certifies, then hands in a task with the pictures they kept, and 
   await page.getByLabel('身份证号').fill(idNo)
   await page.getByText('请选择银行').tap()
   await page.getByRole('button', { name: '确认' }).tap()
-  await page.getByLabel('银行卡号').fill('6217001540000022115')
+  await page.getByLabel('银行卡号').fill('6217005540000022115')
   await page.getByLabel('开户网点').fill('文一路支行')
   await addPhotos(page, '人像面', 'front')
   await addPhotos(page, '国徽面', 'back')

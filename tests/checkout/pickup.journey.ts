@@ -11,7 +11,7 @@ async function captcha(page: Page) {
   return /\d+(?=<\/text>)/.exec(decodeURIComponent(address!))![0]
 }
 
-test('a card is exchanged without an account, once; the phone number finds the delivery', async ({ open, page, sandbox }) => {
+test('a card is exchanged without an account, once; phone number and code find the delivery', async ({ open, page, sandbox }) => {
   await open('/tiHuoKa')
   await page.getByLabel('提货卡号').fill(' VM250618 ')
   await page.getByLabel('提货码').fill('TH6K8Q')
@@ -42,6 +42,13 @@ test('a card is exchanged without an account, once; the phone number finds the d
   await expect(page.getByLabel('提货卡号')).toHaveValue('')
   await tap(page, '已提货，点击查询货物进展')
   await page.getByRole('searchbox').fill('13800013826')
+  await tap(page, '搜索')
+  await page.getByText('待发货').tap()
+  // many know a phone number: where somebody lives is told for the code alone
+  await said(page, '李** 138****3826')
+  await said(page, '浙江省杭州市西湖区****')
+  await tap(page, '返回')
+  await page.getByRole('searchbox').fill('TH6K8Q')
   await tap(page, '搜索')
   await page.getByText('待发货').tap()
   await said(page, '浙江省杭州市西湖区文三路100号')

@@ -28,7 +28,7 @@ test('a shopkeeper leaves with the fees going to another card, and thinks better
   await me.sees(/^江湖路远，一路保重/, '撤销退出')
   expect(json(sandbox.received('POST /api/user/refundApply'))).toEqual([{
     id: '', refundReason: '2', refundReasonDesc: '没有时间经营', refundType: '2', telephone: '13800138000',
-    accountName: '周建平', accountNo: '6217001540000022115', accountBank: '中国建设银行', accountBankNo: '',
+    accountName: '周建平', accountNo: '6217005540000022115', accountBank: '中国建设银行', accountBankNo: '',
   }])
   await me.taps('确认', '撤销退出', '确认')
   await me.sees('申请退出')
@@ -41,7 +41,7 @@ test('a shopkeeper leaves with the fees going to another card, and thinks better
 })
 
 test('an application that lacks an account is completed', async ({ open, page, sandbox }) => {
-  sandbox.stores.cards.add(10000003, '6214830510001234')
+  sandbox.stores.cards.add(10000003, '6214834510001234')
   // nobody needs a usual account to pick one
   sandbox.break('GET /api/bank/defaultAcc', 99)
   const me = new Person(await open('/applyReback?id=7', { as: 10000003 }))
@@ -54,7 +54,7 @@ test('an application that lacks an account is completed', async ({ open, page, s
   await me.sees('招商银行(1234)')
   await me.taps('提交', '确认')
   await me.sees('申请成功', '首页')
-  expect(json(sandbox.received('POST /api/user/refundApply'))).toMatchObject([{ id: '7', refundReasonDesc: '没有时间经营', accountNo: '6214830510001234' }])
+  expect(json(sandbox.received('POST /api/user/refundApply'))).toMatchObject([{ id: '7', refundReasonDesc: '没有时间经营', accountNo: '6214834510001234' }])
 })
 
 test('each transfer goes to the card that was picked for it, as it was last changed', async ({ open, page, sandbox }) => {
@@ -65,7 +65,7 @@ test('each transfer goes to the card that was picked for it, as it was last chan
   await me.taps('收款账户')
   await page.getByRole('radio', { name: '中国工商银行' }).tap()
   await me.taps('中国工商银行(1701)', '编辑中国工商银行(1701)')
-  await me.types('卡号', '6214 8305 1000 8836')
+  await me.types('卡号', '6214 8375 1000 8836')
   await page.getByLabel('卡号').blur()
   await me.taps('提交', '确认')
   await me.sees('编辑成功')
@@ -81,7 +81,7 @@ test('each transfer goes to the card that was picked for it, as it was last chan
   await me.sees('提交成功', '处理中', '6214**********8836')
   await expect(page.getByRole('button', { name: '提交' })).toHaveCount(0)
   expect(json(sandbox.received('POST /api/bank/commitBankInfo'))).toEqual([
-    { id: '9001', transferAccountNo: '6214830510008836', transferAccountName: '周建平', transferAccountBank: '招商银行' },
+    { id: '9001', transferAccountNo: '6214837510008836', transferAccountName: '周建平', transferAccountBank: '招商银行' },
   ])
 })
 

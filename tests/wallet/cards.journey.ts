@@ -7,7 +7,7 @@ test('a distributor opens quick pay on a card, and unbinds it with the pay passw
   const me = new Person(await open('/userInfo', { as: 10000008 }))
   await me.taps('银行卡', '+添加银行卡', '快捷支付银行卡')
 
-  await me.types('银行卡号', '6217 0015 4000 0022 115')
+  await me.types('银行卡号', '6217 0055 4000 0022 115')
   await me.taps('获取验证码')
   await me.sees('验证码发送成功', '中国建设银行')
   // the card's number had only just been typed
@@ -33,7 +33,7 @@ test('a distributor opens quick pay on a card, and unbinds it with the pay passw
   await me.sees('签约成功', '快捷支付')
   expect(sandbox.received('POST /api/agreement/sign').map(({ body }) => body)).toEqual(['agreementType=8'])
   expect(json(sandbox.received('POST /api/bank/bindCard'))).toEqual([
-    expect.objectContaining({ payerAcctNo: '6217001540000022115', payerPhone: '13810000008', aurhMsg: '123456', pass: '123456', defaultReceiveFlag: '1' }),
+    expect.objectContaining({ payerAcctNo: '6217005540000022115', payerPhone: '13810000008', aurhMsg: '123456', pass: '123456', defaultReceiveFlag: '1' }),
   ])
 
   await me.taps('中国建设银行 默认收款账户', '解绑')
@@ -99,10 +99,10 @@ test('a card is added and changed: its bank belongs to the number that stands th
   // a whole number needn't be left first
   await me.types('卡号', '6222 0212 3456 7890 128')
   await expect(page.getByRole('button', { name: '提交' })).toBeEnabled()
-  await me.types('卡号', '6222 0212 0204 1701')
+  await me.types('卡号', '6222 0292 0204 1701')
   await page.getByLabel('卡号').blur()
   await me.sees('中国工商银行')
-  await me.types('卡号', '6214 8305 1000 8836')
+  await me.types('卡号', '6214 8375 1000 8836')
   await expect(page.getByText('中国工商银行')).toHaveCount(0)
   await expect(page.getByRole('button', { name: '提交' })).toBeDisabled()
   await page.getByLabel('卡号').blur()
@@ -114,11 +114,11 @@ test('a card is added and changed: its bank belongs to the number that stands th
   await me.taps('提交', '确认')
   await me.sees('添加成功', '8836')
   expect(json(sandbox.received('POST /api/bank/bindPersonalCard'))).toEqual([
-    { payerAcctName: '何晓燕', payerAcctNo: '6214830510008836', bankCardType: '储蓄卡', bankId: 308, accountBank: '招商银行', accountBankNo: '', defaultReceiveFlag: '1' },
+    { payerAcctName: '何晓燕', payerAcctNo: '6214837510008836', bankCardType: '储蓄卡', bankId: 308, accountBank: '招商银行', accountBankNo: '', defaultReceiveFlag: '1' },
   ])
 
   await me.taps('8836', '编辑')
-  await me.types('卡号', '6228 4803 2000 4417 028')
+  await me.types('卡号', '6228 4823 2000 4417 028')
   sandbox.refuse('GET /api/bank/getCardInfo', 'E001', '银行系统维护中')
   await page.getByLabel('卡号').blur()
   await me.sees('银行系统维护中')
@@ -126,30 +126,30 @@ test('a card is added and changed: its bank belongs to the number that stands th
   await me.taps('还不知道是哪家银行，点击重试')
   await me.sees('中国农业银行')
   // its own number needs no asking; no card number travels in an address
-  await me.types('卡号', '6214 8305 1000 8836')
+  await me.types('卡号', '6214 8375 1000 8836')
   await me.sees('招商银行')
   expect(page.url()).not.toContain('8836')
   await page.reload()
-  await expect(page.getByLabel('卡号')).toHaveValue('6214830510008836')
+  await expect(page.getByLabel('卡号')).toHaveValue('6214837510008836')
   await page.getByRole('switch').tap()
   await me.taps('提交', '确认')
   await me.sees('编辑成功', '+添加银行卡')
   expect(json(sandbox.received('POST /api/bank/accountBank'))).toEqual([
-    { id: expect.any(Number) as unknown, payerAcctName: '何晓燕', payerAcctNo: '6214830510008836', accountBank: '招商银行', accountBankNo: '', defaultReceiveFlag: '0' },
+    { id: expect.any(Number) as unknown, payerAcctName: '何晓燕', payerAcctNo: '6214837510008836', accountBank: '招商银行', accountBankNo: '', defaultReceiveFlag: '0' },
   ])
   await me.taps('8836', '删除', '确认')
   await me.sees('删除成功', '暂无银行卡')
 })
 
 test('a card whose bank has no name is changed without another number, and its bank stays', async ({ open, page, sandbox }) => {
-  sandbox.stores.cards.add(10000003, '6214830510008836', { bankName: '', accountBank: '杭州联合银行', wallet: true })
+  sandbox.stores.cards.add(10000003, '6214837510008836', { bankName: '', accountBank: '杭州联合银行', wallet: true })
   const me = new Person(await open('/bankCard', { as: 10000003 }))
   await me.taps('8836', '编辑')
   await me.sees('杭州联合银行')
   await page.getByRole('switch').tap()
   await me.taps('提交', '确认')
   await me.sees('编辑成功', '+添加银行卡')
-  expect(json(sandbox.received('POST /api/bank/accountBank'))).toEqual([expect.objectContaining({ payerAcctNo: '6214830510008836', accountBank: '杭州联合银行' })])
+  expect(json(sandbox.received('POST /api/bank/accountBank'))).toEqual([expect.objectContaining({ payerAcctNo: '6214837510008836', accountBank: '杭州联合银行' })])
 })
 
 test('a card read from a photo is saved once for a refund, even if it can\'t be read back', async ({ open, page, sandbox }) => {

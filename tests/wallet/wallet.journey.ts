@@ -37,7 +37,7 @@ test('the whole balance goes to the chosen card, once, also when the answer is l
   await me.taps('确认提现')
   await me.sees('提现申请成功，等待银行处理', '￥88.50', '中国建设银行储蓄卡(2115)')
 
-  expect(json(sandbox.received('POST /api/yst/withdrawApply'))).toEqual(Array(2).fill({ amount: '88.50', bankCardNo: '6217001540000022115' }))
+  expect(json(sandbox.received('POST /api/yst/withdrawApply'))).toEqual(Array(2).fill({ amount: '88.50', bankCardNo: '6217005540000022115' }))
   const [first, second] = json(sandbox.received('POST /api/yst/foreignPay'))
   expect(second).toEqual({ bizOrderNo: expect.stringMatching(/^B\d+$/), code: '123456' })
   expect(second!.bizOrderNo).not.toBe(first!.bizOrderNo)
@@ -135,8 +135,8 @@ test('a wallet is opened with a phone, and counts as open only once its contract
 })
 
 test('a code that came for one card opens no wallet with another', async ({ open, sandbox }) => {
-  sandbox.stores.cards.add(10000027, '6214830510001234', { defaultReceiveFlag: 1 })
-  sandbox.stores.cards.add(10000027, '6217001540005678')
+  sandbox.stores.cards.add(10000027, '6214834510001234', { defaultReceiveFlag: 1 })
+  sandbox.stores.cards.add(10000027, '6217006540005678')
   const page = await open('/addTonly', { as: 10000027 })
   const me = new Person(page)
   await me.sees('招商银行(1234)', '护照')
@@ -157,7 +157,7 @@ test('a code that came for one card opens no wallet with another', async ({ open
   // a swipe doesn't lead back into the contract
   await page.goBack()
   await expect(page).toHaveURL(/ucenter/)
-  expect(form(sandbox.received('POST /api/user/yst/applyBindBankCardAndCreateMember')).map(({ cardNo }) => cardNo)).toEqual(['6214830510001234', '6217001540005678'])
+  expect(form(sandbox.received('POST /api/user/yst/applyBindBankCardAndCreateMember')).map(({ cardNo }) => cardNo)).toEqual(['6214834510001234', '6217006540005678'])
   expect(form(sandbox.received('POST /api/user/yst/bindBankCardAndCreateMember'))[0]).toEqual({ tranceNum: '', verCode: '123456' })
 })
 
@@ -189,7 +189,7 @@ test('the phone of a wallet is bound, changed by a code, and by a bank card wher
   await expect(page).toHaveURL(/balanceWallet/)
   expect(sandbox.stores.people.get(10000029).walletPhone).toBe('13900000002')
 
-  sandbox.stores.cards.add(10000029, '6214830510001234')
+  sandbox.stores.cards.add(10000029, '6214834510001234')
   await me.taps('更换注册手机号', '原手机号已停用，无法获取验证码')
   await me.sees('13900000002')
   // a mistyped phone gets a code that is worth nothing for the right one
@@ -205,7 +205,7 @@ test('the phone of a wallet is bound, changed by a code, and by a bank card wher
   await me.taps('确认提交')
   await me.sees('更换注册手机号成功', '可用余额')
   const [sent] = sandbox.received('POST /api/user/yst/verifyBankCardChangeBindPhone')
-  expect(sent).toMatchObject({ body: '', query: { realName: sandbox.stores.people.get(10000029).identity!.realName, cardNo: '6214830510001234', phone: '13900000003', verCode: '123456' } })
+  expect(sent).toMatchObject({ body: '', query: { realName: sandbox.stores.people.get(10000029).identity!.realName, cardNo: '6214834510001234', phone: '13900000003', verCode: '123456' } })
 })
 
 test('whoever owes the platform pays first', async ({ open, sandbox }) => {

@@ -19,7 +19,7 @@ export const supplierAt = (place: string) => nearest.find(([places]) => places.t
 
 /** How fresh things are when they are sold, how they keep, and how they are packed; the last row fits whatever else there is. */
 const habits: [words: RegExp, fresh: string, keeps: string, packing: string][] = [
-  [/鲜果礼盒/, '按单现配，当天发出', '冷藏3天', '礼盒加缓冲垫'],
+  [/鲜果礼盒/, '按单现配，次日发出', '冷藏3天', '礼盒加缓冲垫'],
   [/蛋/, '林下散养，当天拣蛋，当天发出', '冷藏30天', '蛋托加纸箱'],
   [/羊肉/, '现宰速冻，冷链发出', '冷冻6个月', '真空袋加泡沫箱'],
   [/带鱼/, '船上速冻，冷链发出', '冷冻6个月', '真空袋加泡沫箱'],

@@ -32,6 +32,14 @@ const banks = {
   622588: { bankName: '招商银行', bankCardType: '信用卡', bankColor: '#C8102E', bankId: 308 },
 }
 const bare = (bankNo: string) => bankNo.replace(/\s/g, '')
+/** One digit that was typed wrongly is found out, as banks do: every second one counts twice. */
+const isMistyped = (number: string) =>
+  [...number].reverse().reduce((sum, digit, i) => sum + (i % 2 ? [0, 2, 4, 6, 8, 1, 3, 5, 7, 9][Number(digit)]! : Number(digit)), 0) % 10 > 0
+/** A number between these digits that a card can have. */
+export const cardNumber = (begin: string, end: string) => Array.from('0123456789', (digit) => begin + digit + end).find((one) => !isMistyped(one))!
+export function checkCard(bankNo: string) {
+  if (!/^\d{15,19}$/.test(bare(bankNo)) || isMistyped(bare(bankNo))) throw new Refusal('E001', '银行卡号不正确，请逐位核对')
+}
 export function bankOf(bankNo: string) {
   const bank = banks[bare(bankNo).slice(0, 6) as unknown as keyof typeof banks] ?? undefined
   return bank && { ...bank, bankLogo: picture(`bank/${bank.bankName.replace('中国', '')[0]}${bank.bankColor.slice(1)}.png`) }
@@ -44,7 +52,7 @@ export const cards = room((world) => {
 
   function checked(peopleId: number, bankNo: string | undefined, own?: BankCard) {
     const number = bare(bankNo ?? '')
-    if (!/^\d{15,19}$/.test(number)) throw new Refusal('E001', '银行卡号不正确')
+    checkCard(number)
     if (of(peopleId).some((one) => one !== own && one.bankNo === number)) throw new Refusal('E001', '该银行卡已添加')
     return number
   }
@@ -63,14 +71,14 @@ export const cards = room((world) => {
     return one
   }
 
-  add(mainDistributor, '6228480320004417028', { defaultReceiveFlag: 1, wallet: true })
-  add(mainDistributor, '6214830510008836', { bindStatus: '1' })
-  add(10000004, '6222021202041701', { wallet: true })
-  add(10000004, '6217001540000022115', { wallet: true })
-  add(10000008, '9558801202107654', { accountBank: '北仓农村信用社' })
+  add(mainDistributor, '6228482320004417028', { defaultReceiveFlag: 1, wallet: true })
+  add(mainDistributor, '6214837510008836', { bindStatus: '1' })
+  add(10000004, '6222029202041701', { wallet: true })
+  add(10000004, '6217005540000022115', { wallet: true })
+  add(10000008, '9558804202107654', { accountBank: '北仓农村信用社' })
   // they, too, have withdrawn what they earned
   for (const peopleId of [10000003, 10000102, 10000104, 10000106, 10000112, 10000118, 10000119, 10000301])
-    add(peopleId, `62170015400${peopleId}`, { wallet: true })
+    add(peopleId, cardNumber('6217001540', String(peopleId)), { wallet: true })
 
   return {
     of,

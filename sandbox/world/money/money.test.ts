@@ -102,10 +102,10 @@ test('wrong pay passwords are counted and lock until the next day', () => {
 
 test('a card tells its bank by the first digits, and belongs to one member', () => {
   const world = createWorld()
-  expect(cards(world).add(10000003, '6214 8305 1000 8836')).toMatchObject({ bankNo: '6214830510008836', bankName: '招商银行' })
-  expect(() => cards(world).add(10000003, '6214830510008836')).toThrow('已添加')
+  expect(cards(world).add(10000003, '6214 8375 1000 8836')).toMatchObject({ bankNo: '6214837510008836', bankName: '招商银行' })
+  expect(() => cards(world).add(10000003, '6214837510008836')).toThrow('已添加')
   expect(() => cards(world).get(10000003, cards(world).of(mainDistributor)[0]!.id)).toThrow('不存在')
-  expect(bankOf('9558801202107654')).toBeUndefined()
+  expect(bankOf('9558804202107654')).toBeUndefined()
 })
 
 test('a newer code takes the place of the older one', () => {
