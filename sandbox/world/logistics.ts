@@ -60,6 +60,10 @@ export const logistics = room((world) => {
   }
 
   return {
+    /** what has become of a member's applications, and when they heard of it */
+    answers: (peopleId: number) =>
+      all.filter((one) => one.peopleId === peopleId).map((one) =>
+        ({ id: one.id, goodsName: goods(world).get(one.goodsId).goodsName, time: stamp(new Date(one.applied.getTime() + hour)), refused: one.refused, until: stamp(untilOf(one)) })),
     apply(peopleId: number, goodsId: unknown, line: Line) {
       const one = goods(world).get(Number(goodsId))
       const least = one.logisticsLeastPieces

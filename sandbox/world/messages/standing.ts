@@ -3,6 +3,7 @@ import { beginning } from '../beginning'
 import { dayOf, hoursAfter, monthAndDay, monthsAfter, stamp } from '../calendar'
 import { deposit, deposits } from '../deposits'
 import { countsSales, internships } from '../internships'
+import { logistics } from '../logistics'
 import { debtTo, ledger } from '../money/ledger'
 import { roleOf } from '../orders/order'
 import { orders } from '../orders/store'
@@ -145,6 +146,13 @@ export const gone: Teller = (world, peopleId) => {
   const { left } = people(world).get(peopleId)
   return left ? [{ id: peopleId * 10 + 6, type: 2, createDate: left.time, title: '您已退出Velmora', summary: '钱包里的余额仍可提现，点击查看；以往的订单也仍可查看。', ...toPage('/balanceWallet') }] : []
 }
+
+/** whether a delivery by the pallet can be ordered, and until when */
+export const byPallet: Teller = (world, peopleId) =>
+  logistics(world).answers(peopleId).filter(({ time }) => time >= beginning(world).at).map(({ id, goodsName, time: createDate, refused, until }) => ({
+    id: 960_000 + id, type: 2, createDate, title: refused ? '物流申请未通过' : '物流申请已通过', ...toPage(`/logisticsApplyDetail?id=${id}`),
+    summary: refused ? `${goodsName}近期货源不足，暂不能整车发货。` : `请在${monthAndDay(until)}${until.slice(10, 16)}前下单${goodsName}。`,
+  }))
 
 /** how somebody becomes a member who came without an invitation */
 export const welcomed: Teller = (world, peopleId) => {

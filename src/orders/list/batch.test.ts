@@ -49,8 +49,12 @@ test('a list that loads anew ticks what has come, and leaves out what the member
   expect(tickedIn([kept, { ...lost, delFlag: '1' }], [kept, lost], ['kept', 'lost'])).toEqual(['kept'])
 })
 
-test('a set is paid as a whole: who has ticked some of it is told, but not for another set of the same kind', () => {
-  const box = (orderNo: string, commitTime: string) => ({ orderNo, combinationName: '水果礼盒', commitTime, receiverName: '小林' })
+test('a set is paid as a whole, and weekly boxes: who has ticked some of it is told, but not for another set of the same kind', () => {
+  const box = (orderNo: string, commitTime: string) => ({ orderNo, combinationName: '水果礼盒', commitTime, receiverName: '小林', goodsName: orderNo, presetSendTime: '' })
   const [one, two, later] = [box('1', '9:00'), box('2', '9:00'), box('3', '10:00')] as const
   expect([[one], [one, two], [later], []].map((chosen) => isPart(chosen, [one, two, later]))).toEqual([true, false, false, false])
+  const week = (presetSendTime: string) => ({ ...one, orderNo: presetSendTime, combinationName: '', goodsName: '每周鲜果', presetSendTime })
+  const [first, second] = [week('2025-06-25'), week('2025-07-02')] as const
+  // somebody may have ordered the same twice
+  expect([isPart([first], [first, second]), isPart([first], [first, { ...first }]), isPart([first, second], [first, second])]).toEqual([true, false, false])
 })

@@ -31,12 +31,13 @@ export function batchFor(rows: Row[], filter: OrderFilter, tab: Tab, level: Leve
   return allShown && rows.every((row) => row.batchCommitFlag === '1') ? 'commit' : undefined
 }
 
-type Linked = Pick<OrderRecord, 'orderNo' | 'combinationName' | 'commitTime' | 'receiverName'>
+type Linked = Pick<OrderRecord, 'orderNo' | 'combinationName' | 'commitTime' | 'receiverName' | 'goodsName' | 'presetSendTime'>
 
-/** Whether the chosen orders leave out some of a set: it is only paid as a whole. */
+/** Whether the chosen orders leave out some of a set, or of a goods that is sent week after week: both are only paid as a whole. */
 export const isPart = (chosen: Linked[], rows: Linked[]) =>
-  rows.some((row) => row.combinationName && !chosen.includes(row) && chosen.some((one) =>
-    one.combinationName === row.combinationName && one.commitTime === row.commitTime && one.receiverName === row.receiverName))
+  rows.some((row) => !chosen.includes(row) && chosen.some((one) =>
+    one.commitTime === row.commitTime && one.receiverName === row.receiverName && one.combinationName === row.combinationName &&
+    (row.combinationName || (one.goodsName === row.goodsName && one.presetSendTime !== row.presetSendTime))))
 
 /** Each order offers the Velstar that it would take alone; all of them together take no more than the member has. */
 export const sharedStars = (offers: number[], balance: number) => Math.floor(Math.min(sum(...offers), balance))
