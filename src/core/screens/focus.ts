@@ -123,6 +123,14 @@ function heirOf({ target, nextSibling }: MutationRecord, changes: MutationRecord
   return undefined
 }
 
+/** Finds what was pressed once the part that has vanished with it is there again: "重试" comes back where that has failed, too. Another row's button is another one. */
+function findReturned(target: Element, { removedNodes }: MutationRecord, spot: HTMLElement): Find {
+  const gone = [...removedNodes].find((one) => one.contains(spot))!.textContent
+  const others = new Set(target.children)
+  const isBack = (part: Element) => part.textContent === gone && !others.has(part)
+  return () => alike(target, nameOf(spot)).find((one) => [...target.children].some((part) => part.contains(one) && isBack(part)))
+}
+
 /** A row may vanish with what was pressed in it: it was deleted, or belongs under another tab now. Reading goes on beside it. */
 export function followVanished() {
   followPage((changes) => {
@@ -134,10 +142,7 @@ export function followVanished() {
       const change = changes.find(({ removedNodes }) => [...removedNodes].some((one) => one.contains(spot)))
       const target = change?.target as Element | undefined
       if (!change || !target?.isConnected) continue
-      const gone = [...change.removedNodes].find((one) => one.contains(spot))!.textContent
-      // "重试" comes again where that has failed, too; another row's button is another one
-      const others = new Set(target.children)
-      const findSame = () => alike(target, nameOf(spot)).find((one) => [...target.children].some((part) => part.contains(one) && part.textContent === gone && !others.has(part)))
+      const findSame = findReturned(target, change, spot)
       // the whole screen was loaded anew, or nothing else stands there
       const words = target.matches('main') ? undefined : heirOf(change, changes)
       if (!words) {
