@@ -134,6 +134,16 @@ test('a wallet is opened with a phone, and counts as open only once its contract
   expect(sandbox.received('POST /api/user/yst/signContract')).toHaveLength(again)
 })
 
+test('who comes by a pop-up before certifying who they are does so first, and goes on with the wallet', async ({ open }) => {
+  const page = await open('/addTonly', { as: 10000021 })
+  const me = new Person(page)
+  await me.taps('立即认证')
+  await me.types('真实姓名', '田甜')
+  await me.types('证件号码', '33019919900307123X')
+  await me.taps('完成认证')
+  await me.sees('330***********123X')
+})
+
 test('a code that came for one card opens no wallet with another', async ({ open, sandbox }) => {
   sandbox.stores.cards.add(10000027, '6214834510001234', { defaultReceiveFlag: 1 })
   sandbox.stores.cards.add(10000027, '6217006540005678')

@@ -1,6 +1,7 @@
 import { computed, reactive, shallowRef, useTemplateRef } from 'vue'
 import { readUser } from '@/core/servers/session'
-import { fetchIdentity, fetchWallet } from '@/account'
+import { fetchIdentity, fetchWallet, offerCertification } from '@/account'
+import { back } from '@/core/screens/back'
 import { listen } from '@/core/screens/events'
 import { isWebAddress } from '@/core/phone/links'
 import { once, useRecord } from '@/core/servers/requests'
@@ -25,9 +26,16 @@ export function useOpening() {
   const form = reactive({ phone: '', code: '', agreed: false })
   const card = shallowRef<BankCard>()
   const choose = async () => void (card.value = chooseCard(await personalCards(), picked.card?.id))
+  let isOffered = false
+  /** Pop-ups and links lead here, too, before the member has certified who they are. */
+  function certify() {
+    void (isOffered ? back() : offerCertification({}, back))
+    isOffered = true
+  }
   const from = useRecord(async () => {
     const found = await fetchWalletHolder()
-    if (!isByPhone(found)) await choose()
+    if (!found.idNo) certify()
+    else if (!isByPhone(found)) await choose()
     form.phone ||= bare(found.phone)
     return found
   })
@@ -40,7 +48,8 @@ export function useOpening() {
     if (visible.value && (await fetchWallet()) === 3) await router.replace({ name: 'balanceWallet' })
   }
   onShown(({ first }) => {
-    if (!first && picked.card && !byPhone.value) choose().catch($tool.showFailure)
+    if (!first && holder.value && !holder.value.idNo) void from.load()
+    else if (!first && picked.card && !byPhone.value) choose().catch($tool.showFailure)
     goOnIfOpen().catch(() => undefined)
   })
   listen('fromApp', () => void goOnIfOpen().catch(() => undefined))
