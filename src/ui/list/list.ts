@@ -294,7 +294,8 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
 
   const goOn = () => {
     if (list.failure && (!list.failure.code || list.failure.code === '401')) void list.more()
-    else if (isDue) void list.renew()
+    // "none" may not be true any more
+    else if (isDue) void (list.rows.length ? list.renew() : list.restart())
   }
   listen('connected', () => void (visible.value && goOn()))
   watch(visible, (on) => void (on && goOn()))
