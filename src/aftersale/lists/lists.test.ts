@@ -34,5 +34,5 @@ test('names and case types fit their chips', () => {
 
 test('what comes back in Velstar, or was paid by a coupon, is told apart from the money', () => {
   expect([withStars(12.3, 5), withStars(5, 5), withStars(50, 10, 5), withStars(50, 0), withStars(41.2, 0, 25), withStars(35.95, 0, 2.59, 2.45), withStars(42.5, 0, 0, 2.45)])
-    .toEqual(['5Velstar + 7.30', '5Velstar + 0', '10Velstar + 35.00(应收已减优惠券5)', '', '实退16.20(应收已减优惠券25)', '实退33.36(应收已减优惠券2.59)，另退运费2.45', '实退42.50，另退运费2.45'])
+    .toEqual(['5Velstar + 7.30', '5Velstar + 0', '10Velstar + 35.00(应收减去优惠券5)', '', '实退16.20(应收减去优惠券25)', '实退33.36(应收减去优惠券2.59)，另退运费2.45', '实退42.50，另退运费2.45'])
 })

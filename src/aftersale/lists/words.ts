@@ -13,7 +13,7 @@ export const sumsOf = ({ goodsAmountReceivable, goodsAmountRefund }: { goodsAmou
 export function withStars(amount = 0, stars = 0, coupon = 0, freight = 0): string {
   const money = minus(amount, stars, coupon)
   const yuan = money > 0 ? moneyInFull(money) : money
-  const lessCoupon = coupon > 0 ? `(应收已减优惠券${coupon})` : ''
+  const lessCoupon = coupon > 0 ? `(应收减去优惠券${coupon})` : ''
   if (!(stars > 0) && !lessCoupon && !(freight > 0)) return ''
   return `${stars > 0 ? `${stars}Velstar + ` : '实退'}${yuan}${lessCoupon}${freight > 0 ? `，另退运费${freight}` : ''}`
 }
