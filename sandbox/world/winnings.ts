@@ -56,6 +56,8 @@ export const winnings = room((world) => {
   const granted = new Map<string, number>()
   const told = new Map<string, number>()
   const sharers = new Map<string, number>()
+  /** who has drawn while this world ran, and what each draw has brought, the latest last */
+  const players = new Map<string, { peopleId: number; activity: Activity; won: (Winning | undefined)[] }>()
   const key = (peopleId: number, activityId: number) => `${peopleId} ${activityId}`
   /** how the next draws end, by the prize's name */
   const next: string[] = []
@@ -137,7 +139,8 @@ export const winnings = room((world) => {
   function progress(peopleId: number, activity: Activity): number {
     const { ladder, goodsIds, startTime, endTime } = activity
     if (!ladder) return 0
-    const since = ladder.daily ? stamp(dayFrom(world, 0, '00:00')) : startTime
+    // the last day still counts once it is over
+    const since = ladder.daily ? [stamp(world.now()), endTime].sort()[0]!.slice(0, 10) : startTime
     if (ladder.dimension === 7) return people(world).referredBy(peopleId).filter((one) => cameDuring(one, activity)).length
     const team = [3, 4].includes(ladder.dimension)
     const ofTeam = new Set(team ? people(world).team(peopleId).map((one) => one.peopleId) : [peopleId])
@@ -149,10 +152,30 @@ export const winnings = room((world) => {
     const reached = progress(peopleId, activity)
     return (activity.ladder?.tiers ?? []).filter(({ condition }) => reached >= condition).reduce((sum, tier) => sum + tier.lotteryNumber, 0)
   }
-  const left = (peopleId: number, activity: Activity) => {
+  /** below none where what earned them was paid back, or was another day's */
+  const balance = (peopleId: number, activity: Activity) => {
     const at = key(peopleId, activity.id)
-    // what earned them may have been paid back, or was another day's
-    return Math.max(0, activity.free + earned(peopleId, activity) + (granted.get(at) ?? 0) - (spent.get(at) ?? 0))
+    return activity.free + earned(peopleId, activity) + (granted.get(at) ?? 0) - (spent.get(at) ?? 0)
+  }
+  const left = (peopleId: number, activity: Activity) => Math.max(0, balance(peopleId, activity))
+
+  /** What has been claimed doesn't vanish: the winner reads why it won't come. */
+  function takeBack(gone: Winning[], refuseReason: string) {
+    for (const one of gone) {
+      if (one.receiveTime) Object.assign(one, { auditStatus: 2, updateDate: stamp(world.now()), refuseReason })
+      else all.splice(all.indexOf(one), 1)
+    }
+  }
+  /** Orders that had earned draws were paid back: so are the latest prizes, unless they are on their way. Whoever earns those draws again makes them again. */
+  function takeBackUnearned() {
+    for (const [at, one] of players) {
+      const tooMany = -balance(one.peopleId, one.activity)
+      const gone = tooMany > 0 ? one.won.slice(-tooMany).flatMap((won) => (won && !won.sendTime && !won.auditStatus ? won : [])) : []
+      if (!gone.length) continue
+      takeBack(gone, '有订单退款，抽奖机会不再有效，奖品已取消。')
+      one.won = one.won.filter((won) => !won || !gone.includes(won))
+      spent.set(at, spent.get(at)! - gone.length)
+    }
   }
 
   /** when it reaches a winner who has nothing more to do for it: on its day, or once the money is sent */
@@ -162,6 +185,7 @@ export const winnings = room((world) => {
   function letTimePass() {
     const now = stamp(world.now())
     letOthersDraw(now)
+    takeBackUnearned()
     for (const one of all) {
       if (one.receiveStatus === -1 && one.receiveStartTime <= now) one.receiveStatus = 0
       const due = one.receiveStatus === 0 && one.auditStatus !== 2 && dueTime(one)
@@ -180,13 +204,7 @@ export const winnings = room((world) => {
       return all
     },
     add,
-    /** What has been claimed doesn't vanish: the winner reads why it won't come. */
-    takeBack(gone: Winning[], refuseReason: string) {
-      for (const one of gone) {
-        if (one.receiveTime) Object.assign(one, { auditStatus: 2, updateDate: stamp(world.now()), refuseReason })
-        else all.splice(all.indexOf(one), 1)
-      }
-    },
+    takeBack,
     /** The next draw ends with this prize: `winnings.next('现金88元')`. Otherwise they take turns. */
     next: (...names: string[]) => void next.push(...names),
     progress,
@@ -213,7 +231,9 @@ export const winnings = room((world) => {
       spent.set(at, (spent.get(at) ?? 0) + 1)
       const named = next.shift()
       const won = activity.prizes.find((one) => one.prizeName === named) ?? activity.prizes[draws++ % activity.prizes.length]!
-      if (won.prizeType !== 3) add(peopleId, activity.id, won)
+      const mine = players.get(at) ?? { peopleId, activity, won: [] }
+      players.set(at, mine)
+      mine.won.push(won.prizeType === 3 ? undefined : add(peopleId, activity.id, won))
       return won
     },
     /** refuses a prize that is somebody else's: only the winner gets it, or whose link they came by */

@@ -269,3 +269,14 @@ test('the distributor finds a day of work', () => {
   expect(priced).toMatchObject({ orderCount: 24, couponDiscount: 30 })
   expect(ledger(world).balance(distributor, 'wallet')).toBe(3207.8)
 })
+
+test('business goes on for the rest of a day that was left, and nobody orders ahead of the clock', () => {
+  const since = (from: string, to: string) => orders(world).all().filter(({ chain, commitTime }) => chain.includes(distributor) && commitTime > from && commitTime < to).length
+  letDaysPass(world, '2025-06-19 10:00:00', distributor)
+  expect(since('2025-06-18 10', '2025-06-19')).toBeGreaterThan(0)
+  const morning = since('2025-06-19', '2025-06-19 10:01')
+  expect(since('2025-06-19 10:01', '2025-07')).toBe(0)
+  letDaysPass(world, '2025-06-20 10:00:00', distributor)
+  expect(since('2025-06-19 10:01', '2025-06-20')).toBeGreaterThan(0)
+  expect(since('2025-06-19', '2025-06-19 10:01')).toBe(morning)
+})

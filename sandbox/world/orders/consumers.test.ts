@@ -72,16 +72,17 @@ test('on days that were passed over most customers have paid their member, too',
   expect(paid).toBeGreaterThan(lapsed!)
 })
 
-test('what a customer paid in the mini program reads alike for them and for the member, also once it has left', () => {
+test('what a customer paid for reads alike for them and for the member, who both can follow it once it has left', () => {
   const world = createWorld()
-  const sales = () => matchingConsumerOrders(world, distributor, { orderStatus: '2' }).filter((one) => one.consumerCanPay)
+  const sales = () => matchingConsumerOrders(world, distributor, { orderStatus: '2' })
   const told = () => sales().slice(0, 80).map((one) => {
     const { orderStatus, refundStatus, goodsAmountReceivable } = consumerOrderRow(world, one)
-    return [one.orderNo, refundStatus || orderStatus.replace('已付款', '未发货'), goodsAmountReceivable]
+    const status = refundStatus || orderStatus.replace('已付款', '未发货')
+    return [one.orderNo, status, goodsAmountReceivable, status === '已发货']
   })
   const found = () => sales().slice(0, 80).map(({ orderNo }) => {
-    const { orderStatus, goodsAmountReceivable } = buyerOrder(world, orderNo, String(distributor))
-    return [orderNo, orderStatus, goodsAmountReceivable]
+    const { orderStatus, goodsAmountReceivable, orderTrackings } = buyerOrder(world, orderNo, String(distributor))
+    return [orderNo, orderStatus, goodsAmountReceivable, Boolean(orderTrackings)]
   })
   expect(new Set(told().map(([, status]) => status))).toEqual(new Set(['未发货', '已发货', '已退款']))
   expect(found()).toEqual(told())

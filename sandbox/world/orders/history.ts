@@ -1,5 +1,5 @@
 import { dice, type World } from '..'
-import { dayFrom, dayOf, hoursAfter, stamp } from '../calendar'
+import { dayFrom, dayOf, hoursAfter, stamp, workedOn } from '../calendar'
 import { goods, palletFreight, sendDays } from '../goods'
 import { isInSeason } from '../goods/seasons'
 import { sum } from '../money/amounts'
@@ -127,9 +127,14 @@ function habitualOrders(world: World): Draft[] {
     .sort((a, b) => (a.commitTime < b.commitTime ? -1 : 1))
 }
 
-/** What was bought on a day that has come while the world was running; the latest still wait to be paid. Nobody's wallet was touched for it. */
-export const ordersOf = (world: World, day: string): Draft[] =>
-  purchasesOn(world, day).map((purchase) => orderOf(world, purchase))
+/**
+ * What was bought on a day after a moment, while the world was running; the latest still wait to be paid. Nobody's wallet was
+ * touched for it. Half of the customers have ordered by whenever somebody comes to the day, the others keep their hour.
+ */
+export const ordersOf = (world: World, day: string, after: string, isWanted?: (seller: Member) => boolean): Draft[] =>
+  purchasesOn(world, day, isWanted)
+    .filter(({ buyer, meant }) => (buyer.id % 2 ? day > after.slice(0, 10) : stamp(workedOn(meant)) > after && workedOn(meant) <= world.now()))
+    .map((purchase) => orderOf(world, purchase))
     .map((one) => ({ ...one, payment: one.payment && { ...one.payment, way: 'messenger' as const } }))
     .sort((a, b) => (a.commitTime < b.commitTime ? -1 : 1))
 

@@ -9,6 +9,7 @@ import { categories } from '../goods/categories'
 import { goods } from '../goods'
 import { sum } from '../money/amounts'
 import { shopOrders } from '../money/earnedOrders'
+import { consumerOrders } from './consumers'
 import { voidNames, type Order } from './order'
 import { trackingsOf } from './rows'
 import { orders } from './store'
@@ -63,11 +64,24 @@ export function waybillsForBuyer(world: World, lookup: Partial<Lookup>): FoundWa
     })))
 }
 
+/** What an order's number stands for; one that a member took the money for has brought orders with numbers of their own. */
+function behind(world: World, orderNo = ''): { one: Order; all: Order[] } | undefined {
+  const own = orders(world).find(orderNo) ?? shopOrders(world).find((order) => order.orderNo === orderNo)
+  if (own) return { one: own, all: [own] }
+  const asked = consumerOrders(world).find((order) => order.orderNo === orderNo)
+  const all = asked?.made.flatMap((made) => orders(world).find(made) ?? []) ?? []
+  if (!asked || !all[0]) return undefined
+  const { goodsName, retailPrice, freight, commitTime } = asked
+  return { one: { ...all[0], orderNo, goodsName, goodsImageUrl: goods(world).get(asked.goodsId).goodsImageUrl, retailPrice, freight, commitTime }, all }
+}
+
 export function buyerOrder(world: World, orderNo: string | undefined, peopleId: string | undefined): Sent<BuyerOrder> {
-  const one = orders(world).find(orderNo ?? '') ?? shopOrders(world).find((order) => order.orderNo === orderNo)
-  if (!one || (peopleId !== platformLookupId && !one.chain.includes(Number(peopleId)))) throw new Refusal('E004', '订单不存在')
+  const found = behind(world, orderNo)
+  if (!found || (peopleId !== platformLookupId && !found.one.chain.includes(Number(peopleId)))) throw new Refusal('E004', '订单不存在')
+  const { one, all } = found
   const { receiverPhone, address, retailPrice, goodsPieces, freight, supplierId } = one
-  const claims = afterSales(world).ofOrder(one).filter(({ state }) => state === 'open')
+  const claims = all.flatMap((order) => afterSales(world).ofOrder(order)).filter(({ state }) => state === 'open')
+  const parcels = all.flatMap((order) => trackingsOf(world, order))
   return {
     ...foundOrder(one),
     receiverPhone, address, retailPrice, goodsPieces, supplierId,
@@ -77,8 +91,8 @@ export function buyerOrder(world: World, orderNo: string | undefined, peopleId: 
     goodsAmountShipping: freight,
     goodsAmountReceivable: sum(retailPrice * goodsPieces, freight),
     isLive: supplierId % 2 ? '1' : '0',
-    orderTrackings: one.parcels.length
-      ? trackingsOf(world, one).map((parcel) => ({ ...parcel, afterSaleStatus: Number(claims.some(({ trackingNos }) => trackingNos.includes(parcel.trackingNo))) }))
+    orderTrackings: parcels.length
+      ? parcels.map((parcel) => ({ ...parcel, afterSaleStatus: Number(claims.some(({ trackingNos }) => trackingNos.includes(parcel.trackingNo))) }))
       : null,
   }
 }

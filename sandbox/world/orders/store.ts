@@ -3,6 +3,7 @@ import { Refusal } from '../../server/answer'
 import { dayOf, hoursAfter, leftBy, stamp } from '../calendar'
 import { goods } from '../goods'
 import { people } from '../people'
+import { livesByHabit } from '../sales/habits'
 import type { Draft } from './draft'
 import { numbered, ordersBefore, ordersOf } from './history'
 import { olderOrders } from './older'
@@ -27,14 +28,18 @@ export const orders = room((world) => {
   }
   const past = [...all.values()]
 
-  /** customers go on ordering while days pass */
+  /** customers go on ordering while days pass, also for the rest of the one that was left */
   const since: Order[] = []
-  let day = dayOf(world.now())
+  const begun = dayOf(world.now())
+  let told = stamp(world.now())
   function sellOn() {
-    while (day < dayOf(world.now())) {
-      day = dayOf(hoursAfter(`${day} 12:00:00`, 24))
-      since.push(...ordersOf(world, day).map(add))
-    }
+    const now = stamp(world.now())
+    if (now <= told) return since
+    if (dayOf(world.now()) > told.slice(0, 10))
+      for (let day = told.slice(0, 10); day <= now; day = dayOf(hoursAfter(`${day} 12:00:00`, 24)))
+        // of those who live by habit, the whole first day was told when it began
+        since.push(...ordersOf(world, day, told, (seller) => day > begun || !livesByHabit(seller)).map(add))
+    told = now
     return since
   }
 

@@ -24,7 +24,10 @@ export interface Customer {
 export interface Purchase {
   buyer: Buyer
   sellerId: number
+  /** today's are over by now */
   at: Date
+  /** when it would have been, had the day gone on: before the night is taken out */
+  meant: Date
   goodsId: number
   goodsPieces: number
   /** decides whatever else happens to it */
@@ -112,6 +115,7 @@ export function purchasesOn(world: World, day: string, isWanted?: (seller: Membe
     const choice = !sellsOn(seller, day) || customer.inShop !== inShop || isWanted?.(seller) === false ? undefined : choiceOn(customer, today)
     if (!choice) return []
     const { seconds, minutesAgo, ...rest } = choice
-    return [{ buyer, sellerId: seller.peopleId, at: new Date(Math.min(midnight + 1000 * seconds, now - 60_000 * minutesAgo)), ...rest }]
+    const meant = midnight + 1000 * seconds
+    return [{ buyer, sellerId: seller.peopleId, at: new Date(Math.min(meant, now - 60_000 * minutesAgo)), meant: new Date(meant), ...rest }]
   })
 }

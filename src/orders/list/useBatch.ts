@@ -17,6 +17,12 @@ export function useBatch({ list, filter, tab, level, note }: OrderList, run: Ret
   const rows = computed(() => list.value.rows)
   const step = computed(() => batchFor(rows.value, filter, tab.value, level.value))
 
+  /** many wait to be reconciled, and could be at once if they were of one submitter */
+  const ofMany = computed(() => {
+    const [row, other] = rows.value
+    return Boolean(other) && !filter.commitFromPeopleId && batchFor(rows.value, { ...filter, commitFromPeopleId: row!.commitFromPeopleId }, tab.value, level.value) === 'check'
+  })
+
   /** numbers of the ticked orders */
   const ticked = ref<string[]>([])
   /** when they were last there: who turns back from paying finds a list that has come anew */
@@ -74,5 +80,5 @@ export function useBatch({ list, filter, tab, level, note }: OrderList, run: Ret
     return void (await list.value.refresh())
   }
 
-  return { step, ticked, chosen, linked, preview, all: allTicked, run: () => run(doStep) }
+  return { step, ofMany, ticked, chosen, linked, preview, all: allTicked, run: () => run(doStep) }
 }
