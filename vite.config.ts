@@ -12,13 +12,16 @@ import { markdownTexts } from './scripts/markdown.ts'
 
 const path = (name: string) => fileURLToPath(new URL(name, import.meta.url))
 
-/** The kit's icon font, 25 KB inlined in its styles, becomes a file that loads beside the page. */
+/** The signs of the kit's icon font that are shown: whoever takes up another one adds it. All 260 would load with the start. */
+const signs = ['arrow', 'arrow-down', 'arrow-left', 'arrow-up', 'clear', 'cross', 'fail', 'minus', 'photo', 'photo-fail', 'success', 'volume-o']
+/** The font itself, 25 KB inlined in its styles, becomes a file that loads beside the page. */
 const iconFont: Plugin = {
   name: 'vant-icon-font',
   enforce: 'pre',
   transform(css, id) {
     if (!/vant\/(es|lib)\/icon\/index\.css/.test(id)) return
-    return css.replace(/url\(data:font\/woff2[^,]*,([^)]+)\) format\("woff2"\)(,[^;}]*)?/, (_all, data: string) => {
+    const shown = css.replace(/\.van-icon-([\w-]+):before\{[^}]+\}/g, (rule, name: string) => (signs.includes(name) ? rule : ''))
+    return shown.replace(/url\(data:font\/woff2[^,]*,([^)]+)\) format\("woff2"\)(,[^;}]*)?/, (_all, data: string) => {
       const font = Buffer.from(data, 'base64')
       const folder = path('./node_modules/.cache/fonts')
       const file = `${folder}/vant-${createHash('sha256').update(font).digest('hex').slice(0, 8)}.woff2`
@@ -36,6 +39,8 @@ const heardWheel = `_createVNode("select", {
   "onChange": ({ target }) => { stopMomentum(); updateValueByIndex(target.selectedIndex); }
 }, props.options.map((option) => _createVNode("option", { "selected": option[props.fields.value] === props.value, "disabled": option.disabled, "label": option[props.fields.text] }))), `
 const pickerGroup = "Symbol.for('van-picker-group')"
+/** Wheels bring the styles of the tabs that they may stand under, which have their own. */
+const wheelStyles: [RegExp, string][] = [[/import "[./]+\/(badge|sticky|swipe|swipe-item|tabs|tab|picker-group)\/index\.css";\s*/g, '']]
 /** What the kit does otherwise than the app needs it, by its files. */
 const kitChanges: Record<string, [from: string | RegExp, to: string][]> = {
   // it measures itself a moment after it was built, also when its screen has been left by then
@@ -47,6 +52,9 @@ const kitChanges: Record<string, [from: string | RegExp, to: string][]> = {
   // pickers know their group by a key in its file, which would bring tabs and swipes to every date and option
   'picker/Picker.mjs': [[/import \{ PICKER_GROUP_KEY \} from [^;]+;/, `const PICKER_GROUP_KEY = ${pickerGroup};`]],
   'picker-group/PickerGroup.mjs': [['PICKER_GROUP_KEY = Symbol(name)', `PICKER_GROUP_KEY = ${pickerGroup}`]],
+  'picker/style/index.mjs': wheelStyles,
+  'date-picker/style/index.mjs': wheelStyles,
+  'time-picker/style/index.mjs': wheelStyles,
   'picker/PickerColumn.mjs': [
     ['[_createVNode("ul", {', `[${heardWheel}_createVNode("ul", { "aria-hidden": true,`],
     ['role: "button",', ''],
@@ -62,9 +70,11 @@ const kitChanges: Record<string, [from: string | RegExp, to: string][]> = {
   'loading/Loading.mjs': [['_createVNode("svg", {', '_createVNode("svg", { "aria-hidden": true,']],
   // the words of those parts that the app uses: whoever takes up another one adds its. All of them would load with the start
   'locale/lang/zh-CN.mjs': [[/\{[\s\S]+\}(?=;\s*export)/, '{ cancel: "取消", confirm: "确认", vanCascader: { select: "请选择" } }']],
-  // signs of a font, which would be read out among the words beside them
+  // signs of a font, which would be read out among the words beside them. None has a badge, which would load with the start
   'icon/Icon.mjs': [
-    ['"tag": tag,', '"tag": tag, "aria-hidden": badge || dot ? void 0 : true,'],
+    [/import \{ Badge \} from [^;]+;/, ''],
+    [/Badge, _mergeProps\(\{\s*"dot": dot,\s*"tag": tag,/, 'tag, _mergeProps({ "aria-hidden": true,'],
+    ['"content": badge', ''],
     // its one look needs no theme, which would load with the start
     [/import \{ CONFIG_PROVIDER_KEY \} from [^;]+;/, ''],
     ['inject(CONFIG_PROVIDER_KEY, null)', 'null'],

@@ -25,7 +25,7 @@ if (missing.length) {
   // there before the first thing to say, which may be that the network is gone; then what most members go on to
   setTimeout(async () => {
     await import('./core/screens/dialogs')
-    if (token.get()) await import('./orders/list/OrderList.vue')
+    if (token.get()) await Promise.all([import('./orders/list/OrderList.vue'), import('./core/screens/buttonSheet')])
   }, 3000)
   // members can read agreements without a network, too; in the shell they lie on the phone
   if (location.protocol !== 'file:') setTimeout(() => token.get() && Promise.all([import('./legal/ReadText.vue'), import('./legal/texts')]), 10_000)

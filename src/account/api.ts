@@ -1,37 +1,23 @@
 import { $http, type CallOptions, tryAgain } from '@/core/servers/http'
-import { flag, number, record, right, text } from '@/core/values/record'
-import type { User } from '@/core/servers/session'
-
-const numberOrNone = (value: unknown) => number(value, null)
-
-/** The record of the member who asks; every screen decides by it what to show. */
-export const toUser = record<User>({
-  peopleId: (id) => number(id, 0),
-  subId: text, nickName: text, headImageUrl: text, phone: text, weixinNo: text, openId: text,
-  level: (level) => ([1, 2, 3] as const).find((one) => one === number(level)) ?? null,
-  parentId: numberOrNone, referenceId: text, applyTime: text, memberDeadline: text, payFlag: numberOrNone,
-  applyStatus: numberOrNone, applyId: text, parentIdApply: numberOrNone, presetEntryType: numberOrNone,
-  toApply: flag, toPayApply: flag, toConfirmAgreement: flag, toPay: flag, toInfo: flag,
-  toBind: flag, toPromise: flag, toAgreement: flag, toFundTrusteeship: flag,
-  bindReceiving: flag, bandAccount: flag, buriedPointFlag: flag, fruitConsultant: right,
-  starBalance: numberOrNone, pioneerOfficer: flag, pioneerOfficerStatus: numberOrNone,
-})
-
-export async function getCenter() {
-  const { data } = await $http.get<User | null>('/api/user/getCenter')
-  return data ? toUser(data) : undefined
-}
+import { saveUser, type User } from '@/core/servers/session'
+import { flag, number, record, text } from '@/core/values/record'
+import { toUser } from './startApi'
 
 /** What the server completes a record with: their name, and where they live. */
-export type Home = ReturnType<typeof toHome>
+type Home = ReturnType<typeof toHome>
 const toHome = record({
   realName: text, province: text, city: text, area: text, provinceCode: text, cityCode: text, areaCode: text, address: text,
 })
 
-/** The record, completed by what a link says of the member. */
-export async function getCenterReplenish(known: Readonly<Record<string, string | undefined>>): Promise<User & Home> {
+/**
+ * Keeps the own record after the server has completed it by what a link says of the member (`peopleId`, `applyId`, …).
+ * The answer also tells their name and where they live.
+ */
+export async function replenishUser(known: Readonly<Record<string, string | undefined>>): Promise<User & Home> {
   const { data } = await $http.post<User & Home>('/api/user/getCenterReplenish', known, { unanswered: tryAgain })
-  return { ...data, ...toUser(data), ...toHome(data) }
+  const user = { ...data, ...toUser(data), ...toHome(data) }
+  saveUser(user)
+  return user
 }
 
 /** What a member may do, beside the record. */
@@ -61,7 +47,7 @@ export type Identity = ReturnType<typeof toIdentity>
 const toIdentity = record({
   realName: text,
   /** 1 identity card, 2 to 6 other papers, 9 anything else */
-  idType: numberOrNone,
+  idType: (type) => number(type, null),
   /** "" while none is on file */
   idNo: text,
 })
@@ -69,20 +55,6 @@ export async function fetchIdentity() {
   const { data } = await $http.get<Identity | null>('/api/user/idInfo')
   return data ? toIdentity(data) : null
 }
-
-/** Whether the member's payments are shared out. */
-export async function isProfitShared() {
-  const { data } = await $http.get<{ hasPermissions?: boolean } | null>('/api/user/profitSharing/permissions')
-  return flag(data?.hasPermissions)
-}
-
-/** Whether goods lists show the price of the member's level; nothing where they haven't chosen. */
-export async function getLevelPriceDisplay() {
-  const shown = number((await $http.get<0 | 1 | null>('/api/user/getLevelPriceDisplay')).data)
-  return shown === undefined ? undefined : shown === 1
-}
-export const setLevelPriceDisplay = (shown: boolean) =>
-  $http.post('/api/user/levelPriceDisplaySet', undefined, { params: { operationType: shown ? 1 : 0 }, unanswered: tryAgain })
 
 /** A mobile number and the SMS code that proves it. */
 export interface PhoneProof {

@@ -1,17 +1,18 @@
 import { defineAsyncComponent } from 'vue'
 
 export { takeAlipayCode } from './alipay'
-export { fetchIdentity, fetchPermissions, fetchTrial, getCenter, sendPhoneCode, toUser, type Permissions, type Trial } from './api'
+export { fetchIdentity, fetchPermissions, fetchTrial, replenishUser, sendPhoneCode, type Permissions, type Trial } from './api'
 export { applicationDraft } from './application'
 export { fetchBanners, fetchCourseBanners, fetchPopUps, plainBanner, type Banner } from './banners/api'
 export { hasPoppedUpToday, notePopUp, usePopUps } from './banners/popUps'
 export { checkIdentity, offerCertification } from './identity'
 export { isLevelPriceShown, showLevelPrice, useLevelPriceHidden } from './levelPrice'
-export { assessmentOf, fetchUser, isSubDistributor, knowMember, memberTitle, replenishUser } from './member'
+export { assessmentOf, fetchUser, isSubDistributor, knowMember, memberTitle } from './member'
 export { followPendingSteps, pendingSteps } from './pendingSteps'
 export { fetchWallet, updateWeixinNo } from './profile/api'
 export { openWallet } from './profile/wallet'
 export { fetchStars, type StarSums } from './stars'
+export { getCenter, toUser } from './startApi'
 
 /** Draws what `usePopUps` has: `<PopUps v-model:show="shown" screen="homePage" :pop-ups="popUps" />` */
 /** Stands where a screen will stand as soon as it is known who is signed in. */

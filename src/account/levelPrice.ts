@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import { onShown } from '@/core/screens/screen'
 import { token } from '@/core/servers/session'
 import { stored } from '@/core/phone/stored'
-import { getLevelPriceDisplay, setLevelPriceDisplay } from './api'
+import { getLevelPriceDisplay, setLevelPriceDisplay } from './startApi'
 
 const choice = stored<boolean>('checkedMembershipNew', 'login')
 /** a choice that the server hasn't heard of yet */

@@ -1,8 +1,7 @@
 import { isDateAfter20240831 } from '@/core/values/time'
 import { applying, readUser, rootAccount, saveUser, token, type User } from '@/core/servers/session'
-import { getCenter, getCenterReplenish, type Permissions } from './api'
-
-export { fetchPermissions, fetchTrial, type Permissions } from './api'
+import type { Permissions } from './api'
+import { getCenter } from './startApi'
 
 /**
  * Asks for the own record anew and keeps it; an answer without one changes nothing.
@@ -43,16 +42,6 @@ export async function knowMember(): Promise<boolean> {
 
 /** A distributor below another one: what concerns money is the upper one's business. */
 export const isSubDistributor = ({ level, parentId }: User) => level === 2 && Boolean(parentId) && parentId !== rootAccount
-
-/**
- * Keeps the own record after the server has completed it by what a link says of the member (`peopleId`, `applyId`, …).
- * The answer also tells their name and where they live.
- */
-export async function replenishUser(known: Readonly<Record<string, string | undefined>>) {
-  const user = await getCenterReplenish(known)
-  saveUser(user)
-  return user
-}
 
 /** The member's badge; "" where there is none. */
 export function memberTitle({ level, memberDeadline }: User, { isPromoteApply, isPromotePayApply }: Partial<Permissions> = {}) {

@@ -3,7 +3,7 @@ import { position } from '@/core/screens/places'
 import { router } from '@/core/screens/router'
 import { applying, rootAccount, type User } from '@/core/servers/session'
 import { $tool } from '@/core/screens/tool'
-import { isProfitShared } from './api'
+import { isProfitShared } from './startApi'
 
 /** The screens that send a member on to what is still to be done. */
 type Screen = 'homePage' | 'homeGoods' | 'ucenter'

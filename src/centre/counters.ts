@@ -100,17 +100,17 @@ export function useCounters() {
 
   let countedAt = 0
   /**
-   * Asks for all that the member's level shows; soon after that, on a return, only for what may have changed there. What was
-   * asked for later than `since` is left out. Returns what is on its way.
+   * Asks for all that the member's level shows: soon after that, on a return `from` a screen, only for what may have changed
+   * there; and only for what was last asked for `before` a moment. Returns what is on its way.
    */
-  function load(user: User, from?: string, since = Infinity) {
+  function load(user: User, { from, before = Infinity }: { from?: string; before?: number } = {}) {
     const onTheWay: { [K in Name]?: Promise<unknown> } = {}
     member = user
     const all = from === undefined || Date.now() - countedAt > old
     if (all) countedAt = Date.now()
     for (const name of Object.keys(sources) as Name[]) {
       const { levels, after } = sources[name]
-      if ((levels && !levels.includes(user.level)) || Number(asked[name]?.at) >= since) continue
+      if ((levels && !levels.includes(user.level)) || Number(asked[name]?.at) >= before) continue
       if (all || !after || after.includes(from) || !(name in counters)) onTheWay[name] = renew(name, user).catch(() => undefined)
     }
     return onTheWay
@@ -124,7 +124,7 @@ export function useCounters() {
       delete asked[name]
     }
     // what was sent before the member came here has been answered only now
-    if (member && visible.value) load(member, '')
+    if (member && visible.value) load(member, { from: '' })
   })
   return { counters, load }
 }

@@ -45,8 +45,8 @@ test('a card is exchanged without an account, once; phone number and code find t
   await tap(page, '搜索')
   await page.getByText('待发货').tap()
   // many know a phone number: where somebody lives is told for the code alone
-  await said(page, '李** 138****3826')
-  await said(page, '浙江省杭州市西湖区****')
+  await said(page, '李** 138******26')
+  await said(page, '浙江省杭州市西湖区******')
   await tap(page, '返回')
   await page.getByRole('searchbox').fill('TH6K8Q')
   await tap(page, '搜索')

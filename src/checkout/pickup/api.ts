@@ -1,6 +1,6 @@
 import { $http, tryAgain } from '@/core/servers/http'
 import { count, list, number, record, text } from '@/core/values/record'
-import { maskName, maskPhone } from '@/core/values/text'
+import { masked } from '@/orders'
 
 export type Captcha = ReturnType<typeof toCaptcha>
 const toCaptcha = record({
@@ -49,11 +49,11 @@ const toOrder = record({
   sendStatus: number,
   trackingNo: text, expressCompanyName: text, businessCode: text,
 })
-/** Up to the district; the street is left out. */
-const placeOf = (address: string) => /^(?:.{2,3}省|.{2,6}自治区)?.{1,9}?(?:市|盟|自治州|地区)(?:.{1,7}?[区县市旗])?/.exec(address)?.[0] ?? ''
 /** A phone number is known to many, who needn't learn from it who lives where: only the code of a card shows all. */
-const covered = (order: PickupOrder): PickupOrder =>
-  ({ ...order, receiverName: maskName(order.receiverName), receiverPhone: maskPhone(order.receiverPhone), address: `${placeOf(order.address)}****` })
+function covered(order: PickupOrder): PickupOrder {
+  const { name, address } = masked(order)
+  return { ...order, receiverName: name, receiverPhone: '', address }
+}
 export async function findOrders(page: { number: number; size: number }, { keyword }: { keyword: string }) {
   const params = { keyword, pageNo: page.number, pageSize: page.size }
   const found = list((await $http.get<PickupOrder[] | null>('/exchange/order/search', { params })).data, toOrder)

@@ -1,8 +1,5 @@
-import { awaited } from '../screens/answers'
 import { bridge, type LocalFile, type ShareMessage } from './bridge'
-import { tryAgain } from '../servers/http'
-import { loadPart } from '../screens/loadPart'
-import { $tool } from '../screens/tool'
+import { choose } from '../screens/choose'
 
 const pictures = () => import('./pictures')
 const videos = () => import('./videos')
@@ -53,11 +50,8 @@ export const $plus = {
   },
 
   /** A sheet of buttons: index of the one tapped, -1 when the member closes it. */
-  async choose(buttons: string[]): Promise<number> {
-    if (bridge) return bridge.choose(buttons, '取消')
-    const sheet = await awaited(loadPart(import('../screens/sheet')))
-    if (!sheet) $tool.showMessage(tryAgain)
-    return sheet ? sheet.choose(buttons) : -1
+  choose(buttons: string[]): Promise<number> {
+    return bridge ? bridge.choose(buttons, '取消') : choose(buttons)
   },
 
   /** Offers to save a picture, given as data address, to the album. */

@@ -1,6 +1,4 @@
-import { createApp, h, nextTick, shallowRef, type VNode } from 'vue'
-import { ActionSheet } from 'vant/es/action-sheet'
-import 'vant/es/action-sheet/style/index'
+import { createApp, nextTick, shallowRef, type VNode } from 'vue'
 import { awaited, wasLeft } from './answers'
 import { useLayer } from './layer'
 
@@ -36,17 +34,3 @@ export function ask<T>(none: T, draw: (layer: Layer, answer: (value: T) => void)
     void nextTick(() => (shown.value = true))
   }))
 }
-
-/** A sheet of buttons in the page: index of the one tapped, -1 when it was closed. `$plus.choose` prefers the phone's own. `name` is heard, not seen. */
-export const choose = (buttons: (string | { name: string; color: string })[], description = '', name = description || '请选择') =>
-  ask(-1, (layer, answer) => h(ActionSheet, {
-    ...layer,
-    description,
-    'aria-label': name,
-    actions: buttons.map((button) => (typeof button === 'string' ? { name: button } : button)),
-    cancelText: '取消',
-    closeOnClickAction: true,
-    // else it is gone before a browser's step back asks for it, and the screen is left, too
-    closeOnPopstate: false,
-    onSelect: (_action: unknown, index: number) => answer(index),
-  }))

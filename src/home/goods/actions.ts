@@ -1,4 +1,5 @@
 import { launchMiniProgram } from '@/core/phone/links'
+import { choose } from '@/core/screens/choose'
 import { sameId } from '@/core/values/record'
 import { router } from '@/core/screens/router'
 import { $tool } from '@/core/screens/tool'
@@ -20,7 +21,6 @@ export const shareInMiniProgram = (goods: GoodsListItem) => launch(goods, '&show
 
 /** The sheet that leads to an application for delivery by the pallet. */
 export async function applyForLogistics({ id, goodsType, stock }: GoodsListItem) {
-  const { choose } = await import('@/core/screens/sheet')
   if ((await choose([{ name: '物流申请', color: 'var(--red)' }])) < 0) return
   if (stock !== null && stock <= 0) return $tool.showMessage('该商品库存不足！')
   await router.push({ name: 'logisticsApply', query: { id, goodsType } })

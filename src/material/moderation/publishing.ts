@@ -1,9 +1,8 @@
-import { sameId, type Id } from '@/core/values/record'
 import { useSettling } from '@/core/servers/settling'
 import type { MaterialFile } from '../api'
 import { getMaterials } from '../community/api'
 import { useCommunityUser } from '../community/member'
-import { approveMaterial, getMaterial, saveMaterial } from './api'
+import { saveMaterial } from './api'
 
 interface Written {
   content: string
@@ -36,14 +35,4 @@ export function usePublishing() {
     publish: (material: Written) => settle({ fileUrl: material.fileList[0]!.fileUrl }, () => saveMaterial(material), material),
     keep: (draft: Written) => settleDraft({ begin: beginOf(draft), files: draft.fileList.length }, () => saveMaterial(draft), draft),
   }
-}
-
-/** Decides about a waiting material once. After a lost answer its status tells whether that was done. */
-export function useDeciding(id: Id) {
-  const settle = useSettling<{ id: Id; materialStatus: string }>('decision about a material', {
-    word: '审核',
-    isDone: async (sent) => (await getMaterial(sent.id)).material.materialStatus === sent.materialStatus,
-    concerns: (sent) => sameId(sent.id, id),
-  })
-  return <M extends { materialStatus: string }>(material: M) => settle({ id, materialStatus: material.materialStatus }, () => approveMaterial(material))
 }
