@@ -133,7 +133,7 @@ function noteOf(ask: Ask): Sent<Note> {
     dateFrom: from, dateTo: to, orderCount: lines.length, goodsPieces: piecesOf(lines), goodsAmountRetail: sum(...lines.map((line) => line.retailAmount)),
     goodsAmountCost: cost, goodsAmountReceivable: receivable, profit: sum(receivable, -cost),
     orderStatus: [['1', '未退款'], ['2', '已退款']].map(([code, orderStatusName]) => ({
-      orderStatus: code, orderStatusName, goodsPieces: piecesOf(byStatus.filter((line) => Boolean(line.refunded) === (code === '2'))),
+      orderStatus: code, orderStatusName, goodsPieces: piecesOf(byStatus.filter((line) => line.refunded === (code === '2'))),
     })),
     orderGoods: piecesBy(boughtIn(ask, { status }), (line) => line.goodsId, (id, goodsPieces, { goodsName }) => ({ goodsId: id, goodsName, goodsPieces })),
   }

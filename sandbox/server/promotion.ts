@@ -5,7 +5,7 @@ import type { Sent } from '../../src/core/values/record'
 import { contacts } from '../world/contacts'
 import { internships } from '../world/internships'
 import { roleOf } from '../world/orders/order'
-import { people } from '../world/people'
+import { people, type Member } from '../world/people'
 import { picture } from '../world/pictures'
 import { courses, promotionCourses } from '../world/courses'
 import { examSeconds, promotion, targets } from '../world/promotion'
@@ -49,7 +49,8 @@ function progress(ask: Ask): Sent<TaskProgress> {
 function team({ world, peopleId }: Ask) {
   const me = people(world).get(peopleId)
   if (me.level !== 2) throw new Refusal('E001', '暂无权限')
-  return promotion(world).standings(people(world).everBelow(roleOf(me)).filter((one) => !one.subId).map((one) => one.peopleId)).map((one) => ({
+  const isOurs = ({ level, parentId, rose, subId }: Member) => !subId && (level === 3 ? parentId : level && rose?.from) === roleOf(me)
+  return promotion(world).standings(people(world).all().filter(isOurs).map((one) => one.peopleId)).map((one) => ({
     ...one, member: people(world).get(one.peopleId), stage: !one.road ? 0 : one.road.status === 4 ? 2 : 1,
   }))
 }

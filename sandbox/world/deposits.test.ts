@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { createWorld, passTo } from '.'
 import { applications } from './applications'
 import { deposits } from './deposits'
+import { orders } from './orders'
 import { people } from './people'
 import { standing } from './people/standing'
 
@@ -13,6 +14,19 @@ test('what a newcomer has paid in stays theirs when the time to earn it back is 
   passTo(world, '2025-12-01 09:41:00')
   expect(deposits(world).of(newcomer)).toMatchObject({ status: 1, checkStatus: 2, pendingSettleAmount: 0, checkStartTime, checkEndTime })
   expect(standing(world).of([people(world).get(newcomer)])[0]!.entryType).toBe(10)
+})
+
+test('a deposit that was earned back by two others stays so when they give their first orders back', () => {
+  const world = createWorld()
+  const newcomer = 10000007
+  const brought = orders(world).past().filter(({ chain, stage }) => stage === 'shipped' && chain[0] !== newcomer).slice(0, 2)
+  for (const one of brought) {
+    people(world).get(one.chain[0]).referrerId = newcomer
+    one.commitTime = '2025-06-17 10:00:00'
+  }
+  deposits(world).giveBack(newcomer)
+  for (const one of orders(world).all()) if (people(world).get(one.chain[0]).referrerId === newcomer) one.stage = 'refunded'
+  expect(deposits(world).of(newcomer)).toMatchObject({ status: 2, checkStatus: 1, checkQualifyPeopleCount: 2 })
 })
 
 test('only who came in by the deposit has one to get back', () => {

@@ -20,6 +20,8 @@ export const deposits = room((world) => {
   const since = dayOf(dayFrom(world, 1 - period, '00:00'))
   /** when somebody asked for theirs */
   const asked = new Map<number, Date>()
+  /** how far those were who have earned theirs back, and since when: what is given back afterwards takes nothing away */
+  const earned = new Map<number, { time: string; reached: object }>()
   const arrivalOf = (peopleId: number) => hoursAfter(asked.get(peopleId)!, 72)
   const hasArrived = (peopleId: number) => arrivalOf(peopleId) <= world.now()
   const soldBy = (peopleId: number) => orders(world).all().filter((one) => one.chain[0] === peopleId && one.payment && one.stage !== 'refunded')
@@ -45,14 +47,16 @@ export const deposits = room((world) => {
     const checkQualifyAmount = amount(true)
     const checkQualifyPeopleCount = people(world).referredBy(peopleId).filter((other) => soldInTime(other.peopleId).length).length
     return {
-      status: !asked.has(peopleId) ? 1 : hasArrived(peopleId) ? 3 : 2,
       checkStatus: checkQualifyAmount >= deposit || checkQualifyPeopleCount >= 2 ? 1 : isOver ? 2 : 0,
       checkStartTime: from, checkEndTime: dayOf(end),
       checkQualifyAmount, pendingSettleAmount: isOver ? 0 : amount(false), checkQualifyPeopleCount,
+      ...earned.get(peopleId)?.reached, status: !asked.has(peopleId) ? 1 : hasArrived(peopleId) ? 3 : 2,
     }
   }
   /** the moment at which enough of what somebody sold counts, or a second one whom they brought in has sold something; "" before */
   function passedTime(peopleId: number) {
+    const known = earned.get(peopleId)
+    if (known) return known.time
     if (of(peopleId)?.checkStatus !== 1) return ''
     let left = deposit
     const counting = soldBy(peopleId).filter((order) => order.stage === 'shipped').sort((one, other) => (one.sendTime < other.sendTime ? -1 : 1))
@@ -76,6 +80,7 @@ export const deposits = room((world) => {
       const one = of(peopleId)
       if (one?.checkStatus !== 1) throw new Refusal('E001', '考核未完成，暂不能退还保证金')
       if (one.status !== 1) throw new Refusal('E001', '保证金退还中，请勿重复申请')
+      earned.set(peopleId, { time: passedTime(peopleId), reached: one })
       asked.set(peopleId, world.now())
     },
   }

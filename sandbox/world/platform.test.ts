@@ -140,6 +140,15 @@ test('a promotion task is passed after the 21st, a ledger the day after it was h
   expect(reward()).toContain(`￥${5 * gear}.00`)
 })
 
+test("who has begun with a month's tasks keeps to them, whatever of that month is paid or given back later", () => {
+  const world = createWorld()
+  const { submit, reached } = promotionTasks(world)
+  const gear = reached(distributor, '2025-05')
+  submit(distributor, `2025-05-${gear}-2`, '很甜', [])
+  for (const one of orders(world).all()) if (one.payment && one.commitTime < '2025-06') one.stage = 'refunded'
+  expect([reached(distributor, '2025-05'), reached(distributor, '2025-04')]).toEqual([gear, expect.toSatisfy((other: number) => other < gear)])
+})
+
 test('a shopkeeper who rises leaves the team, which is told, and stands among those who have passed', async () => {
   const world = createWorld()
   const risen = people(world).get(10000106)

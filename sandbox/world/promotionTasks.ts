@@ -40,6 +40,8 @@ const mostTasks = 3
 export const promotionTasks = room((world) => {
   const accounts = new Map<number, Account>()
   const works = new Map<string, Work>()
+  /** growth of months whose tasks somebody has begun with: what is paid or given back later moves nobody to another gear's tasks */
+  const settled = new Map<string, number>()
   const keyOf = (peopleId: number, month: string, gear: number, index: number) => [peopleId, month, gear, index].join('/')
 
   const gears = Array.from({ length: 9 }, (_, i) => ({ id: 19 + i, level: i + 1, levelBonus: bonusOf(i + 1) * mostTasks, levelBegin: 20 * (i + 1) ** 2 }))
@@ -49,7 +51,7 @@ export const promotionTasks = room((world) => {
   }
   function growth(peopleId: number, month: string) {
     const { from, to } = daysOf(month)
-    return piecesOf(contacts(world).sales(peopleId, from, to))
+    return settled.get(`${peopleId} ${month}`) ?? piecesOf(contacts(world).sales(peopleId, from, to))
   }
   function reached(peopleId: number, month: string) {
     const grown = growth(peopleId, month)
@@ -109,6 +111,7 @@ export const promotionTasks = room((world) => {
       if (gear !== reached(peopleId, month)) throw new Refusal('E001', '只能完成本人档位的任务')
       if (![1, 3, 5].includes(stateOf(month, work))) throw new Refusal('E001', '该任务已提交或已结束')
       if (left(peopleId, month, gear, work) < 1) throw new Refusal('E001', `每月最多做${mostTasks}个任务`)
+      settled.set(`${peopleId} ${month}`, growth(peopleId, month))
       works.set(key, { state: work && work.state >= 3 ? 4 : 2, taskText, pictures, remarks: '', handedInOn: dayOf(world.now()) })
     },
     revoke(peopleId: number, taskId: string) {

@@ -73,14 +73,18 @@ export const people = room((world) => {
     return found
   }
   const byPhone = (phone: string) => [...all.values()].find((one) => one.phone && one.phone === phone.replace(/\s/g, ''))
+  /** the sub-account in which somebody worked at that time, if that is over */
+  const helpedAt = ({ helped }: Member, time: string) => helped.find(({ from, to }) => time >= from && time < to)
   /** who stood above at that time: whoever has risen since was still a shopkeeper */
   function upwards(peopleId: number, time = '9'): Member[] {
-    const above = ({ rose, parentId }: Member) => find(rose && time < rose.time ? rose.from : parentId)
+    const above = (one: Member) => find(helpedAt(one, time)?.parentId ?? (one.rose && time < one.rose.time ? one.rose.from : one.parentId))
     const chain = [get(peopleId)]
     for (let next = above(chain[0]!); next; next = above(next)) chain.push(next)
     return chain
   }
   function levelAt(one: Member | undefined, time: string) {
+    const helped = one && helpedAt(one, time)
+    if (helped) return helped.level
     if (one?.rose && time < one.rose.time) return 3
     return (one?.left && time < one.left.time ? one.left.level : one?.level) ?? null
   }
@@ -124,7 +128,8 @@ export const people = room((world) => {
       for (const { peopleId, referrerId, time } of toCome.values()) {
         if (time > stamp(world.now())) return
         const [one, referrer] = [get(peopleId), get(referrerId)]
-        if (!one.applyTime) Object.assign(one, { level: 3, parentId: referrer.level === 3 ? referrer.parentId : referrerId, referrerId, applyTime: time, wallet: 3 })
+        const hasTeam = referrer.level === 2 && !referrer.subId
+        if (!one.applyTime) Object.assign(one, { level: 3, parentId: hasTeam ? referrerId : referrer.parentId, referrerId, applyTime: time, wallet: 3 })
       }
     },
 
@@ -142,9 +147,10 @@ export const people = room((world) => {
     upwards,
     levelAt,
     /** the distributors among whose sales one of a member's counts, the nearest first; whoever helps one of them in their name has no team */
-    teamsOf: (peopleId: number, time: string) => upwards(peopleId, time).filter((one) => levelAt(one, time) === 2 && !one.subId),
-    /** shopkeepers who are below somebody, or were until they rose or left */
-    everBelow: (peopleId: number) => [...all.values()].filter((one) => ((one.level ?? one.left?.level) === 3 && one.parentId === peopleId) || one.rose?.from === peopleId),
+    teamsOf: (peopleId: number, time: string) => upwards(peopleId, time).filter((one) => levelAt(one, time) === 2 && !one.subId && !helpedAt(one, time)),
+    /** shopkeepers who are below somebody, and all who were until they rose or left, or while they worked for them */
+    everBelow: (peopleId: number) => [...all.values()].filter((one) =>
+      ((one.level === 3 || one.left) && one.parentId === peopleId) || [one.rose?.from, ...one.helped.map(({ parentId }) => parentId)].includes(peopleId)),
     /** members that this one brought in, and who is on the way; whoever has left is nobody's any more */
     referredBy: (peopleId: number) => [...all.values()].filter((one) => one.referrerId === peopleId && (one.level || !one.left)),
 

@@ -61,6 +61,8 @@ export interface Member {
   payFlag: 0 | 1
   /** whose shopkeeper they were until they became a distributor, and whether they paid their orders alone */
   rose: { from: number; time: string; payFlag: 0 | 1 } | null
+  /** for whom they once worked in a sub-account, and what they were in it */
+  helped: { parentId: number; level: Level | null; from: string; to: string }[]
   /** when they left the platform, and what they were until then */
   left: { time: string; level: Level | null } | null
   isPromoteApply: boolean
@@ -105,6 +107,7 @@ export function member(peopleId: number, nickName: string, given: Partial<Member
     memberDeadline: null,
     payFlag: 0,
     rose: null,
+    helped: [],
     left: null,
     isPromoteApply: false,
     isPromotePayApply: false,

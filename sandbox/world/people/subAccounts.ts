@@ -70,7 +70,10 @@ export const subAccounts = room((world) => {
       const gone = get(mainId, peopleId)
       all = all.filter((one) => one !== gone)
       ended.push({ ...gone, time: stamp(world.now()) })
-      Object.assign(people(world).get(gone.peopleId), { subId: null, ...gone.former })
+      const person = people(world).get(gone.peopleId)
+      const { parentId, level } = person
+      const helped = gone.acceptedTime ? [...person.helped, { parentId, level, from: gone.acceptedTime, to: stamp(world.now()) }] : person.helped
+      Object.assign(person, { subId: null, ...gone.former, helped })
     },
     /** members below the main account by name or id, 20 after `lastId`; "1": the sub-account manages them */
     lower(mainId: number, subId: unknown, keyword: string, lastId = '') {

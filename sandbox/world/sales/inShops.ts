@@ -21,7 +21,7 @@ const sentLines = room((world) => {
       buyerName: buyer.name, buyerPhone: buyer.phone, regionCode: buyer.regionCode,
       goodsId, goodsName, goodsCategoryId: one.goodsCategoryId, supplierId: one.supplierId,
       commitTime: paidTime, exportTime: stamp(hoursAfter(sendTime, -5)), sendTime,
-      goodsPieces, retailAmount: amount, freight, paid: sum(amount, freight), refunded: 0, claimed: 0, claims: 0,
+      goodsPieces, retailAmount: amount, freight, paid: sum(amount, freight), refunded: false, claimed: 0, claims: 0,
     }
     known.set(sale, line)
     return line
@@ -34,6 +34,6 @@ export function linesInShops(world: World, from: string, isWanted: (chain: numbe
   return shopSales(world).all().filter(({ sellerId, paidTime }) => paidTime >= from && isWanted([sellerId, root])).map((sale) => {
     const line = sentLines(world)(sale)
     const past = (time: string) => (time <= now && !sale.refundTime ? time : '')
-    return { ...line, exportTime: past(line.exportTime), sendTime: past(line.sendTime), refunded: sale.refundTime ? line.paid : 0 }
+    return { ...line, exportTime: past(line.exportTime), sendTime: past(line.sendTime), refunded: Boolean(sale.refundTime) }
   })
 }

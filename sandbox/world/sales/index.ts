@@ -75,7 +75,6 @@ export interface DaySales {
   retailAmount: number
   freight: number
   paid: number
-  refunded: number
   claimed: number
 }
 
@@ -85,10 +84,10 @@ export function dailySales(world: World, query: SalesQuery): DaySales[] {
   const days: DaySales[] = []
   for (let { from: day } = query; day <= query.to; day = nextDay(day)) {
     const lines = byDay.get(day) ?? []
-    const total = (key: 'goodsPieces' | 'retailAmount' | 'freight' | 'paid' | 'refunded' | 'claimed') => sum(...lines.map((one) => one[key]))
+    const total = (key: 'goodsPieces' | 'retailAmount' | 'freight' | 'paid' | 'claimed') => sum(...lines.map((one) => one[key]))
     days.push({
       day, orderCount: lines.length, goodsPieces: total('goodsPieces'), retailAmount: total('retailAmount'), freight: total('freight'),
-      paid: total('paid'), refunded: total('refunded'), claimed: total('claimed'),
+      paid: total('paid'), claimed: total('claimed'),
     })
   }
   return days

@@ -32,11 +32,11 @@ export interface SalesLine {
   goodsPieces: number
   retailAmount: number
   freight: number
-  /** paid in money, less what is told by the next two */
+  /** paid in money: nothing where a coupon was worth all of it */
   paid: number
-  /** went back to the payer before the parcels left */
-  refunded: number
-  /** went back for claims, and how many there were */
+  /** it was given back before the parcels left */
+  refunded: boolean
+  /** what went back for claims, and how many there were */
   claimed: number
   claims: number
 }
@@ -55,6 +55,6 @@ export function lineOf(world: World, order: Sold, claims: readonly Pick<Case, 's
     buyerName: order.receiverName, buyerPhone: order.receiverPhone,
     regionCode, goodsId, goodsName, goodsCategoryId: goods(world).get(goodsId).goodsCategoryId, supplierId,
     commitTime, exportTime, sendTime, goodsPieces, retailAmount: yuan(order.retailPrice * goodsPieces), freight,
-    paid: amount, refunded: order.stage === 'refunded' ? amount : 0, claimed: yuan(amount * Math.min(1, back)), claims: claims.length,
+    paid: amount, refunded: order.stage === 'refunded', claimed: yuan(amount * Math.min(1, back)), claims: claims.length,
   }
 }

@@ -1,7 +1,7 @@
 import { beforeAll, expect, test } from 'vitest'
 import { createWorld, type World } from '..'
-import { sum } from '../money'
-import { orderSummary } from '../orders'
+import { placePayment, settle, sum } from '../money'
+import { applyRefund, orders, orderSummary, saveOrders } from '../orders'
 import { buyers } from '../buyers'
 import { people, root, teamLeader } from '../people'
 import { amountsOf, dailySales, nextDay, salesLines } from '.'
@@ -62,6 +62,18 @@ test('a shop sells more at weekends, and its last days are like those before the
     const ratio = perDay(own.slice(-10)) / perDay(own.slice(0, -10))
     expect(Math.max(ratio, 1 / ratio), `${peopleId}`).toBeLessThan(1.5)
   }
+})
+
+test('what cost nothing but a coupon is no sale any more once it was given back', () => {
+  const own = createWorld()
+  const seller = 10000004
+  saveOrders(own, seller, { goodsId: 1015, orders: [{ address: '浙江省杭州市余杭区良渚街道玉鸟路8号', receiverName: '陈桂芳', receiverPhone: '13800001234', goodsPieces: 1 }] })
+  const { orderNo } = orders(own).all()[0]!
+  const placed = placePayment(own, seller, { orderNo, useCoupon: true }, 'nothing')
+  settle(own, placed.outTradeNo)
+  applyRefund(own, seller, orderNo, 1)
+  const line = salesLines(own, { from: today, to: today, peopleId: seller }).find((one) => one.orderNo === orderNo)
+  expect([placed.amount, line]).toMatchObject([0, { refunded: true }])
 })
 
 test('of 45 customers some are busy, some have been quiet for one, two or three months, some came once', () => {
