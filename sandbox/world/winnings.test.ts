@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
-import { createWorld } from '.'
+import { createWorld, passTo } from '.'
 import { activityBy } from './activities'
+import { logins } from './logins'
 import { placePayment, settle } from './money'
 import { applyRefund, orders, saveOrders } from './orders'
 import { winnings } from './winnings'
@@ -37,4 +38,16 @@ test('a draw that an order has earned goes back with it, and its prize, too; the
   applyRefund(world, member, again, 1)
   expect(won()).toHaveLength(3)
   expect(last).toMatchObject({ auditStatus: 2, refuseReason: expect.stringContaining('退款') as string })
+})
+
+test('nobody draws for somebody who has been on the phone', () => {
+  const winners = (visitor?: number) => {
+    const world = createWorld()
+    if (visitor) logins(world).begin(visitor)
+    passTo(world, '2025-07-08 10:00:00')
+    return winnings(world).all().filter(({ winningTime }) => winningTime > '2025-06-19').map(({ peopleId }) => peopleId)
+  }
+  const [lucky] = winners()
+  expect(lucky).toBeDefined()
+  expect(winners(lucky)).not.toContain(lucky)
 })

@@ -2,6 +2,7 @@ import { room } from '.'
 import { Refusal } from '../server/answer'
 import { activities, activityBy, prize, stageOf, type Activity, type Prize } from './activities'
 import { dayFrom, hoursAfter, stamp } from './calendar'
+import { logins } from './logins'
 import { orders, type Line } from './orders'
 import { costFor } from './orders/order'
 import { people, type Member } from './people'
@@ -125,7 +126,7 @@ export const winnings = room((world) => {
           }))
       const prizes = activity.prizes.filter(({ prizeType }) => prizeType !== 3)
       for (const { winner, time, of } of draws) {
-        if (!winner || !isElsewhere(winner) || time < startTime || time > until || lucky.has(key(of, id))) continue
+        if (!winner || !isElsewhere(winner) || logins(world).hasVisited(winner) || time < startTime || time > until || lucky.has(key(of, id))) continue
         lucky.add(key(of, id))
         if (!ladder?.daily) spent.set(key(winner, id), (spent.get(key(winner, id)) ?? 0) + 1)
         const won = prizes[of % prizes.length]!
