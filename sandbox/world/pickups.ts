@@ -47,7 +47,8 @@ export const pickups = room((world) => {
   return {
     cards,
     exchange,
-    find: (cardNo: string, cardCode: string) => cards.find((one) => one.cardNo === cardNo && one.cardCode === cardCode),
+    // nobody types them in capitals
+    find: (cardNo: string, cardCode: string) => cards.find((one) => one.cardNo === cardNo.toUpperCase() && one.cardCode === cardCode.toUpperCase()),
     newCaptcha() {
       const key = `captcha-${captchas.size + 1}`
       const text = String(1000 + ((captchas.size + 1) * 3571) % 9000)
