@@ -45,7 +45,7 @@ function steps({ world, query }: Ask) {
 
 export const orders: Answers = {
   'GET /api/order/list': ({ world, peopleId, query }): Sent<OrderRecord>[] =>
-    orderPage(world, peopleId, query).map((one) => brief(orderRow(world, one, peopleId))),
+    orderPage(world, peopleId, query).map((one) => brief({ ...orderRow(world, one, peopleId), ...(store(world).find(one.orderNo) ? {} : onlyLooks) })),
   'GET /api/order/getNote': ({ world, peopleId, query }): Sent<OrderNote> => orderSummary(world, peopleId, query),
   'GET /order/getNew': inFull(true),
   // the receipt, which is shown around

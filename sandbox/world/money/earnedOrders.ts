@@ -51,6 +51,8 @@ export function earnedBy(world: World, { orderNo }: Pick<Entry, 'orderNo'>) {
 /** Who earned by an order that never came by them may look at it all the same: as if it had. */
 export function earnedOrder(world: World, peopleId: number, orderNo: unknown): Order | undefined {
   if (orders(world).find(String(orderNo))?.chain.includes(peopleId)) return undefined
+  // staff look after what customers have paid for, too
+  if (people(world).find(peopleId)?.level === 1) return soldInShops(world)(String(orderNo))?.order
   const entry = ledger(world).of(peopleId, 'wallet').find((one) => one.trade && one.orderNo === orderNo)
   if (!entry) return undefined
   const { order } = earnedBy(world, entry)

@@ -2,7 +2,8 @@ import type { World } from '..'
 import { dayOf, hoursAfter, stamp } from '../calendar'
 import { suppliers } from '../goods'
 import { sum } from '../money/amounts'
-import { people } from '../people'
+import { shopOrders } from '../money/earnedOrders'
+import { people, root } from '../people'
 import { piecesBy, piecesOf } from './groups'
 import { amountsFor, roleOf, statusFor, type Order } from './order'
 import { olderOrders } from './older'
@@ -23,6 +24,10 @@ const targetOf = (order: Order, role: number) => order.chain[order.chain.indexOf
 /** came to nothing: nobody owes anything for it */
 const isVoid = ({ lapsed, stage }: Order) => lapsed !== '' || stage === 'refunded'
 
+/** Staff see what customers pay for in a member's own shop, too: it leaves from the same warehouses. */
+const everythingFor = (world: World, role: number) =>
+  role === root ? [...orders(world).all(), ...shopOrders(world)].sort((a, b) => b.commitTime.localeCompare(a.commitTime) || b.id - a.id) : orders(world).all()
+
 /** All orders that pass a member's filters, newest first. `without` leaves filters out, for counts beside them. */
 export function matchingOrders(world: World, peopleId: number, filter: OrderFilter, without: (keyof OrderFilter)[] = []): Order[] {
   const asked = { ...filter }
@@ -39,7 +44,7 @@ export function matchingOrders(world: World, peopleId: number, filter: OrderFilt
   // what was saved on the day before may have left on the first; all of them have left
   const savedFrom = dateFrom && dayKey === 'sendTime' ? dayOf(hoursAfter(`${dateFrom} 12:00:00`, -24)) : dateFrom
   const older = savedFrom && (!statuses.length || statuses.includes(6)) ? olderOrders(world).of(role, savedFrom, dateTo || '9') : []
-  const all = orders(world).all()
+  const all = everythingFor(world, role)
   return (older.length ? [...all, ...older] : all).filter((one) => {
     const status = statusFor(one, role)
     const day = one[dayKey].slice(0, 10)
