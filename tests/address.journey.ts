@@ -72,7 +72,7 @@ test('an invitation asks for the identity; once it is proven, the home page show
   await page.getByRole('button', { name: '立即认证' }).tap()
 
   await page.getByLabel('真实姓名').fill('田 甜')
-  const proofs = [['1101011990030712', '身份证号不正确'], ['33019919860314002X', '该证件号码已被其他账号认证'], ['33019919900307123X', '认证成功']]
+  const proofs = [['1101011990030712', '身份证号不正确'], ['33019919860314002x', '该证件号码已被其他账号认证'], ['33019919900307123X', '认证成功']]
   for (const [number, said] of proofs) {
     await page.getByLabel('证件号码').fill(number!)
     await page.getByRole('button', { name: '完成认证' }).tap()

@@ -22,7 +22,10 @@ const pushes: Record<string, PushMessage> = {
 /** Switches for whoever tries the app. `app` is the window in which it runs. */
 function panel(app: () => Window) {
   const phone = () => (app() as Window & { phone?: Phone }).phone
+  /** what a scanned code opens is no page of the app */
+  const isElsewhere = () => app().location.pathname !== location.pathname
   const restart = (hash = app().location.hash) => {
+    if (isElsewhere()) return app().location.assign(`${location.pathname}#/`)
     app().location.hash = hash
     app().location.reload()
   }
@@ -165,7 +168,7 @@ function panel(app: () => Window) {
     anew,
     make('p', 'hint', 'Skipped days pass as usual: the member sells and pays, but not from the wallet.'),
     make('div', 'keys',
-      button('Back key', () => phone()?.pressBack()),
+      button('Back key', () => (isElsewhere() ? app().history.back() : phone()?.pressBack())),
       button('Leave app', () => phone()?.leave()),
       button('Return', () => phone()?.resume()),
       button('Scan code', scan),

@@ -6,6 +6,7 @@ import { agreements } from '../world/agreements'
 import { homes } from '../world/homes'
 import { cards } from '../world/money'
 import { people } from '../world/people'
+import { isSameNumber } from '../world/people/identity'
 import { receiving } from '../world/receiving'
 import { regions, type Region } from '../world/regions'
 import { Bare, Refusal, visitor, type Ask, type Answers } from './answer'
@@ -87,7 +88,7 @@ export const address: Answers = {
   async 'POST /api/standingBook/auth'({ world, peopleId, context }) {
     const { front, reverse, accountNo, realName, idNo } = await context.req.parseBody()
     const { identity } = people(world).get(peopleId)
-    if (identity?.realName !== realName || identity?.idNo !== idNo) throw new Refusal('E001', '姓名与身份证号不一致')
+    if (identity?.realName !== realName || !isSameNumber(identity?.idNo, String(idNo))) throw new Refusal('E001', '姓名与身份证号不一致')
     if (!cards(world).of(peopleId).some((one) => one.bankNo === accountNo)) throw new Refusal('E001', '收款账户不属于本人')
     if (![front, reverse].every((photo) => photo instanceof File && photo.size)) throw new Refusal('E001', '请上传身份证照片')
     certified(world).add(peopleId)

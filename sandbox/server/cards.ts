@@ -4,6 +4,7 @@ import { agreements } from '../world/agreements'
 import { codes } from '../world/codes'
 import { bankOf, cardNumber, cards, checkCard, payPasswords, type BankCard } from '../world/money/cards'
 import { people } from '../world/people'
+import { isSameNumber } from '../world/people/identity'
 import { Refusal, type Answers, type Ask } from './answer'
 
 /** What the forms for cards send. */
@@ -27,7 +28,7 @@ function holderOf(world: World, peopleId: number) {
 }
 function checkHolder({ world, peopleId }: Ask, realName?: string, idNo?: string) {
   const holder = holderOf(world, peopleId)
-  if (!idNo || holder.realName !== realName || holder.idNo !== idNo) throw new Refusal('E001', '姓名与身份证号不一致')
+  if (!idNo || holder.realName !== realName || !isSameNumber(holder.idNo, idNo)) throw new Refusal('E001', '姓名与身份证号不一致')
 }
 
 /** Adds a card; one that the member has already only gets the new use. */

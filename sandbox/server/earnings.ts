@@ -41,12 +41,13 @@ function tutoredOrders(ask: Ask) {
     const order = orders(world).find(one.orderNo)!
     const back = sum(...entries.filter((other) => other.orderNo === one.orderNo && other.amount < 0).map(({ amount }) => amount))
     const settled = ledger(world).isSettled(one)
-    const share = order.stage === 'refunded' ? 1 : sum(...afterSales(world).ofOrder(order).map((claim) => (claim.state === 'done' ? claim.share : 0)))
+    const price = order.specialAgentPrice * order.goodsPieces
+    const refundFee = order.stage === 'refunded' ? price : sum(...afterSales(world).ofOrder(order).map((claim) => (claim.state === 'done' ? yuan(price * claim.share) : 0)))
     return {
       orderNo: one.orderNo, commitPeopleNickname: people(world).get(order.chain[0]).nickName, status: settled ? 1 : 0,
       goodsImageUrl: order.goodsImageUrl, goodsName: order.goodsName, specialAgentPrice: order.specialAgentPrice, pieces: order.goodsPieces,
       commitTime: one.time, settleTime: settled ? one.settleTime : '', sendTime: order.sendTime,
-      refundFee: yuan(order.specialAgentPrice * order.goodsPieces * share), subsidyFee: sum(one.amount, back),
+      refundFee: yuan(refundFee), subsidyFee: sum(one.amount, back),
     }
   }).filter(({ status }) => !query.status || status === Number(query.status))
 }

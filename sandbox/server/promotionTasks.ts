@@ -1,6 +1,7 @@
 import { dayFrom, dayOf } from '../world/calendar'
 import { bankOf } from '../world/money/cards'
 import { people } from '../world/people'
+import { isSameNumber } from '../world/people/identity'
 import { picture, pictureServer } from '../world/pictures'
 import { promotionTasks } from '../world/promotionTasks'
 import { uploads } from '../world/uploads'
@@ -15,7 +16,7 @@ export const promotionCalls: Answers = {
   async 'POST /api/bank/promotionAccount/update'({ world, peopleId, context }) {
     const { realName, idNo, phone, accountNo, accountBankNo, bankName, frontId, reverseId } = (await context.req.parseBody()) as Record<string, string>
     const { identity } = people(world).get(peopleId)
-    if (identity && (identity.realName !== realName || identity.idNo !== idNo)) throw new Refusal('E001', '姓名与身份证号不一致')
+    if (identity && (identity.realName !== realName || !isSameNumber(identity.idNo, idNo))) throw new Refusal('E001', '姓名与身份证号不一致')
     if (bankOf(accountNo ?? '')?.bankName !== bankName) throw new Refusal('E001', '银行卡与开户银行不一致')
     if (pathOf(world, frontId)?.fileType !== '81' || pathOf(world, reverseId)?.fileType !== '83') throw new Refusal('E001', '请上传身份证照片')
     promotionTasks(world).accounts.set(peopleId, { realName: realName!, idNo: idNo!, phone: phone!, accountNo: accountNo!, bankName: bankName!, bankBranchName: accountBankNo! })

@@ -112,6 +112,7 @@ test('a refund runs up the chain and the money back down', () => {
   expect([told(shopkeeper), told(distributor)]).toEqual([[], ['退款申请待处理']])
   confirmRefund(world, distributor, orderNo)
   confirmRefund(world, platform, orderNo)
+  expect(order!.operations.slice(-2).map((one) => `${one.operateType} ${one.operatorName}`)).toEqual(['同意退款 林记鲜果', '退款 Velmora平台'])
   expect(balances()).toEqual({ ...before, due: round(before.due + 132) })
   expect(orderRow(world, order!, distributor)).toMatchObject({ refundStatus: '上家已退款/下家未退款', refundLowerFlag: '1' })
   refundBelow(world, distributor, orderNo)

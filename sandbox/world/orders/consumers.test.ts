@@ -86,8 +86,11 @@ test('what a customer paid for reads alike for them and for the member, who both
   })
   expect(new Set(told().map(([, status]) => status))).toEqual(new Set(['未发货', '已发货', '已退款']))
   expect(found()).toEqual(told())
+  // one for which the member doesn't pay in time comes to nothing, and says so to both
+  confirmConsumerOrder(world, distributor, matchingConsumerOrders(world, distributor, { orderStatus: '1' }).at(-1)!.orderNo)
   world.setNow('2025-06-20 12:00:00')
   expect(found()).toEqual(told())
+  expect(told().map(([, status]) => status)).toContain('已失效')
 })
 
 test('the badge counts what is waiting until it was read', () => {

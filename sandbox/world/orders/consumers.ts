@@ -12,7 +12,7 @@ import { portrait } from '../pictures'
 import { regions } from '../regions'
 import { buyersOn } from '../sales/habits'
 import { piecesBy } from './groups'
-import type { Order } from './order'
+import { voidNames, type Order } from './order'
 import { hoursUntil } from './pastSale'
 import { canOrder, saveOrders } from './save'
 import { orders } from './store'
@@ -273,6 +273,8 @@ export function consumerOrderRow(world: World, one: ConsumerOrder) {
   const kept = made.filter(({ stage }) => stage !== 'refunded')
   const hasLeft = one.sendTime ? one.sendTime <= stamp(world.now()) : kept.length > 0 && kept.every(({ stage }) => stage === 'shipped')
   const isRefunded = Boolean(one.refundTime) || (made.length > 0 && !kept.length)
+  // the customer has paid, and nothing comes of it: the member didn't pay in time, or it was cancelled
+  const ended = made.every(({ lapsed }) => lapsed) && made[0]?.lapsed
   return {
     id, orderNo, goodsId, goodsName, goodsPieces, retailPrice, consumerCanPay, commitTime, placeTime, cancelTime, goodsImageUrl, goodsTypeNew,
     headimgurl: portrait(buyer.name, buyer.id),
@@ -288,7 +290,7 @@ export function consumerOrderRow(world: World, one: ConsumerOrder) {
     expirationTime: one.orderStatus === 1 ? lapses : '',
     cancelType: one.orderStatus !== 3 ? '' : one.cancelTime === lapses ? '超时未付款' : '掌柜已取消订单',
     returnFlag: mayReturn(world, one) ? 1 : 0,
-    refundStatus: isRefunded ? '已退款' : kept.length < made.length ? '部分退款' : '',
+    refundStatus: ended ? voidNames[ended] : isRefunded ? '已退款' : kept.length < made.length ? '部分退款' : '',
     afterSaleStatus: made.some((order) => afterSales(world).ofOrder(order).some(({ state }) => state === 'open')) ? 1 : null,
     presetSendTime: '',
     provinceName: province?.regionName ?? '',

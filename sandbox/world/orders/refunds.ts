@@ -194,7 +194,8 @@ export function confirmRefund(world: World, peopleId: number, orderNo: unknown):
   const refund = openRefund(world, peopleId, orderNo)
   if (refund.waitsFor[0] !== roleOf(people(world).get(peopleId))) throw new Refusal('E004', '该退款无需您同意')
   refund.waitsFor.shift()
-  if (!refund.waitsFor.length) finish(world, refund, peopleId)
+  if (refund.waitsFor.length) orders(world).note(orders(world).find(refund.orderNo)!, '同意退款', peopleId)
+  else finish(world, refund, peopleId)
   return refund.waitsFor.length > 0
 }
 
@@ -213,7 +214,8 @@ export function answerRefunds(world: World, since: string) {
       const time = later(holder, one.applyTime, hours)
       if (time > now || time > stamp(orders(world).departureOf(order))) break
       one.waitsFor.shift()
-      if (!one.waitsFor.length) finish(world, one, holder, time)
+      if (one.waitsFor.length) orders(world).note(order, '同意退款', holder, time)
+      else finish(world, one, holder, time)
     }
   }
   // looking up an order lets its parcel leave: that comes after all answers

@@ -14,6 +14,9 @@ function proven(digits: string) {
 /** One digit that was typed wrongly is found out. */
 export const isMistyped = (idNo: string) => /^\d{17}[\dXx]$/.test(idNo) && proven(idNo.slice(0, 17)) !== idNo.toUpperCase()
 
+/** The last sign of a number is typed as "X" or "x". */
+export const isSameNumber = (one?: string, other?: string) => one?.toUpperCase() === other?.toUpperCase()
+
 /** No district has this code, so the number is nobody's. */
 const idNumber = (born: string, order: number) => proven(`330199${born}${String(order).padStart(3, '0')}`)
 

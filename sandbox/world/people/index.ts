@@ -2,7 +2,7 @@ import { dice, room } from '..'
 import { Refusal } from '../../server/answer'
 import { dayFrom, stamp } from '../calendar'
 import { arrivals } from './arrivals'
-import { identityOf, isMistyped } from './identity'
+import { identityOf, isMistyped, isSameNumber } from './identity'
 import { member, type Identity, type Member } from './member'
 import { climbers, farDistributors, goodSellers, interns, otherDistributors, shops, team, teamLeader } from './shops'
 import { knownMembers, root } from './table'
@@ -95,7 +95,7 @@ export const people = room((world) => {
   /** Refuses what can't be somebody's paper, or is somebody else's. */
   function checkIdentity(peopleId: number, identity: Identity) {
     if (identity.idType === 1 && isMistyped(identity.idNo)) throw new Refusal('E001', '身份证号不正确，请逐位核对')
-    const taken = [...all.values()].some((one) => one.peopleId !== peopleId && one.identity?.idNo === identity.idNo)
+    const taken = [...all.values()].some((one) => one.peopleId !== peopleId && isSameNumber(one.identity?.idNo, identity.idNo))
     if (taken) throw new Refusal('E001', '该证件号码已被其他账号认证')
   }
 

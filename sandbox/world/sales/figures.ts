@@ -24,14 +24,16 @@ export function figureOf(lines: SalesLine[], item: string, role: number): number
   return (metrics[item] ?? (() => 0))()
 }
 
-/** What a member got and owed for what they sold, for what was refunded, and for what was claimed. */
+/** What a member got and paid for what they sold, for what was refunded, and for what was claimed. The freight is passed on. */
 export function billOf(lines: SalesLine[], role: number) {
+  // whoever pays at the cashier has reward, coupon and Velstar taken off there
+  const expenses = (one: SalesLine) => (one.payerId === role ? Math.max(0, sum(one.paid, -one.freight)) : amountsOf(one, role).cost)
   const group = (some: SalesLine[], amounts: (one: SalesLine) => [income: number, expenses: number]) => {
-    const [income, expenses] = [0, 1].map((i) => sum(...some.map((one) => amounts(one)[i]!)))
-    return { count: some.length, goodsPieces: piecesOf(some), income: income!, expenses: expenses!, total: sum(income!, -expenses!) }
+    const [income, spent] = [0, 1].map((i) => sum(...some.map((one) => amounts(one)[i]!)))
+    return { count: some.length, goodsPieces: piecesOf(some), income: income!, expenses: spent!, total: sum(income!, -spent!) }
   }
-  const payOrder = group(lines, (one) => [amountsOf(one, role).receivable, amountsOf(one, role).cost])
-  const refundOrder = group(lines.filter((one) => one.refunded), (one) => [amountsOf(one, role).cost, amountsOf(one, role).receivable])
+  const payOrder = group(lines, (one) => [amountsOf(one, role).receivable, expenses(one)])
+  const refundOrder = group(lines.filter((one) => one.refunded), (one) => [expenses(one), amountsOf(one, role).receivable])
   // what comes back for a claim is passed on to the buyer
   const afterSale = group(lines.filter((one) => one.claims), (one) => [one.claimed, one.claimed])
   return { profit: sum(payOrder.total, refundOrder.total, afterSale.total), payOrder, refundOrder, afterSale }

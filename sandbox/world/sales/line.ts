@@ -49,12 +49,12 @@ type Sold = Prices & Pick<Order, 'orderNo' | 'chain' | 'goodsId' | 'goodsName' |
 export function lineOf(world: World, order: Sold, claims: readonly Pick<Case, 'state' | 'share'>[]): SalesLine {
   const { orderNo, chain, regionCode, goodsId, goodsName, supplierId, commitTime, exportTime, sendTime, goodsPieces, freight } = order
   const { peopleId: payerId, amount } = order.payment!
-  const back = sum(...claims.filter((one) => one.state === 'done').map((one) => one.share))
+  const back = sum(...claims.filter((one) => one.state === 'done').map((one) => yuan(amount * one.share)))
   return {
     orderNo, chain, payerId, costs: chain.map((peopleId) => costFor(world, order, peopleId)),
     buyerName: order.receiverName, buyerPhone: order.receiverPhone,
     regionCode, goodsId, goodsName, goodsCategoryId: goods(world).get(goodsId).goodsCategoryId, supplierId,
     commitTime, exportTime, sendTime, goodsPieces, retailAmount: yuan(order.retailPrice * goodsPieces), freight,
-    paid: amount, refunded: order.stage === 'refunded', claimed: yuan(amount * Math.min(1, back)), claims: claims.length,
+    paid: amount, refunded: order.stage === 'refunded', claimed: Math.min(amount, back), claims: claims.length,
   }
 }

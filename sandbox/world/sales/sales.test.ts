@@ -1,10 +1,11 @@
 import { beforeAll, expect, test } from 'vitest'
 import { createWorld, type World } from '..'
-import { placePayment, settle, sum } from '../money'
+import { ledger, placePayment, settle, sum } from '../money'
 import { applyRefund, orders, orderSummary, saveOrders } from '../orders'
 import { buyers } from '../buyers'
 import { people, root, teamLeader } from '../people'
 import { amountsOf, dailySales, nextDay, salesLines } from '.'
+import { billOf } from './figures'
 
 let world: World
 beforeAll(() => void (world = createWorld()))
@@ -28,6 +29,18 @@ test.each([10000002, 10000005, 10000004, teamLeader, teamLeader + 101, 10000001]
     expect(sum(...amounts.map((one) => one.cost))).toBe(listed.goodsAmountCost)
     expect(sum(...amounts.map((one) => one.receivable))).toBe(listed.goodsAmountReceivable)
   }
+})
+
+test.each([10000002, 10000004, teamLeader])('the bill of %i is what their money says: what left for orders, and came back for refunds and claims', (peopleId) => {
+  const lines = salesLines(world, { from: '2025-05-01', to: today, peopleId }).filter((one) => one.payerId === peopleId)
+  const numbers = new Set(lines.map((one) => one.orderNo))
+  const moved = (['wallet', 'outside'] as const).flatMap((account) => ledger(world).of(peopleId, account)).filter((one) => numbers.has(one.orderNo) && !one.trade)
+  const total = (what: string) => sum(...moved.filter((one) => one.what === what).map((one) => one.amount))
+  const freight = (some: typeof lines) => sum(...some.map((one) => one.freight))
+  const { payOrder, refundOrder, afterSale } = billOf(lines, peopleId)
+  expect(afterSale.count).toBeGreaterThan(0)
+  expect(sum(payOrder.expenses, freight(lines))).toBe(-total('pay'))
+  expect(sum(refundOrder.income, afterSale.income, freight(lines.filter((one) => one.refunded)))).toBe(total('refund'))
 })
 
 test('three years of days add up to their lines, without a gap where the orders on record begin', () => {
