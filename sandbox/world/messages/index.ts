@@ -8,11 +8,11 @@ import { monthly, staysAway } from './months'
 import type { Notification } from './notification'
 import { adviceAnswered, earlier, invoiceIssued, midsummerBox, reminded, reportsAnswered, rewarded, toMidsummerBox, wheels } from './offers'
 import { claimed, invited, lost, onSale, parcels, refunded } from './orders'
-import { accepted, applied, byPallet, confirmed, depositOf, gone, helping, internshipOf, owed, recruited, refused, risen, toVouchFor, transferred, welcomed } from './standing'
+import { accepted, applied, byPallet, confirmed, depositOf, gone, helping, internshipOf, onTrial, owed, recruited, refused, risen, toVouchFor, transferred, welcomed } from './standing'
 
 const aboutOrders = [parcels, refunded, lost, onSale, claimed]
 const aboutTheRest = [
-  earlier, invoiceIssued, reportsAnswered, adviceAnswered, reminded, invited, accepted, depositOf, owed, staysAway, recruited, applied, toVouchFor, internshipOf, confirmed, risen, monthly, wheels, rewarded, helping,
+  earlier, invoiceIssued, reportsAnswered, adviceAnswered, reminded, invited, accepted, depositOf, onTrial, owed, staysAway, recruited, applied, toVouchFor, internshipOf, confirmed, risen, monthly, wheels, rewarded, helping,
   transferred, byPallet,
 ]
 

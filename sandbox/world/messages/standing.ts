@@ -1,4 +1,4 @@
-import { applications, deadlineOf, internship } from '../applications'
+import { applications, deadlineOf, internship, trialEndOf } from '../applications'
 import { beginning } from '../beginning'
 import { dayOf, hoursAfter, monthAndDay, monthsAfter, stamp } from '../calendar'
 import { deposit, deposits } from '../deposits'
@@ -49,6 +49,19 @@ export const depositOf: Teller = (world, peopleId) => {
   const returned = deposits(world).returnedTime(peopleId)
   if (returned) told.push({ id: 920_003, type: 2, createDate: returned, title: '保证金已退还', summary: `￥${deposit}已原路退回，请注意查收。`, ...toPage('/myEarnestMoney') })
   return told
+}
+
+/** on trial: what they have to show, and until when */
+export const onTrial: Teller = (world, peopleId) => {
+  const person = people(world).get(peopleId)
+  const wish = applications(world).of(peopleId)
+  if (wish?.entryType !== 6 || !person.isPromoteApply) return []
+  const end = trialEndOf(person)
+  const told = (id: number, createDate: string, title: string, summary: string): Notification => ({ id, type: 2, createDate, title, summary, ...toPage('/promoteImage') })
+  return [
+    told(970_001, stamp(hoursAfter(person.applyTime, 0.002)), '试用期开始了', `请在${monthAndDay(end)}前上传推广图片，通过后成为正式掌柜。点击上传。`),
+    ...(wish.trial.auditStatus ? [] : [told(970_002, `${dayOf(hoursAfter(`${end} 12:00:00`, -5 * 24))} 09:30:00`, '试用期即将结束', `您还没有上传推广图片，请在${monthAndDay(end)}前上传，否则试用资格将失效。`)]),
+  ]
 }
 
 /** what the platform has advanced to their customers */
