@@ -129,9 +129,11 @@ export const people = room((world) => {
         if (time > stamp(world.now())) return
         const [one, referrer] = [get(peopleId), get(referrerId)]
         const hasTeam = referrer.level === 2 && !referrer.subId
-        if (!one.applyTime) Object.assign(one, { level: 3, parentId: hasTeam ? referrerId : referrer.parentId, referrerId, applyTime: time, wallet: 3 })
+        if (!one.applyTime) this.putBelow(Object.assign(one, { level: 3, referrerId, applyTime: time, wallet: 3 }), hasTeam ? referrerId : referrer.parentId)
       }
     },
+    /** From whom somebody buys from now on; above whom there is nobody but the platform, pays it. */
+    putBelow: (one: Member, parentId: number) => void Object.assign(one, { parentId, payFlag: parentId === root ? 1 : one.payFlag }),
 
     /** direct members below */
     below,
