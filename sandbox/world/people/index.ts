@@ -150,9 +150,9 @@ export const people = room((world) => {
     levelAt,
     /** the distributors among whose sales one of a member's counts, the nearest first; whoever helps one of them in their name has no team */
     teamsOf: (peopleId: number, time: string) => upwards(peopleId, time).filter((one) => levelAt(one, time) === 2 && !one.subId && !helpedAt(one, time)),
-    /** shopkeepers who are below somebody, and all who were until they rose or left, or while they worked for them */
+    /** who is directly below somebody, and who was until they rose or left, or while they worked for them */
     everBelow: (peopleId: number) => [...all.values()].filter((one) =>
-      ((one.level === 3 || one.left) && one.parentId === peopleId) || [one.rose?.from, ...one.helped.map(({ parentId }) => parentId)].includes(peopleId)),
+      ((one.level || one.left) && one.parentId === peopleId) || [one.rose?.from, ...one.helped.map(({ parentId }) => parentId)].includes(peopleId)),
     /** members that this one brought in, and who is on the way; whoever has left is nobody's any more */
     referredBy: (peopleId: number) => [...all.values()].filter((one) => one.referrerId === peopleId && (one.level || !one.left)),
 
