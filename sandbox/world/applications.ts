@@ -123,11 +123,10 @@ export const applications = room((world) => {
     const person = people(world).get(one.peopleId)
     Object.assign(person, {
       // who pays to end a trial has been here since it began
-      level: 3, parentId: one.parentId, applyTime: person.level ? person.applyTime : time, memberDeadline: hasYearCard ? `${monthsAfter(time, internship)} 23:59:59` : null,
+      level: 3, applyTime: person.level ? person.applyTime : time, memberDeadline: hasYearCard ? `${monthsAfter(time, internship)} 23:59:59` : null,
       isPromoteApply: one.entryType === 6,
-      // above whom there is nobody but the platform, pays it
-      payFlag: one.parentId === root ? 1 : person.payFlag,
     })
+    people(world).putBelow(person, one.parentId)
   }
   /** whoever has to decide lets somebody in, or keeps who was on trial */
   function agree(one: Application, time?: string) {
@@ -211,6 +210,10 @@ export const applications = room((world) => {
       if (wasOnTrial) Object.assign(people(world).get(one.peopleId), { level: null, isPromoteApply: false })
     },
     agree,
+    /** Who wants to join by a member who has left joins by whoever was above them. */
+    passOn(from: number, parentId: number) {
+      for (const one of all.values()) if (one.parentId === from && open(one.peopleId)) one.parentId = parentId
+    },
     /** it isn't needed any more */
     withdraw(peopleId: number) {
       const one = open(peopleId)

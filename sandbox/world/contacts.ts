@@ -176,7 +176,7 @@ export const contacts = room((world) => {
 
   const shopkeepersOf = (ownerId: number) => asContacts(ownerId, people(world).below(ownerId).filter((one) => one.level === 3 && !one.subId))
   /** no shopkeepers of the member, but what they sell counts for the team: distributors and helpers below, and what those sold who have left, for a team of their own or for good */
-  const othersOf = (ownerId: number) => asContacts(ownerId, [...new Set([...people(world).below(ownerId), ...people(world).everBelow(ownerId)])].filter((one) => one.level !== 3 || one.parentId !== ownerId))
+  const othersOf = (ownerId: number) => asContacts(ownerId, people(world).everBelow(ownerId).filter((one) => one.level !== 3 || one.parentId !== ownerId))
 
   const of = (ownerId: number, searchObject: 1 | 2) => (searchObject === 1 ? customersOf : shopkeepersOf)(ownerId)
   /** whose customers a member serves: the platform's staff look at everybody's */

@@ -1,9 +1,11 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
+import { applications } from './applications'
 import { bankedAt, nextMorning, stamp } from './calendar'
 import { deposit, deposits } from './deposits'
 import { people } from './people'
 import { standing } from './people/standing'
+import { subAccounts } from './people/subAccounts'
 import { transfers } from './transfers'
 
 interface Exit {
@@ -44,6 +46,13 @@ export const exits = room((world) => {
     standing(world).exits.delete(peopleId)
     const member = people(world).get(peopleId)
     Object.assign(member, { left: { time, level: member.level }, level: null, memberDeadline: null, isPromoteApply: false, isPromotePayApply: false })
+    // nobody goes on buying from them, or working for them
+    for (const helper of subAccounts(world).of(peopleId)) subAccounts(world).remove(peopleId, helper.peopleId)
+    for (const one of people(world).below(peopleId)) {
+      if (one.level === 3) one.rose = { from: peopleId, time, payFlag: one.payFlag }
+      people(world).putBelow(one, member.parentId)
+    }
+    applications(world).passOn(peopleId, member.parentId)
   }
 
   return {

@@ -17,7 +17,7 @@ function payWhatWaits(world: World, until: string) {
     if (order.stage !== 'open' || order.lapsed || order.chain.length < 2) continue
     const time = stamp(workedOn(hoursAfter(world.now(), 1 + ((order.id * 37) % 180) / 60)))
     if (time > until || time > order.invalidDate) continue
-    for (let holder = order.chain.at(-1)!; actsAlone(world, holder) && order.stage === 'open'; holder = order.chain.at(-1)!) {
+    for (let holder = order.chain.at(-1)!; people(world).get(holder).level && actsAlone(world, holder) && order.stage === 'open'; holder = order.chain.at(-1)!) {
       if (!order.checked) orders(world).note(order, '对账', holder, time)
       order.checked = true
       const { payFlag, commitFlag } = flagsOf(world, holder, order)

@@ -17,7 +17,7 @@ import { letDaysPass } from './neighbours'
 import { applyRefund, commitOrder, orders, orderSummary, refunds, saveOrders } from './orders'
 import { piecesOf } from './orders/groups'
 import { amountsFor } from './orders/order'
-import { people } from './people'
+import { people, root } from './people'
 import { yearCardOf } from './people/standing'
 import { letPlatformAnswer } from './platform'
 import { promotionTasks } from './promotionTasks'
@@ -92,6 +92,21 @@ test('who leaves keeps what their orders cost, and orders from nobody', async ()
   expect([people(world).get(submitting).level, own.lapsed]).toEqual([null, 'late'])
   expect(costs()).toEqual(before)
   expect(await teamCalls['GET /api/user/getParent']!({ world, peopleId: submitting, query: {} } as Ask)).toBeNull()
+})
+
+test('whose distributor has left buys from the platform, is told so, and keeps their past', () => {
+  const world = createWorld()
+  const sold = () => sum(...contacts(world).sales(submitting, undefined, '2025-06-14').map((one) => one.costs[0]!))
+  const before = sold()
+  exits(world).file(distributor, { refundReason: '2', refundReasonDesc: '没有时间经营', telephone: '13810000002', accountNo: '6228480402564890018' })
+  letDaysPass(world, '2025-06-30 09:41:00', submitting)
+  expect(people(world).below(distributor)).toEqual([])
+  expect(people(world).get(submitting)).toMatchObject({ parentId: root, payFlag: 1 })
+  expect(messages(world).notificationsFor(submitting).filter(({ title }) => title === '您的供货商已退出')).toHaveLength(1)
+  expect(sold()).toBe(before)
+  const mine = orders(world).all().filter(({ chain, commitTime }) => chain[0] === submitting && commitTime > '2025-06-28')
+  expect(mine.length).toBeGreaterThan(0)
+  expect(mine.filter(({ chain }) => chain.includes(distributor))).toEqual([])
 })
 
 test('an intern whom their distributor takes off the platform is gone next morning, and reads so', async () => {

@@ -52,7 +52,10 @@ export const refunded: Teller = (world, peopleId) => {
 /** orders that came to nothing where a member had passed them up, or because they didn't pay in time: their customer still waits */
 export const lost: Teller = (world, peopleId) => {
   const role = roleOf(people(world).get(peopleId))
+  // what comes week by week was ordered once
+  const isFirst = ({ id, link }: Order) => link?.code !== 'C002' || link.id === id
   return orders(world).all()
+    .filter(isFirst)
     .filter(({ lapsed, chain }) => lapsed && (chain.slice(0, -1).includes(role) || ((lapsed === 'late' || lapsed === 'offSale') && chain[0] === role)))
     .map((one) => {
       const { operateTime, operatorName } = one.operations.at(-1)!

@@ -173,12 +173,15 @@ export const welcomed: Teller = (world, peopleId) => {
   return createDate && !people(world).get(peopleId).referrerId ? [{ id: peopleId * 10 + 9, type: 2, createDate, title: '欢迎来到Velmora', summary: '想成为掌柜，请您认识的掌柜在“我的 → 邀请入驻”里分享海报，用微信扫码即可申请。', ...toNothing }] : []
 }
 
-/** who has become a distributor: they themselves, or one of their shopkeepers */
+/** who has become a distributor: they themselves, or one of their shopkeepers; or whose distributor has left */
 export const risen: Teller = (world, peopleId) => {
   const role = roleOf(people(world).get(peopleId))
-  return people(world).all().flatMap(({ peopleId: id, nickName, rose, subId }) => {
+  return people(world).all().flatMap(({ peopleId: id, nickName, rose, subId, level, left, parentId }) => {
     if (!rose || subId) return []
     const told: Notification[] = []
+    if ((left ?? { level }).level === 3) return id !== peopleId ? [] : [{
+      id: id * 10 + 3, type: 2, createDate: rose.time, title: '您的供货商已退出', summary: `${people(world).get(rose.from).nickName}已退出Velmora，今后您向${people(world).get(parentId).nickName}进货。`, ...toPage('/team'),
+    }]
     if (id === peopleId) told.push({ id: id * 10 + 3, type: 2, createDate: rose.time, title: '您已晋升为经销商', summary: '今后您直接向平台进货，也可以邀请掌柜加入您的团队。', ...toPage('/qrc') })
     if (rose.from === role) told.push({
       id: id * 10 + 3, type: 2, createDate: rose.time, title: '掌柜晋升为经销商', summary: `${nickName}已通过晋升，今后直接向平台进货，不再列入您的下属掌柜。`,

@@ -129,9 +129,11 @@ export const people = room((world) => {
         if (time > stamp(world.now())) return
         const [one, referrer] = [get(peopleId), get(referrerId)]
         const hasTeam = referrer.level === 2 && !referrer.subId
-        if (!one.applyTime) Object.assign(one, { level: 3, parentId: hasTeam ? referrerId : referrer.parentId, referrerId, applyTime: time, wallet: 3 })
+        if (!one.applyTime) this.putBelow(Object.assign(one, { level: 3, referrerId, applyTime: time, wallet: 3 }), hasTeam ? referrerId : referrer.parentId)
       }
     },
+    /** From whom somebody buys from now on; above whom there is nobody but the platform, pays it. */
+    putBelow: (one: Member, parentId: number) => void Object.assign(one, { parentId, payFlag: parentId === root ? 1 : one.payFlag }),
 
     /** direct members below */
     below,
@@ -148,9 +150,9 @@ export const people = room((world) => {
     levelAt,
     /** the distributors among whose sales one of a member's counts, the nearest first; whoever helps one of them in their name has no team */
     teamsOf: (peopleId: number, time: string) => upwards(peopleId, time).filter((one) => levelAt(one, time) === 2 && !one.subId && !helpedAt(one, time)),
-    /** shopkeepers who are below somebody, and all who were until they rose or left, or while they worked for them */
+    /** who is directly below somebody, and who was until they rose or left, or while they worked for them */
     everBelow: (peopleId: number) => [...all.values()].filter((one) =>
-      ((one.level === 3 || one.left) && one.parentId === peopleId) || [one.rose?.from, ...one.helped.map(({ parentId }) => parentId)].includes(peopleId)),
+      ((one.level || one.left) && one.parentId === peopleId) || [one.rose?.from, ...one.helped.map(({ parentId }) => parentId)].includes(peopleId)),
     /** members that this one brought in, and who is on the way; whoever has left is nobody's any more */
     referredBy: (peopleId: number) => [...all.values()].filter((one) => one.referrerId === peopleId && (one.level || !one.left)),
 

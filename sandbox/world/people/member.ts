@@ -59,7 +59,7 @@ export interface Member {
   memberDeadline: string | null
   /** 1: pays own orders and those that reach them; 0: submits them to the parent */
   payFlag: 0 | 1
-  /** whose shopkeeper they were until they became a distributor, and whether they paid their orders alone */
+  /** whose shopkeeper they were until they became a distributor, or that one left, and whether they paid their orders alone */
   rose: { from: number; time: string; payFlag: 0 | 1 } | null
   /** for whom they once worked in a sub-account, and what they were in it */
   helped: { parentId: number; level: Level | null; from: string; to: string }[]

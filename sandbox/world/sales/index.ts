@@ -20,7 +20,7 @@ export interface SalesQuery {
   by?: 'commitTime' | 'sendTime'
   /** only what came by this member; everything for the platform's staff */
   peopleId?: number
-  /** also what shopkeepers sold past them while they were below */
+  /** also what others sold past them while they were directly below */
   withTeam?: boolean
   /** only what these members sold themselves */
   sellers?: Set<number>

@@ -3,7 +3,9 @@ import { createWorld, type World } from '..'
 import { ledger, placePayment, settle, sum } from '../money'
 import { applyRefund, orders, orderSummary, saveOrders } from '../orders'
 import { buyers } from '../buyers'
+import { contacts } from '../contacts'
 import { people, root, teamLeader } from '../people'
+import { rankings } from '../rankings'
 import { amountsOf, dailySales, nextDay, salesLines } from '.'
 import { billOf } from './figures'
 
@@ -87,6 +89,16 @@ test('what cost nothing but a coupon is no sale any more once it was given back'
   applyRefund(own, seller, orderNo, 1)
   const line = salesLines(own, { from: today, to: today, peopleId: seller }).find((one) => one.orderNo === orderNo)
   expect([placed.amount, line]).toMatchObject([0, { refunded: true }])
+})
+
+test('what a distributor below another pays alone counts for the team above, wherever it is counted', () => {
+  const own = createWorld()
+  const [above, below] = [10000002, 10000009]
+  people(own).get(below).payFlag = 1
+  saveOrders(own, below, { goodsId: 1015, orders: [{ address: '浙江省杭州市余杭区良渚街道玉鸟路8号', receiverName: '陈桂芳', receiverPhone: '13800001234', goodsPieces: 20 }] })
+  settle(own, placePayment(own, below, { orderNo: orders(own).all()[0]!.orderNo }, 'messenger').outTradeNo)
+  const ranked = rankings(own).sales({ from: today, to: today, teams: true }).find((one) => one.peopleId === above)!
+  expect(sum(...contacts(own).sales(above, today, today).map((one) => one.goodsPieces))).toBe(ranked.score)
 })
 
 test('of 45 customers some are busy, some have been quiet for one, two or three months, some came once', () => {
