@@ -1,4 +1,4 @@
-import { dice, room } from '..'
+import { room } from '..'
 import { Refusal } from '../../server/answer'
 import { dayFrom, dayOf, hoursAfter, stamp } from '../calendar'
 import type { Level } from '../people'
@@ -61,19 +61,17 @@ export const goods = room((world) => {
       } else if (one.replenishmentDate && one.replenishmentDate <= today) {
         comeTrue(2, one, `${one.replenishmentDate} 09:00:00`)
         Object.assign(one, { replenishmentDate: null, stock: (one.stock ?? 0) + 200 })
-      } else if (today > lastDay && !one.estimatedShelfTime && !one.replenishmentDate) deliver(one, today)
+      } else if (today > lastDay && !one.estimatedShelfTime && !one.replenishmentDate) deliver(one)
     }
     lastDay = today
     return known
   }
-  /** Some mornings bring more than others, and what was as good as sold out is there again. */
-  function deliver(one: Goods, today: string) {
+  /** Each morning brings back what was sold on the day before, and more of what was as good as sold out. */
+  function deliver(one: Goods) {
     const pieces = usual.get(one.id)
     if (typeof pieces !== 'number' || one.stock === null) return
     const enough = Math.max(pieces, 60)
-    const more = (day: string) => (day === firstDay ? 0 : Math.round(enough * 0.5 * (dice(one.id + Date.parse(day) / 864e5).next() - 0.5)))
-    one.stock += more(today) - more(lastDay)
-    if (one.stock < enough / 5) one.stock = enough + more(today)
+    one.stock = one.stock < enough / 5 ? enough : Math.max(one.stock, pieces)
     comeTrue(2, one, `${dayOf(hoursAfter(`${lastDay} 12:00:00`, 24))} 09:00:00`)
   }
   /** also what isn't there yet, but is announced */
