@@ -425,3 +425,8 @@ test('a search that finds the same again is heard again', async ({ open }) => {
     await expect.poll(async () => (await said()) === before).toBe(isSame)
   }
 })
+
+test('a question that opens by itself over the tabs is read out', async ({ open }) => {
+  const page = await open('/', { as: 10000022 })
+  await expect(page.getByRole('dialog', { name: '重要提示' })).toBeFocused()
+})

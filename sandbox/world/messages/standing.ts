@@ -85,13 +85,19 @@ export const recruited: Teller = (world, peopleId) =>
 
 /** who wants to join by them */
 export const applied: Teller = (world, peopleId) =>
-  applications(world).sentTo(peopleId).map(({ peopleId: id, applyTime, entryType, state }) => {
+  applications(world).sentTo(peopleId).flatMap((one) => {
+    const { peopleId: id, applyTime, entryType, state, updateDate } = one
+    const { nickName } = people(world).get(id)
+    const isOnTrial = entryType === 6
+    // a trial begins without being asked for, and its end is asked for once there is something to look at
+    if (isOnTrial && !applications(world).isUnderReview(one)) return []
     const wanted = entryType === 8 ? '掌柜' : '客户'
-    return {
-      id: id * 10 + 1, type: 2, createDate: applyTime, title: `新的${wanted}申请`, summary: `${people(world).get(id).nickName}申请成为您的${wanted}${entryType === 8 ? '' : '，同意后即成为掌柜'}。`,
+    return [{
+      id: id * 10 + 1, type: 2, createDate: isOnTrial ? updateDate : applyTime, title: isOnTrial ? '试用待审核' : `新的${wanted}申请`,
+      summary: isOnTrial ? `${nickName}上传了推广图片，同意后即成为正式掌柜。` : `${nickName}申请成为您的${wanted}${entryType === 8 ? '' : '，同意后即成为掌柜'}。`,
       // that list calls everybody a customer
       ...toPage(entryType !== 8 && ['filed', 'vouched'].includes(state) ? '/messageZongdai' : '/message'),
-    }
+    }]
   })
 
 /** whom they have to vouch for, where somebody else is above the applicant */
