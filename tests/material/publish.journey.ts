@@ -25,7 +25,7 @@ test('a first material is looked through, sent all the same, and rejected with a
   await lin.sees('图片或视频不能为空')
   await addPhotos(page, lin, 'a.jpg', 'b.jpg')
 
-  await lin.taps('关联商品')
+  await lin.taps(/^关联商品/)
   await lin.types('请输入关联商品关键词', '玫瑰')
   await page.getByRole('checkbox', { name: '阳光玫瑰葡萄' }).tap()
   await lin.taps('返回')

@@ -9,16 +9,23 @@ import type { Entry } from './bookings'
 import { ledger } from './ledger'
 import { shopSales, type ShopSale } from './shopSales'
 
+/** a working day after it was paid it is handed to the warehouse, some hours later it leaves */
+const exportOf = (sendTime: string) => stamp(hoursAfter(sendTime, hoursUntil.export - hoursUntil.departure))
+function stageOf({ sendTime, refundTime }: ShopSale, now: string) {
+  if (refundTime) return 'refunded'
+  return sendTime <= now ? 'shipped' : exportOf(sendTime) <= now ? 'exported' : 'paid'
+}
+
 /** A sale in a member's own shop goes to the warehouse like any other order, though by nobody's hands but the customer's. */
 function orderOfSale(world: World, sale: ShopSale, id: number): Order {
   const { buyer, sellerId, goodsId, goodsPieces, orderNo, amount, freight, sendTime, refundTime } = sale
-  const until = refundTime ? 'refunded' : sendTime > stamp(world.now()) ? 'exported' : 'shipped'
-  // paid at the very moment that the earnings name
-  const at = (hours: number) => hoursAfter(sale.paidTime, hours - hoursUntil.payment)
+  const until = stageOf(sale, stamp(world.now()))
+  // ordered and paid at the very moment that the earnings name
+  const at = (hours: number) => hoursAfter(sale.paidTime, Math.max(0, hours - hoursUntil.payment))
   const order = soldTo(world, dice(id), buyer, at(0), { sellerId, goodsId, goodsPieces, until }, at)
   const operations = order.operations.filter(({ operateType }) => ['导入订单', '在线支付'].includes(operateType)).map((one) => ({ ...one, operatorName: buyer.name }))
   if (refundTime) operations.push({ operateType: '退款', operateTime: refundTime, operatorName: people(world).get(root).nickName })
-  return Object.assign(order, { id, orderNo, chain: [sellerId, root], retailPrice: yuan(amount / goodsPieces), freight, operations, sendTime: until === 'shipped' ? sendTime : '' })
+  return Object.assign(order, { id, orderNo, chain: [sellerId, root], retailPrice: yuan(amount / goodsPieces), freight, operations, sendTime: until === 'shipped' ? sendTime : '', ...(order.exportTime && { exportTime: exportOf(sendTime) }) })
 }
 
 const soldInShops = room((world) => {
@@ -29,7 +36,7 @@ const soldInShops = room((world) => {
     const sale = shopSales(world).all()[i]!
     const known = made.get(orderNo)
     // its parcel may have left since
-    if (known && (known.order.stage !== 'exported' || sale.sendTime > stamp(world.now()))) return known
+    if (known?.order.stage === stageOf(sale, stamp(world.now()))) return known
     const found = { sale, order: orderOfSale(world, sale, 900001 + i) }
     made.set(orderNo, found)
     return found

@@ -21,8 +21,8 @@ test.each([10000002, 10000005, 10000004, teamLeader, teamLeader + 101, 10000001]
     const listed = orderSummary(world, peopleId, { orderStatus, dateFrom, dateTo })
     const lines = salesLines(world, { from: '2024-02-01', to: today, peopleId }).filter((one) => {
       const day = (orderStatus === '6' ? one.sendTime : one.sendTime ? '' : one.exportTime).slice(0, 10)
-      // what is bought in the shop stands in the statement
-      return one.payerId && !one.refunded && day >= dateFrom && day <= dateTo
+      // what is bought in the shop stands in the statement; among the orders only for staff, as far back as it has a number
+      return (one.payerId || (role === root && one.orderNo)) && !one.refunded && day >= dateFrom && day <= dateTo
     })
     const amounts = lines.map((one) => amountsOf(one, role))
     expect(lines.length, `${orderStatus} ${dateFrom}`).toBe(listed.orderCount)

@@ -37,7 +37,7 @@ export function certificationProblem(one: Certification): string {
     [!one.accountBankNo, '请输入开户网点'],
     [!one.front, '请上传身份证反面照'],
     [!one.reverse, '请上传身份证正面照'],
-    [one.realName !== one.front?.name || one.idNo.toUpperCase() !== one.front?.idNumber.toUpperCase(), '请保证身份证照片和填写信息一致'],
+    [one.realName !== one.front?.name || one.idNo !== one.front?.idNumber, '请保证身份证照片和填写信息一致'],
     [!one.agreed, '请勾选我已阅读并同意协议'],
   ]
   return checks.find(([wrong]) => wrong)?.[1] ?? ''
