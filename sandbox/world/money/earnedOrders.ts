@@ -7,7 +7,7 @@ import { people, root } from '../people'
 import { sum, yuan } from './amounts'
 import type { Entry } from './bookings'
 import { ledger } from './ledger'
-import { shopSales, type ShopSale } from './shopSales'
+import { orderedAt, shopSales, type ShopSale } from './shopSales'
 
 /** a working day after it was paid it is handed to the warehouse, some hours later it leaves */
 const exportOf = (sendTime: string) => stamp(hoursAfter(sendTime, hoursUntil.export - hoursUntil.departure))
@@ -20,8 +20,8 @@ function stageOf({ sendTime, refundTime }: ShopSale, now: string) {
 function orderOfSale(world: World, sale: ShopSale, id: number): Order {
   const { buyer, sellerId, goodsId, goodsPieces, orderNo, amount, freight, sendTime, refundTime } = sale
   const until = stageOf(sale, stamp(world.now()))
-  // ordered and paid at the very moment that the earnings name
-  const at = (hours: number) => hoursAfter(sale.paidTime, Math.max(0, hours - hoursUntil.payment))
+  // paid at the very moment that the earnings name
+  const at = (hours: number) => (hours < hoursUntil.payment ? hoursAfter(orderedAt(sale), 0) : hoursAfter(sale.paidTime, hours - hoursUntil.payment))
   const order = soldTo(world, dice(id), buyer, at(0), { sellerId, goodsId, goodsPieces, until }, at)
   const operations = order.operations.filter(({ operateType }) => ['导入订单', '在线支付'].includes(operateType)).map((one) => ({ ...one, operatorName: buyer.name }))
   if (refundTime) operations.push({ operateType: '退款', operateTime: refundTime, operatorName: people(world).get(root).nickName })

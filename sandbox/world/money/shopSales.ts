@@ -3,6 +3,7 @@ import { buyers, type Buyer } from '../buyers'
 import { byDay, dayFrom, dayOf, hoursAfter, leftBy, stamp } from '../calendar'
 import { freightTo, goods, priceFor } from '../goods'
 import { shopShelfOn } from '../goods/seasons'
+import { hoursUntil } from '../orders/pastSale'
 import { mainDistributor, people } from '../people'
 import { regions } from '../regions'
 import { buyersOn, purchasesOn } from '../sales/habits'
@@ -102,3 +103,7 @@ export const shopSales = room((world) => {
     sell,
   }
 })
+
+/** Customers order a while before they pay, yet not at night. */
+export const orderedAt = ({ paidTime }: Pick<ShopSale, 'paidTime'>) =>
+  [stamp(hoursAfter(paidTime, -hoursUntil.payment)), `${paidTime.slice(0, 10)} 07:00:00`].sort().at(-1)!

@@ -6,14 +6,13 @@ import { byDay, dayFrom, dayOf, hoursAfter, stamp } from '../calendar'
 import { freightTo, goods, type Goods } from '../goods'
 import { shopShelfOn } from '../goods/seasons'
 import { sum, yuan } from '../money/amounts'
-import { shopSales } from '../money/shopSales'
+import { orderedAt, shopSales } from '../money/shopSales'
 import { mainDistributor } from '../people'
 import { portrait } from '../pictures'
 import { regions } from '../regions'
 import { buyersOn } from '../sales/habits'
 import { piecesBy } from './groups'
 import { voidNames, type Order } from './order'
-import { hoursUntil } from './pastSale'
 import { canOrder, saveOrders } from './save'
 import { orders } from './store'
 
@@ -106,7 +105,7 @@ const paidToMembers = room((world) => {
 /** Customers who paid in the mini program: what the member earned by it has the same number. */
 const paidInShops = (world: World) => shopSales(world).all().map((sale, i): ConsumerOrder => {
   const { orderNo, sellerId, buyer, goodsId, goodsName, goodsPieces, amount, freight, paidTime, sendTime } = sale
-  const commitTime = stamp(hoursAfter(paidTime, -hoursUntil.payment))
+  const commitTime = orderedAt(sale)
   return {
     id: idAt(commitTime, i), orderNo, sellerId, buyer, goodsId, goodsName, goodsPieces, retailPrice: yuan(amount / goodsPieces), freight,
     orderStatus: 2, consumerCanPay: true, commitTime, openSince: commitTime, placeTime: paidTime, cancelTime: '', made: [], sendTime, refundTime: sale.refundTime,
