@@ -119,3 +119,11 @@ test('money is still to be passed on only where somebody waits for it, whatever 
     expect(await count({})).toBeGreaterThan(0)
   }
 })
+
+test.each([10000001, 10000002, 10000003])('what %i reads as paid back among the orders stands among the refunds, too', async (me) => {
+  await send(distributor, 'sandbox/now', {}, { now: '2025-06-18 09:41:00' })
+  const refunds = (await all(me, 'main/api/order/refundList', { refundStatus: 4 })).map(({ orderNo }) => orderNo)
+  const paidBack = (await all(me, 'main/api/order/list', month)).filter(({ orderStatus }) => /退款$/.test(String(orderStatus)))
+  expect(paidBack.length).toBeGreaterThan(0)
+  expect(paidBack.map(({ orderNo }) => orderNo).filter((one) => !refunds.includes(one))).toEqual([])
+})
