@@ -127,3 +127,13 @@ test.each([10000001, 10000002, 10000003])('what %i reads as paid back among the 
   expect(paidBack.length).toBeGreaterThan(0)
   expect(paidBack.map(({ orderNo }) => orderNo).filter((one) => !refunds.includes(one))).toEqual([])
 })
+
+test('staff, members and those whom they invite read the same stock, also of a box with something sold out', async () => {
+  const own = createSandbox()
+  own.stores.goods.get(1001).stock = 0
+  const get = async (path: string) => ((await (await own.app.request(`http://sandbox/servers/main/api/${path}`, { headers: { Authorization: own.signIn(10000001).token } })).json()) as { data: unknown }).data
+  const { rows } = (await get('goods/managerList?saleFlag=1&pageSize=20')) as { rows: Row[] }
+  const { bagList, composeList } = (await get('cheerful/goods/list')) as Record<string, Row[]>
+  expect(bagList!.find(({ id }) => Number(id) === 4001)).toMatchObject({ stock: '0' })
+  for (const { id, stock } of [...rows, ...bagList!, ...composeList!]) expect(Number(stock), `${id}`).toBe(Number(((await get(`goods/getGoodsDetail?id=${id}`)) as Row).stock))
+})
