@@ -3,7 +3,7 @@ import type { CategoryPage } from '../../src/goods/catalogue/categories/api'
 import type { Subordinate } from '../../src/goods/catalogue/lower/api'
 import { room, type World } from '../world'
 import { dayOf } from '../world/calendar'
-import { firstLevels, goods, membersOf, specialGoods, type Category, type Goods } from '../world/goods'
+import { firstLevels, goods, membersOf, specialGoods, stockOf, type Category, type Goods } from '../world/goods'
 import { orders } from '../world/orders/store'
 import { people } from '../world/people'
 import { standing } from '../world/people/standing'
@@ -27,8 +27,8 @@ const sold = (world: World, { id }: Goods) =>
   orders(world).all().reduce((sum, one) => sum + (one.payment && one.combinationId === id ? one.goodsPieces : 0), soldByGoods(world)().get(id) ?? 0)
 
 const managed = (world: World, one: Goods): Sent<ManagedGoods> => {
-  const { id, goodsName, goodsImageUrl, goodsType, goodsTypeNew, showFlag, stock, goodsCategorySpecId } = one
-  return { id, goodsName, goodsImageUrl, goodsType, goodsTypeNew, showFlag, saleFlag: goods(world).onSale(one), stock, goodsCategorySpecId, sales: sold(world, one) }
+  const { id, goodsName, goodsImageUrl, goodsType, goodsTypeNew, showFlag, goodsCategorySpecId } = one
+  return { id, goodsName, goodsImageUrl, goodsType, goodsTypeNew, showFlag, saleFlag: goods(world).onSale(one), stock: stockOf(world, one), goodsCategorySpecId, sales: sold(world, one) }
 }
 const inner: Answer = ({ world, query }): Sent<InnerGoods> => {
   const one = goods(world).get(query.id)
@@ -81,7 +81,7 @@ export const goodsCatalogue: Answers = {
 
   'GET /api/goods/list': ({ world, query }): Sent<ListedGoods>[] =>
     goods(world).listed().filter(({ saleFlag }) => saleFlag === Number(query.saleFlag))
-      .map(({ id, goodsName, goodsImageUrl, stock }) => ({ id, goodsName, goodsImageUrl, stock })),
+      .map((one) => ({ id: one.id, goodsName: one.goodsName, goodsImageUrl: one.goodsImageUrl, stock: stockOf(world, one) })),
   'GET /api/goods/listAllSaleGoods': ({ world }) => goods(world).listed().filter(({ saleFlag }) => saleFlag).map(({ id, goodsName }) => ({ id, goodsName })),
 
   'GET /api/goods/goodsCategoryList': ({ world, query }): Sent<CategoryPage> => {

@@ -119,3 +119,21 @@ test('money is still to be passed on only where somebody waits for it, whatever 
     expect(await count({})).toBeGreaterThan(0)
   }
 })
+
+test.each([10000001, 10000002, 10000003])('what %i reads as paid back among the orders stands among the refunds, too', async (me) => {
+  await send(distributor, 'sandbox/now', {}, { now: '2025-06-18 09:41:00' })
+  const refunds = (await all(me, 'main/api/order/refundList', { refundStatus: 4 })).map(({ orderNo }) => orderNo)
+  const paidBack = (await all(me, 'main/api/order/list', month)).filter(({ orderStatus }) => /退款$/.test(String(orderStatus)))
+  expect(paidBack.length).toBeGreaterThan(0)
+  expect(paidBack.map(({ orderNo }) => orderNo).filter((one) => !refunds.includes(one))).toEqual([])
+})
+
+test('staff, members and those whom they invite read the same stock, also of a box with something sold out', async () => {
+  const own = createSandbox()
+  own.stores.goods.get(1001).stock = 0
+  const get = async (path: string) => ((await (await own.app.request(`http://sandbox/servers/main/api/${path}`, { headers: { Authorization: own.signIn(10000001).token } })).json()) as { data: unknown }).data
+  const { rows } = (await get('goods/managerList?saleFlag=1&pageSize=20')) as { rows: Row[] }
+  const { bagList, composeList } = (await get('cheerful/goods/list')) as Record<string, Row[]>
+  expect(bagList!.find(({ id }) => Number(id) === 4001)).toMatchObject({ stock: '0' })
+  for (const { id, stock } of [...rows, ...bagList!, ...composeList!]) expect(Number(stock), `${id}`).toBe(Number(((await get(`goods/getGoodsDetail?id=${id}`)) as Row).stock))
+})

@@ -2,7 +2,7 @@ import { room, type World } from '.'
 import { Refusal } from '../server/answer'
 import { applications } from './applications'
 import { stamp } from './calendar'
-import { freightTo, goods, type Goods } from './goods'
+import { freightTo, goods, stockOf, type Goods } from './goods'
 import { sum } from './money/amounts'
 import { draft } from './orders/draft'
 import { piecesOf } from './orders/groups'
@@ -61,10 +61,10 @@ function ordered(world: World, id: unknown): { offer: Offer; one: Goods; price: 
 export function shopGoods(world: World) {
   const row = ({ goods: id, linePrice, limit, isBag }: Offer) => {
     const { goodsImageUrl, goodsExplosivesImageUrl, goodsType } = goods(world).get(id)
-    const { price, one: { goodsName, stock } } = ordered(world, id)
+    const { price, one } = ordered(world, id)
     return {
-      id, goodsName, goodsType: isBag ? 0 : goodsType, goodsImgUrl: isBag ? goodsExplosivesImageUrl : goodsImageUrl, retailPrice: price,
-      linePrice: linePrice ?? null, stock, limitPieces: isBag ? 1 : limit ?? null, detailImageUrl: goodsExplosivesImageUrl,
+      id, goodsName: one.goodsName, goodsType: isBag ? 0 : goodsType, goodsImgUrl: isBag ? goodsExplosivesImageUrl : goodsImageUrl, retailPrice: price,
+      linePrice: linePrice ?? null, stock: stockOf(world, one), limitPieces: isBag ? 1 : limit ?? null, detailImageUrl: goodsExplosivesImageUrl,
     }
   }
   const offers = shopOffers(world).filter((one) => canOrder(world, goods(world).get(one.goods)))
@@ -125,7 +125,7 @@ export function saveShopOrder(world: World, request: ShopRequest) {
   for (const { offer, one, pieces } of wanted) {
     if (!canOrder(world, goods(world).get(offer.goods))) throw new Refusal('E003', `${one.goodsName}已下架`)
     if (offer.limit && pieces > offer.limit) throw new Refusal('E001', `${one.goodsName}限购${offer.limit}件`)
-    if (one.stock !== null && Number(one.stock) < pieces) throw new Refusal('E003', `${one.goodsName}库存不足`)
+    if ((stockOf(world, one) ?? Infinity) < pieces) throw new Refusal('E003', `${one.goodsName}库存不足`)
   }
   const made = wanted.map(({ one, price, pieces }) => {
     goods(world).take([one], pieces)

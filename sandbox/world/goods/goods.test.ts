@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { goodsProblem } from '../../../src/goods/form/checks'
 import { toGoodsRecord } from '../../../src/goods/record'
 import { createWorld, passTo } from '..'
-import { saveOrders } from '../orders'
+import { orders, saveOrders } from '../orders'
 import { regions } from '../regions'
 import { firstLevels, freightTo, goods, goodsRow, merchantGoods, priceBy, serviceScope, shippingTemplates, type Goods, type ShippingTemplate } from '.'
 
@@ -52,6 +52,15 @@ test('what was announced happens: a sale begins with what was left of it, goods 
   expect([1023, 1101].map((id) => goodsRow(later, goods(later).get(id), 10000002))).toMatchObject([
     { stock: 300, preSaleTimeByFormat: null, cornerMarkCopywriter: '' }, { stock: 200, replenishmentDate: null },
   ])
+})
+
+test('stock grows neither by what lapses nor by what is given back, where nobody took it from there', () => {
+  const later = createWorld()
+  const stocks = () => [1001, 1201, 1002, 1302].map((id) => (orders(later).all(), goods(later).get(id).stock))
+  passTo(later, '2025-06-20 09:41:00')
+  const before = stocks()
+  passTo(later, '2025-07-10 09:41:00')
+  expect(stocks()).toEqual(before)
 })
 
 test('what a merchant sets for members holds for them: words to search by, limits, and who sees it', () => {

@@ -8,7 +8,7 @@ import { serviceScope } from './freight'
 import type { Goods } from './record'
 
 /** Until its sale begins, a goods has what may be ordered ahead; one of several specs, the sum of what can be had; a group takes a piece of each of its parts. */
-function stockOf(world: World, one: Goods): number | null {
+export function stockOf(world: World, one: Goods): number | null {
   if (one.parts.length) {
     const leftOf = (part: Goods) => (part === one || (part.showFlag && goods(world).onSale(part)) ? goods(world).left(part) ?? Infinity : 0)
     const least = Math.min(...[one, ...one.parts.map(goods(world).get)].map(leftOf))

@@ -1,6 +1,7 @@
 import type { World } from '..'
 import { sum } from '../money/amounts'
-import { people } from '../people'
+import { shopOrders } from '../money/earnedOrders'
+import { people, root } from '../people'
 import { piecesBy, piecesOf } from './groups'
 import { amountsFor, roleOf, statusFor, statusNames, type Order } from './order'
 import { hasGot, refundedWord, refundFor, refunds, unpaid, type Refund } from './refunds'
@@ -17,12 +18,24 @@ export type RefundFilter = Partial<Record<
 
 const within = (time: string, from = '', to = '') => (!from && !to) || (time !== '' && time.slice(0, 10) >= from && (!to || time.slice(0, 10) <= to))
 
+/** What customers had paid for in a member's own shop, and the platform gave back. */
+const refundsInShops = (world: World) => shopOrders(world).filter(({ stage }) => stage === 'refunded').map((order): { refund: Refund; order: Order } => {
+  const { operateTime, operatorName } = order.operations.at(-1)!
+  const { id, orderNo, chain: [seller = 0] } = order
+  return { order, refund: { id, orderNo, state: 4, applicantId: seller, refundType: 4, applyTime: operateTime, waitsFor: [], confirmTime: operateTime, confirmorName: operatorName, paidBack: { [seller]: operateTime } } }
+})
+
+/** As among the orders, staff find what came from members' shops, too. */
+function everythingFor(world: World, role: number) {
+  const all = refunds(world).all().map((refund) => ({ refund, order: orders(world).find(refund.orderNo)! }))
+  return role === root ? [...all, ...refundsInShops(world)].sort((one, other) => other.refund.applyTime.localeCompare(one.refund.applyTime)) : all
+}
+
 /** Refunds of orders that came by this member, newest first. */
 export function matchingRefunds(world: World, peopleId: number, filter: RefundFilter) {
   const role = roleOf(people(world).get(peopleId))
   const { keyword = '', refundStatusParent, refundStatusLower } = filter
-  return refunds(world).all().flatMap((refund) => {
-    const order = orders(world).find(refund.orderNo)!
+  return everythingFor(world, role).flatMap(({ refund, order }) => {
     const own = refundFor(order, refund, role)
     const submitter = order.chain[0]!
     const fits = order.chain.includes(role) &&
@@ -53,7 +66,7 @@ export function refundRow(world: World, { refund, order }: { refund: Refund; ord
     commitFromPeopleName: submitter.nickName,
     commitFromPeopleHeadImgUrl: submitter.headImageUrl,
     commitFromPeoplePhone: submitter.phone,
-    consumerOrderFlag: false,
+    consumerOrderFlag: !orders(world).find(orderNo),
     orderStatus: order.stage === 'refunded' ? refundedWord(passedOn.refundStatus) : (statusNames[statusFor(order, role)] ?? ''),
     // whoever paid gets back what it really was
     goodsAmountCost: sum(cost, -(paid?.discount ?? 0)),

@@ -30,6 +30,8 @@ export const orders = room((world) => {
 
   /** customers go on ordering while days pass, also for the rest of the one that was left */
   const since: Order[] = []
+  /** each morning brings what they buy: it never leaves the stock, and doesn't return there */
+  const besidesStock = new Set<Order>()
   const begun = dayOf(world.now())
   let told = stamp(world.now())
   function sellOn() {
@@ -40,10 +42,12 @@ export const orders = room((world) => {
         // of those who live by habit, the whole first day was told when it began
         since.push(...ordersOf(world, day, told, (seller) => day > begun || !livesByHabit(seller)).map(add))
     told = now
+    for (const one of since.slice(besidesStock.size)) besidesStock.add(one)
     return since
   }
 
   function restock(order: Order) {
+    if (besidesStock.has(order)) return
     // the first one of them stands for the group's own stock, and for all deliveries that are sold as one piece
     const isFirst = order.link?.id === order.id
     for (const id of [isFirst || order.link?.code !== 'C002' ? order.goodsId : null, isFirst ? order.combinationId : null]) {
