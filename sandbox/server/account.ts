@@ -66,7 +66,7 @@ export const account: Answers = {
   },
 
   'GET /api/notice/list': ({ world }) => messages(world).notices,
-  'GET /api/zoneBanner/fixedCopyList': ({ world }) => messages(world).noticeBar,
+  'GET /api/zoneBanner/fixedCopyList': ({ world, peopleId }) => messages(world).noticeBar(peopleId),
   // the monthly gift: once a month is counted, its banner says whether an address is wanted
   'GET /api/activity/list': ({ world, peopleId }) => {
     if (people(world).get(peopleId).level !== 2) return []

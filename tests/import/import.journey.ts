@@ -54,6 +54,13 @@ test('a wrong line waits until it is corrected, and a doubtful address is writte
   await tap(page, '继续导入')
   await expect(box(page)).toHaveValue('')
   expect(sandbox.received('POST /api/order/save')).toHaveLength(2)
+
+  // a number of pieces is put right where it stands, by typing another one
+  await box(page).fill(`\n${chen}\n\n${wang.replace(/\d+$/, '999')} |${chen}`)
+  await tap(page, '导入')
+  await said(page, '订单商品数量必须在0 ～ 300件之间! 第2条，王建国')
+  await page.keyboard.type('3')
+  await expect(box(page)).toHaveValue(`\n${chen}\n\n${wang.replace(/\d+$/, '3')} |${chen}`)
 })
 
 test('an import without an answer is looked up before anything is sent again, also after a new start of the app', async ({ open, phone, sandbox }) => {

@@ -69,8 +69,10 @@ export const messages = room((world) => {
       { noticeTitle: '《Velmora用户协议》', noticeType: '6', typeId: '7' },
       { noticeTitle: '《Velmora平台规则》', noticeType: '1', typeId: '5' },
     ],
-    get noticeBar() {
-      return isInSeason(midsummerBox, dayOf(world.now())) ? [{ advertisingSpaceCopywriting: '夏至礼盒开始预订，6月20日截止', jumpAddressUrl: toMidsummerBox }] : []
-    },
+    noticeBar: (peopleId: number) => [
+      ...(isInSeason(midsummerBox, dayOf(world.now())) ? [{ advertisingSpaceCopywriting: '夏至礼盒开始预订，6月20日截止', jumpAddressUrl: toMidsummerBox }] : []),
+      // whoever pays gets the invoice
+      ...(people(world).get(peopleId).payFlag === 1 ? [{ advertisingSpaceCopywriting: '订单发货满7天，可以申请发票', jumpAddressUrl: 'https://m.velmora.example/bill' }] : []),
+    ],
   }
 })

@@ -7,11 +7,11 @@ import { people } from '../people'
 import { matchingOrders, type OrderFilter } from './list'
 import { flagsFor, roleOf, type LinkCode, type Order } from './order'
 import { offeredFor } from './parcels'
-import { refunds } from './refunds'
+import { isPartSent, refunds } from './refunds'
 import { orders } from './store'
 
 export const flagsOf = (world: World, peopleId: number, order: Order) =>
-  flagsFor(order, people(world).get(peopleId), goods(world).find(order.goodsId), stamp(world.now()), refunds(world).isOpen(order))
+  flagsFor(order, people(world).get(peopleId), goods(world).find(order.goodsId), stamp(world.now()), refunds(world).isOpen(order) || isPartSent(world, order))
 
 type Flags = ReturnType<typeof flagsOf>
 

@@ -120,7 +120,7 @@ export const amountsFor = (world: World, order: Order, role: number) =>
 export const isOnSale = (goods: Goods | undefined) => Boolean(goods?.saleFlag && goods.showFlag)
 
 /** What may be done with the order by this member now: "1" for yes. */
-export function flagsFor(order: Order, viewer: Member, goods: Goods | undefined, now: string, refundOpen: boolean) {
+export function flagsFor(order: Order, viewer: Member, goods: Goods | undefined, now: string, noRefund: boolean) {
   const role = roleOf(viewer)
   const holds = order.chain.at(-1) === role && order.stage === 'open' && !order.lapsed
   const ready = holds && order.checked
@@ -129,7 +129,7 @@ export function flagsFor(order: Order, viewer: Member, goods: Goods | undefined,
   const pays = viewer.payFlag === 1
   const below = order.chain.indexOf(role) < order.chain.length - 1
   const own = order.chain[0] === role
-  const refundable = (order.stage === 'paid' || order.stage === 'exported') && below && !refundOpen
+  const refundable = (order.stage === 'paid' || order.stage === 'exported') && below && !noRefund
   const flag = (set: boolean) => (set ? '1' : '0')
   return {
     delFlag: flag((order.lapsed !== '' || offSale) && !order.deletedBy.includes(viewer.peopleId)),

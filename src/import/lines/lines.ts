@@ -26,6 +26,14 @@ export function splitLines(text: string): CustomerLine[] {
     .filter((line) => line.text.trim())
 }
 
+/** Where the number of pieces of a line stands in its text. */
+export function piecesIn(text: string, { number, fields }: CustomerLine): [start: number, end: number] {
+  // every second part is what ends a line
+  const upTo = text.trimStart().split(/([\r\n]+|\|)/).slice(0, 2 * number - 1).join('').trimEnd()
+  const end = text.length - text.trimStart().length + upTo.length
+  return [end - fields.at(-1)!.trim().length, end]
+}
+
 export const joinLines = (lines: string[]) => lines.map((line) => `${line}\n`).join('')
 
 /** The whole number that a text begins with, in digits of either width; none for a negative one, or for parts of a piece. */

@@ -9,6 +9,8 @@ export function useBatch(rules?: Pick<LineRules, 'oneUnlessTold'>) {
   const errorText = ref('')
   /** what was last found wrong with the error box */
   const newestFault = shallowRef<{ why: string }>()
+  /** the line whose number of pieces was last refused */
+  const refused = shallowRef<{ line: CustomerLine }>()
 
   /** always on a line of its own: two customers never become one */
   const below = (above: string, lines: string) => (above && lines && !/[\n|]$/.test(above) ? `${above}\n` : above) + lines
@@ -25,6 +27,7 @@ export function useBatch(rules?: Pick<LineRules, 'oneUnlessTold'>) {
     text,
     errorText,
     newestFault,
+    refused,
     count: computed(() => countLines(text.value, rules)),
     add: (...lines: string[]) => void (text.value = below(text.value, joinLines(lines))),
     replace,

@@ -21,10 +21,13 @@ export function ordersOf(batch: Batch, lines: CustomerLine[], rules: LineRules, 
   if (!lines.length) return void $tool.showMessage('请填写订单信息！')
   const { items, fault } = checkLines(lines, rules)
   if (!fault) return items
-  const why = fault.lack ? `第${fault.line.number}条,${fault.lack}` : fault.message
+  const { line, message, lack, stays } = fault
+  const more = lack ?? (stays && message)
+  const why = more ? `第${line.number}条,${more}` : message
   if (!moves) batch.blame(why)
-  else if (!fault.stays) batch.setAside(fault.line, why)
-  $tool.showMessage(fault.message)
+  else if (stays) batch.refused.value = { line }
+  else batch.setAside(line, why)
+  $tool.showMessage(stays ? `${message}\n第${line.number}条，${line.fields[1]?.trim()}` : message)
 }
 
 /** The server has refused one of the lines sent: it is corrected as the server suggests, or moves to the error box. */

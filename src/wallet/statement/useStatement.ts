@@ -1,4 +1,4 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { useQuery } from '@/core/screens/screen'
 import { formatDate, today } from '@/core/values/time'
 import { followToday } from '@/ui/form/followToday'
@@ -26,8 +26,13 @@ function useSummedList<Q extends object>(load: (page: Page<StatementRow>, query:
 /** What has moved the wallet's balance in a range of days, and what will. */
 export function useStatement() {
   const tab = ref(useQuery().tabIndex === '1' ? 1 : 0)
-  const atFirst = tab.value ? longest : thisMonth
-  const range = reactive(atFirst(today()))
+  const usualOf = (list: number) => (list ? longest : thisMonth)(today())
+  const range = reactive(usualOf(tab.value))
+  // each list begins with its own dates, until the member picks some
+  watch(tab, (shown, before) => {
+    const { dateStart, dateEnd } = usualOf(before)
+    if (range.dateStart === dateStart && range.dateEnd === dateEnd) Object.assign(range, usualOf(shown))
+  }, { flush: 'sync' })
   const detailTypes = ref<number | ''>('')
   const orderType = ref<number | ''>('')
 
@@ -48,6 +53,6 @@ export function useStatement() {
 
   const tabs = [{ name: '余额明细', list: moved.list }, { name: '待结算明细', list: waiting.list }]
   const reload = () => void tabs[tab.value]!.list.restart()
-  followToday(range, atFirst, reload)
+  followToday(range, (day) => (tab.value ? longest : thisMonth)(day), reload)
   return { tab, tabs, range, detailTypes, orderType, spent: moved.sums, waiting: waiting.sums, reload }
 }
