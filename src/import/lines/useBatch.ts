@@ -42,7 +42,8 @@ export function useBatch(rules?: Pick<LineRules, 'oneUnlessTold'>) {
     setAside(line: CustomerLine, message = '') {
       if (!replace(line)) return
       errorText.value = below(errorText.value, joinLines([line.text]))
-      newestFault.value = { why: withoutNumber(message) }
+      const { length } = splitLines(errorText.value)
+      newestFault.value = { why: `${length > 1 ? `第${length}条,` : ''}${withoutNumber(message)}` }
     },
     /** The lines of the error box still have a fault, maybe another one than before. */
     blame: (message: string) => void (newestFault.value = { why: splitLines(errorText.value).length > 1 ? message : withoutNumber(message) }),
