@@ -77,5 +77,5 @@ export const account: Answers = {
   'GET /api/user/getCarouselImageUrl': () => [],
   'GET /api/zoneBanner/pop': ({ world, query }) => banners(world).at(Number(query.showPosition)),
   'GET /api/zoneBanner/courseBannerList': ({ world, query }) => banners(world).at(Number(query.showPosition)),
-  'GET /api/zoneBanner/bannerList': visitor(({ world, query }) => banners(world).at(Number(query.showPosition))),
+  'GET /api/zoneBanner/bannerList': visitor(({ world, peopleId, query }) => banners(world).at(Number(query.showPosition), Boolean(people(world).find(peopleId)?.level))),
 }

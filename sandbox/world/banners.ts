@@ -12,6 +12,8 @@ interface Placed extends BannerReply {
   showPosition: number
   /** its last day */
   until?: string
+  /** it leads to what applicants can't open yet */
+  forMembers?: true
   /** of its season; all year without them */
   months?: number[]
 }
@@ -58,14 +60,14 @@ export const banners = room((world) => {
   add(12, '夏至礼盒', 'poster-600x700/水蜜桃/夏至礼盒/6月20日截止预订.png', toMidsummerBox, { closePopup: 0, popUpFrequency: 1, until: '2025-06-20' })
   add(10, '618鲜果节', 'poster-600x700/樱桃/618鲜果节/满500减30.png', `${site}/discountCoupon`, { closePopup: 0, popUpFrequency: 2, until: '2025-06-20' })
 
-  add(3, 'rozi', 'banner-361x84/礼盒+番茄/我的rozi小店/邀请好友，满388元送会员.png', '')
+  add(3, 'rozi', 'banner-361x84/礼盒+番茄/我的rozi小店/邀请好友，满388元送会员.png', '', { forMembers: true })
 
   return {
     add,
-    at(showPosition: number) {
+    at(showPosition: number, isMember = true) {
       const today = dayOf(world.now())
       const isDue = ({ until = today, months }: Placed) => today <= until && (!months || months.includes(Number(today.slice(5, 7))))
-      return all.filter((one) => one.showPosition === showPosition && isDue(one))
+      return all.filter((one) => one.showPosition === showPosition && isDue(one) && (isMember || !one.forMembers))
     },
   }
 })

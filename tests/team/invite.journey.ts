@@ -54,3 +54,14 @@ test('vouchers for an applicant outlast a look at a push', async ({ open, phone,
   await phone.pressBack()
   await me.sees('确认离开吗？')
 })
+
+test('an old notice or a banner that leads where a member may not go says why', async ({ open, browser }) => {
+  for (const [as, path, words] of [
+    [10000006, '/myBusinRecruit?presetEntryType=8', '试用会员暂不能邀约掌柜'],
+    [10000013, '/myBusinRecruit?presetEntryType=8', '成为掌柜后才能邀约'],
+    [10000003, '/promoteImage', '您不在试用期'],
+  ] as const) {
+    const page = await open(path, { as, on: await browser.newPage() })
+    await expect(page.getByText(words)).toBeVisible()
+  }
+})

@@ -52,7 +52,7 @@ export const monthly: Teller = (world, peopleId) => {
   const today = dayOf(world.now())
   // whoever is above may have paid everything, and gets the invoice
   const payer = roleOf(people(world).get(peopleId))
-  const invoiced = new Set(orders(world).all().filter((one) => one.payment?.peopleId === payer).map((one) => one.sendTime.slice(0, 7)))
+  const invoiced = new Set(orders(world).all().filter(({ payment }) => payment?.peopleId === payer && payment.amount).map((one) => one.sendTime.slice(0, 7)))
 
   const told: Notification[] = []
   for (let [first] = monthOf(beginning(world).at); first <= today; [first] = monthOf(first, 1)) {

@@ -6,7 +6,7 @@ import { goods } from '../goods'
 import { isInSeason } from '../goods/seasons'
 import { incentives } from '../incentives'
 import { invoiceRequests, issuedTime } from '../invoices/requests'
-import { mainDistributor } from '../people'
+import { mainDistributor, people } from '../people'
 import { picture } from '../pictures'
 import { plain } from '../../server/answer'
 import { toNothing, toPage, type Notification, type Teller } from './notification'
@@ -65,8 +65,8 @@ export const rewarded: Teller = (world, peopleId) => incentives(world).endedFor(
   id: 975_000 + id, type: 3, createDate: nextMorning(endTime), title: `${activityName}有奖品待领取`, summary: `您获得${prizes.join('、')}，请在${monthAndDay(stamp(hoursAfter(endTime, 10 * 24)))}前领取，逾期视为放弃。`, ...toPage(`/winningRecord?activityId=${id}&activityType=6`),
 }))
 
-/** each month's wheel */
-export const wheels: Teller = (world) =>
-  activities(world).filter(({ id, activityName }) => id > 100 && activityName.endsWith('转盘')).map(({ id, activityName, startTime, endTime }) => ({
+/** each month's wheel, which staff can't turn */
+export const wheels: Teller = (world, peopleId) =>
+  people(world).get(peopleId).level === 1 ? [] : activities(world).filter(({ id, activityName }) => id > 100 && activityName.endsWith('转盘')).map(({ id, activityName, startTime, endTime }) => ({
     id: 970_000 + id, type: 3, createDate: startTime.replace('00:00:00', '09:30:00'), title: `${activityName}开始了`, summary: `人人3次机会，${monthAndDay(endTime)}截止。`, ...toPage(`/luckyDraw?id=${id}`),
   }))
