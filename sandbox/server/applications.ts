@@ -126,8 +126,9 @@ export const applicationCalls = inconvenient({
     const { file } = applications(ask.world)
     if (nickName !== undefined) {
       if (!isStored(ask, transferImageUrl)) throw new Refusal('E001', '请上传残疾人证')
-      file(fillIn(ask, { identity: true }), { entryType: 5, transferImageUrl })
-      return said('提交成功，请等待审核')
+      const one = fillIn(ask, { identity: true })
+      file(one, { entryType: 5, transferImageUrl })
+      return said(`提交成功，${monthAndDay(deadlineOf(one))}前会有结果`)
     }
     const one = decided(ask, 'commitFlag')
     if (one.peopleId === ask.peopleId) file(one, { entryType: 5, transferImageUrl })

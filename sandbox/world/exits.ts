@@ -79,13 +79,14 @@ export const exits = room((world) => {
       Object.assign(one, given, { applyTime: stamp(world.now()) })
       state.set(peopleId, 2)
     },
-    /** the platform lets somebody go, and pays the deposit to the account they named, if they have paid one and not earned it back before */
+    /** the platform lets somebody go, at once where it owes them nothing; else it pays the deposit to the account they named first */
     accept(peopleId: number, time = stamp(world.now())) {
       const one = latestOf(peopleId)!
       const { accountName, accountNo, accountBank } = one
       one.acceptedTime = time
+      if (!deposits(world).giveToLeaver(peopleId, time)) return leave(peopleId, time)
       standing(world).exits.set(peopleId, 3)
-      if (deposits(world).giveToLeaver(peopleId, time)) transfers(world).pay(peopleId, '保证金退还', deposit, { accountName, accountNo, accountBank }, time)
+      transfers(world).pay(peopleId, '保证金退还', deposit, { accountName, accountNo, accountBank }, time)
     },
     /** a morning later it does so, and once the money has arrived they are no member any more */
     letTimePass() {
