@@ -5,13 +5,15 @@ import { approvalCalls } from '../server/approvals'
 import { createWorld, passTo } from '.'
 import { applications } from './applications'
 import { contacts } from './contacts'
+import { exits } from './exits'
 import { homes } from './homes'
 import { messages } from './messages'
 import { letDaysPass } from './neighbours'
 import { orders } from './orders'
-import { people } from './people'
+import { people, root } from './people'
 import { standing } from './people/standing'
 import { subAccounts } from './people/subAccounts'
+import { userRecord } from './people/userRecord'
 import { promotion } from './promotion'
 
 const [referrer, applicant] = [10000002, 10000038]
@@ -179,4 +181,20 @@ test('who was on the way to a shop goes on with it after helping in another one'
   expect(applications(world).open(10000013)).toBeUndefined()
   remove(referrer, 10000013)
   expect(applications(world).toFillIn(10000013).state).toBe('begun')
+})
+
+test('whose referrer or distributor leaves goes on by whoever is above them, and still becomes a shopkeeper', () => {
+  const world = createWorld()
+  const shopkeeper = 10000004
+  const { peopleId } = people(world).newcomer('13700137006')
+  applications(world).invite(peopleId, people(world).get(shopkeeper), 8)
+  const leaves = (who: number, until: string) => {
+    exits(world).file(who, { refundReason: '2', refundReasonDesc: '没有时间经营', telephone: '13810000002', accountNo: '6228480402564890018' })
+    letDaysPass(world, until, peopleId)
+    const { referenceId, parentIdApply, toApply } = userRecord(world, peopleId)
+    return [toApply, referenceId, parentIdApply]
+  }
+  expect(leaves(shopkeeper, '2025-06-20 09:41:00')).toEqual([true, String(referrer), referrer])
+  // the platform's own form is for distributors
+  expect(leaves(referrer, '2025-06-30 09:41:00')).toEqual([true, String(root), null])
 })

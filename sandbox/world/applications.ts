@@ -29,6 +29,8 @@ export interface Application {
   byDeposit: boolean
   /** whose member they'd become, who decides; the root account for the platform itself */
   parentId: number
+  /** who was that has left: the platform takes them in as a shopkeeper all the same */
+  passedOn?: true
   /** `filed`: whoever brought them in has to look at it; `vouched`: the platform has to; `passed`: they may open it */
   state: 'begun' | 'filed' | 'vouched' | 'passed' | 'refused' | 'late' | 'joined' | 'cancelled'
   /** vouches for a year card */
@@ -210,9 +212,14 @@ export const applications = room((world) => {
       if (wasOnTrial) Object.assign(people(world).get(one.peopleId), { level: null, isPromoteApply: false })
     },
     agree,
-    /** Who wants to join by a member who has left joins by whoever was above them. */
+    /** Who wants to join by a member who has left joins by whoever was above them, who vouches for them, too. */
     passOn(from: number, parentId: number) {
-      for (const one of all.values()) if (one.parentId === from && open(one.peopleId)) one.parentId = parentId
+      for (const one of all.values()) {
+        if (!open(one.peopleId)) continue
+        const person = people(world).get(one.peopleId)
+        if (person.referrerId === from) person.referrerId = parentId
+        if (one.parentId === from) Object.assign(one, { parentId, passedOn: true })
+      }
     },
     /** it isn't needed any more */
     withdraw(peopleId: number) {

@@ -37,7 +37,9 @@ export const halfway: Teller = (world, peopleId) => {
 
 /** whoever was looked at before they were let in */
 export const accepted: Teller = (world, peopleId) => {
-  const { level, applyTime } = people(world).get(peopleId)
+  const { level: now, subId, applyTime } = people(world).get(peopleId)
+  // who helps a distributor is none
+  const level = subId ? 3 : now
   const wish = applications(world).of(peopleId)
   if (wish?.state !== 'joined' || !wish.applyTime || (![5, 8].includes(wish.entryType) && level !== 2)) return []
   const isIntern = wish.entryType === 8 && level !== 2
