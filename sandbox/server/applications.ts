@@ -2,8 +2,8 @@ import type { Sent } from '../../src/core/values/record'
 import type { Home, Referrer } from '../../src/membership/applying/entry/api'
 import type { Application as Shown } from '../../src/membership/applying/filed/api'
 import type { PromoteImages, TrialApplication } from '../../src/membership/applying/proofs/api'
-import { applications, isWithApplicant, type Application } from '../world/applications'
-import { stamp } from '../world/calendar'
+import { applications, deadlineOf, isWithApplicant, type Application } from '../world/applications'
+import { monthAndDay, stamp } from '../world/calendar'
 import { codes } from '../world/codes'
 import { deposit, fee } from '../world/deposits'
 import { homes } from '../world/homes'
@@ -126,8 +126,9 @@ export const applicationCalls = inconvenient({
     const { file } = applications(ask.world)
     if (nickName !== undefined) {
       if (!isStored(ask, transferImageUrl)) throw new Refusal('E001', '请上传残疾人证')
-      file(fillIn(ask, { identity: true }), { entryType: 5, transferImageUrl })
-      return said('提交成功，请等待审核')
+      const one = fillIn(ask, { identity: true })
+      file(one, { entryType: 5, transferImageUrl })
+      return said(`提交成功，${monthAndDay(deadlineOf(one))}前会有结果`)
     }
     const one = decided(ask, 'commitFlag')
     if (one.peopleId === ask.peopleId) file(one, { entryType: 5, transferImageUrl })
@@ -136,8 +137,8 @@ export const applicationCalls = inconvenient({
   },
   'POST /api/peopleApply/promote'(ask) {
     const { trial, isOverruled } = applications(ask.world).of(ask.peopleId) ?? {}
-    // their distributor was told so when they refused
-    if (trial?.auditStatus === 3 && !isOverruled) throw new Refusal('E001', '您的试用未通过，请从付费入驻通道或残疾人绿色通道申请')
+    // they were told so when they cancelled it, and their distributor when they refused
+    if (trial?.auditStatus === 3 && !isOverruled) throw new Refusal('E001', '您已不能再申请试用，请从付费入驻通道或残疾人绿色通道申请')
     enter(ask, fillIn(ask, { identity: true }), 6)
     return said('申请成功，试用期30天')
   },
@@ -148,8 +149,9 @@ export const applicationCalls = inconvenient({
   'GET /api/peopleApply/yearCard/status': ({ world, peopleId }) =>
     ({ filed: 1, vouched: 1, passed: 2 } as Partial<Record<string, number>>)[applications(world).of(peopleId)?.state ?? ''] ?? 0,
   'POST /api/peopleApply/yearCard/save'(ask) {
-    applications(ask.world).file(fillIn(ask, { identity: true }), { entryType: 8 })
-    return said('提交成功，请联系推荐人激活')
+    const one = fillIn(ask, { identity: true })
+    applications(ask.world).file(one, { entryType: 8 })
+    return said(`提交成功，请联系推荐人在${monthAndDay(deadlineOf(one))}前激活`)
   },
   'POST /api/peopleApply/yearCard/open'({ world, peopleId }) {
     const one = applications(world).of(peopleId)

@@ -37,16 +37,17 @@ function statusOf({ state, entryType, isOverruled, trial }: Application): number
   return state === 'refused' && isOverruled ? 3 : codes[state]
 }
 
-function ofNewcomer(world: World, one: Application): Case {
+function ofNewcomer(world: World, one: Application, viewerId: number): Case {
   const { before, agree, refuse, isUnderReview } = applications(world)
   const isOpen = before(one.parentId).includes(one)
-  const canVouchAgain = one.entryType === 8 && ['vouched', 'refused'].includes(one.state)
+  // a year card is for whoever brought them in to look at
+  const canDecide = one.entryType !== 8 ? isOpen : people(world).get(one.peopleId).referrerId === viewerId && (isOpen || ['vouched', 'refused'].includes(one.state))
   const { friendPromoteImageUrl, buildGroupImageUrl, groupPromoteImageUrl, refuseReason } = one.trial
   const reason = one.remarks || refuseReason
   return {
     row: {
       ...applicant(world, one.peopleId), id: one.id, applyTime: one.applyTime, updateDate: one.updateDate, level: 3, entryType: String(one.entryType),
-      auditStatus: statusOf(one), showButton: isOpen || canVouchAgain, tryStatus: isUnderReview(one) ? '0' : '1',
+      auditStatus: statusOf(one), showButton: canDecide, tryStatus: isUnderReview(one) ? '0' : '1',
       lastDate: !isOpen ? null : isUnderReview(one) ? trialEndOf(people(world).get(one.peopleId)) : deadlineOf(one).slice(0, 10), commitStatus: one.state === 'filed' ? '1' : '2',
       transferImageUrl: one.transferImageUrl, friendPromoteImageUrl, buildGroupImageUrl, groupPromoteImageUrl, yearCardTransferImgList: one.vouchers,
       reasonLabel: one.isOverruled ? '驳回理由' : '拒绝理由', refuseReason: reason,
@@ -80,8 +81,9 @@ function casesOf({ world, peopleId }: Ask): Case[] {
   const me = people(world).get(peopleId)
   const climbers = me.level === 1 ? [...promotion(world).roads.values()].filter((one) => one.peopleApplyId && one.applyUserTime) : []
   // who begins as a distributor is one of them
-  const newcomers = applications(world).sentTo(roleOf(me)).filter((one) => one.entryType !== 6 || !climbers.some(({ peopleId: id }) => id === one.peopleId))
-  return [...newcomers.map((one) => ofNewcomer(world, one)), ...climbers.map((one) => ofClimber(world, one))]
+  const { sentTo, toVouchFor } = applications(world)
+  const newcomers = [...sentTo(roleOf(me)), ...toVouchFor(peopleId)].filter((one) => one.entryType !== 6 || !climbers.some(({ peopleId: id }) => id === one.peopleId))
+  return [...newcomers.map((one) => ofNewcomer(world, one, peopleId)), ...climbers.map((one) => ofClimber(world, one))]
     .sort((a, b) => String(b.row.applyTime).localeCompare(String(a.row.applyTime)))
 }
 

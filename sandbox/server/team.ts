@@ -110,6 +110,7 @@ export const teamCalls = inconvenient({
   },
   'POST /api/user/revokeRefundApply'({ world, peopleId }) {
     if (standing(world).exits.get(peopleId) !== 2) throw new Refusal('E001', '没有可撤销的退出申请')
+    if (exits(world).takenOffSince(peopleId)) throw new Refusal('E001', '退出由您的供货商申请，请联系对方撤销')
     standing(world).exits.delete(peopleId)
     return said('已撤销退出')
   },

@@ -1,16 +1,19 @@
 import { expect, test } from 'vitest'
 import type { Ask } from '../server/answer'
+import { applicationCalls } from '../server/applications'
 import { approvalCalls } from '../server/approvals'
 import { createWorld, passTo } from '.'
 import { applications } from './applications'
 import { contacts } from './contacts'
+import { exits } from './exits'
 import { homes } from './homes'
 import { messages } from './messages'
 import { letDaysPass } from './neighbours'
 import { orders } from './orders'
-import { people } from './people'
+import { people, root } from './people'
 import { standing } from './people/standing'
 import { subAccounts } from './people/subAccounts'
+import { userRecord } from './people/userRecord'
 import { promotion } from './promotion'
 
 const [referrer, applicant] = [10000002, 10000038]
@@ -128,4 +131,70 @@ test('who begins as a distributor sends one application, and is never on trial',
   expect(rows()).toMatchObject([{ auditStatus: 1 }])
   expect(people(world).get(distributor)).toMatchObject({ level: 2, isPromoteApply: false, applyTime: '2025-06-19 09:10:00' })
   expect(messages(world).notificationsFor(distributor).map((one) => one.title)).toContain('入驻申请已通过')
+})
+
+test('whose trial pictures are sent back hears why and until when, and may begin another trial; who gives up may not', async () => {
+  const world = createWorld()
+  const { invite, of, join, refuse, cancel } = applications(world)
+  const { peopleId } = people(world).newcomer('13700137005')
+  const comes = () => invite(peopleId, people(world).get(referrer), 1)
+  const newest = () => messages(world).notificationsFor(peopleId)[0]
+  const begins = async () => applicationCalls['POST /api/peopleApply/promote']!({ world, peopleId, body: {} } as unknown as Ask)
+  comes()
+  join(Object.assign(of(peopleId)!, { entryType: 6 }))
+  passTo(world, '2025-06-20 09:41:00')
+  of(peopleId)!.trial.auditStatus = 1
+  refuse(of(peopleId)!, '图片不清晰', true)
+  expect(newest()).toMatchObject({ title: '推广图片未通过', summary: expect.stringMatching(/图片不清晰。请在7月18日前/) as string })
+  letDaysPass(world, '2025-07-20 09:41:00', peopleId)
+  expect(newest()).toMatchObject({ summary: expect.stringContaining('未通过审核。您可以重新申请') as string })
+  // it is the form alone that is wrong
+  await expect(begins()).rejects.toThrow('申请不存在')
+  join(Object.assign(of(peopleId)!, { entryType: 6 }))
+  cancel(of(peopleId)!)
+  comes()
+  await expect(begins()).rejects.toThrow('不能再申请试用')
+})
+
+test('only who has to agree is asked to', () => {
+  const world = createWorld()
+  const shopkeeper = 10000004
+  const comesBy = (entryType: number) => {
+    const { peopleId } = people(world).newcomer(`137001370${10 + entryType}`)
+    applications(world).invite(peopleId, people(world).get(shopkeeper), entryType)
+    applications(world).file(applications(world).of(peopleId)!)
+    if (entryType === 7) applications(world).join(applications(world).of(peopleId)!)
+    return [shopkeeper, referrer].map((who) => {
+      const rows = approvalCalls['GET /api/peopleApply/list']!({ world, peopleId: who, query: { keyword: String(peopleId) } } as unknown as Ask) as { showButton: boolean }[]
+      return [messages(world).notificationsFor(who).some(({ id, summary }) => Math.floor(id / 10) === peopleId && summary.includes('前审核')), rows.some((one) => one.showButton)]
+    })
+  }
+  const [asked, not] = [[true, true], [false, false]]
+  expect([5, 7, 8].map(comesBy)).toEqual([[not, asked], [not, not], [asked, not]])
+})
+
+test('who was on the way to a shop goes on with it after helping in another one', () => {
+  const world = createWorld()
+  const { apply, accept, remove } = subAccounts(world)
+  apply(referrer, 10000013)
+  accept(referrer, 10000013)
+  expect(applications(world).open(10000013)).toBeUndefined()
+  remove(referrer, 10000013)
+  expect(applications(world).toFillIn(10000013).state).toBe('begun')
+})
+
+test('whose referrer or distributor leaves goes on by whoever is above them, and still becomes a shopkeeper', () => {
+  const world = createWorld()
+  const shopkeeper = 10000004
+  const { peopleId } = people(world).newcomer('13700137006')
+  applications(world).invite(peopleId, people(world).get(shopkeeper), 8)
+  const leaves = (who: number, until: string) => {
+    exits(world).file(who, { refundReason: '2', refundReasonDesc: '没有时间经营', telephone: '13810000002', accountNo: '6228480402564890018' })
+    letDaysPass(world, until, peopleId)
+    const { referenceId, parentIdApply, toApply } = userRecord(world, peopleId)
+    return [toApply, referenceId, parentIdApply]
+  }
+  expect(leaves(shopkeeper, '2025-06-20 09:41:00')).toEqual([true, String(referrer), referrer])
+  // the platform's own form is for distributors
+  expect(leaves(referrer, '2025-06-30 09:41:00')).toEqual([true, String(root), null])
 })

@@ -29,6 +29,8 @@ export interface Application {
   byDeposit: boolean
   /** whose member they'd become, who decides; the root account for the platform itself */
   parentId: number
+  /** who was that has left: the platform takes them in as a shopkeeper all the same */
+  passedOn?: true
   /** `filed`: whoever brought them in has to look at it; `vouched`: the platform has to; `passed`: they may open it */
   state: 'begun' | 'filed' | 'vouched' | 'passed' | 'refused' | 'late' | 'joined' | 'cancelled'
   /** vouches for a year card */
@@ -36,8 +38,8 @@ export interface Application {
   /** proves the right to a free entry */
   transferImageUrl: string
   remarks: string
-  /** what its applicant was told each time it came to nothing */
-  refusals: { reason: string; time: string }[]
+  /** what its applicant was told each time it came to nothing, and what they can do */
+  refusals: { reason: string; time: string; next: string }[]
   /** when they were invited */
   begunTime: string
   /** when they sent the form; "" until then */
@@ -91,15 +93,15 @@ export const applications = room((world) => {
   const experienced = new Map<number, string>()
   const change = (one: Application, fields: Partial<Application>, updateDate = stamp(world.now())) => void Object.assign(one, fields, { updateDate })
   /** Its applicant may try again, and knows why. */
-  function turnDown(one: Application, state: 'refused' | 'late', reason: string, time = stamp(world.now())) {
-    one.refusals.push({ reason, time })
+  function turnDown(one: Application, state: 'refused' | 'late', reason: string, next = '请核对资料后重新提交', time = stamp(world.now())) {
+    one.refusals.push({ reason, time, next })
     change(one, { state, remarks: reason, commitTime: time }, time)
   }
   /** Who gets no answer in time has to apply anew. */
   function inTime() {
     for (const one of all.values())
       if (one.state === 'filed' && !isForDistributor(one) && deadlineOf(one) < stamp(world.now()))
-        turnDown(one, 'late', one.entryType === 8 ? '推荐人超时未审核' : '超时未审核', deadlineOf(one))
+        turnDown(one, 'late', one.entryType === 8 ? '推荐人超时未审核' : '超时未审核', `您可以重新提交，并提醒${one.entryType === 8 ? '推荐人' : '经销商'}审核`, deadlineOf(one))
     return all
   }
   const of = (peopleId: number) => inTime().get(peopleId)
@@ -179,7 +181,7 @@ export const applications = room((world) => {
         // the deposit begins with the form for everybody; the members' own channel costs nothing, as what was earned
         id: `E${peopleId}`, peopleId, presetEntryType: way === 4 ? 7 : [5, 7, 8].includes(way) ? way : 1, entryType: way, byDeposit: way === 10, parentId: by.level === 3 || by.subId ? by.parentId : roleOf(by), state: 'begun',
         vouchers: [], remarks: '', refusals: [], transferImageUrl: '', begunTime: stamp(world.now()), applyTime: '', commitTime: '', updateDate: stamp(world.now()), isOverruled: false,
-        trial: { friendPromoteImageUrl: [], buildGroupImageUrl: [], groupPromoteImageUrl: [], auditStatus: 0, refuseReason: '' },
+        trial: all.get(peopleId)?.trial ?? { friendPromoteImageUrl: [], buildGroupImageUrl: [], groupPromoteImageUrl: [], auditStatus: 0, refuseReason: '' },
       })
     },
     /** the application that its applicant may fill in now */
@@ -205,24 +207,32 @@ export const applications = room((world) => {
       if (wasOnTrial) change(one, { trial: { ...one.trial, auditStatus: 3, refuseReason: remarks } })
       one.isOverruled = isOverruled
       if (wasOnTrial && isOverruled) return
-      turnDown(one, 'refused', remarks)
+      turnDown(one, 'refused', remarks, wasOnTrial ? '您仍可付费入驻，或从残疾人绿色通道申请' : undefined)
       // who is refused for good has to join another way
       if (wasOnTrial) Object.assign(people(world).get(one.peopleId), { level: null, isPromoteApply: false })
     },
     agree,
-    /** Who wants to join by a member who has left joins by whoever was above them. */
+    /** Who wants to join by a member who has left joins by whoever was above them, who vouches for them, too. */
     passOn(from: number, parentId: number) {
-      for (const one of all.values()) if (one.parentId === from && open(one.peopleId)) one.parentId = parentId
+      for (const one of all.values()) {
+        if (!open(one.peopleId)) continue
+        const person = people(world).get(one.peopleId)
+        if (person.referrerId === from) person.referrerId = parentId
+        if (one.parentId === from) Object.assign(one, { parentId, passedOn: true })
+      }
     },
     /** it isn't needed any more */
     withdraw(peopleId: number) {
       const one = open(peopleId)
       if (one) change(one, { state: 'cancelled' })
+      return Boolean(one)
     },
-    /** somebody on trial doesn't want to go on */
+    /** what was withdrawn is theirs to fill in again */
+    resume: (peopleId: number) => change(all.get(peopleId)!, { state: 'begun' }),
+    /** somebody on trial doesn't want to go on, and gets no other one */
     cancel(one: Application) {
       beginAll(world)
-      change(one, { state: 'cancelled' })
+      change(one, { state: 'cancelled', trial: { ...one.trial, auditStatus: 3, refuseReason: '' }, isOverruled: false })
       Object.assign(people(world).get(one.peopleId), { level: null, isPromoteApply: false })
     },
     /** the platform has made somebody a distributor who came from outside */
@@ -242,11 +252,14 @@ export const applications = room((world) => {
         const end = nextMorning(`${trialEndOf(person)} 12:00:00`)
         if (end > now) continue
         person.isPromoteApply = false
+        const wasOverruled = one.trial.auditStatus === 3
         if (one.trial.auditStatus === 1 || !people(world).isNewcomer(one.peopleId)) {
           change(one, { trial: { ...one.trial, auditStatus: 2 } }, end)
           continue
         }
-        turnDown(one, 'late', '试用期内未上传推广图片', end)
+        // another trial begins without it
+        change(one, { isOverruled: false, trial: { ...one.trial, auditStatus: 0, refuseReason: '' } })
+        turnDown(one, 'late', wasOverruled ? '推广图片在试用期内未通过审核' : '试用期内未上传推广图片', '您可以重新申请', end)
         person.level = null
       }
       // what somebody has paid for goes on
@@ -262,6 +275,9 @@ export const applications = room((world) => {
     broughtBy: (peopleId: number) => people(world).referredBy(peopleId).filter((one) => one.level || open(one.peopleId)),
     /** with this member, who has to decide */
     before: (parentId: number) => [...inTime().values()].filter((one) => one.parentId === parentId && (one.state === 'filed' || isUnderReview(one))),
+    /** year cards that a member has to vouch for, where somebody else is above the applicant */
+    toVouchFor: (peopleId: number) => people(world).referredBy(peopleId).flatMap((one) => of(one.peopleId) ?? [])
+      .filter(({ entryType, applyTime, parentId }) => entryType === 8 && applyTime && parentId !== peopleId),
     /** all that ever came to this member, the newest first among equals */
     sentTo: (parentId: number) => [...inTime().values()].reverse().filter((one) => one.parentId === parentId && one.applyTime),
   }

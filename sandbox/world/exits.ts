@@ -40,7 +40,7 @@ export const exits = room((world) => {
     return found
   }
   /** the one that counts */
-  const latestOf = (peopleId: number) => all.filter((one) => one.peopleId === peopleId).at(-1)!
+  const latestOf = (peopleId: number) => all.filter((one) => one.peopleId === peopleId).at(-1)
 
   function leave(peopleId: number, time: string) {
     standing(world).exits.delete(peopleId)
@@ -65,6 +65,8 @@ export const exits = room((world) => {
       })
       standing(world).exits.set(peopleId, 2)
     },
+    /** when their distributor asked for somebody to be taken off the platform, while that can still be called back; "" for others */
+    takenOffSince: (peopleId: number) => (standing(world).exits.get(peopleId) === 2 && latestOf(peopleId)?.isTakenOff ? latestOf(peopleId)!.applyTime : ''),
     file(peopleId: number, { id, ...given }: FiledExit) {
       if (!given.refundReason || !given.refundReasonDesc) throw new Refusal('E001', '请选择退出原因')
       if (!/^1\d{10}$/.test(given.telephone ?? '')) throw new Refusal('E001', '联系手机号不正确')
@@ -77,13 +79,14 @@ export const exits = room((world) => {
       Object.assign(one, given, { applyTime: stamp(world.now()) })
       state.set(peopleId, 2)
     },
-    /** the platform lets somebody go, and pays the deposit to the account they named, if they have paid one and not earned it back before */
+    /** the platform lets somebody go, at once where it owes them nothing; else it pays the deposit to the account they named first */
     accept(peopleId: number, time = stamp(world.now())) {
-      const one = latestOf(peopleId)
+      const one = latestOf(peopleId)!
       const { accountName, accountNo, accountBank } = one
       one.acceptedTime = time
+      if (!deposits(world).giveToLeaver(peopleId, time)) return leave(peopleId, time)
       standing(world).exits.set(peopleId, 3)
-      if (deposits(world).giveToLeaver(peopleId, time)) transfers(world).pay(peopleId, '保证金退还', deposit, { accountName, accountNo, accountBank }, time)
+      transfers(world).pay(peopleId, '保证金退还', deposit, { accountName, accountNo, accountBank }, time)
     },
     /** a morning later it does so, and once the money has arrived they are no member any more */
     letTimePass() {

@@ -118,7 +118,11 @@ test('an intern whom their distributor takes off the platform is gone next morni
   letDaysPass(world, '2025-06-20 09:41:00', distributor)
   expect(people(world).get(intern).level).toBe(3)
   await quit('POST /api/user/quitPlatform')
+  // until then they may talk to their distributor, and can't undo it alone
+  expect(messages(world).notificationsFor(intern).find((one) => one.title === '您将退出Velmora')?.summary).toContain('6月21日生效')
+  await expect(async () => teamCalls['POST /api/user/revokeRefundApply']!({ world, peopleId: intern, query: {} } as Ask)).rejects.toThrow('请联系对方撤销')
   letDaysPass(world, '2025-06-22 09:41:00', distributor)
+  expect(messages(world).notificationsFor(distributor).map((one) => one.title)).toContain('掌柜已退出')
   expect(people(world).below(distributor).some((one) => one.peopleId === intern)).toBe(false)
   expect(messages(world).notificationsFor(intern)[0]).toMatchObject({ title: '您已退出Velmora', createDate: '2025-06-21 09:10:00' })
 })

@@ -8,11 +8,11 @@ import { monthly, staysAway } from './months'
 import type { Notification } from './notification'
 import { adviceAnswered, earlier, invoiceIssued, midsummerBox, reminded, reportsAnswered, rewarded, toMidsummerBox, wheels } from './offers'
 import { claimed, invited, lost, onSale, parcels, refunded } from './orders'
-import { accepted, applied, byPallet, confirmed, depositOf, gone, helping, internshipOf, onTrial, owed, recruited, refused, risen, toVouchFor, transferred, welcomed } from './standing'
+import { accepted, applied, byPallet, confirmed, departed, depositOf, gone, halfway, helping, internshipOf, notRisen, onTrial, owed, recruited, refused, risen, takenOff, toVouchFor, transferred, welcomed } from './standing'
 
 const aboutOrders = [parcels, refunded, lost, onSale, claimed]
 const aboutTheRest = [
-  earlier, invoiceIssued, reportsAnswered, adviceAnswered, reminded, invited, accepted, depositOf, onTrial, owed, staysAway, recruited, applied, toVouchFor, internshipOf, confirmed, risen, monthly, wheels, rewarded, helping,
+  earlier, invoiceIssued, reportsAnswered, adviceAnswered, reminded, invited, accepted, depositOf, onTrial, owed, staysAway, recruited, applied, toVouchFor, internshipOf, confirmed, risen, notRisen, takenOff, departed, monthly, wheels, rewarded, helping,
   transferred, byPallet,
 ]
 
@@ -20,7 +20,7 @@ const aboutTheRest = [
 function newsFor(world: World, peopleId: number): Notification[] {
   const { level = null, applyTime = '' } = people(world).find(peopleId) ?? {}
   // who isn't in yet hears of what they asked for alone, and who has left of the money that comes back
-  if (!level) return [welcomed, transferred, refused, helping, gone].flatMap((tell) => tell(world, peopleId))
+  if (!level) return [welcomed, transferred, refused, halfway, helping, gone].flatMap((tell) => tell(world, peopleId))
   // nobody hears of what was before them
   return aboutTheRest.flatMap((tell) => tell(world, peopleId)).filter(({ createDate }) => createDate <= stamp(world.now()) && createDate > applyTime)
 }

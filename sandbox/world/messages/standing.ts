@@ -1,13 +1,15 @@
 import { applications, deadlineOf, internship, trialEndOf } from '../applications'
 import { beginning } from '../beginning'
-import { dayOf, hoursAfter, monthAndDay, monthsAfter, stamp } from '../calendar'
+import { dayOf, hoursAfter, monthAndDay, monthsAfter, nextMorning, stamp } from '../calendar'
 import { deposit, deposits } from '../deposits'
+import { exits } from '../exits'
 import { countsSales, internships } from '../internships'
 import { logistics } from '../logistics'
 import { debtTo, ledger } from '../money/ledger'
 import { roleOf } from '../orders/order'
 import { orders } from '../orders/store'
 import { people } from '../people'
+import { promotion } from '../promotion'
 import { subAccounts } from '../people/subAccounts'
 import { transfers } from '../transfers'
 import { toNothing, toPage, type Notification, type Teller } from './notification'
@@ -21,13 +23,23 @@ export const transferred: Teller = (world, peopleId) =>
 
 /** why an application was turned down, for whoever isn't in yet */
 export const refused: Teller = (world, peopleId) =>
-  (applications(world).of(peopleId)?.refusals ?? []).map(({ reason, time }, i) => ({
-    id: peopleId * 100 + i, type: 2, title: '入驻申请未通过', summary: `原因：${reason}。请核对资料后重新提交。`, createDate: time, ...toPage('/'),
+  (applications(world).of(peopleId)?.refusals ?? []).map(({ reason, time, next }, i) => ({
+    id: peopleId * 100 + i, type: 2, title: '入驻申请未通过', summary: `原因：${reason}。${next}。`, createDate: time, ...toPage('/'),
   }))
+
+/** for whoever isn't in: a year card has to be opened, and a trial that was cancelled leaves other ways */
+export const halfway: Teller = (world, peopleId) => {
+  const wish = applications(world).of(peopleId)
+  if (wish?.state === 'passed') return [{ id: peopleId * 10 + 2, type: 2, createDate: wish.commitTime, title: '入驻申请已通过', summary: '点击开启您的店铺，实习期从开启那天算起。', ...toPage('/') }]
+  if (wish?.state !== 'cancelled' || wish.entryType !== 6) return []
+  return [{ id: peopleId * 10 + 3, type: 2, createDate: wish.updateDate, title: '您已取消入驻', summary: '想再次入驻，请让您认识的掌柜分享海报，用微信扫码申请；推广入驻只有一次机会。', ...toNothing }]
+}
 
 /** whoever was looked at before they were let in */
 export const accepted: Teller = (world, peopleId) => {
-  const { level, applyTime } = people(world).get(peopleId)
+  const { level: now, subId, applyTime } = people(world).get(peopleId)
+  // who helps a distributor is none
+  const level = subId ? 3 : now
   const wish = applications(world).of(peopleId)
   if (wish?.state !== 'joined' || !wish.applyTime || (![5, 8].includes(wish.entryType) && level !== 2)) return []
   const isIntern = wish.entryType === 8 && level !== 2
@@ -41,10 +53,12 @@ export const depositOf: Teller = (world, peopleId) => {
   const one = people(world).get(peopleId)
   if (!deposits(world).hasPaid(one) || !people(world).isNewcomer(peopleId)) return []
   const passed = deposits(world).passedTime(peopleId)
+  const { checkStatus, checkEndTime } = deposits(world).of(peopleId)!
   const told: Notification[] = [{
     id: 920_001, type: 2, createDate: stamp(hoursAfter(one.applyTime, 0.002)), title: '保证金考核开始了', ...toPage('/myEarnestMoney'),
-    summary: `90天内卖满￥${deposit}，或推荐2位掌柜出单，即可申请退还保证金。点击查看进度。`,
+    summary: `${monthAndDay(checkEndTime)}前卖满￥${deposit}，或推荐2位掌柜出单，即可申请退还保证金。点击查看进度。`,
   }]
+  if (checkStatus === 2) told.push({ id: 920_004, type: 2, createDate: `${checkEndTime} 09:30:00`, title: '保证金考核已结束', summary: '您没有完成考核，保证金继续保留，退出掌柜身份时退还。', ...toPage('/myEarnestMoney') })
   if (passed) told.push({ id: 920_002, type: 2, createDate: passed, title: '保证金可以退还了', summary: '您已完成保证金考核，点击申请退还。', ...toPage('/myEarnestMoney') })
   const returned = deposits(world).returnedTime(peopleId)
   if (returned) told.push({ id: 920_003, type: 2, createDate: returned, title: '保证金已退还', summary: `￥${deposit}已原路退回，请注意查收。`, ...toPage('/myEarnestMoney') })
@@ -58,9 +72,12 @@ export const onTrial: Teller = (world, peopleId) => {
   if (wish?.entryType !== 6 || !person.isPromoteApply) return []
   const end = trialEndOf(person)
   const told = (id: number, createDate: string, title: string, summary: string): Notification => ({ id, type: 2, createDate, title, summary, ...toPage('/promoteImage') })
+  const { auditStatus, refuseReason } = wish.trial
   return [
     told(970_001, stamp(hoursAfter(person.applyTime, 0.002)), '试用期开始了', `请在${monthAndDay(end)}前上传推广图片，通过后成为正式掌柜。点击上传。`),
-    ...(wish.trial.auditStatus ? [] : [told(970_002, `${dayOf(hoursAfter(`${end} 12:00:00`, -5 * 24))} 09:30:00`, '试用期即将结束', `您还没有上传推广图片，请在${monthAndDay(end)}前上传，否则试用资格将失效。`)]),
+    // each time anew
+    ...(auditStatus === 3 ? [told(Date.parse(wish.updateDate), wish.updateDate, '推广图片未通过', `原因：${refuseReason}。请在${monthAndDay(end)}前重新上传，否则试用资格将失效。`)] : []),
+    ...(auditStatus ? [] : [told(970_002, `${dayOf(hoursAfter(`${end} 12:00:00`, -5 * 24))} 09:30:00`, '试用期即将结束', `您还没有上传推广图片，请在${monthAndDay(end)}前上传，否则试用资格将失效。`)]),
   ]
 }
 
@@ -79,8 +96,8 @@ export const owed: Teller = (world, peopleId) => {
 
 /** whom they brought in lately */
 export const recruited: Teller = (world, peopleId) =>
-  people(world).referredBy(peopleId).filter((one) => one.level && one.applyTime > beginning(world).daysFrom(-30, '00:00')).map((one) => ({
-    id: one.peopleId * 10, type: 2, createDate: one.applyTime, title: '新掌柜入驻', summary: `${one.nickName}通过您的推荐成为掌柜，去打个招呼吧。`, ...toPage('/myRecommendation?index=1'),
+  people(world).referredBy(peopleId).filter((one) => one.level && !one.subId && one.applyTime > beginning(world).daysFrom(-30, '00:00')).map((one) => ({
+    id: one.peopleId * 10, type: 2, createDate: one.applyTime, title: '新掌柜入驻', summary: `${one.nickName}通过您的推荐成为${people(world).levelAt(one, one.applyTime) === 2 ? '经销商' : '掌柜'}，去打个招呼吧。`, ...toPage('/myRecommendation?index=1'),
   }))
 
 /** who wants to join by them */
@@ -89,12 +106,14 @@ export const applied: Teller = (world, peopleId) =>
     const { peopleId: id, applyTime, entryType, state, updateDate } = one
     const { nickName } = people(world).get(id)
     const isOnTrial = entryType === 6
-    // a trial begins without being asked for, and its end is asked for once there is something to look at
-    if (isOnTrial && !applications(world).isUnderReview(one)) return []
+    // the other ways in need nobody's consent; that to a trial's end is asked for once there is something to look at
+    if (![5, 8].includes(entryType) && !(isOnTrial && applications(world).isUnderReview(one))) return []
     const wanted = entryType === 8 ? '掌柜' : '客户'
+    const referrerId = people(world).get(id).referrerId ?? peopleId
+    const until = `请在${deadlineOf(one).slice(0, 16)}前审核`
     return [{
       id: id * 10 + 1, type: 2, createDate: isOnTrial ? updateDate : applyTime, title: isOnTrial ? '试用待审核' : `新的${wanted}申请`,
-      summary: isOnTrial ? `${nickName}上传了推广图片，同意后即成为正式掌柜。` : `${nickName}申请成为您的${wanted}${entryType === 8 ? '' : '，同意后即成为掌柜'}。`,
+      summary: isOnTrial ? `${nickName}上传了推广图片，同意后即成为正式掌柜。` : `${nickName}申请成为您的${wanted}，${entryType !== 8 ? `同意后即成为掌柜，${until}` : referrerId === peopleId ? until : `由推荐人${people(world).get(referrerId).nickName}审核`}。`,
       // that list calls everybody a customer
       ...toPage(entryType !== 8 && ['filed', 'vouched'].includes(state) ? '/messageZongdai' : '/message'),
     }]
@@ -102,13 +121,12 @@ export const applied: Teller = (world, peopleId) =>
 
 /** whom they have to vouch for, where somebody else is above the applicant */
 export const toVouchFor: Teller = (world, peopleId) =>
-  people(world).referredBy(peopleId).flatMap(({ peopleId: id, nickName, level }) => {
-    const wish = applications(world).of(id)
-    if (wish?.entryType !== 8 || !wish.applyTime || wish.parentId === peopleId) return []
-    return [{
-      id: id * 10 + 2, type: 2, createDate: wish.applyTime, title: '新的掌柜申请', summary: `${nickName}通过您的推荐申请成为掌柜，请在${deadlineOf(wish).slice(0, 16)}前审核。`,
+  applications(world).toVouchFor(peopleId).map((wish) => {
+    const { nickName, level } = people(world).get(wish.peopleId)
+    return {
+      id: wish.peopleId * 10 + 2, type: 2, createDate: wish.applyTime, title: '新的掌柜申请', summary: `${nickName}通过您的推荐申请成为掌柜，请在${deadlineOf(wish).slice(0, 16)}前审核。`,
       ...toPage(`/myRecommendation?index=${level ? 1 : 0}`),
-    }]
+    }
   })
 
 /** an intern's time runs out, is over, and is prolonged */
@@ -150,9 +168,9 @@ export const helping: Teller = (world, peopleId) => {
     ...accepted.map(({ mainId, time }, i): Notification => ({
       id: i ? peopleId * 1000 + 500 + i : peopleId * 10 + 7, type: 2, createDate: stamp(hoursAfter(time, 0.001)), title: '子账号申请已通过', summary: `${nameOf(mainId)}同意了您的申请，现在可以一起打理店铺。`, ...toNothing,
     })),
-    ...ended(peopleId).map(({ mainId, accepted: worked, time }, i): Notification => ({
+    ...ended(peopleId).map(({ mainId, accepted: worked, wasApplying, time }, i): Notification => ({
       id: peopleId * 1000 + i, type: 2, createDate: time, ...toNothing,
-      ...(worked ? { title: '子账号已解除', summary: `您不再是${nameOf(mainId)}的子账号。` } : { title: '子账号申请未通过', summary: `${nameOf(mainId)}没有同意您的申请。` }),
+      ...(worked ? { title: '子账号已解除', summary: `您不再是${nameOf(mainId)}的子账号。${wasApplying ? '想开自己的店，请继续填写入驻申请。' : ''}`, ...(wasApplying && toPage('/')) } : { title: '子账号申请未通过', summary: `${nameOf(mainId)}没有同意您的申请。` }),
     })),
     ...askedOf(peopleId).map(({ peopleId: id, askedTime }, i): Notification => ({
       id: peopleId * 1000 + 900 + i, type: 2, createDate: askedTime!, title: '新的子账号申请', summary: `${nameOf(id)}申请成为您的子账号。`, ...toPage('/account'),
@@ -178,6 +196,29 @@ export const welcomed: Teller = (world, peopleId) => {
   const createDate = people(world).cameAt(peopleId)
   return createDate && !people(world).get(peopleId).referrerId ? [{ id: peopleId * 10 + 9, type: 2, createDate, title: '欢迎来到Velmora', summary: '想成为掌柜，请您认识的掌柜在“我的 → 邀请入驻”里分享海报，用微信扫码即可申请。', ...toNothing }] : []
 }
+
+/** a shopkeeper whom the platform doesn't make a distributor yet */
+export const notRisen: Teller = (world, peopleId) => {
+  const { refuseReason, refusedTime } = promotion(world).roads.get(peopleId) ?? {}
+  return refuseReason && refusedTime ? [{
+    id: Date.parse(refusedTime), type: 2, createDate: refusedTime, title: '经销商申请未通过', summary: `原因：${refuseReason}。请完善资料后重新提交。`, ...toPage('/myUpgradeProgress'),
+  }] : []
+}
+
+/** an intern whose distributor takes them off the platform can still talk to them */
+export const takenOff: Teller = (world, peopleId) => {
+  const since = exits(world).takenOffSince(peopleId)
+  return since ? [{
+    id: Date.parse(since), type: 2, createDate: since, title: '您将退出Velmora', ...toPage('/team'),
+    summary: `${people(world).get(people(world).get(peopleId).parentId).nickName}已为您申请退出，${monthAndDay(nextMorning(since))}生效。如有疑问，请尽快联系对方撤销。`,
+  }] : []
+}
+
+/** who has left the team */
+export const departed: Teller = (world, peopleId) =>
+  people(world).everBelow(peopleId).flatMap(({ peopleId: id, nickName, parentId, left }) => (left && parentId === peopleId ? [{
+    id: id * 10 + 6, type: 2, createDate: left.time, title: `${left.level === 2 ? '经销商' : '掌柜'}已退出`, summary: `${nickName}已退出Velmora，不再列入您的团队。`, ...toPage('/team'),
+  }] : []))
 
 /** who has become a distributor: they themselves, or one of their shopkeepers; or whose distributor has left */
 export const risen: Teller = (world, peopleId) => {

@@ -15,6 +15,8 @@ interface SubAccount {
   acceptedTime?: string
   /** members below the main account that it may manage */
   manages: Set<number>
+  /** was on the way to a shop of their own */
+  wasApplying?: boolean
   /** what they were before: an account that is ended goes back to it */
   former?: Pick<Member, 'parentId' | 'level' | 'rose' | 'applyTime' | 'memberDeadline' | 'isPromoteApply' | 'isPromotePayApply'>
 }
@@ -57,8 +59,8 @@ export const subAccounts = room((world) => {
       one.former = { parentId, level, rose, applyTime, memberDeadline, isPromoteApply, isPromotePayApply }
       const time = stamp(world.now())
       one.acceptedTime = time
-      // whoever was on the way in is in
-      applications(world).withdraw(one.peopleId)
+      // whoever was on the way in is in, and goes on with it afterwards
+      one.wasApplying = applications(world).withdraw(one.peopleId)
       // what they sold until now stays with whoever was above them
       Object.assign(person, {
         memberDeadline: null, isPromoteApply: false, isPromotePayApply: false,
@@ -74,6 +76,7 @@ export const subAccounts = room((world) => {
       const { parentId, level } = person
       const helped = gone.acceptedTime ? [...person.helped, { parentId, level, from: gone.acceptedTime, to: stamp(world.now()) }] : person.helped
       Object.assign(person, { subId: null, ...gone.former, helped })
+      if (gone.wasApplying) applications(world).resume(gone.peopleId)
     },
     /** members below the main account by name or id, 20 after `lastId`; "1": the sub-account manages them */
     lower(mainId: number, subId: unknown, keyword: string, lastId = '') {

@@ -30,6 +30,8 @@ export interface Road {
   applyUserTime: string
   peopleApplyId: string
   refuseReason: string
+  /** when the platform did so, where that was in this world */
+  refusedTime?: string
 }
 
 export interface Paper {
@@ -176,7 +178,7 @@ export const promotion = room((world) => {
     },
     /** They may send better materials. */
     refuse(peopleId: number, refuseReason: string) {
-      Object.assign(roads.get(peopleId)!, { status: 2, refuseReason })
+      Object.assign(roads.get(peopleId)!, { status: 2, refuseReason, refusedTime: stamp(world.now()) })
       const wish = applications(world).open(peopleId)
       if (wish) applications(world).refuse(wish, refuseReason)
     },
