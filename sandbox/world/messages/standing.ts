@@ -27,9 +27,10 @@ export const refused: Teller = (world, peopleId) =>
     id: peopleId * 100 + i, type: 2, title: '入驻申请未通过', summary: `原因：${reason}。${next}。`, createDate: time, ...toPage('/'),
   }))
 
-/** for whoever isn't in: a year card has to be opened, and a trial that was cancelled leaves other ways */
+/** for whoever isn't in: what they ordered in a member's shop opens the way, a year card has to be opened, and a trial that was cancelled leaves other ways */
 export const halfway: Teller = (world, peopleId) => {
   const wish = applications(world).of(peopleId)
+  if (wish?.state === 'begun' && wish.entryType === 7) return [{ id: peopleId * 10 + 4, type: 2, createDate: wish.begunTime, title: '送您会员', summary: '您订购的商品已付款，点击填写资料，即可入驻。', ...toPage('/') }]
   if (wish?.state === 'passed') return [{ id: peopleId * 10 + 2, type: 2, createDate: wish.commitTime, title: '入驻申请已通过', summary: '点击开启您的店铺，实习期从开启那天算起。', ...toPage('/') }]
   if (wish?.state !== 'cancelled' || wish.entryType !== 6) return []
   return [{ id: peopleId * 10 + 3, type: 2, createDate: wish.updateDate, title: '您已取消入驻', summary: '想再次入驻，请让您认识的掌柜分享海报，用微信扫码申请；推广入驻只有一次机会。', ...toNothing }]
