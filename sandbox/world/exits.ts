@@ -45,10 +45,12 @@ export const exits = room((world) => {
   function leave(peopleId: number, time: string) {
     standing(world).exits.delete(peopleId)
     const member = people(world).get(peopleId)
-    Object.assign(member, { left: { time, level: member.level }, level: null, memberDeadline: null, isPromoteApply: false, isPromotePayApply: false })
-    // nobody goes on buying from them, or working for them
-    for (const helper of subAccounts(world).of(peopleId)) subAccounts(world).remove(peopleId, helper.peopleId)
-    for (const one of people(world).below(peopleId)) {
+    // nobody goes on working for them, or buying from them
+    for (const helper of subAccounts(world).of(peopleId)) subAccounts(world).remove(peopleId, helper.peopleId, time)
+    const below = people(world).below(peopleId)
+    const left = { time, level: member.level, below: below.map((one) => one.peopleId) }
+    Object.assign(member, { left, level: null, memberDeadline: null, isPromoteApply: false, isPromotePayApply: false })
+    for (const one of below) {
       if (one.level === 3) one.rose = { from: peopleId, time, payFlag: one.payFlag }
       people(world).putBelow(one, member.parentId)
     }

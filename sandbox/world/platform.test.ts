@@ -19,6 +19,7 @@ import { piecesOf } from './orders/groups'
 import { amountsFor } from './orders/order'
 import { people, root } from './people'
 import { yearCardOf } from './people/standing'
+import { subAccounts } from './people/subAccounts'
 import { letPlatformAnswer } from './platform'
 import { promotionTasks } from './promotionTasks'
 import { giftOf, welfareOf } from './welfare'
@@ -96,13 +97,20 @@ test('who leaves keeps what their orders cost, and orders from nobody', async ()
 
 test('whose distributor has left buys from the platform, is told so, and keeps their past', () => {
   const world = createWorld()
+  const [below, helping, onTrial] = [10000009, 10000004, 10000006]
+  subAccounts(world).apply(10000008, helping)
+  subAccounts(world).accept(10000008, helping)
   const sold = () => sum(...contacts(world).sales(submitting, undefined, '2025-06-14').map((one) => one.costs[0]!))
   const before = sold()
   exits(world).file(distributor, { refundReason: '2', refundReasonDesc: '没有时间经营', telephone: '13810000002', accountNo: '6228480402564890018' })
   letDaysPass(world, '2025-06-30 09:41:00', submitting)
   expect(people(world).below(distributor)).toEqual([])
   expect(people(world).get(submitting)).toMatchObject({ parentId: root, payFlag: 1 })
-  expect(messages(world).notificationsFor(submitting).filter(({ title }) => title === '您的供货商已退出')).toHaveLength(1)
+  for (const one of [submitting, below]) expect(messages(world).notificationsFor(one).filter(({ title }) => title === '您的供货商已退出')).toHaveLength(1)
+  // nor does anybody come back to who has left, from another shop or by paying to end a trial
+  subAccounts(world).remove(10000008, helping)
+  applications(world).join(applications(world).of(onTrial)!)
+  expect([helping, onTrial].map((one) => people(world).get(one).parentId)).toEqual([root, root])
   expect(sold()).toBe(before)
   const mine = orders(world).all().filter(({ chain, commitTime }) => chain[0] === submitting && commitTime > '2025-06-28')
   expect(mine.length).toBeGreaterThan(0)

@@ -32,7 +32,7 @@ export const halfway: Teller = (world, peopleId) => {
   const wish = applications(world).of(peopleId)
   if (wish?.state === 'passed') return [{ id: peopleId * 10 + 2, type: 2, createDate: wish.commitTime, title: '入驻申请已通过', summary: '点击开启您的店铺，实习期从开启那天算起。', ...toPage('/') }]
   if (wish?.state !== 'cancelled' || wish.entryType !== 6) return []
-  return [{ id: peopleId * 10 + 3, type: 2, createDate: wish.updateDate, title: '您已取消入驻', summary: '想再次入驻，请让您认识的掌柜分享海报，用微信扫码申请；推广入驻只有一次机会。', ...toNothing }]
+  return [{ id: peopleId * 10 + 8, type: 2, createDate: wish.updateDate, title: '您已取消入驻', summary: '想再次入驻，请让您认识的掌柜分享海报，用微信扫码申请；推广入驻只有一次机会。', ...toNothing }]
 }
 
 /** whoever was looked at before they were let in */
@@ -216,19 +216,22 @@ export const takenOff: Teller = (world, peopleId) => {
 
 /** who has left the team */
 export const departed: Teller = (world, peopleId) =>
-  people(world).everBelow(peopleId).flatMap(({ peopleId: id, nickName, parentId, left }) => (left && parentId === peopleId ? [{
+  people(world).all().flatMap(({ peopleId: id, nickName, parentId, left }) => (left && parentId === peopleId ? [{
     id: id * 10 + 6, type: 2, createDate: left.time, title: `${left.level === 2 ? '经销商' : '掌柜'}已退出`, summary: `${nickName}已退出Velmora，不再列入您的团队。`, ...toPage('/team'),
   }] : []))
 
-/** who has become a distributor: they themselves, or one of their shopkeepers; or whose distributor has left */
+/** whose distributor has left */
+export const passedOn: Teller = (world, peopleId) =>
+  people(world).all().flatMap(({ peopleId: id, nickName, parentId, left }) => (left?.below.includes(peopleId) ? [{
+    id: id * 10 + 5, type: 2, createDate: left.time, title: '您的供货商已退出', summary: `${nickName}已退出Velmora，今后您向${people(world).get(parentId).nickName}进货。`, ...toPage('/team'),
+  }] : []))
+
+/** who has become a distributor: they themselves, or one of their shopkeepers */
 export const risen: Teller = (world, peopleId) => {
   const role = roleOf(people(world).get(peopleId))
-  return people(world).all().flatMap(({ peopleId: id, nickName, rose, subId, level, left, parentId }) => {
-    if (!rose || subId) return []
+  return people(world).all().flatMap(({ peopleId: id, nickName, rose, subId, level, left }) => {
+    if (!rose || subId || (left ?? { level }).level === 3) return []
     const told: Notification[] = []
-    if ((left ?? { level }).level === 3) return id !== peopleId ? [] : [{
-      id: id * 10 + 3, type: 2, createDate: rose.time, title: '您的供货商已退出', summary: `${people(world).get(rose.from).nickName}已退出Velmora，今后您向${people(world).get(parentId).nickName}进货。`, ...toPage('/team'),
-    }]
     if (id === peopleId) told.push({ id: id * 10 + 3, type: 2, createDate: rose.time, title: '您已晋升为经销商', summary: '今后您直接向平台进货，也可以邀请掌柜加入您的团队。', ...toPage('/qrc') })
     if (rose.from === role) told.push({
       id: id * 10 + 3, type: 2, createDate: rose.time, title: '掌柜晋升为经销商', summary: `${nickName}已通过晋升，今后直接向平台进货，不再列入您的下属掌柜。`,
