@@ -107,3 +107,5 @@ export const shopSales = room((world) => {
 /** Customers order a while before they pay, yet not at night. */
 export const orderedAt = ({ paidTime }: Pick<ShopSale, 'paidTime'>) =>
   [stamp(hoursAfter(paidTime, -hoursUntil.payment)), `${paidTime.slice(0, 10)} 07:00:00`].sort().at(-1)!
+/** What they have bought is handed to the warehouse some hours before it leaves. */
+export const exportedAt = ({ sendTime }: Pick<ShopSale, 'sendTime'>) => stamp(hoursAfter(sendTime, hoursUntil.export - hoursUntil.departure))
