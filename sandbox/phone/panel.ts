@@ -104,10 +104,10 @@ function panel(app: () => Window) {
   const day = make('input', '')
   day.type = 'date'
   const dayAt = (moment: number) => new Date(moment + china).toISOString().slice(0, 10)
-  /** time runs on in the app, not on pages outside it */
+  /** time runs on in the app, not on pages outside it, or while it loads */
   let now = window.sandboxNow
   function today() {
-    if (!isElsewhere()) now = (app() as Window & typeof globalThis).Date.now()
+    if (phone()) now = (app() as Window & typeof globalThis).Date.now()
     return dayAt(now)
   }
   day.value = dayAt(window.sandboxNow)
