@@ -217,7 +217,7 @@ export const takenOff: Teller = (world, peopleId) => {
 /** who has left the team */
 export const departed: Teller = (world, peopleId) =>
   people(world).all().flatMap(({ peopleId: id, nickName, parentId, left }) => (left && parentId === peopleId ? [{
-    id: id * 10 + 6, type: 2, createDate: left.time, title: `${left.level === 2 ? '经销商' : '掌柜'}已退出`, summary: `${nickName}已退出Velmora，不再列入您的团队。`, ...toPage('/team'),
+    id: id * 10 + 6, type: 2, createDate: left.time, title: `${left.level === 2 ? '经销商' : '掌柜'}已退出`, summary: `${nickName}已退出Velmora，不再列入您的团队${left.below.length ? `；其下属${left.below.length}人今后向您进货` : ''}。`, ...toPage('/team'),
   }] : []))
 
 /** whose distributor has left */
