@@ -45,8 +45,11 @@ export const exits = room((world) => {
   function leave(peopleId: number, time: string) {
     standing(world).exits.delete(peopleId)
     const member = people(world).get(peopleId)
-    // nobody goes on working for them, or buying from them
-    for (const helper of subAccounts(world).of(peopleId)) subAccounts(world).remove(peopleId, helper.peopleId, time)
+    // they work for nobody any more, and nobody goes on working for them, or buying from them
+    const { of: helpersOf, workOf, remove } = subAccounts(world)
+    const work = workOf(peopleId)
+    if (work) remove(work.mainId, peopleId, time)
+    for (const helper of helpersOf(peopleId)) remove(peopleId, helper.peopleId, time)
     const below = people(world).below(peopleId)
     const left = { time, level: member.level, below: below.map((one) => one.peopleId) }
     Object.assign(member, { left, level: null, memberDeadline: null, isPromoteApply: false, isPromotePayApply: false })

@@ -117,6 +117,14 @@ test('whose distributor has left buys from the platform, is told so, and keeps t
   expect(mine.filter(({ chain }) => chain.includes(distributor))).toEqual([])
 })
 
+test('who helps in a shop and leaves the platform helps there no more', () => {
+  const world = createWorld()
+  const helper = 10000010
+  exits(world).file(helper, { refundReason: '2', refundReasonDesc: '没有时间经营', telephone: '13810000010', accountNo: '6228480402564890018' })
+  letDaysPass(world, '2025-06-20 09:41:00', distributor)
+  expect(subAccounts(world).of(distributor).map((one) => one.peopleId)).not.toContain(helper)
+})
+
 test('an intern whom their distributor takes off the platform is gone next morning, and reads so', async () => {
   const world = createWorld()
   const intern = 10000123
