@@ -96,9 +96,10 @@ export const owed: Teller = (world, peopleId) => {
 
 /** whom they brought in lately */
 export const recruited: Teller = (world, peopleId) =>
-  people(world).referredBy(peopleId).filter((one) => one.level && !one.subId && one.applyTime > beginning(world).daysFrom(-30, '00:00')).map((one) => ({
-    id: one.peopleId * 10, type: 2, createDate: one.applyTime, title: '新掌柜入驻', summary: `${one.nickName}通过您的推荐成为${people(world).levelAt(one, one.applyTime) === 2 ? '经销商' : '掌柜'}，去打个招呼吧。`, ...toPage('/myRecommendation?index=1'),
-  }))
+  people(world).referredBy(peopleId).filter((one) => one.level && !one.subId && one.applyTime > beginning(world).daysFrom(-30, '00:00')).map((one) => {
+    const became = people(world).levelAt(one, one.applyTime) === 2 ? '经销商' : '掌柜'
+    return { id: one.peopleId * 10, type: 2, createDate: one.applyTime, title: `新${became}入驻`, summary: `${one.nickName}通过您的推荐成为${became}，去打个招呼吧。`, ...toPage('/myRecommendation?index=1') }
+  })
 
 /** who wants to join by them */
 export const applied: Teller = (world, peopleId) =>
