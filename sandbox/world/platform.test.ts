@@ -128,7 +128,7 @@ test('who helps in a shop and leaves the platform helps there no more', () => {
 test('an intern whom their distributor takes off the platform is gone next morning, and reads so', async () => {
   const world = createWorld()
   const intern = 10000123
-  const quit = (path: string) => teamCalls[path]!({ world, peopleId: distributor, body: { peopleId: intern } } as Ask)
+  const quit = async (path: string, peopleId = distributor) => teamCalls[path]!({ world, peopleId, body: { peopleId: intern } } as Ask)
   await quit('POST /api/user/quitPlatform')
   await quit('POST /api/user/quitPlatform/revoke')
   letDaysPass(world, '2025-06-20 09:41:00', distributor)
@@ -136,7 +136,16 @@ test('an intern whom their distributor takes off the platform is gone next morni
   await quit('POST /api/user/quitPlatform')
   // until then they may talk to their distributor, and can't undo it alone
   expect(messages(world).notificationsFor(intern).find((one) => one.title === '您将退出Velmora')?.summary).toContain('6月21日生效')
-  await expect(async () => teamCalls['POST /api/user/revokeRefundApply']!({ world, peopleId: intern, query: {} } as Ask)).rejects.toThrow('请联系对方撤销')
+  const ways = ['POST /api/user/revokeRefundApply', 'POST /api/user/quitPlatform/revoke']
+  for (const way of ways) await expect(quit(way, intern)).rejects.toThrow('请联系对方撤销')
+  // what they ask for themselves they take back themselves
+  await quit('POST /api/user/quitPlatform/revoke')
+  for (const way of ways) {
+    await quit('POST /api/user/quitPlatform', intern)
+    expect(messages(world).notificationsFor(intern).map((one) => one.title)).not.toContain('您将退出Velmora')
+    await quit(way, intern)
+  }
+  await quit('POST /api/user/quitPlatform')
   letDaysPass(world, '2025-06-22 09:41:00', distributor)
   expect(messages(world).notificationsFor(distributor).map((one) => one.title)).toContain('掌柜已退出')
   expect(people(world).below(distributor).some((one) => one.peopleId === intern)).toBe(false)
