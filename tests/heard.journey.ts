@@ -265,6 +265,8 @@ test('keys reach each row of a list, a region, and the way out of a question', a
   // more than fit on the screen
   for (let i = 0; i < 10; i++) {
     const before = await focusedDay.innerText()
+    // drawn as somebody comes near it, which no hand outruns
+    await expect(days.nth(i + 1)).toBeAttached()
     await page.keyboard.press('Tab')
     if (await focusedDay.innerText() === before) await page.keyboard.press('Tab')
     await expect(focusedDay).not.toHaveText(before)
