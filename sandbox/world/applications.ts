@@ -220,13 +220,13 @@ export const applications = room((world) => {
       if (wasOnTrial) Object.assign(people(world).get(one.peopleId), { level: null, isPromoteApply: false })
     },
     agree,
-    /** Who wants to join by a member who has left joins by whoever was above them, who vouches for them, too. */
+    /** Who wants to join by a member who has left joins by whoever was above them, who vouches for them, too, and decides on trials. */
     passOn(from: number, parentId: number) {
       for (const one of all.values()) {
-        if (!open(one.peopleId)) continue
         const person = people(world).get(one.peopleId)
-        if (person.referrerId === from) person.referrerId = parentId
-        if (one.parentId === from) Object.assign(one, { parentId, passedOn: true })
+        const isOpen = Boolean(open(one.peopleId))
+        if (isOpen && person.referrerId === from) person.referrerId = parentId
+        if ((isOpen || person.isPromoteApply) && one.parentId === from) Object.assign(one, { parentId, passedOn: true })
       }
     },
     /** it isn't needed any more */

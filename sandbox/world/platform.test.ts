@@ -19,6 +19,7 @@ import { piecesOf } from './orders/groups'
 import { amountsFor } from './orders/order'
 import { people, root } from './people'
 import { yearCardOf } from './people/standing'
+import { subAccounts } from './people/subAccounts'
 import { letPlatformAnswer } from './platform'
 import { promotionTasks } from './promotionTasks'
 import { giftOf, welfareOf } from './welfare'
@@ -96,23 +97,38 @@ test('who leaves keeps what their orders cost, and orders from nobody', async ()
 
 test('whose distributor has left buys from the platform, is told so, and keeps their past', () => {
   const world = createWorld()
+  const [below, helping, onTrial] = [10000009, 10000004, 10000006]
+  subAccounts(world).apply(10000008, helping)
+  subAccounts(world).accept(10000008, helping)
   const sold = () => sum(...contacts(world).sales(submitting, undefined, '2025-06-14').map((one) => one.costs[0]!))
   const before = sold()
   exits(world).file(distributor, { refundReason: '2', refundReasonDesc: '没有时间经营', telephone: '13810000002', accountNo: '6228480402564890018' })
   letDaysPass(world, '2025-06-30 09:41:00', submitting)
   expect(people(world).below(distributor)).toEqual([])
   expect(people(world).get(submitting)).toMatchObject({ parentId: root, payFlag: 1 })
-  expect(messages(world).notificationsFor(submitting).filter(({ title }) => title === '您的供货商已退出')).toHaveLength(1)
+  for (const one of [submitting, below]) expect(messages(world).notificationsFor(one).filter(({ title }) => title === '您的供货商已退出')).toHaveLength(1)
+  // nor does anybody come back to who has left, from another shop or by paying to end a trial
+  subAccounts(world).remove(10000008, helping)
+  applications(world).join(applications(world).of(onTrial)!)
+  expect([helping, onTrial].map((one) => people(world).get(one).parentId)).toEqual([root, root])
   expect(sold()).toBe(before)
   const mine = orders(world).all().filter(({ chain, commitTime }) => chain[0] === submitting && commitTime > '2025-06-28')
   expect(mine.length).toBeGreaterThan(0)
   expect(mine.filter(({ chain }) => chain.includes(distributor))).toEqual([])
 })
 
+test('who helps in a shop and leaves the platform helps there no more', () => {
+  const world = createWorld()
+  const helper = 10000010
+  exits(world).file(helper, { refundReason: '2', refundReasonDesc: '没有时间经营', telephone: '13810000010', accountNo: '6228480402564890018' })
+  letDaysPass(world, '2025-06-20 09:41:00', distributor)
+  expect(subAccounts(world).of(distributor).map((one) => one.peopleId)).not.toContain(helper)
+})
+
 test('an intern whom their distributor takes off the platform is gone next morning, and reads so', async () => {
   const world = createWorld()
   const intern = 10000123
-  const quit = (path: string) => teamCalls[path]!({ world, peopleId: distributor, body: { peopleId: intern } } as Ask)
+  const quit = async (path: string, peopleId = distributor) => teamCalls[path]!({ world, peopleId, body: { peopleId: intern } } as Ask)
   await quit('POST /api/user/quitPlatform')
   await quit('POST /api/user/quitPlatform/revoke')
   letDaysPass(world, '2025-06-20 09:41:00', distributor)
@@ -120,7 +136,16 @@ test('an intern whom their distributor takes off the platform is gone next morni
   await quit('POST /api/user/quitPlatform')
   // until then they may talk to their distributor, and can't undo it alone
   expect(messages(world).notificationsFor(intern).find((one) => one.title === '您将退出Velmora')?.summary).toContain('6月21日生效')
-  await expect(async () => teamCalls['POST /api/user/revokeRefundApply']!({ world, peopleId: intern, query: {} } as Ask)).rejects.toThrow('请联系对方撤销')
+  const ways = ['POST /api/user/revokeRefundApply', 'POST /api/user/quitPlatform/revoke']
+  for (const way of ways) await expect(quit(way, intern)).rejects.toThrow('请联系对方撤销')
+  // what they ask for themselves they take back themselves
+  await quit('POST /api/user/quitPlatform/revoke')
+  for (const way of ways) {
+    await quit('POST /api/user/quitPlatform', intern)
+    expect(messages(world).notificationsFor(intern).map((one) => one.title)).not.toContain('您将退出Velmora')
+    await quit(way, intern)
+  }
+  await quit('POST /api/user/quitPlatform')
   letDaysPass(world, '2025-06-22 09:41:00', distributor)
   expect(messages(world).notificationsFor(distributor).map((one) => one.title)).toContain('掌柜已退出')
   expect(people(world).below(distributor).some((one) => one.peopleId === intern)).toBe(false)

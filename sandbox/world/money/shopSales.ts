@@ -1,6 +1,6 @@
 import { dice, room } from '..'
 import { buyers, type Buyer } from '../buyers'
-import { byDay, dayFrom, dayOf, hoursAfter, leftBy, stamp } from '../calendar'
+import { awakeBefore, byDay, dayFrom, dayOf, hoursAfter, leftBy, stamp } from '../calendar'
 import { freightTo, goods, priceFor } from '../goods'
 import { shopShelfOn } from '../goods/seasons'
 import { hoursUntil } from '../orders/pastSale'
@@ -104,6 +104,7 @@ export const shopSales = room((world) => {
   }
 })
 
-/** Customers order a while before they pay, yet not at night. */
-export const orderedAt = ({ paidTime }: Pick<ShopSale, 'paidTime'>) =>
-  [stamp(hoursAfter(paidTime, -hoursUntil.payment)), `${paidTime.slice(0, 10)} 07:00:00`].sort().at(-1)!
+/** Customers order a while before they pay. */
+export const orderedAt = ({ paidTime }: Pick<ShopSale, 'paidTime'>) => awakeBefore(paidTime, hoursUntil.payment)
+/** What they have bought is handed to the warehouse some hours before it leaves. */
+export const exportedAt = ({ sendTime }: Pick<ShopSale, 'sendTime'>) => stamp(hoursAfter(sendTime, hoursUntil.export - hoursUntil.departure))
