@@ -3,6 +3,7 @@ import type { Recipient } from '../entry/recipient'
 import { findRegion } from './findRegion'
 import { firstOf } from './firstOf'
 import { forCourier, fruit, withoutTalk } from './talk'
+import { behindAddress } from './unsaid'
 
 const invisible = /[\u200b-\u200f\u202a-\u202e\u2066-\u2069\ufeff]/g
 /** the first are nothing but labels; the others name things, too, unless a colon or a number follows */
@@ -41,6 +42,7 @@ const plain = (text: string) => text
   .replace(sender, (all) => ' '.repeat(all.length))
   .replace(labels, (all) => '\n'.padEnd(all.length))
   .replace(between, '\n$1\n')
+  .replace(behindAddress, (_all, before: string, pieces: string) => before + ' '.repeat(pieces.length))
 
 /** Name, phone, region and detail of an address as people copy it from chats, in any order. Of several recipients it is the first. */
 export function recognizeAddress(text: string, regions: Region[]): Recipient {
@@ -90,7 +92,8 @@ function readOne(text: string, regions: Region[]): Recipient {
   const behind = places.filter((part) => parts.indexOf(part) > regionAt)
   // what stands before the region is small talk, unless it looks like a place
   const before = places.filter((part) => parts.indexOf(part) < regionAt && (!behind.length || isPlace(part)))
-  const detail = [...behind, ...before].join('')
+  // two numbers never become another one
+  const detail = [...behind, ...before].join('\n').replace(/(\d)\n(?=\d)/g, '$1 ').replaceAll('\n', '')
   const [, house = '', tail = ''] = (!parts[nameAt] && glued.exec(detail)) || []
 
   return {
