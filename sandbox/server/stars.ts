@@ -4,7 +4,7 @@ import type { Sent } from '../../src/core/values/record'
 import { monthOf } from '../world/calendar'
 import { codes } from '../world/codes'
 import { goods, goodsRow, priceFor } from '../world/goods'
-import { starsFor } from '../world/money/ledger'
+import { starsOffered } from '../world/money/ledger'
 import { people } from '../world/people'
 import { rankings } from '../world/rankings'
 import { kinds, velstar } from '../world/velstar'
@@ -34,7 +34,7 @@ export const starCalls = inconvenient({
     return {
       list: page(all, query).map((one) => ({
         ...goodsRow(world, one, peopleId), preStock: one.preStock, sellOutFlag: null,
-        starNum: starsFor(world, peopleId, one, priceFor(one, level)),
+        starNum: starsOffered(world, peopleId, one, priceFor(one, level)),
       })),
     }
   },

@@ -1,6 +1,6 @@
 import type { World } from '..'
 import { monthAndDay } from '../calendar'
-import { starsFor } from '../money/ledger'
+import { starsOffered } from '../money/ledger'
 import { people } from '../people'
 import { suppliers } from './categories'
 import { goods, priceFor } from '.'
@@ -72,7 +72,7 @@ export function goodsInFull(world: World, one: Goods, peopleId: number) {
     combinationId: one.goodsType === 4 ? one.id : null,
     agentPrice: level ? priceFor(offer, level) : null,
     specialAgentPrice: offer.specialAgentPrice,
-    starNum: starsFor(world, peopleId, one, row.levelPrice ?? 0),
+    starNum: starsOffered(world, peopleId, one, row.levelPrice ?? 0),
     replenishmentDateByDetail: row.replenishmentDate,
     weekDay: one.goodsTypeNew ? 1 : null,
     supplierNames: suppliers.find((supplier) => supplier.supplierId === one.supplierId)?.supplierName ?? '',

@@ -27,6 +27,10 @@ export const starsOf = (world: World, peopleId: number) => (ledger.isMade(world)
 export const starsFor = (world: World, peopleId: number, goods: { deductionPercentage: number } | undefined, cost: number) =>
   Math.max(0, Math.floor(Math.min(starsOf(world, peopleId), yuan(cost * (goods?.deductionPercentage ?? 0)))))
 
+/** What imported goods cost somebody less by them: only whoever pays for the own orders can use them there. */
+export const starsOffered = (world: World, peopleId: number, ...bought: [goods: Parameters<typeof starsFor>[2], cost: number]) =>
+  people(world).find(peopleId)?.payFlag ? starsFor(world, peopleId, ...bought) : 0
+
 /** The one book of all money and points. Balances, earnings and debts are sums of its entries. */
 export const ledger = room((world) => {
   let count = 0

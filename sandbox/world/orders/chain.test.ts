@@ -239,6 +239,8 @@ test('the bill takes as many Velstar as the orders offer, freight or not', () =>
   const [mutton] = save(alone, 1402, line(2))
   expect(orderRow(world, mutton!, alone).starNum).toBe(40)
   expect(quote(world, alone, { orderNo: mutton!.orderNo }).starsToUse).toBe(40)
+  // whose orders are paid for by the member above has Velstar, too
+  expect(orderRow(world, save(10000003, 1001, line())[0]!, 10000003).starNum).toBe(0)
 })
 
 test('the same goods cost the same as an order and in the cart of a coupon, however far they go', () => {

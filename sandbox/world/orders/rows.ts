@@ -3,7 +3,7 @@ import { afterSales } from '../aftersale/store'
 import { stamp } from '../calendar'
 import { goods, suppliers } from '../goods'
 import { sum } from '../money/amounts'
-import { starsFor } from '../money/ledger'
+import { starsOffered } from '../money/ledger'
 import { people } from '../people'
 import { flagsOf } from './actions'
 import { amountsFor, omitted, roleOf, statusFor, statusNames, voidNames, type Order } from './order'
@@ -38,7 +38,7 @@ export function orderRow(world: World, order: Order, peopleId: number) {
     goodsAmountReceivable: receivable,
     goodsAmountShipping: order.freight,
     // whoever holds it may still use points for it, as many as they have
-    starNum: paid?.stars ?? (open && order.chain.at(-1) === role ? starsFor(world, peopleId, one, cost) : 0),
+    starNum: paid?.stars ?? (open && order.chain.at(-1) === role ? starsOffered(world, peopleId, one, cost) : 0),
     couponAmount: paid?.couponAmount ?? 0,
     couponName: paid?.couponName ?? '',
     commitFromPeopleId: order.chain[0]!,

@@ -3,6 +3,7 @@ import type { Recipient } from '../entry/recipient'
 import { findRegion } from './findRegion'
 import { firstOf } from './firstOf'
 import { forCourier, fruit, withoutTalk } from './talk'
+import { behindAddress } from './unsaid'
 
 const invisible = /[\u200b-\u200f\u202a-\u202e\u2066-\u2069\ufeff]/g
 /** the first are nothing but labels; the others name things, too, unless a colon or a number follows */
@@ -22,9 +23,11 @@ const surname = /^[王李张刘陈杨黄赵吴周徐孙马朱胡郭何林高罗�
 const placeEnd = /[路街道巷弄号楼幢栋座室层镇乡村组区园苑庄城厦场店馆院校厂司部站口府]$/
 /** 帮我给陈桂芳寄一箱 */
 const between = new RegExp(`[给为](${surname.source.slice(1)}[一-龥]{1,2})[寄发送]`, 'g')
+/** 我妈叫陈桂芳 */
+const called = new RegExp(`我[一-龥]{1,3}叫(?=${surname.source.slice(1)})`, 'g')
 /** a name right behind the house number */
-const glued = new RegExp(`([号室楼幢栋座\\d])(${surname.source.slice(1)}[一-龥]{1,2})(?=$|[(（])`)
-const pieces = /^[要来发]?[x×*]?(\d{1,3}|[一两二三四五六七八九十]{1,3})[件箱份盒]$/i
+const glued = new RegExp(`([号室楼幢栋座\\d)）])(${surname.source.slice(1)}[一-龥]{1,2})(?=$|[(（])`)
+const pieces = /^([要来发]?[x×*]?(\d{1,3}|[一两二三四五六七八九十]{1,3})[件箱份盒]|[x×*]\d{1,3})$/i
 /** the "2." of a numbered list */
 const numbering = /^(\d{1,2}[.、](?!\d)|[(（]?\d{1,2}[)）]$|[①-⑳])/
 
@@ -41,6 +44,8 @@ const plain = (text: string) => text
   .replace(sender, (all) => ' '.repeat(all.length))
   .replace(labels, (all) => '\n'.padEnd(all.length))
   .replace(between, '\n$1\n')
+  .replace(called, (all) => ' '.repeat(all.length))
+  .replace(behindAddress, (_all, before: string, pieces: string) => before + ' '.repeat(pieces.length))
 
 /** Name, phone, region and detail of an address as people copy it from chats, in any order. Of several recipients it is the first. */
 export function recognizeAddress(text: string, regions: Region[]): Recipient {
@@ -90,7 +95,8 @@ function readOne(text: string, regions: Region[]): Recipient {
   const behind = places.filter((part) => parts.indexOf(part) > regionAt)
   // what stands before the region is small talk, unless it looks like a place
   const before = places.filter((part) => parts.indexOf(part) < regionAt && (!behind.length || isPlace(part)))
-  const detail = [...behind, ...before].join('')
+  // two numbers never become another one
+  const detail = [...behind, ...before].join('\n').replace(/(\d)\n(?=\d)/g, '$1 ').replaceAll('\n', '')
   const [, house = '', tail = ''] = (!parts[nameAt] && glued.exec(detail)) || []
 
   return {

@@ -30,7 +30,7 @@ export const forCourier = /[放门柜站旁]|送(?![人礼])|对面|收货|电�
 
 /** What chats hold beside an address, such as 麻烦快点发, 要三箱香梨 and 谢谢, doesn't belong on a parcel. */
 export function withoutTalk(part: string): string {
-  const said = part.replace(faces, '')
+  const said = part.replace(faces, '').replace(/^[#＃]?接龙$/, '')
   if (wish.test(said) && point.test(said)) return ''
   if (!forCourier.test(said) && ((aside.test(said) && !/\d/.test(said)) || (!place.test(said) && (deal.test(said) || amount.test(said))))) return ''
   return said.replace(glued, '$1')

@@ -5,11 +5,17 @@ const several = /(?:^|[^\d×x*第])((?:[2-9]|[1-9]\d{1,2}|[两二三四五六七
 /** "x2" and "*3", not a size such as "30x40"; the "3" behind a phone number, as lines for 批量导入 have it */
 const times = /(?:^|[^\w.])([x×*]\s*(?:[2-9]|[1-9]\d{1,2}))(?=$|[\s，,。;；])|1\d{2}[ -]?\d{4}[ -]?\d{4}[\s，,]+([2-9]|[1-9]\d{1,2})\s*$/im
 
+/** the number of pieces behind an address, in a cell or a part of its own, or behind a room: "3幢201 2" */
+export const behindAddress = /((?:\t|\d{3} |[室，,;；])\s*)(\d{1,2})(?=[^\S\n]*(?:\n|$))/g
+
 /** What a pasted text says beyond the one address that is taken from it, and for one piece. `others` come after that one. */
 export function unsaid(text: string, others = ''): string {
   const phones = new Set([...text.matchAll(mobiles)].map(([, phone]) => phone!.replace(/\D/g, '').slice(-11)))
-  const [, sign, bare] = times.exec(text) ?? []
-  const amount = several.exec(text)?.[1] ?? sign ?? bare
+  // what the others get isn't this one's
+  const own = text.slice(0, text.length - others.length)
+  const [, sign, bare] = times.exec(own) ?? []
+  const behind = [...own.matchAll(behindAddress)].map(([, , pieces]) => pieces).find((pieces) => Number(pieces) > 1)
+  const amount = several.exec(own)?.[1] ?? sign ?? bare ?? behind
   return [
     others ? '这是第一位收件人，导入后再识别下一位' : phones.size > 1 && `原文有${phones.size}个手机号，请核对`,
     amount && `原文写着“${amount}”，请核对订单件数`,
