@@ -61,7 +61,7 @@ export const deposits = room((world) => {
     let left = deposit
     const counting = soldBy(peopleId).filter((order) => order.stage === 'shipped').sort((one, other) => (one.sendTime < other.sendTime ? -1 : 1))
     const last = counting.find((order) => (left -= order.retailPrice * order.goodsPieces) <= 0)
-    const [, second] = people(world).referredBy(peopleId).flatMap((one) => soldBy(one.peopleId).map(({ commitTime }) => commitTime).sort().slice(0, 1)).sort()
+    const [, second] = people(world).referredBy(peopleId).flatMap((one) => soldBy(one.peopleId).map(({ payment }) => payment!.time).sort().slice(0, 1)).sort()
     return [...(last ? [stamp(hoursAfter(last.sendTime, 240))] : []), ...(second ? [second] : [])].sort()[0] ?? ''
   }
   return {
