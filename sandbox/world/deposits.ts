@@ -3,6 +3,7 @@ import { Refusal } from '../server/answer'
 import { applications } from './applications'
 import { dayFrom, dayOf, hoursAfter, stamp } from './calendar'
 import { sum } from './money/amounts'
+import { shopOrders } from './money/earnedOrders'
 import { orders } from './orders/store'
 import { people, type Member } from './people'
 
@@ -24,7 +25,8 @@ export const deposits = room((world) => {
   const earned = new Map<number, { time: string; reached: object }>()
   const arrivalOf = (peopleId: number) => hoursAfter(asked.get(peopleId)!, 72)
   const hasArrived = (peopleId: number) => arrivalOf(peopleId) <= world.now()
-  const soldBy = (peopleId: number) => orders(world).all().filter((one) => one.chain[0] === peopleId && one.payment && one.stage !== 'refunded')
+  /** also in the own shop, where customers pay */
+  const soldBy = (peopleId: number) => [...orders(world).all().filter((one) => one.chain[0] === peopleId), ...shopOrders(world, peopleId)].filter((one) => one.payment && one.stage !== 'refunded')
   /** whoever has risen since did so, too */
   const hasPaidIn = ({ peopleId, applyTime, memberDeadline }: Member) =>
     !memberDeadline && (applyTime >= since || people(world).isNewcomer(peopleId)) && (applications(world).wayOf(peopleId) ?? byDeposit) === byDeposit

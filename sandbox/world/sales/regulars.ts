@@ -1,0 +1,20 @@
+import type { World } from '..'
+import type { Buyer } from '../buyers'
+import { orders } from '../orders/store'
+import { people } from '../people'
+import { numberOf } from './habits'
+
+/** For whom newcomers have ordered: once the newcomer's wallet is open, they come to the shop and pay there, some days after their first parcel and then every other week. */
+export function regulars(world: World): { buyer: Buyer; comesOn(day: string): boolean }[] {
+  const sellers = new Map(people(world).all().filter((one) => people(world).isNewcomer(one.peopleId) && one.level && one.wallet === 3).map((one) => [one.peopleId, one]))
+  if (!sellers.size) return []
+  const known = new Set<string>()
+  return orders(world).all().filter(({ chain, stage }) => stage === 'shipped' && sellers.has(chain[0]!)).sort((one, other) => one.id - other.id)
+    .flatMap(({ id, chain: [sellerId = 0], receiverName: name, receiverPhone: phone, address, regionCode, sendTime }) => {
+      const key = `${sellerId} ${phone}`
+      if (known.has(key) || phone === sellers.get(sellerId)!.phone) return []
+      known.add(key)
+      const first = numberOf(sendTime.slice(0, 10)) + 4 + (id % 5)
+      return [{ buyer: { id: 6e8 + id, sellerId, name, phone, address, regionCode }, comesOn: (day) => numberOf(day) >= first && (numberOf(day) - first) % 14 === 0 }]
+    })
+}
