@@ -84,7 +84,7 @@ export const shopSales = room((world) => {
 
   /** whom newcomers serve, in the evening */
   function comeBack(days: number) {
-    const known = regulars(world)
+    const known = days ? regulars(world) : []
     return Array.from({ length: known.length && days }, (_, i) => dayOf(dayFrom(world, i - days))).flatMap((day) => known.filter(({ comesOn }) => comesOn(day)).map(({ buyer }, i) => {
       const { int, pick } = dice(buyer.id * 1201 + numberOf(day))
       return sell(buyer.sellerId, buyer, pick(shopShelfOn(day)), int(1, 2), new Date(`${day}T${19 + (i % 4)}:${int(10, 59)}:${int(10, 59)}`))

@@ -1,12 +1,15 @@
 import type { World } from '..'
+import { beginning } from '../beginning'
 import type { Buyer } from '../buyers'
 import { orders } from '../orders/store'
 import { people } from '../people'
-import { numberOf } from './habits'
+import { customers, numberOf } from './habits'
 
-/** For whom newcomers have ordered: once the newcomer's wallet is open, they come to the shop and pay there, some days after their first parcel and then every other week. */
+/** For whom somebody has ordered who joined while the world was running: once their wallet is open, customers come to the shop and pay there, some days after their first parcel and then every other week. */
 export function regulars(world: World): { buyer: Buyer; comesOn(day: string): boolean }[] {
-  const sellers = new Map(people(world).all().filter((one) => people(world).isNewcomer(one.peopleId) && one.level && one.wallet === 3).map((one) => [one.peopleId, one]))
+  // others who joined have customers with habits of their own
+  const settled = new Set(customers(world).map(({ seller }) => seller.peopleId))
+  const sellers = new Map(people(world).all().filter(({ peopleId, level, wallet, applyTime }) => level && wallet === 3 && applyTime >= beginning(world).at && !settled.has(peopleId)).map((one) => [one.peopleId, one]))
   if (!sellers.size) return []
   const known = new Set<string>()
   return orders(world).all().filter(({ chain, stage }) => stage === 'shipped' && sellers.has(chain[0]!)).sort((one, other) => one.id - other.id)
