@@ -38,20 +38,22 @@ export const deposits = room((world) => {
     const one = people(world).get(peopleId)
     if (!hasPaid(one)) return null
     const from = one.applyTime.slice(0, 10)
-    const end = new Date(new Date(`${from}T00:00`).getTime() + period * 864e5)
-    const isOver = end <= world.now()
-    const soldInTime = (who: number) => soldBy(who).filter((order) => order.commitTime >= from && order.commitTime < stamp(end))
+    const last = dayOf(hoursAfter(`${from} 12:00:00`, period * 24))
+    // what is sold on that day still counts
+    const end = stamp(hoursAfter(`${last} 00:00:00`, 24))
+    const soldInTime = (who: number) => soldBy(who).filter((order) => order.commitTime >= from && order.commitTime < end)
     const sold = soldInTime(peopleId)
-    // counts ten days after it has left, within the three months
-    const settled = stamp(hoursAfter(isOver ? end : world.now(), -240))
+    // ten days after it has left, which may be later
+    const settled = stamp(hoursAfter(world.now(), -240))
     const amount = (counts: boolean) =>
       sum(...sold.filter((order) => (order.stage === 'shipped' && order.sendTime < settled) === counts).map((order) => order.retailPrice * order.goodsPieces))
-    const checkQualifyAmount = amount(true)
+    const [checkQualifyAmount, pending] = [amount(true), amount(false)]
     const checkQualifyPeopleCount = people(world).referredBy(peopleId).filter((other) => soldInTime(other.peopleId).length).length
+    const isPassed = checkQualifyAmount >= deposit || checkQualifyPeopleCount >= 2
+    const isMissed = !isPassed && end <= stamp(world.now()) && sum(checkQualifyAmount, pending) < deposit
     return {
-      checkStatus: checkQualifyAmount >= deposit || checkQualifyPeopleCount >= 2 ? 1 : isOver ? 2 : 0,
-      checkStartTime: from, checkEndTime: dayOf(end),
-      checkQualifyAmount, pendingSettleAmount: isOver ? 0 : amount(false), checkQualifyPeopleCount,
+      checkStatus: isPassed ? 1 : isMissed ? 2 : 0, checkStartTime: from, checkEndTime: last,
+      checkQualifyAmount, pendingSettleAmount: isMissed ? 0 : pending, checkQualifyPeopleCount,
       ...earned.get(peopleId)?.reached, status: !asked.has(peopleId) ? 1 : hasArrived(peopleId) ? 3 : 2,
     }
   }
