@@ -59,7 +59,7 @@ export const depositOf: Teller = (world, peopleId) => {
     id: 920_001, type: 2, createDate: stamp(hoursAfter(one.applyTime, 0.002)), title: '保证金考核开始了', ...toPage('/myEarnestMoney'),
     summary: `${monthAndDay(checkEndTime)}前卖满￥${deposit}，或推荐2位掌柜出单，即可申请退还保证金。点击查看进度。`,
   }]
-  if (checkStatus === 2) told.push({ id: 920_004, type: 2, createDate: `${checkEndTime} 09:30:00`, title: '保证金考核已结束', summary: '您没有完成考核，保证金继续保留，退出掌柜身份时退还。', ...toPage('/myEarnestMoney') })
+  if (checkStatus === 2) told.push({ id: 920_004, type: 2, createDate: `${dayOf(hoursAfter(`${checkEndTime} 12:00:00`, 24))} 09:30:00`, title: '保证金考核已结束', summary: '您没有完成考核，保证金继续保留，退出掌柜身份时退还。', ...toPage('/myEarnestMoney') })
   if (passed) told.push({ id: 920_002, type: 2, createDate: passed, title: '保证金可以退还了', summary: '您已完成保证金考核，点击申请退还。', ...toPage('/myEarnestMoney') })
   const returned = deposits(world).returnedTime(peopleId)
   if (returned) told.push({ id: 920_003, type: 2, createDate: returned, title: '保证金已退还', summary: `￥${deposit}已原路退回，请注意查收。`, ...toPage('/myEarnestMoney') })

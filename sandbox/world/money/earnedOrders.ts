@@ -41,8 +41,9 @@ const soldInShops = room((world) => {
   }
 })
 
-/** What members have sold in their own shops, as orders of the warehouse. */
-export const shopOrders = (world: World) => shopSales(world).all().map(({ orderNo }) => soldInShops(world)(orderNo)!.order)
+/** What members have sold in their own shops, or one of them, as orders of the warehouse. */
+export const shopOrders = (world: World, by?: number) =>
+  shopSales(world).all().filter(({ sellerId }) => !by || sellerId === by).map(({ orderNo }) => soldInShops(world)(orderNo)!.order)
 
 /** The order by which something was earned, and who paid: a member below, or a customer. */
 export function earnedBy(world: World, { orderNo }: Pick<Entry, 'orderNo'>) {

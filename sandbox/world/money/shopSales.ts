@@ -6,7 +6,8 @@ import { shopShelfOn } from '../goods/seasons'
 import { hoursUntil } from '../orders/pastSale'
 import { mainDistributor, people } from '../people'
 import { regions } from '../regions'
-import { buyersOn, purchasesOn } from '../sales/habits'
+import { buyersOn, numberOf, purchasesOn } from '../sales/habits'
+import { regulars } from '../sales/regulars'
 import { sum, yuan } from './amounts'
 
 /** What a customer has bought in a member's own shop and paid in the mini program: the member gets the profit alone. */
@@ -81,6 +82,15 @@ export const shopSales = room((world) => {
     .map(({ sellerId, buyer, goodsId, goodsPieces, at }) => sell(sellerId, buyer, goodsId, goodsPieces, byDay(world, at)))
   for (let day = -91; day <= 0; day++) stopInRain(day, visitsOn(dayOf(dayFrom(world, day))))
 
+  /** whom newcomers serve, in the evening */
+  function comeBack(days: number) {
+    const known = days ? regulars(world) : []
+    return Array.from({ length: known.length && days }, (_, i) => dayOf(dayFrom(world, i - days))).flatMap((day) => known.filter(({ comesOn }) => comesOn(day)).map(({ buyer }, i) => {
+      const { int, pick } = dice(buyer.id * 1201 + numberOf(day))
+      return sell(buyer.sellerId, buyer, pick(shopShelfOn(day)), int(1, 2), new Date(`${day}T${19 + (i % 4)}:${int(10, 59)}:${int(10, 59)}`))
+    }))
+  }
+
   /** customers go on buying while days pass */
   const since: ShopSale[] = []
   let told = dayOf(world.now())
@@ -89,6 +99,7 @@ export const shopSales = room((world) => {
     told = dayOf(world.now())
     for (let day = -days; day < 0; day++) for (const sellerId of sellers) since.push(...sellOn(sellerId, day, int(1, 3), 14))
     for (let day = 1 - days; day <= 0; day++) since.push(...visitsOn(dayOf(dayFrom(world, day))))
+    since.push(...comeBack(days))
     return since
   }
   return {
