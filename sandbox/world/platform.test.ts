@@ -8,11 +8,13 @@ import { applications } from './applications'
 import { stamp } from './calendar'
 import { contacts } from './contacts'
 import { exits } from './exits'
+import { goods, priceFor } from './goods'
 import { invoices } from './invoices'
 import { ledgers } from './ledgers'
 import { materials } from './materials'
 import { messages } from './messages'
 import { ledger, sum } from './money'
+import { shopSales } from './money/shopSales'
 import { letDaysPass } from './neighbours'
 import { applyRefund, commitOrder, orders, orderSummary, refunds, saveOrders } from './orders'
 import { piecesOf } from './orders/groups'
@@ -211,6 +213,17 @@ test('a shopkeeper who rises leaves the team, which is told, and stands among th
   expect(before).toMatchObject({ isBelow: true, passed: false, told: 0 })
   letDaysPass(world, '2025-06-21 09:41:00', distributor)
   expect(await seen()).toEqual({ ...before, isBelow: false, passed: true, told: 1 })
+})
+
+test('who rises while days pass earns by the old price until then, and by the new one after', () => {
+  const world = createWorld()
+  const seller = 10000106
+  letDaysPass(world, '2025-06-25 09:41:00', seller)
+  const risen = people(world).get(seller).rose!.time
+  const sales = shopSales(world).since().filter((one) => one.sellerId === seller)
+  expect(sales.length).toBeGreaterThan(0)
+  for (const { goodsId, goodsPieces, amount, profit, paidTime } of sales)
+    expect(profit, paidTime).toBe(sum(amount, -priceFor(goods(world).get(goodsId), paidTime < risen ? 3 : 2) * goodsPieces))
 })
 
 test('what somebody submits is paid by a distributor whom nobody plays, and waits for one who is played', () => {

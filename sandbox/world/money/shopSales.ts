@@ -40,7 +40,7 @@ export const shopSales = room((world) => {
   /** Each sale is booked by whoever adds it. */
   function sell(sellerId: number, buyer: Buyer, goodsId: number, goodsPieces: number, paid: Date): ShopSale {
     const one = goods(world).get(goodsId)
-    const { level } = people(world).get(sellerId)
+    const level = people(world).levelAt(people(world).get(sellerId), stamp(paid))
     const freight = yuan((freightTo(world, one.freight, regions(world).pathTo(buyer.regionCode)) ?? 0) * goodsPieces)
     const sale = {
       orderNo: `M${dayOf(paid).replaceAll('-', '').slice(2)}${8001 + all.length}`, sellerId, buyer,
