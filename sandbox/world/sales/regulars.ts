@@ -3,10 +3,13 @@ import { beginning } from '../beginning'
 import type { Buyer } from '../buyers'
 import { orders } from '../orders/store'
 import { people } from '../people'
+import { player } from '../player'
 import { customers, numberOf } from './habits'
 
 /** For whom somebody has ordered who joined while the world was running: once their wallet is open, customers come to the shop and pay there, some days after their first parcel and then every other week. */
 export function regulars(world: World): { buyer: Buyer; comesOn(day: string): boolean }[] {
+  // as neighbours do, they act while the panel passes days
+  if (player(world).peopleId === undefined) return []
   // others who joined have customers with habits of their own
   const settled = new Set(customers(world).map(({ seller }) => seller.peopleId))
   const sellers = new Map(people(world).all().filter(({ peopleId, level, wallet, applyTime }) => level && wallet === 3 && applyTime >= beginning(world).at && !settled.has(peopleId)).map((one) => [one.peopleId, one]))
