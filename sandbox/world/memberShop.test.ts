@@ -49,4 +49,12 @@ test('what a guest orders is there as a whole or not at all, and counts while it
   save()
   pay()
   expect(applications(world).of(10000013)).toMatchObject({ state: 'begun', presetEntryType: 7 })
+
+  // a limit holds for all that somebody orders, unless it came to nothing
+  request.goodsList = [{ id: 1502, pieces: 1 }]
+  save()
+  expect(save).toThrow('每人限购1件，您已买过1件')
+  orders(world).all()[0]!.checked = true
+  cancelOrder(world, mainDistributor, orders(world).all()[0]!.orderNo)
+  save()
 })

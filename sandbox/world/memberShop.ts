@@ -34,6 +34,9 @@ export const shopOffers = room((): Offer[] => [
   { goods: 1101, price: 54.9 },
 ])
 
+/** how many of it one person gets */
+const limitOf = ({ isBag, limit }: Pick<Offer, 'isBag' | 'limit'>) => (isBag ? 1 : limit)
+
 /** yuan for which the shop gives a membership */
 const forMembership = 388
 
@@ -64,7 +67,7 @@ export function shopGoods(world: World) {
     const { price, one } = ordered(world, id)
     return {
       id, goodsName: one.goodsName, goodsType: isBag ? 0 : goodsType, goodsImgUrl: isBag ? goodsExplosivesImageUrl : goodsImageUrl, retailPrice: price,
-      linePrice: linePrice ?? null, stock: stockOf(world, one), limitPieces: isBag ? 1 : limit ?? null, detailImageUrl: goodsExplosivesImageUrl,
+      linePrice: linePrice ?? null, stock: stockOf(world, one), limitPieces: limitOf({ isBag, limit }) ?? null, detailImageUrl: goodsExplosivesImageUrl,
     }
   }
   const offers = shopOffers(world).filter((one) => canOrder(world, goods(world).get(one.goods)))
@@ -122,9 +125,13 @@ export function saveShopOrder(world: World, request: ShopRequest) {
 
   const wanted = now.goodsList.map(({ id, pieces }) => ({ ...ordered(world, id), pieces }))
   // all of it or nothing: whoever is refused orders the rest anew
+  const earlier = invitedOrders(world).filter((order) => order.phone === phone).flatMap(({ orderNos }) => orderNos.map((orderNo) => orders(world).find(orderNo)!))
+    .filter(({ lapsed, stage }) => !lapsed && stage !== 'refunded')
   for (const { offer, one, pieces } of wanted) {
     if (!canOrder(world, goods(world).get(offer.goods))) throw new Refusal('E003', `${one.goodsName}已下架`)
-    if (offer.limit && pieces > offer.limit) throw new Refusal('E001', `${one.goodsName}限购${offer.limit}件`)
+    const had = piecesOf(earlier.filter(({ goodsId }) => goodsId === one.id))
+    const limit = limitOf(offer)
+    if (limit && had + pieces > limit) throw new Refusal('E001', `${one.goodsName}每人限购${limit}件${had ? `，您已买过${had}件` : ''}`)
     if ((stockOf(world, one) ?? Infinity) < pieces) throw new Refusal('E003', `${one.goodsName}库存不足`)
   }
   const made = wanted.map(({ one, price, pieces }) => {
