@@ -103,10 +103,14 @@ async function open(options: Asked): Promise<boolean> {
   })
 }
 
+/** Long messages take longer to read, and so do large letters. */
+const timeFor = (text?: string | null) =>
+  Math.max(3000, (text?.length ?? 0) * 170) * (Number(document.documentElement.style.getPropertyValue('--letters')) || 1)
+
 /** Tells the member something. The one place that knows the kit's toast and dialogs. */
 export const $tool = {
   /** A short toast. An empty text, or one built from a missing value, shows nothing. What it asks for comes into sight. */
-  showMessage(text?: string | null, duration = 3000) {
+  showMessage(text?: string | null, duration = timeFor(text)) {
     if (!text || text.includes('undefined')) return
     const held = heldAsker()
     if (held?.sending) return void (held.said = text)
