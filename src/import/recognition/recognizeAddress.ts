@@ -5,7 +5,7 @@ import { firstOf } from './firstOf'
 import { forCourier, fruit, withoutTalk } from './talk'
 import { behindAddress } from './unsaid'
 
-const invisible = /[\u200b-\u200f\u202a-\u202e\u2066-\u2069\ufeff]/g
+export const invisible = /[\u200b-\u200f\u202a-\u202e\u2066-\u2069\ufeff]/g
 /** the first are nothing but labels; the others name things, too, unless a colon or a number follows */
 const labels = new RegExp(`[\\[【]?(?:${[
   '(收件人|收货人|寄件人|发件人|联系人|姓名|手机号码?|联系电话|联系方式|电话号码|所在地区|所在区域|(详细|收货|收件)地址)\\s*[:：]?',
@@ -26,7 +26,7 @@ const between = new RegExp(`[给为](${surname.source.slice(1)}[一-龥]{1,2})[�
 /** 我妈叫陈桂芳 */
 const called = new RegExp(`我[一-龥]{1,3}叫(?=${surname.source.slice(1)})`, 'g')
 /** a name right behind the house number */
-const glued = new RegExp(`([号室楼幢栋座\\d)）])(${surname.source.slice(1)}[一-龥]{1,2})(?=$|[(（])`)
+const glued = new RegExp(`([号室楼层幢栋座\\d)）])(${surname.source.slice(1)}[一-龥]{1,2}|[小老阿](?![区学院店街年])[一-龥])(?=$|[(（])`)
 const pieces = /^([要来发]?[x×*]?(\d{1,3}|[一两二三四五六七八九十]{1,3})[件箱份盒]|[x×*]\d{1,3})$/i
 /** the "2." of a numbered list */
 const numbering = /^(\d{1,2}[.、](?!\d)|[(（]?\d{1,2}[)）]$|[①-⑳])/

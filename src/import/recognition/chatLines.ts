@@ -1,0 +1,28 @@
+import type { Region } from '@/address'
+import { invisible, othersIn, recognizeAddress } from './recognizeAddress'
+import { amountIn } from './unsaid'
+
+const numerals = '一二三四五六七八九'
+const valueOf = (numeral = '') => (numeral ? numerals.indexOf(numeral) + 1 : 0)
+/** "3箱", "x3", "两箱" or "十二箱"; one where nothing is said */
+function piecesOf(amount: string): number {
+  const written = /\d+/.exec(amount)
+  if (written) return Number(written[0])
+  const word = amount.replace('两', '二').replace(/[^一二三四五六七八九十]/g, '')
+  const [tens, ones] = word.split('十')
+  return (word.includes('十') ? (valueOf(tens) || 1) * 10 + valueOf(ones) : valueOf(word)) || 1
+}
+
+/** Everybody in a text that was copied out of chats, as lines of customers. What can't be read stays as it is. */
+export function chatLines(text: string, regions: Region[]): string[] {
+  const lines: string[] = []
+  for (let left = text.replace(invisible, '').trim(); left;) {
+    const others = othersIn(left, regions)
+    const own = left.slice(0, left.length - others.length).trim()
+    const { newProvinces, newAddress, newReceiverName, newReceiverPhone } = recognizeAddress(own, regions)
+    const isRead = newAddress && newReceiverName && newReceiverPhone
+    lines.push(isRead ? [newProvinces + newAddress, newReceiverName, newReceiverPhone, piecesOf(amountIn(own))].join('，') : own.replace(/\s*\n\s*/g, ' '))
+    left = others
+  }
+  return lines
+}
