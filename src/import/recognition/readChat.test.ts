@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { chatLines } from './chatLines'
+import { readChat } from './readChat'
 
 const district = { regionName: '余杭区', regionCode: '330110', children: [] }
 const regions = [{ regionName: '浙江省', regionCode: '330000', children: [{ regionName: '杭州市', regionCode: '330100', children: [district] }] }]
@@ -9,5 +9,6 @@ test.each([
     '浙江省杭州市余杭区玉鸟路8号，陈桂芳，13800001234，2', '浙江省杭州市余杭区文一西路9号502，李明，13900005678，1', '浙江省杭州市余杭区良渚街道1号，赵敏，13700009876，12',
   ]],
   ['杭州余杭区玉鸟路8号陈桂芳13800001234要两箱桃子', ['浙江省杭州市余杭区玉鸟路8号，陈桂芳，13800001234，2']],
+  ['望京街9号，李明，13900005678，2\n小陈 玉鸟路8号 13800001234\n文三路1号，赵敏，13700009876，1', ['望京街9号，李明，13900005678，2', '玉鸟路8号，小陈，13800001234，1', '文三路1号，赵敏，13700009876，1']],
   ['陈桂芳 13800001234\n明天发', ['陈桂芳 13800001234 明天发']],
-])('%j', (text, lines) => expect(chatLines(text, regions)).toEqual(lines))
+])('%j', (text, lines) => expect(readChat(text, regions)).toEqual(lines))

@@ -1,4 +1,5 @@
 import type { Region } from '@/address'
+import { countLines, splitLines } from '../lines/lines'
 import { invisible, othersIn, recognizeAddress } from './recognizeAddress'
 import { amountIn } from './unsaid'
 
@@ -13,8 +14,7 @@ function piecesOf(amount: string): number {
   return (word.includes('十') ? (valueOf(tens) || 1) * 10 + valueOf(ones) : valueOf(word)) || 1
 }
 
-/** Everybody in a text that was copied out of chats, as lines of customers. What can't be read stays as it is. */
-export function chatLines(text: string, regions: Region[]): string[] {
+function everybodyIn(text: string, regions: Region[]): string[] {
   const lines: string[] = []
   for (let left = text.replace(invisible, '').trim(); left;) {
     const others = othersIn(left, regions)
@@ -25,4 +25,18 @@ export function chatLines(text: string, regions: Region[]): string[] {
     left = others
   }
   return lines
+}
+
+/** A text that was copied out of chats, as lines of customers. Those that it has already, and what can't be read, stay as they are. */
+export function readChat(text: string, regions: Region[]): string[] {
+  const lines: string[] = []
+  let chat = ''
+  for (const line of splitLines(text)) {
+    if (!countLines(line.text)) chat += `${line.text}\n`
+    else {
+      lines.push(...everybodyIn(chat, regions), line.text)
+      chat = ''
+    }
+  }
+  return [...lines, ...everybodyIn(chat, regions)]
 }
