@@ -14,6 +14,13 @@ function piecesOf(amount: string): number {
   return (word.includes('十') ? (valueOf(tens) || 1) * 10 + valueOf(ones) : valueOf(word)) || 1
 }
 
+const amounts = /(?:\d{1,3}|[一两二三四五六七八九十]{1,3})\s*[箱件份盒]/g
+/** Whoever orders several things gets no number: the member has to see which of them is meant here. */
+function amountFor(text: string): string {
+  const named = text.match(amounts) ?? []
+  return named.length > 1 ? `？${named.join('/')}` : String(piecesOf(amountIn(text)))
+}
+
 function everybodyIn(text: string, regions: Region[]): string[] {
   const lines: string[] = []
   for (let left = text.replace(invisible, '').trim(); left;) {
@@ -21,7 +28,7 @@ function everybodyIn(text: string, regions: Region[]): string[] {
     const own = left.slice(0, left.length - others.length).trim()
     const { newProvinces, newAddress, newReceiverName, newReceiverPhone } = recognizeAddress(own, regions)
     const isRead = newAddress && newReceiverName && newReceiverPhone
-    lines.push(isRead ? [newProvinces + newAddress, newReceiverName, newReceiverPhone, piecesOf(amountIn(own))].join('，') : own.replace(/\s*\n\s*/g, ' '))
+    lines.push(isRead ? [newProvinces + newAddress, newReceiverName, newReceiverPhone, amountFor(own)].join('，') : own.replace(/\s*\n\s*/g, ' '))
     left = others
   }
   return lines
