@@ -2,7 +2,7 @@ import type { Placement } from '../../src/checkout/orders/api'
 import type { World } from '../world'
 import { codes } from '../world/codes'
 import {
-  billToPay, ledger, payByWallet, payNothing, placeBill, placePayment, quote, releasePayment, type PayRequest,
+  agreed, billToPay, ledger, payByWallet, payNothing, placeBill, placePayment, quote, releasePayment, type PayRequest,
 } from '../world/money'
 import type { Payment } from '../world/orders/order'
 import { people } from '../world/people'
@@ -17,7 +17,7 @@ type PlaceRequest = Placement & { tradeType?: number; smsCode?: string }
 
 /** What the member saw is what is paid, or nothing is. */
 function checkAmounts(world: World, peopleId: number, body: PlaceRequest) {
-  const now = quote(world, peopleId, { ...body, cheerfulConfirm: true, cycleConfirm: true, combinationConfirm: true })
+  const now = quote(world, peopleId, { ...body, ...agreed })
   const sent = [body.orderAmount, body.discount, body.starsToUse || now.starsToUse].map(Number)
   if (sent.join() !== [now.orderAmount, now.discount, now.starsToUse].join()) throw new Refusal('E004', '订单金额已变化，请重新支付')
 }

@@ -3,6 +3,7 @@ import { createWorld } from '.'
 import { applications } from './applications'
 import { goods } from './goods'
 import { invitedOrders, inviteesOf, priceShopOrder, saveShopOrder, sealId } from './memberShop'
+import { sum } from './money'
 import { cancelOrder, orders } from './orders'
 import { mainDistributor, people } from './people'
 
@@ -24,7 +25,10 @@ test('what a guest orders is there as a whole or not at all, and counts while it
 
   const ordered = () => inviteesOf(world, mainDistributor)[0]!.pieces
   expect(ordered()).toBe(2)
-  const [first] = orders(world).all()
+  const [first, second] = orders(world).all()
+  // the orders say what their buyer still owes
+  const owed = [first, second].map((one) => Number(one!.remarks.split('￥')[1]))
+  expect(sum(...owed)).toBe(invitedOrders(world).at(-1)!.amount)
   first!.checked = true
   cancelOrder(world, mainDistributor, first!.orderNo)
   expect(ordered()).toBe(1)

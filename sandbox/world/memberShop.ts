@@ -132,7 +132,10 @@ export function saveShopOrder(world: World, request: ShopRequest) {
     const address = to.provinceName + to.cityName + to.areaName + to.address
     const line = { address, receiverName: to.receiverName, receiverPhone: phone, goodsPieces: pieces }
     // a distributor reconciles it once the money is there; a shopkeeper has nothing to reconcile
-    return orders(world).add({ ...draft(world, one, line, place, host.peopleId, world.now()), retailPrice: price, checked: host.level === 3 })
+    const made = draft(world, one, line, place, host.peopleId, world.now())
+    // among the member's own orders, nothing else tells that somebody else's money is still to come
+    const remarks = `通过邀请下单，买家应转账￥${sum(price * pieces, made.freight)}`
+    return orders(world).add({ ...made, retailPrice: price, checked: host.level === 3, remarks })
   })
   const all = invitedOrders(world)
   all.push({ id: all.length + 1, hostId: host.peopleId, name: to.receiverName, phone, amount: sum(now.totalPrice, now.totalFreight), time: stamp(world.now()), orderNos: made.map(({ orderNo }) => orderNo) })

@@ -38,7 +38,9 @@ test('a member confirms a customer\'s money, sends an order back, cancels one, a
   sandbox.lose('POST /api/order/consumer/confirm')
   await tap(page, '确认收款')
   await tap(page, '确认')
-  await expect(page.getByText('确认收款成功')).toBeVisible()
+  // it has to be paid now, or lapses
+  await expect(page.getByRole('dialog', { name: '确认收款成功' }).getByText('去支付')).toBeVisible()
+  await tap(page, '关闭')
   await expect(page.getByRole('button', { name: '退回' })).toBeVisible()
   await tap(page, '返回')
   await counted(page, '待付款(0)')

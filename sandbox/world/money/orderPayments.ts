@@ -8,7 +8,7 @@ import { cut, sum, yuan } from './amounts'
 import { coupons } from './coupons'
 import { ledger } from './ledger'
 import { place, type Placed } from './payments'
-import { priceOrders, type PayRequest } from './pricing'
+import { agreed, priceOrders, type PayRequest } from './pricing'
 
 /** What a payment of orders is made of. `costs` are yuan, order by order. */
 interface Shares {
@@ -25,7 +25,7 @@ interface Shares {
 /** Starts a payment of orders. Placing the same orders again replaces it. */
 export function placePayment(world: World, peopleId: number, ask: PayRequest, way: Payment['way']): Placed {
   // the questions were asked when it was priced
-  const priced = priceOrders(world, peopleId, { ...ask, cheerfulConfirm: true, cycleConfirm: true, combinationConfirm: true })
+  const priced = priceOrders(world, peopleId, { ...ask, ...agreed })
   const { paymentAmount, starsToUse, goodsDesc } = priced.quote
   const stars = ask.deduction === false || ask.starsToUse === 0 ? 0 : starsToUse
   const amount = sum(paymentAmount, starsToUse, -stars)

@@ -22,6 +22,9 @@ export interface PayRequest extends Wanted {
   combinationConfirm?: boolean
 }
 
+/** the member has agreed to all that goes with the chosen orders */
+export const agreed = { cheerfulConfirm: true, cycleConfirm: true, combinationConfirm: true } as const
+
 /** The chosen orders with those that go with them; asks by C001 to C003 before it adds any. */
 function chosenOrders(world: World, peopleId: number, ask: PayRequest): Order[] {
   const numbers = ask.orderNos?.length ? ask.orderNos : String(ask.orderNo ?? '').split(',').filter(Boolean)
@@ -43,9 +46,9 @@ function boughtIn(world: World, peopleId: number, chosen: Order[]) {
   return chosen.map((one) => ({ goodsId: one.goodsId, cost: yuan(priceAt(one, level) * one.goodsPieces) }))
 }
 
-/** The member's coupons that these orders allow, the best first. */
+/** The member's coupons that these orders allow, with all that are paid along, the best first. */
 export const couponsForOrders = (world: World, peopleId: number, orderNos: string[]) =>
-  couponsFor(world, peopleId, boughtIn(world, peopleId, orderNos.map((orderNo) => orders(world).get(peopleId, orderNo))))
+  couponsFor(world, peopleId, boughtIn(world, peopleId, chosenOrders(world, peopleId, { orderNos, ...agreed })))
 
 /** What ticked orders come to, and their best coupon: others go with them only once the member was asked. */
 export function priceTicked(world: World, peopleId: number, orderNos: string[]) {

@@ -3,7 +3,7 @@ import { createWorld, type World } from '..'
 import { goods, goodsRow } from '../goods'
 import { messages } from '../messages'
 import { letDaysPass } from '../neighbours'
-import { billOf, couponCarts, coupons, ledger, payByWallet, placePayment, priceCart, quote, releasePayment, settle } from '../money'
+import { billOf, couponCarts, coupons, couponsForOrders, ledger, payByWallet, placePayment, priceCart, quote, releasePayment, settle } from '../money'
 import {
   applyRefund, cancelOrder, checkOrder, commitOrder, confirmRefund, orderInFull, orderRow, orders, orderSummary, matchingOrders, matchingRefunds, refundBelow, refundRow,
   revokeRefund, saveOrders,
@@ -173,7 +173,10 @@ test.each([
   const ask = { orderNo: first!.orderNo }
   const question = expect.objectContaining({ code })
   expect(() => quote(world, alone, ask)).toThrow(question)
-  expect(quote(world, alone, { ...ask, cycleConfirm: true, combinationConfirm: true })).toMatchObject({ orderCount: count, orderAmount: price })
+  const priced = quote(world, alone, { ...ask, useCoupon: true, cycleConfirm: true, combinationConfirm: true })
+  expect(priced).toMatchObject({ orderCount: count, orderAmount: price })
+  // the coupon in use stands among those that can be chosen
+  expect(couponsForOrders(world, alone, [first!.orderNo]).map(({ id }) => id)).toContain(priced.userCouponId)
   expect(() => cancelOrder(world, alone, first!.orderNo)).toThrow(question)
   cancelOrder(world, alone, first!.orderNo, true)
   expect(others.map((one) => one.lapsed)).toEqual(others.map(() => 'cancelled'))

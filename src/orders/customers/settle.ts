@@ -74,24 +74,26 @@ export async function settle(call: Settling, order: CustomerOrder | FullCustomer
 
 export const sayDone = (call: Settling) => $tool.showMessage(doings[call].done)
 
-/** The money is there: the order now waits in the member's own list. True for going on to it: to pay it, or to submit it. */
-export const offerPayment = () => $tool.showConfirm(readUser()?.payFlag === 1 ? '' : '请在“待处理”提交，由上家付款', { title: doings.confirm.done, confirm: '去支付', cancel: '关闭' })
+/** The money is there: what was ordered now waits in the member's own list, and lapses there unpaid. True for going on to it: to pay it, or to submit it. */
+export function offerPayment(title: string = doings.confirm.done) {
+  const pays = readUser()?.payFlag === 1
+  return $tool.showConfirm(pays ? '' : '请在“待处理”提交，由上家付款', { title, confirm: pays ? '去支付' : '去提交', cancel: '关闭' })
+}
 
 const batchQuestions: Partial<Record<string, string>> = { C002: linked('周期性发货', '收款'), C003: linked('组合商品', '收款') }
 
 /**
- * The money of all orders that the filters have found, `total` yuan. Each kind of linked orders is asked about once. False where
- * the member has thought better of it.
+ * The money of all orders that the filters have found, `total` yuan. Each kind of linked orders is asked about once. Whether it
+ * came in; undefined where the member has thought better of it.
  */
-export async function settleAll(found: Parameters<typeof confirmBatch>[0], total?: number): Promise<boolean> {
+export async function settleAll(found: Parameters<typeof confirmBatch>[0], total?: number): Promise<boolean | undefined> {
   const title = '确认批量收款吗?'
   const counted = found.orderCount && `共${found.orderCount}笔订单${total ? `，应收${yuanText(total)}` : ''}`
-  if (!(await $tool.showConfirm(counted ? `${title}\n${counted}` : title))) return false
+  if (!(await $tool.showConfirm(counted ? `${title}\n${counted}` : title))) return undefined
   const asked = new Set<string>()
   for (;;) {
     try {
       await $tool.loading('', confirmBatch(found, asked.size > 0))
-      $tool.showMessage('批量收款成功')
       tellChange('order')
       return true
     } catch (failure) {
@@ -99,9 +101,9 @@ export async function settleAll(found: Parameters<typeof confirmBatch>[0], total
       const question = batchQuestions[code]
       if (!question || asked.has(code)) {
         await explain(failure, !asked.size)
-        return true
+        return false
       }
-      if (!(await $tool.showConfirm(question, { title }))) return false
+      if (!(await $tool.showConfirm(question, { title }))) return undefined
       asked.add(code)
     }
   }

@@ -66,8 +66,12 @@ export function useCustomerOrders() {
       const first = list.value.rows[0]
       const { commitTimeFrom, commitTimeTo, consumerId, goodsId, goodsName, keyword } = filter
       const found = { commitTimeFrom, commitTimeTo, consumerId, goodsId, goodsName, keyword, orderCount: note.value.orderCount }
+      const isDone = first && (await settleAll({ ...found, firstId: first.id }, note.value.goodsAmountReceivable))
+      if (isDone === undefined) return
       // whose orders are done makes room for the others
-      if (first && (await settleAll({ ...found, firstId: first.id }, note.value.goodsAmountReceivable))) await showAll()
+      const shown = showAll()
+      if (isDone && (await offerPayment('批量收款成功'))) return openOrders(1)
+      await shown
     }),
   }
 }
