@@ -17,8 +17,13 @@ export function firstOf(text: string, read: (text: string) => Recipient): string
   const known = read(head)
   if (hasPlace(known)) {
     // address, name, phone; or the name comes last
-    const next = /^[\s,，]*[^\s,，;；。|]+/.exec(text.slice(first.end, second.start))?.[0] ?? ''
-    return known.newReceiverName ? head : head + next
+    const between = text.slice(first.end, second.start)
+    const next = /^[\s,，]*[^\s,，;；。|]+/.exec(between)?.[0] ?? ''
+    // what ends that line, such as how many pieces, is theirs, too
+    const tail = /^[^\n]*(?=\n)/.exec(between)?.[0] ?? ''
+    const { newProvinces, newReceiverName, newAddress } = read(tail)
+    const isTheirs = tail.trim() && !newProvinces && !(known.newReceiverName && newReceiverName && newAddress)
+    return isTheirs ? head + tail : known.newReceiverName ? head : head + next
   }
 
   // two numbers of one person

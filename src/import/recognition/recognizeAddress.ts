@@ -33,7 +33,7 @@ const numbering = /^(\d{1,2}[.、](?!\d)|[(（]?\d{1,2}[)）]$|[①-⑳])/
 
 /** How much a part looks like the receiver's name; 0 for not at all. */
 function likeName(part: string, besidePhone: boolean, afterRegion: boolean): number {
-  if (part.length > 6 || /[\d:：()（）的了吗]|要.*到|^周[一二三四五六日末][前后]/.test(part) || placeEnd.test(part)) return 0
+  if (part.length > 6 || /[\d:：()（）的了吗]|要.*到|^放|就行|门口|^周[一二三四五六日末][前后]/.test(part) || placeEnd.test(part)) return 0
   // a single character beside the phone, or a surname, is how friends are called
   if (part.length < 2) return /[一-龥]/.test(part) && besidePhone ? 4 : surname.test(part) ? 1 : 0
   return 3 + (surname.test(part) ? 4 : 0) + (besidePhone ? 2 : 0) - (afterRegion ? 2 : 0)
@@ -97,7 +97,7 @@ function readOne(text: string, regions: Region[]): Recipient {
   const before = places.filter((part) => parts.indexOf(part) < regionAt && (!behind.length || isPlace(part)))
   // two numbers never become another one
   const detail = [...behind, ...before].join('\n').replace(/(\d)\n(?=\d)/g, '$1 ').replaceAll('\n', '')
-  const [, house = '', tail = ''] = (!parts[nameAt] && glued.exec(detail)) || []
+  const [, house = '', tail = ''] = (!parts[nameAt] && (glued.exec(parts[phoneAt - 1] ?? '') ?? glued.exec(detail))) || []
 
   return {
     newReceiverName: parts[nameAt] ?? tail,

@@ -3,7 +3,7 @@ const mobiles = /(?:^|\D)((?:\+?86[ -]?)?1\d{2}[ -]?\d{4}[ -]?\d{4})(?!\d)/g
 const several = /(?:^|[^\d×x*第])((?:[2-9]|[1-9]\d{1,2}|[两二三四五六七八九十]{1,3})\s*[箱件份盒])/i
 
 /** "x2" and "*3", not a size such as "30x40"; the "3" behind a phone number, as lines for 批量导入 have it */
-const times = /(?:^|[^\w.])([x×*]\s*(?:[2-9]|[1-9]\d{1,2}))(?=$|[\s，,。;；])|1\d{2}[ -]?\d{4}[ -]?\d{4}[\s，,]+([2-9]|[1-9]\d{1,2})\s*$/im
+const times = /(?:^|[^\w.])([x×*]\s*(?:[2-9]|[1-9]\d{1,2}))(?=$|[\s，,。;；[])|1\d{2}[ -]?\d{4}[ -]?\d{4}[\s，,]+([2-9]|[1-9]\d{1,2})\s*$/im
 
 /** the number of pieces behind an address, in a cell or a part of its own, or behind a room: "3幢201 2" */
 export const behindAddress = /((?:\t|\d{3} |[室，,;；])\s*)(\d{1,2})(?=[^\S\n]*(?:\n|$))/g
