@@ -35,7 +35,9 @@ export function firstOf(text: string, read: (text: string) => Recipient): string
   const parted = [...before.matchAll(/\n/g)].map(({ index }) => index).filter((at) => at >= first.end).reverse()
     .map((at) => ({ at, above: read(before.slice(0, at)), below: read(before.slice(at)) }))
     .filter(({ above, below }) => hasPlace(above) && hasPlace(below))
-  const isFollowed = parted.length > 0 && hasPlace(read(text.slice(second.end, third?.start)))
+  // a line that holds the third number is about somebody else
+  const rest = text.slice(second.end, third?.start)
+  const isFollowed = parted.length > 0 && hasPlace(read(third && rest.includes('\n') ? rest.slice(0, rest.lastIndexOf('\n')) : rest))
   const other = parted.find(({ below }) => below.newProvinces)
     // without a region it may be the end of the first address
     ?? parted.find(({ at, above, below }) => above.newReceiverName && below.newReceiverName && !spare.test(below.newReceiverName) && (at === line || !isFollowed))

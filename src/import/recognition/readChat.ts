@@ -1,5 +1,5 @@
 import type { Region } from '@/address'
-import { countLines, splitLines } from '../lines/lines'
+import { countLines } from '../lines/lines'
 import { invisible, othersIn, recognizeAddress } from './recognizeAddress'
 import { amountIn } from './unsaid'
 
@@ -21,27 +21,43 @@ function amountFor(text: string): string {
   return named.length > 1 ? `？${named.join('/')}` : String(piecesOf(amountIn(text)))
 }
 
+const phones = /1\d{2}[ -]?\d{4}[ -]?\d{4}/g
+const street = /[路街道巷弄]\D{0,3}\d+\s*号/
+const holdsOne = (part: string) => part.match(phones)?.length === 1
+
+/** One after the other, as they stand in the text; those who have a line or a paragraph to themselves can't be mixed up. */
 function everybodyIn(text: string, regions: Region[]): string[] {
+  const all = text.replace(invisible, '').trim()
+  for (const end of [/\n+/, /\n{2,}/, /\n+(?=\d{1,2}[.、]\D)/]) {
+    const parts = all.split(end)
+    if (parts.length > 1 && parts.every(holdsOne)) return parts.map((own) => lineOf(own, regions))
+  }
   const lines: string[] = []
-  for (let left = text.replace(invisible, '').trim(); left;) {
+  for (let left = all; left;) {
     const others = othersIn(left, regions)
     const own = left.slice(0, left.length - others.length).trim()
-    const { newProvinces, newAddress, newReceiverName, newReceiverPhone } = recognizeAddress(own, regions)
-    const isRead = newAddress && newReceiverName && newReceiverPhone
-    lines.push(isRead ? [newProvinces + newAddress, newReceiverName, newReceiverPhone, amountFor(own)].join('，') : own.replace(/\s*\n\s*/g, ' '))
+    // nobody lives in two streets: from here on it isn't sure whose address is whose
+    if (own.split('\n').filter((line) => street.test(line)).length > 1) return [...lines, ...left.split(/\n+/)]
+    lines.push(lineOf(own, regions))
     left = others
   }
   return lines
+}
+
+function lineOf(own: string, regions: Region[]): string {
+  const { newProvinces, newAddress, newReceiverName, newReceiverPhone } = recognizeAddress(own, regions)
+  const isRead = newAddress && !newAddress.match(phones) && newReceiverName && newReceiverPhone
+  return isRead ? [newProvinces + newAddress, newReceiverName, newReceiverPhone, amountFor(own)].join('，') : own.replace(/\s*\n\s*/g, ' ')
 }
 
 /** A text that was copied out of chats, as lines of customers. Those that it has already, and what can't be read, stay as they are. */
 export function readChat(text: string, regions: Region[]): string[] {
   const lines: string[] = []
   let chat = ''
-  for (const line of splitLines(text)) {
-    if (!countLines(line.text)) chat += `${line.text}\n`
+  for (const line of text.split(/\r?\n|\|/)) {
+    if (!countLines(line)) chat += `${line}\n`
     else {
-      lines.push(...everybodyIn(chat, regions), line.text)
+      lines.push(...everybodyIn(chat, regions), line)
       chat = ''
     }
   }
