@@ -30,7 +30,7 @@ function everybodyIn(text: string, regions: Region[]): string[] {
   const all = text.replace(invisible, '').trim()
   for (const end of [/\n+/, /\n{2,}/, /\n+(?=\d{1,2}[.、]\D)/]) {
     const parts = all.split(end)
-    if (parts.length > 1 && parts.every(holdsOne)) return parts.map((own) => lineOf(own, regions))
+    if (parts.length > 1 && parts.every(holdsOne)) return parts.flatMap((own) => linesOf(own, regions))
   }
   const lines: string[] = []
   for (let left = all; left;) {
@@ -38,16 +38,18 @@ function everybodyIn(text: string, regions: Region[]): string[] {
     const own = left.slice(0, left.length - others.length).trim()
     // nobody lives in two streets: from here on it isn't sure whose address is whose
     if (own.split('\n').filter((line) => street.test(line)).length > 1) return [...lines, ...left.split(/\n+/)]
-    lines.push(lineOf(own, regions))
+    lines.push(...linesOf(own, regions))
     left = others
   }
   return lines
 }
 
-function lineOf(own: string, regions: Region[]): string {
+function linesOf(own: string, regions: Region[]): string[] {
   const { newProvinces, newAddress, newReceiverName, newReceiverPhone } = recognizeAddress(own, regions)
-  const isRead = newAddress && !newAddress.match(phones) && newReceiverName && newReceiverPhone
-  return isRead ? [newProvinces + newAddress, newReceiverName, newReceiverPhone, amountFor(own)].join('，') : own.replace(/\s*\n\s*/g, ' ')
+  if (newAddress && !newAddress.match(phones) && newReceiverName && newReceiverPhone)
+    return [[newProvinces + newAddress, newReceiverName, newReceiverPhone, amountFor(own)].join('，')]
+  const parts = own.split(/\n+/)
+  return parts.length > 1 ? parts.flatMap((part) => (holdsOne(part) ? linesOf(part, regions) : part)) : parts
 }
 
 /** A text that was copied out of chats, as lines of customers. Those that it has already, and what can't be read, stay as they are. */
