@@ -184,7 +184,9 @@ test('a tab says its name, and reading goes on with the next row where one has g
 
   const rows = me.page.getByRole('article')
   const [receiver] = /1\d{10}/.exec(await rows.nth(1).innerText())!
-  await me.presses('取消订单', '取消订单')
+  await me.presses('取消订单')
+  await me.isAt('确认取消订单吗？')
+  await me.presses('取消订单')
   await me.hears('取消成功')
   await expect(rows.filter({ hasText: receiver }).locator(':focus')).toBeAttached()
   // several orders are of the same goods
@@ -193,7 +195,9 @@ test('a tab says its name, and reading goes on with the next row where one has g
   // on the order's own page "删除" comes in the place of what was pressed
   await rows.first().locator('dl').first().tap()
   await me.isAt('订单详情')
-  await me.presses('取消订单', '取消订单')
+  await me.presses('取消订单')
+  await me.isAt('确认取消订单吗？')
+  await me.presses('取消订单')
   await expect(me.page.getByRole('heading', { name: '已取消' })).toBeFocused()
 })
 
@@ -261,6 +265,8 @@ test('keys reach each row of a list, a region, and the way out of a question', a
   // more than fit on the screen
   for (let i = 0; i < 10; i++) {
     const before = await focusedDay.innerText()
+    // drawn as somebody comes near it, which no hand outruns
+    await expect(days.nth(i + 1)).toBeAttached()
     await page.keyboard.press('Tab')
     if (await focusedDay.innerText() === before) await page.keyboard.press('Tab')
     await expect(focusedDay).not.toHaveText(before)
@@ -273,7 +279,11 @@ test('keys reach each row of a list, a region, and the way out of a question', a
   await open('/receiveAddress')
   await me.presses(/^省\/市\/区/)
   await expect(page.locator('[role=dialog]:focus-within').getByText('北京市', { exact: true })).toBeInViewport()
-  for (const key of ['ArrowDown', 'ArrowDown', 'Enter', 'Enter', 'Enter']) await page.keyboard.press(key)
+  for (const key of ['ArrowDown', 'ArrowDown']) await page.keyboard.press(key)
+  for (const level of [0, 1, 2]) {
+    await expect(page.getByRole('menu', { includeHidden: true }).nth(level).locator(':focus')).toBeAttached()
+    await page.keyboard.press('Enter')
+  }
   await me.isBackAt(/^省\/市\/区 天津市/)
 
   await open('/order')

@@ -104,9 +104,12 @@ function panel(app: () => Window) {
   const day = make('input', '')
   day.type = 'date'
   const dayAt = (moment: number) => new Date(moment + china).toISOString().slice(0, 10)
-  /** time runs on in the app, not on pages outside it */
+  /** time runs on in the app, not on pages outside it, or while it loads */
   let now = window.sandboxNow
-  const today = () => dayAt((now = isElsewhere() ? now : (app() as Window & typeof globalThis).Date.now()))
+  function today() {
+    if (phone()) now = (app() as Window & typeof globalThis).Date.now()
+    return dayAt(now)
+  }
   day.value = dayAt(window.sandboxNow)
   // a year that is typed passes by the years 2, 20 and 202, and the calendar can be cleared
   day.min = '2022-01-01'
@@ -153,6 +156,7 @@ function panel(app: () => Window) {
   setInterval(() => {
     // the messenger hands its pages on to the browser
     phones.value = kept('sandboxDevice') ?? 'android'
+    // known for when the phone leaves the app
     today()
     const deeds = phone()?.deeds().slice(-12).reverse() ?? []
     const text = JSON.stringify(deeds)

@@ -37,10 +37,15 @@ function activityFor(world: World, peopleId: number, one: Activity): Sent<Activi
 const styleOf = ({ activityName, listImageUrl }: Activity) =>
   ({ activityName, activityMainImageUrl: listImageUrl.replace('/feast/', '/feast-724x375/'), activityBackgroundColor: '#ffe7a8', activityDesc: null, isConsumer: null, taskList: null })
 
+/** Whoever gets a link to what isn't for them is told so; lists leave it out. */
+function isFor(world: World, peopleId: number, { levels, activityType }: Activity) {
+  const { level } = people(world).get(peopleId)
+  return level ? !levels || levels.includes(level) : activityType !== 1 && activityType !== 6
+}
+
 /** An incentive as this member sees it; refused to whom it isn't for. */
 function incentiveFor(world: World, peopleId: number, one: Activity) {
-  const { level } = people(world).get(peopleId)
-  if (!level || (one.levels && !one.levels.includes(level))) throw new Refusal('E001', '该活动仅限特定身份参与')
+  if (!isFor(world, peopleId, one)) throw new Refusal('E001', '该活动仅限特定身份参与')
   return {
     ...styleOf(one),
     activityDesc: `${one.startTime.slice(0, 10)}至${one.endTime.slice(0, 10)}${one.dimension === 2 ? '入驻并出单的掌柜' : '的每一份'}都算数。${stageOf(world, one) === 2 ? '活动已结束，以下是最终成绩。' : ''}`,
@@ -77,8 +82,8 @@ function ladderFor({ world, peopleId, query }: Ask) {
 
 /** Draws, quizzes and incentives: what there is, and how further draws are earned. */
 export const activityCalls: Answers = {
-  'GET /api/lotteryActivity/list': ({ world, query }) =>
-    page(activities(world).filter((one) => isAnnounced(world, one) && (stageOf(world, one) === 2) === (query.status === '2'))
+  'GET /api/lotteryActivity/list': ({ world, peopleId, query }) =>
+    page(activities(world).filter((one) => isAnnounced(world, one) && isFor(world, peopleId, one) && (stageOf(world, one) === 2) === (query.status === '2'))
       // of those that are over, the latest first
       .sort((a, b) => (query.status === '2' ? b.endTime.localeCompare(a.endTime) : 0)), query)
       .map((one) => {
@@ -90,7 +95,7 @@ export const activityCalls: Answers = {
   'GET /api/lotteryActivity'({ world, peopleId, query }) {
     const one = activityBy(world, query.activityId)
     if (one.activityType === 6) return incentiveFor(world, peopleId, one)
-    if (!people(world).get(peopleId).level && one.activityType === 1) throw new Refusal('E001', '该活动仅限特定身份参与')
+    if (!isFor(world, peopleId, one)) throw new Refusal('E001', '该活动仅限特定身份参与')
     return activityFor(world, peopleId, one)
   },
   'GET /api/lotteryActivity/getDetails': ({ world, peopleId, query }) => incentiveFor(world, peopleId, activityBy(world, query.activityId)),

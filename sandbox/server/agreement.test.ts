@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { createSandbox } from '.'
 import { platformLookupId } from '../settings'
 import { dayFrom, dayOf, hoursAfter, stamp } from '../world/calendar'
+import { commitOrder, saveOrders } from '../world/orders'
 
 type Row = Record<string, string | number | null> & {
   orderOperations: { operateType: string; operateTime: string }[]
@@ -110,5 +111,24 @@ test.each([
   const { token } = sandbox.signIn(peopleId)
   const now = stamp(hoursAfter('2025-06-18 09:41:00', 24 * days))
   if (days) await sandbox.app.request('http://sandbox/servers/sandbox/now', { method: 'POST', headers: { Authorization: token, 'Content-Type': 'application/json' }, body: JSON.stringify({ now }) })
+  expect(await disagreements(sandbox, peopleId)).toEqual([])
+})
+
+test('whom a newcomer has ordered for comes back and pays in the shop: the wallet fills, the deposit is earned, and no two screens contradict each other', async () => {
+  const sandbox = createSandbox()
+  const { people, applications, deposits, money, orders } = sandbox.stores
+  const { peopleId } = people.newcomer('13912345678')
+  applications.invite(peopleId, people.get(10000002), 10)
+  applications.join(applications.of(peopleId)!)
+  people.get(peopleId).wallet = 3
+  const { token } = sandbox.signIn(peopleId)
+  const send = (path: string, body: object) => sandbox.app.request(`http://sandbox/servers/${path}`, { method: 'POST', headers: { Authorization: token, 'Content-Type': 'application/json' }, body: JSON.stringify(body) })
+  saveOrders(sandbox.world, peopleId, { goodsId: 1001, orders: [1, 2, 3].map((i) => ({ address: `浙江省杭州市余杭区良渚街道玉鸟路${i}号`, receiverName: `陈桂${'芳兰英'[i - 1]}`, receiverPhone: `1380000123${i}`, goodsPieces: 1 })) })
+  for (const { orderNo } of orders.all().filter(({ chain }) => chain[0] === peopleId)) commitOrder(sandbox.world, peopleId, orderNo)
+  await send('sandbox/now', { now: '2025-06-21 09:41:00' })
+  expect(money.balance(peopleId, 'wallet')).toBe(0)
+  await send('sandbox/now', { now: '2025-08-18 09:41:00' })
+  expect(money.balance(peopleId, 'wallet')).toBeGreaterThan(50)
+  expect(deposits.of(peopleId)).toMatchObject({ checkStatus: 1 })
   expect(await disagreements(sandbox, peopleId)).toEqual([])
 })

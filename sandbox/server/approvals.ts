@@ -80,9 +80,9 @@ function ofClimber(world: World, road: Road): Case {
 function casesOf({ world, peopleId }: Ask): Case[] {
   const me = people(world).get(peopleId)
   const climbers = me.level === 1 ? [...promotion(world).roads.values()].filter((one) => one.peopleApplyId && one.applyUserTime) : []
-  // who begins as a distributor is one of them
   const { sentTo, toVouchFor } = applications(world)
-  const newcomers = [...sentTo(roleOf(me)), ...toVouchFor(peopleId)].filter((one) => one.entryType !== 6 || !climbers.some(({ peopleId: id }) => id === one.peopleId))
+  // a sub-account may have brought in who comes to its main account; who begins as a distributor is one of the climbers
+  const newcomers = [...new Set([...sentTo(roleOf(me)), ...toVouchFor(peopleId)])].filter((one) => one.entryType !== 6 || !climbers.some(({ peopleId: id }) => id === one.peopleId))
   return [...newcomers.map((one) => ofNewcomer(world, one, peopleId)), ...climbers.map((one) => ofClimber(world, one))]
     .sort((a, b) => String(b.row.applyTime).localeCompare(String(a.row.applyTime)))
 }

@@ -30,7 +30,7 @@ const held = (world: World, peopleId: number, id: unknown) => {
 
 /** Coupons: taking, choosing, and filling the cart that each of them has. */
 export const coupons: Answers = {
-  'GET /api/coupon/canCollect': ({ world, peopleId }) => store(world).offered(peopleId),
+  'GET /api/coupon/canCollect': ({ world, peopleId }) => (people(world).get(peopleId).level ? store(world).offered(peopleId) : []),
   'GET /api/coupon/collectStatus': ({ world, peopleId, query }) => store(world).all(peopleId).filter((one) => one.couponId === Number(query.couponId)),
   'GET /api/coupon/list': ({ world, peopleId, query }) =>
     page(query.status === '1' ? store(world).unused(peopleId) : store(world).mine(peopleId).filter((one) => String(one.usageStatus) === query.status), query),

@@ -5,7 +5,8 @@ import { coupons } from '../world/money/coupons'
 import { goods, goodsInFull, sendDays } from '../world/goods'
 import { logistics } from '../world/logistics'
 import { materials } from '../world/materials'
-import { checkAddresses, saveOrders, type Line, type SaveRequest } from '../world/orders'
+import { checkAddresses, checkMember, saveOrders, type Line, type SaveRequest } from '../world/orders'
+import { people } from '../world/people'
 import { picture, pictureServer } from '../world/pictures'
 import { page, Refusal, visitor, type Answer, type Answers } from './answer'
 
@@ -53,7 +54,10 @@ export const orderImport: Answers = {
   'GET /api/goods/couponList': ({ world, peopleId, query }) =>
     coupons(world).forGoods(peopleId, Number(query.goodsId)).filter((one) => query.showAll === 'true' || one.collectStatus >= 1),
 
-  'POST /api/coupon/collect': ({ world, peopleId, body }) => coupons(world).take(peopleId, (body as { userCouponId: unknown }).userCouponId),
+  'POST /api/coupon/collect'({ world, peopleId, body }) {
+    checkMember(people(world).get(peopleId), '领取优惠券')
+    return coupons(world).take(peopleId, (body as { userCouponId: unknown }).userCouponId)
+  },
 
   'GET content/material/relation/goodsCount': ({ world, query }) =>
     materials(world).ofGoods(Number(query.goodsId)).length,

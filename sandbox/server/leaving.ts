@@ -37,7 +37,7 @@ export const leavingCalls = inconvenient({
   'GET /api/peopleDeposit/checkProgress'({ world, peopleId }) {
     const one = deposits(world).of(peopleId)
     // the way there stays open until the three months are over and the money is back
-    return one && (one.status !== 3 || one.checkEndTime > dayOf(world.now())) ? { checkStartTime: one.checkStartTime, checkEndTime: one.checkEndTime, progress: one.checkQualifyAmount } : null
+    return one && (one.status !== 3 || one.checkEndTime >= dayOf(world.now())) ? { checkStartTime: one.checkStartTime, checkEndTime: one.checkEndTime, progress: one.checkQualifyAmount } : null
   },
   'POST /api/peopleDeposit/refund': ({ world, peopleId }) => deposits(world).giveBack(peopleId),
 

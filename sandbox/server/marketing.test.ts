@@ -31,7 +31,7 @@ test('whoever has left the platform, or helps no longer, still stands behind wha
   saveOrders(world, helper, { goodsId: 1001, orders: [{ address: '浙江省杭州市余杭区良渚街道玉鸟路8号', receiverName: '陈桂芳', receiverPhone: '13800001234', goodsPieces: 2 }] })
   const { orderNo } = orders(world).all()[0]!
   commitOrder(world, helper, orderNo)
-  stores.exits.takeOff(leaver)
+  stores.exits.takeOff(leaver, 10000002)
   // somebody else holds the phone: the distributor pays
   await ask('sandbox/now', 10000003, JSON.stringify({ now: '2025-06-20 10:00:00' }))
   const owed = async () => (await ask(`main/order/getNew?orderNo=${orderNo}&peopleId=10000002`) as { goodsAmountReceivable: number }).goodsAmountReceivable

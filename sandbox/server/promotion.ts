@@ -49,7 +49,7 @@ function progress(ask: Ask): Sent<TaskProgress> {
 function team({ world, peopleId }: Ask) {
   const me = people(world).get(peopleId)
   if (me.level !== 2) throw new Refusal('E001', '暂无权限')
-  const isOurs = ({ level, parentId, rose, subId }: Member) => !subId && (level === 3 ? parentId : level && rose?.from) === roleOf(me)
+  const isOurs = ({ level, parentId, rose, subId }: Member) => !subId && ((level === 3 && parentId === roleOf(me)) || (level === 2 && rose?.from === roleOf(me)))
   return promotion(world).standings(people(world).all().filter(isOurs).map((one) => one.peopleId)).map((one) => ({
     ...one, member: people(world).get(one.peopleId), stage: !one.road ? 0 : one.road.status === 4 ? 2 : 1,
   }))

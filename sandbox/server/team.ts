@@ -52,15 +52,14 @@ const see = (visible: boolean): Answer => ({ world, peopleId, body }) => {
   return said(visible ? '设置可见成功' : '设置不可见成功')
 }
 
-/** An intern is taken off the platform by their distributor, or called back. */
+/** An intern is taken off the platform, by their distributor or by themselves, or called back. */
 const exit = (leaves: boolean): Answer => ({ world, peopleId, body }) => {
   const one = people(world).get((body as { peopleId: number }).peopleId)
-  const { exits: open } = standing(world)
   if (one.parentId !== peopleId && one.peopleId !== peopleId) throw new Refusal('E005', '不是您的下级')
   if (!one.memberDeadline) throw new Refusal('E001', '该掌柜不能退出')
-  if (open.has(one.peopleId) === leaves) throw new Refusal('E001', leaves ? '退出申请已提交，请勿重复操作' : '没有可撤销的退出申请')
-  if (leaves) exits(world).takeOff(one.peopleId)
-  else open.delete(one.peopleId)
+  if (leaves && standing(world).exits.has(one.peopleId)) throw new Refusal('E001', '退出申请已提交，请勿重复操作')
+  if (leaves) exits(world).takeOff(one.peopleId, peopleId)
+  else exits(world).callBack(one.peopleId, peopleId)
   return said(leaves ? '退出申请已提交' : '已撤销退出')
 }
 
@@ -109,9 +108,7 @@ export const teamCalls = inconvenient({
     return said('绑定成功')
   },
   'POST /api/user/revokeRefundApply'({ world, peopleId }) {
-    if (standing(world).exits.get(peopleId) !== 2) throw new Refusal('E001', '没有可撤销的退出申请')
-    if (exits(world).takenOffSince(peopleId)) throw new Refusal('E001', '退出由您的供货商申请，请联系对方撤销')
-    standing(world).exits.delete(peopleId)
+    exits(world).callBack(peopleId, peopleId)
     return said('已撤销退出')
   },
 })

@@ -97,8 +97,14 @@ export const applications = room((world) => {
     one.refusals.push({ reason, time, next })
     change(one, { state, remarks: reason, commitTime: time }, time)
   }
+  /** those who have ordered enough in a member's shop: they may apply once that is paid for */
+  const buyers: { peopleId: number; by: Member; isPaid: () => boolean }[] = []
   /** Who gets no answer in time has to apply anew. */
   function inTime() {
+    for (const one of buyers.filter(({ isPaid }) => isPaid())) {
+      buyers.splice(buyers.indexOf(one), 1)
+      invite(one.peopleId, one.by, 7)
+    }
     for (const one of all.values())
       if (one.state === 'filed' && !isForDistributor(one) && deadlineOf(one) < stamp(world.now()))
         turnDown(one, 'late', one.entryType === 8 ? '推荐人超时未审核' : '超时未审核', `您可以重新提交，并提醒${one.entryType === 8 ? '推荐人' : '经销商'}审核`, deadlineOf(one))
@@ -136,6 +142,24 @@ export const applications = room((world) => {
     change(one, { trial: { ...one.trial, auditStatus: 2 } }, time)
     people(world).get(one.peopleId).isPromoteApply = false
   }
+  /** somebody has scanned a member's code, or ordered enough in their shop: what they may apply for from now on. Until they have sent a form the latest code counts; who is in, or waits for an answer, stays so. */
+  function invite(peopleId: number, by: Member, way: number) {
+    const person = people(world).get(peopleId)
+    const known = open(peopleId)
+    // whoever leaves is told that there is no way back
+    if (person.level || person.left) return
+    const isEarned = way === 7
+    if (known && isEarned && ['refused', 'late'].includes(known.state)) return change(known, { presetEntryType: way })
+    // what somebody has ordered enough for isn't asked of them again, and who wants to be a distributor goes on
+    if (known && (known.state !== 'begun' || (!isEarned && [6, 7].includes(known.entryType)))) return
+    person.referrerId = by.peopleId
+    all.set(peopleId, {
+      // the deposit begins with the form for everybody; the members' own channel costs nothing, as what was earned
+      id: `E${peopleId}`, peopleId, presetEntryType: way === 4 ? 7 : [5, 7, 8].includes(way) ? way : 1, entryType: way, byDeposit: way === 10, parentId: by.level === 3 || by.subId ? by.parentId : roleOf(by), state: 'begun',
+      vouchers: [], remarks: '', refusals: [], transferImageUrl: '', begunTime: stamp(world.now()), applyTime: '', commitTime: '', updateDate: stamp(world.now()), isOverruled: false,
+      trial: all.get(peopleId)?.trial ?? { friendPromoteImageUrl: [], buildGroupImageUrl: [], groupPromoteImageUrl: [], auditStatus: 0, refuseReason: '' },
+    })
+  }
   /** The next step of an application, unless it is the played member's to take. */
   function moveOn(one: Application, time: string): boolean {
     const { state, entryType, parentId, peopleId } = one
@@ -166,24 +190,8 @@ export const applications = room((world) => {
       const sent = of(peopleId)?.applyTime
       return sent && (!applyTime || sent < applyTime) ? sent : applyTime
     },
-    /** somebody has scanned a member's code, or ordered enough in their shop: what they may apply for from now on. Until they have sent a form the latest code counts; who is in, or waits for an answer, stays so. */
-    invite(peopleId: number, by: Member, way: number) {
-      const person = people(world).get(peopleId)
-      const known = open(peopleId)
-      // whoever leaves is told that there is no way back
-      if (person.level || person.left) return
-      const isEarned = way === 7
-      if (known && isEarned && ['refused', 'late'].includes(known.state)) return change(known, { presetEntryType: way })
-      // what somebody has ordered enough for isn't asked of them again, and who wants to be a distributor goes on
-      if (known && (known.state !== 'begun' || (!isEarned && [6, 7].includes(known.entryType)))) return
-      person.referrerId = by.peopleId
-      all.set(peopleId, {
-        // the deposit begins with the form for everybody; the members' own channel costs nothing, as what was earned
-        id: `E${peopleId}`, peopleId, presetEntryType: way === 4 ? 7 : [5, 7, 8].includes(way) ? way : 1, entryType: way, byDeposit: way === 10, parentId: by.level === 3 || by.subId ? by.parentId : roleOf(by), state: 'begun',
-        vouchers: [], remarks: '', refusals: [], transferImageUrl: '', begunTime: stamp(world.now()), applyTime: '', commitTime: '', updateDate: stamp(world.now()), isOverruled: false,
-        trial: all.get(peopleId)?.trial ?? { friendPromoteImageUrl: [], buildGroupImageUrl: [], groupPromoteImageUrl: [], auditStatus: 0, refuseReason: '' },
-      })
-    },
+    invite,
+    inviteOncePaid: (peopleId: number, by: Member, isPaid: () => boolean) => void buyers.push({ peopleId, by, isPaid }),
     /** the application that its applicant may fill in now */
     toFillIn(peopleId: number) {
       if (people(world).get(peopleId).left) throw new Refusal('E001', '您已退出Velmora，不能再次入驻')
@@ -212,13 +220,13 @@ export const applications = room((world) => {
       if (wasOnTrial) Object.assign(people(world).get(one.peopleId), { level: null, isPromoteApply: false })
     },
     agree,
-    /** Who wants to join by a member who has left joins by whoever was above them, who vouches for them, too. */
+    /** Who wants to join by a member who has left joins by whoever was above them, who vouches for them, too, and decides on trials. */
     passOn(from: number, parentId: number) {
       for (const one of all.values()) {
-        if (!open(one.peopleId)) continue
         const person = people(world).get(one.peopleId)
-        if (person.referrerId === from) person.referrerId = parentId
-        if (one.parentId === from) Object.assign(one, { parentId, passedOn: true })
+        const isOpen = Boolean(open(one.peopleId))
+        if (isOpen && person.referrerId === from) person.referrerId = parentId
+        if ((isOpen || person.isPromoteApply) && one.parentId === from) Object.assign(one, { parentId, passedOn: true })
       }
     },
     /** it isn't needed any more */

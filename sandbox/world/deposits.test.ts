@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { createWorld, passTo } from '.'
 import { applications } from './applications'
+import { hoursAfter, stamp } from './calendar'
 import { deposits } from './deposits'
 import { orders } from './orders'
 import { people } from './people'
@@ -14,6 +15,19 @@ test('what a newcomer has paid in stays theirs when the time to earn it back is 
   passTo(world, '2025-12-01 09:41:00')
   expect(deposits(world).of(newcomer)).toMatchObject({ status: 1, checkStatus: 2, pendingSettleAmount: 0, checkStartTime, checkEndTime })
   expect(standing(world).of([people(world).get(newcomer)])[0]!.entryType).toBe(10)
+})
+
+test('what was sold on the last day still counts, once it has settled', () => {
+  const world = createWorld()
+  const newcomer = 10000007
+  const { checkEndTime } = deposits(world).of(newcomer)!
+  const order = orders(world).past().find(({ chain, stage, retailPrice }) => stage === 'shipped' && chain[0] !== newcomer && retailPrice > 40)!
+  Object.assign(order, { chain: [newcomer, ...order.chain.slice(1)], goodsPieces: 10, commitTime: `${checkEndTime} 19:00:00`, sendTime: stamp(hoursAfter(`${checkEndTime} 14:00:00`, 24)) })
+  const later = [0, 2, 12].map((days) => {
+    passTo(world, stamp(hoursAfter(`${checkEndTime} 20:00:00`, 24 * days)))
+    return deposits(world).of(newcomer)!.checkStatus
+  })
+  expect(later).toEqual([0, 0, 1])
 })
 
 test('a deposit that was earned back by two others stays so when they give their first orders back', () => {

@@ -3,6 +3,7 @@ import { Refusal } from '../server/answer'
 import { applications } from './applications'
 import { dayFrom, dayOf, hoursAfter, stamp } from './calendar'
 import { sum } from './money/amounts'
+import { shopOrders } from './money/earnedOrders'
 import { orders } from './orders/store'
 import { people, type Member } from './people'
 
@@ -24,7 +25,8 @@ export const deposits = room((world) => {
   const earned = new Map<number, { time: string; reached: object }>()
   const arrivalOf = (peopleId: number) => hoursAfter(asked.get(peopleId)!, 72)
   const hasArrived = (peopleId: number) => arrivalOf(peopleId) <= world.now()
-  const soldBy = (peopleId: number) => orders(world).all().filter((one) => one.chain[0] === peopleId && one.payment && one.stage !== 'refunded')
+  /** also in the own shop, where customers pay */
+  const soldBy = (peopleId: number) => [...orders(world).all().filter((one) => one.chain[0] === peopleId), ...shopOrders(world, peopleId)].filter((one) => one.payment && one.stage !== 'refunded')
   /** whoever has risen since did so, too */
   const hasPaidIn = ({ peopleId, applyTime, memberDeadline }: Member) =>
     !memberDeadline && (applyTime >= since || people(world).isNewcomer(peopleId)) && (applications(world).wayOf(peopleId) ?? byDeposit) === byDeposit
@@ -36,20 +38,22 @@ export const deposits = room((world) => {
     const one = people(world).get(peopleId)
     if (!hasPaid(one)) return null
     const from = one.applyTime.slice(0, 10)
-    const end = new Date(new Date(`${from}T00:00`).getTime() + period * 864e5)
-    const isOver = end <= world.now()
-    const soldInTime = (who: number) => soldBy(who).filter((order) => order.commitTime >= from && order.commitTime < stamp(end))
+    const last = dayOf(hoursAfter(`${from} 12:00:00`, period * 24))
+    // what is sold on that day still counts
+    const end = stamp(hoursAfter(`${last} 00:00:00`, 24))
+    const soldInTime = (who: number) => soldBy(who).filter((order) => order.commitTime >= from && order.commitTime < end)
     const sold = soldInTime(peopleId)
-    // counts ten days after it has left, within the three months
-    const settled = stamp(hoursAfter(isOver ? end : world.now(), -240))
+    // ten days after it has left, which may be later
+    const settled = stamp(hoursAfter(world.now(), -240))
     const amount = (counts: boolean) =>
       sum(...sold.filter((order) => (order.stage === 'shipped' && order.sendTime < settled) === counts).map((order) => order.retailPrice * order.goodsPieces))
-    const checkQualifyAmount = amount(true)
+    const [checkQualifyAmount, pending] = [amount(true), amount(false)]
     const checkQualifyPeopleCount = people(world).referredBy(peopleId).filter((other) => soldInTime(other.peopleId).length).length
+    const isPassed = checkQualifyAmount >= deposit || checkQualifyPeopleCount >= 2
+    const isMissed = !isPassed && end <= stamp(world.now()) && sum(checkQualifyAmount, pending) < deposit
     return {
-      checkStatus: checkQualifyAmount >= deposit || checkQualifyPeopleCount >= 2 ? 1 : isOver ? 2 : 0,
-      checkStartTime: from, checkEndTime: dayOf(end),
-      checkQualifyAmount, pendingSettleAmount: isOver ? 0 : amount(false), checkQualifyPeopleCount,
+      checkStatus: isPassed ? 1 : isMissed ? 2 : 0, checkStartTime: from, checkEndTime: last,
+      checkQualifyAmount, pendingSettleAmount: isMissed ? 0 : pending, checkQualifyPeopleCount,
       ...earned.get(peopleId)?.reached, status: !asked.has(peopleId) ? 1 : hasArrived(peopleId) ? 3 : 2,
     }
   }
@@ -61,7 +65,7 @@ export const deposits = room((world) => {
     let left = deposit
     const counting = soldBy(peopleId).filter((order) => order.stage === 'shipped').sort((one, other) => (one.sendTime < other.sendTime ? -1 : 1))
     const last = counting.find((order) => (left -= order.retailPrice * order.goodsPieces) <= 0)
-    const [, second] = people(world).referredBy(peopleId).flatMap((one) => soldBy(one.peopleId).map(({ commitTime }) => commitTime).sort().slice(0, 1)).sort()
+    const [, second] = people(world).referredBy(peopleId).flatMap((one) => soldBy(one.peopleId).map(({ payment }) => payment!.time).sort().slice(0, 1)).sort()
     return [...(last ? [stamp(hoursAfter(last.sendTime, 240))] : []), ...(second ? [second] : [])].sort()[0] ?? ''
   }
   return {

@@ -20,10 +20,10 @@ interface Exit {
   applyTime: string
   /** when the platform let them go; some days later they are gone */
   acceptedTime?: string
-  /** an intern whom their distributor takes off the platform: nothing is paid back */
-  isTakenOff?: true
+  /** who takes an intern off the platform, their distributor or they themselves: nothing is paid back */
+  takenOffBy?: number
 }
-export type FiledExit = Partial<Omit<Exit, 'id' | 'peopleId' | 'applyTime' | 'acceptedTime' | 'isTakenOff'>> & { id?: string | number }
+export type FiledExit = Partial<Omit<Exit, 'id' | 'peopleId' | 'applyTime' | 'acceptedTime' | 'takenOffBy'>> & { id?: string | number }
 
 /** Members who ask to leave the platform. While one is open, `standing` says so. */
 export const exits = room((world) => {
@@ -45,28 +45,44 @@ export const exits = room((world) => {
   function leave(peopleId: number, time: string) {
     standing(world).exits.delete(peopleId)
     const member = people(world).get(peopleId)
-    Object.assign(member, { left: { time, level: member.level }, level: null, memberDeadline: null, isPromoteApply: false, isPromotePayApply: false })
-    // nobody goes on buying from them, or working for them
-    for (const helper of subAccounts(world).of(peopleId)) subAccounts(world).remove(peopleId, helper.peopleId)
-    for (const one of people(world).below(peopleId)) {
+    // they work for nobody any more, and nobody goes on working for them, or buying from them
+    const { of: helpersOf, workOf, remove } = subAccounts(world)
+    const work = workOf(peopleId)
+    if (work) remove(work.mainId, peopleId, time)
+    for (const helper of helpersOf(peopleId)) remove(peopleId, helper.peopleId, time)
+    const below = people(world).below(peopleId)
+    const left = { time, level: member.level, below: below.map((one) => one.peopleId) }
+    Object.assign(member, { left, level: null, memberDeadline: null, isPromoteApply: false, isPromotePayApply: false })
+    for (const one of below) {
       if (one.level === 3) one.rose = { from: peopleId, time, payFlag: one.payFlag }
       people(world).putBelow(one, member.parentId)
     }
     applications(world).passOn(peopleId, member.parentId)
   }
 
+  /** when their distributor asked for somebody to be taken off the platform, while that can still be called back; "" for others */
+  function takenOffSince(peopleId: number) {
+    const exit = latestOf(peopleId)
+    return exit?.takenOffBy && exit.takenOffBy !== peopleId && standing(world).exits.get(peopleId) === 2 ? exit.applyTime : ''
+  }
+
   return {
     get,
     kindOf,
-    takeOff(peopleId: number) {
+    takenOffSince,
+    takeOff(peopleId: number, takenOffBy: number) {
       all.push({
         id: all.length + 7, peopleId, refundReason: '', refundReasonDesc: '', telephone: '', accountName: '', accountNo: '', accountBank: '',
-        applyTime: stamp(world.now()), isTakenOff: true,
+        applyTime: stamp(world.now()), takenOffBy,
       })
       standing(world).exits.set(peopleId, 2)
     },
-    /** when their distributor asked for somebody to be taken off the platform, while that can still be called back; "" for others */
-    takenOffSince: (peopleId: number) => (standing(world).exits.get(peopleId) === 2 && latestOf(peopleId)?.isTakenOff ? latestOf(peopleId)!.applyTime : ''),
+    /** nobody undoes alone what their distributor has asked for */
+    callBack(peopleId: number, by: number) {
+      if (standing(world).exits.get(peopleId) !== 2) throw new Refusal('E001', '没有可撤销的退出申请')
+      if (by === peopleId && takenOffSince(peopleId)) throw new Refusal('E001', '退出由您的供货商申请，请联系对方撤销')
+      standing(world).exits.delete(peopleId)
+    },
     file(peopleId: number, { id, ...given }: FiledExit) {
       if (!given.refundReason || !given.refundReasonDesc) throw new Refusal('E001', '请选择退出原因')
       if (!/^1\d{10}$/.test(given.telephone ?? '')) throw new Refusal('E001', '联系手机号不正确')
@@ -95,7 +111,7 @@ export const exits = room((world) => {
       for (const one of all) {
         if (one !== latestOf(one.peopleId)) continue
         if (state.get(one.peopleId) === 2 && nextMorning(one.applyTime) <= now) {
-          if (one.isTakenOff) leave(one.peopleId, nextMorning(one.applyTime))
+          if (one.takenOffBy) leave(one.peopleId, nextMorning(one.applyTime))
           else this.accept(one.peopleId, nextMorning(one.applyTime))
         }
         const paidTime = one.acceptedTime && bankedAt(one.acceptedTime)

@@ -3,7 +3,7 @@ import { createWorld } from '.'
 import { applications } from './applications'
 import { goods } from './goods'
 import { invitedOrders, inviteesOf, priceShopOrder, saveShopOrder, sealId } from './memberShop'
-import { sum } from './money'
+import { placePayment, settle, sum } from './money'
 import { cancelOrder, orders } from './orders'
 import { mainDistributor, people } from './people'
 
@@ -33,13 +33,20 @@ test('what a guest orders is there as a whole or not at all, and counts while it
   cancelOrder(world, mainDistributor, first!.orderNo)
   expect(ordered()).toBe(1)
 
-  // 388 yuan in one order open the way in
-  expect(applications(world).of(guest())).toBeUndefined()
+  // 388 yuan in one order open the way in, once they are paid for
   request.goodsList = [{ id: 1201, pieces: 9 }]
   save()
+  expect(applications(world).of(guest())).toBeUndefined()
+  const pay = () => {
+    const [order] = orders(world).all()
+    order!.checked = true
+    settle(world, placePayment(world, mainDistributor, { orderNo: order!.orderNo }, 'messenger').outTradeNo)
+  }
+  pay()
   expect(applications(world).of(guest())).toMatchObject({ state: 'begun', presetEntryType: 7, parentId: mainDistributor })
   // also for whoever was to pay for it
   request.receivingInfo.receiverPhone = '13810000013'
   save()
+  pay()
   expect(applications(world).of(10000013)).toMatchObject({ state: 'begun', presetEntryType: 7 })
 })

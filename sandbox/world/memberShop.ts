@@ -140,7 +140,9 @@ export function saveShopOrder(world: World, request: ShopRequest) {
   const all = invitedOrders(world)
   all.push({ id: all.length + 1, hostId: host.peopleId, name: to.receiverName, phone, amount: sum(now.totalPrice, now.totalFreight), time: stamp(world.now()), orderNos: made.map(({ orderNo }) => orderNo) })
   const guest = people(world).byPhone(phone) ?? people(world).newcomer(phone)
-  if (now.totalPrice >= forMembership) applications(world).invite(guest.peopleId, host, 7)
+  // what isn't paid for, or was paid back, earns nothing
+  const isPaid = () => sum(...made.map((one) => (one.payment && one.stage !== 'refunded' ? one.retailPrice * one.goodsPieces : 0))) >= forMembership
+  if (now.totalPrice >= forMembership) applications(world).inviteOncePaid(guest.peopleId, host, isPaid)
   const known = guests(world).get(host.peopleId) ?? new Map<number, Order[]>()
   guests(world).set(host.peopleId, known.set(guest.peopleId, [...(known.get(guest.peopleId) ?? []), ...made]))
 }

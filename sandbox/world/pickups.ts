@@ -90,7 +90,7 @@ export function exchangeCard(world: World, card: PickupCard, receiver: Receiver)
 /** Found by the receiver's phone, or by the code of one card; the newest first. */
 export const findPickups = (world: World, keyword: string) =>
   pickups(world).cards
-    .filter(({ order, cardCode }) => order && (order.receiverPhone === keyword || cardCode === keyword))
+    .filter(({ order, cardCode }) => order && [order.receiverPhone, cardCode].includes(keyword.toUpperCase()))
     .map(({ order }) => orders(world).get(root, order!.orderNo))
     .sort((a, b) => b.commitTime.localeCompare(a.commitTime))
     .map((order) => ({

@@ -8,17 +8,20 @@ import { applications } from './applications'
 import { stamp } from './calendar'
 import { contacts } from './contacts'
 import { exits } from './exits'
+import { goods, priceFor } from './goods'
 import { invoices } from './invoices'
 import { ledgers } from './ledgers'
 import { materials } from './materials'
 import { messages } from './messages'
 import { ledger, sum } from './money'
+import { shopSales } from './money/shopSales'
 import { letDaysPass } from './neighbours'
 import { applyRefund, commitOrder, orders, orderSummary, refunds, saveOrders } from './orders'
 import { piecesOf } from './orders/groups'
 import { amountsFor } from './orders/order'
 import { people, root } from './people'
 import { yearCardOf } from './people/standing'
+import { subAccounts } from './people/subAccounts'
 import { letPlatformAnswer } from './platform'
 import { promotionTasks } from './promotionTasks'
 import { giftOf, welfareOf } from './welfare'
@@ -96,23 +99,38 @@ test('who leaves keeps what their orders cost, and orders from nobody', async ()
 
 test('whose distributor has left buys from the platform, is told so, and keeps their past', () => {
   const world = createWorld()
+  const [below, helping, onTrial] = [10000009, 10000004, 10000006]
+  subAccounts(world).apply(10000008, helping)
+  subAccounts(world).accept(10000008, helping)
   const sold = () => sum(...contacts(world).sales(submitting, undefined, '2025-06-14').map((one) => one.costs[0]!))
   const before = sold()
   exits(world).file(distributor, { refundReason: '2', refundReasonDesc: '没有时间经营', telephone: '13810000002', accountNo: '6228480402564890018' })
   letDaysPass(world, '2025-06-30 09:41:00', submitting)
   expect(people(world).below(distributor)).toEqual([])
   expect(people(world).get(submitting)).toMatchObject({ parentId: root, payFlag: 1 })
-  expect(messages(world).notificationsFor(submitting).filter(({ title }) => title === '您的供货商已退出')).toHaveLength(1)
+  for (const one of [submitting, below]) expect(messages(world).notificationsFor(one).filter(({ title }) => title === '您的供货商已退出')).toHaveLength(1)
+  // nor does anybody come back to who has left, from another shop or by paying to end a trial
+  subAccounts(world).remove(10000008, helping)
+  applications(world).join(applications(world).of(onTrial)!)
+  expect([helping, onTrial].map((one) => people(world).get(one).parentId)).toEqual([root, root])
   expect(sold()).toBe(before)
   const mine = orders(world).all().filter(({ chain, commitTime }) => chain[0] === submitting && commitTime > '2025-06-28')
   expect(mine.length).toBeGreaterThan(0)
   expect(mine.filter(({ chain }) => chain.includes(distributor))).toEqual([])
 })
 
+test('who helps in a shop and leaves the platform helps there no more', () => {
+  const world = createWorld()
+  const helper = 10000010
+  exits(world).file(helper, { refundReason: '2', refundReasonDesc: '没有时间经营', telephone: '13810000010', accountNo: '6228480402564890018' })
+  letDaysPass(world, '2025-06-20 09:41:00', distributor)
+  expect(subAccounts(world).of(distributor).map((one) => one.peopleId)).not.toContain(helper)
+})
+
 test('an intern whom their distributor takes off the platform is gone next morning, and reads so', async () => {
   const world = createWorld()
   const intern = 10000123
-  const quit = (path: string) => teamCalls[path]!({ world, peopleId: distributor, body: { peopleId: intern } } as Ask)
+  const quit = async (path: string, peopleId = distributor) => teamCalls[path]!({ world, peopleId, body: { peopleId: intern } } as Ask)
   await quit('POST /api/user/quitPlatform')
   await quit('POST /api/user/quitPlatform/revoke')
   letDaysPass(world, '2025-06-20 09:41:00', distributor)
@@ -120,7 +138,16 @@ test('an intern whom their distributor takes off the platform is gone next morni
   await quit('POST /api/user/quitPlatform')
   // until then they may talk to their distributor, and can't undo it alone
   expect(messages(world).notificationsFor(intern).find((one) => one.title === '您将退出Velmora')?.summary).toContain('6月21日生效')
-  await expect(async () => teamCalls['POST /api/user/revokeRefundApply']!({ world, peopleId: intern, query: {} } as Ask)).rejects.toThrow('请联系对方撤销')
+  const ways = ['POST /api/user/revokeRefundApply', 'POST /api/user/quitPlatform/revoke']
+  for (const way of ways) await expect(quit(way, intern)).rejects.toThrow('请联系对方撤销')
+  // what they ask for themselves they take back themselves
+  await quit('POST /api/user/quitPlatform/revoke')
+  for (const way of ways) {
+    await quit('POST /api/user/quitPlatform', intern)
+    expect(messages(world).notificationsFor(intern).map((one) => one.title)).not.toContain('您将退出Velmora')
+    await quit(way, intern)
+  }
+  await quit('POST /api/user/quitPlatform')
   letDaysPass(world, '2025-06-22 09:41:00', distributor)
   expect(messages(world).notificationsFor(distributor).map((one) => one.title)).toContain('掌柜已退出')
   expect(people(world).below(distributor).some((one) => one.peopleId === intern)).toBe(false)
@@ -186,6 +213,17 @@ test('a shopkeeper who rises leaves the team, which is told, and stands among th
   expect(before).toMatchObject({ isBelow: true, passed: false, told: 0 })
   letDaysPass(world, '2025-06-21 09:41:00', distributor)
   expect(await seen()).toEqual({ ...before, isBelow: false, passed: true, told: 1 })
+})
+
+test('who rises while days pass earns by the old price until then, and by the new one after', () => {
+  const world = createWorld()
+  const seller = 10000106
+  letDaysPass(world, '2025-06-25 09:41:00', seller)
+  const risen = people(world).get(seller).rose!.time
+  const sales = shopSales(world).since().filter((one) => one.sellerId === seller)
+  expect(sales.length).toBeGreaterThan(0)
+  for (const { goodsId, goodsPieces, amount, profit, paidTime } of sales)
+    expect(profit, paidTime).toBe(sum(amount, -priceFor(goods(world).get(goodsId), paidTime < risen ? 3 : 2) * goodsPieces))
 })
 
 test('what somebody submits is paid by a distributor whom nobody plays, and waits for one who is played', () => {

@@ -29,14 +29,14 @@ function renewCards(world: World) {
  */
 export function letPlatformAnswer(world: World) {
   if (hoursAfter(since(world), 2) > world.now()) return
-  // first of all: whoever has opened a shop sells from then on, who leaves sells no more, and looking at orders brings theirs
+  // first of all: whoever has opened a shop sells from then on, who leaves sells no more, who has risen earns more, and looking at orders brings theirs
   people(world).letTimePass()
   exits(world).letTimePass()
+  promotion(world).letTimePass(since(world))
   answerRefunds(world, since(world))
   answerCases(world, since(world))
   renewCards(world)
   applications(world).letTimePass(since(world))
-  promotion(world).letTimePass(since(world))
   internships(world).letTimePass()
   ledgers(world).reviewByDay()
   promotionTasks(world).reviewByDay()

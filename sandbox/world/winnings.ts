@@ -167,13 +167,13 @@ export const winnings = room((world) => {
       else all.splice(all.indexOf(one), 1)
     }
   }
-  /** Orders that had earned draws were paid back: so are the latest prizes, unless they are on their way. Whoever earns those draws again makes them again. */
+  /** What had earned draws is gone, an order or a new member: so are the latest prizes, unless they are on their way. Whoever earns those draws again makes them again. */
   function takeBackUnearned() {
     for (const [at, one] of players) {
       const tooMany = -balance(one.peopleId, one.activity)
       const gone = tooMany > 0 ? one.won.slice(-tooMany).flatMap((won) => (won && !won.sendTime && !won.auditStatus ? won : [])) : []
       if (!gone.length) continue
-      takeBack(gone, '有订单退款，抽奖机会不再有效，奖品已取消。')
+      takeBack(gone, `${one.activity.ladder?.dimension === 7 ? '您推荐的掌柜已退出' : '有订单退款'}，抽奖机会不再有效，奖品已取消。`)
       one.won = one.won.filter((won) => !won || !gone.includes(won))
       spent.set(at, spent.get(at)! - gone.length)
     }

@@ -14,7 +14,7 @@ export { openWallet } from './profile/wallet'
 export { fetchStars, type StarSums } from './stars'
 export { getCenter, toUser } from './startApi'
 
-/** Draws what `usePopUps` has: `<PopUps v-model:show="shown" screen="homePage" :pop-ups="popUps" />` */
 /** Stands where a screen will stand as soon as it is known who is signed in. */
 export const MemberKnown = defineAsyncComponent(() => import('./MemberKnown.vue'))
+/** Draws what `usePopUps` has: `<PopUps v-model:show="shown" screen="homePage" :pop-ups="popUps" />` */
 export const PopUps = defineAsyncComponent(() => import('./banners/PopUps.vue'))

@@ -14,7 +14,8 @@ async function captcha(page: Page) {
 test('a card is exchanged without an account, once; phone number and code find the delivery', async ({ open, page, sandbox }) => {
   await open('/tiHuoKa')
   await page.getByLabel('提货卡号').fill(' VM250618 ')
-  await page.getByLabel('提货码').fill('TH6K8Q')
+  // as phones write it
+  await page.getByLabel('提货码').fill('th6k8q')
   await page.getByLabel('验证码').fill('0000')
   const first = await captcha(page)
   await tap(page, '申请提货')
@@ -48,7 +49,7 @@ test('a card is exchanged without an account, once; phone number and code find t
   await said(page, '李** 138******26')
   await said(page, '浙江省杭州市西湖区******')
   await tap(page, '返回')
-  await page.getByRole('searchbox').fill('TH6K8Q')
+  await page.getByRole('searchbox').fill('th6k8q')
   await tap(page, '搜索')
   await page.getByText('待发货').tap()
   await said(page, '浙江省杭州市西湖区文三路100号')

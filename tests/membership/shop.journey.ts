@@ -93,7 +93,7 @@ test('who orders in a shop is told what is sold out', async ({ open, sandbox }) 
   await expect.poll(() => sandbox.received('POST /api/cheerful/order/list').length).toBe(priced + 1)
 })
 
-test('who orders for 388 yuan by an invitation can join without a fee', async ({ open }) => {
+test('who orders for 388 yuan by an invitation can join without a fee, once that is paid for', async ({ open, sandbox }) => {
   const invitation = Buffer.from([0xfb, 0xef, 0xbf, ...Buffer.from('10000002')]).toString('base64')
   const guest = new Person(await open(`/goodsImport?peopleId=${encodeURIComponent(invitation)}`))
   for (let i = 0; i < 9; i++) await guest.page.getByLabel(/麒麟/).getByRole('button').last().tap()
@@ -104,6 +104,8 @@ test('who orders for 388 yuan by an invitation can join without a fee', async ({
   await guest.types('详细地址', '文三路1号')
   await guest.taps('确认', '提交订单', '确认', '确认')
   await guest.sees(/商品已满388元，送您会员/)
+  const made = sandbox.stores.orders.all()
+  made[0]!.payment = made.find(({ payment }) => payment)!.payment
   await guest.taps('登录', '手机号登录')
   await guest.page.getByPlaceholder('请输入手机号').fill('13900000001')
   await guest.taps('获取验证码')

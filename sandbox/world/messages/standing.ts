@@ -27,12 +27,13 @@ export const refused: Teller = (world, peopleId) =>
     id: peopleId * 100 + i, type: 2, title: '入驻申请未通过', summary: `原因：${reason}。${next}。`, createDate: time, ...toPage('/'),
   }))
 
-/** for whoever isn't in: a year card has to be opened, and a trial that was cancelled leaves other ways */
+/** for whoever isn't in: what they ordered in a member's shop opens the way, a year card has to be opened, and a trial that was cancelled leaves other ways */
 export const halfway: Teller = (world, peopleId) => {
   const wish = applications(world).of(peopleId)
+  if (wish?.state === 'begun' && wish.entryType === 7) return [{ id: peopleId * 10 + 4, type: 2, createDate: wish.begunTime, title: '送您会员', summary: '您订购的商品已付款，点击填写资料，即可入驻。', ...toPage('/') }]
   if (wish?.state === 'passed') return [{ id: peopleId * 10 + 2, type: 2, createDate: wish.commitTime, title: '入驻申请已通过', summary: '点击开启您的店铺，实习期从开启那天算起。', ...toPage('/') }]
   if (wish?.state !== 'cancelled' || wish.entryType !== 6) return []
-  return [{ id: peopleId * 10 + 3, type: 2, createDate: wish.updateDate, title: '您已取消入驻', summary: '想再次入驻，请让您认识的掌柜分享海报，用微信扫码申请；推广入驻只有一次机会。', ...toNothing }]
+  return [{ id: peopleId * 10 + 8, type: 2, createDate: wish.updateDate, title: '您已取消入驻', summary: '想再次入驻，请让您认识的掌柜分享海报，用微信扫码申请；推广入驻只有一次机会。', ...toNothing }]
 }
 
 /** whoever was looked at before they were let in */
@@ -58,7 +59,7 @@ export const depositOf: Teller = (world, peopleId) => {
     id: 920_001, type: 2, createDate: stamp(hoursAfter(one.applyTime, 0.002)), title: '保证金考核开始了', ...toPage('/myEarnestMoney'),
     summary: `${monthAndDay(checkEndTime)}前卖满￥${deposit}，或推荐2位掌柜出单，即可申请退还保证金。点击查看进度。`,
   }]
-  if (checkStatus === 2) told.push({ id: 920_004, type: 2, createDate: `${checkEndTime} 09:30:00`, title: '保证金考核已结束', summary: '您没有完成考核，保证金继续保留，退出掌柜身份时退还。', ...toPage('/myEarnestMoney') })
+  if (checkStatus === 2) told.push({ id: 920_004, type: 2, createDate: `${dayOf(hoursAfter(`${checkEndTime} 12:00:00`, 24))} 09:30:00`, title: '保证金考核已结束', summary: '您没有完成考核，保证金继续保留，退出掌柜身份时退还。', ...toPage('/myEarnestMoney') })
   if (passed) told.push({ id: 920_002, type: 2, createDate: passed, title: '保证金可以退还了', summary: '您已完成保证金考核，点击申请退还。', ...toPage('/myEarnestMoney') })
   const returned = deposits(world).returnedTime(peopleId)
   if (returned) told.push({ id: 920_003, type: 2, createDate: returned, title: '保证金已退还', summary: `￥${deposit}已原路退回，请注意查收。`, ...toPage('/myEarnestMoney') })
@@ -96,9 +97,10 @@ export const owed: Teller = (world, peopleId) => {
 
 /** whom they brought in lately */
 export const recruited: Teller = (world, peopleId) =>
-  people(world).referredBy(peopleId).filter((one) => one.level && !one.subId && one.applyTime > beginning(world).daysFrom(-30, '00:00')).map((one) => ({
-    id: one.peopleId * 10, type: 2, createDate: one.applyTime, title: '新掌柜入驻', summary: `${one.nickName}通过您的推荐成为${people(world).levelAt(one, one.applyTime) === 2 ? '经销商' : '掌柜'}，去打个招呼吧。`, ...toPage('/myRecommendation?index=1'),
-  }))
+  people(world).referredBy(peopleId).filter((one) => one.level && !one.subId && one.applyTime > beginning(world).daysFrom(-30, '00:00')).map((one) => {
+    const became = people(world).levelAt(one, one.applyTime) === 2 ? '经销商' : '掌柜'
+    return { id: one.peopleId * 10, type: 2, createDate: one.applyTime, title: `新${became}入驻`, summary: `${one.nickName}通过您的推荐成为${became}，去打个招呼吧。`, ...toPage('/myRecommendation?index=1') }
+  })
 
 /** who wants to join by them */
 export const applied: Teller = (world, peopleId) =>
@@ -216,19 +218,22 @@ export const takenOff: Teller = (world, peopleId) => {
 
 /** who has left the team */
 export const departed: Teller = (world, peopleId) =>
-  people(world).everBelow(peopleId).flatMap(({ peopleId: id, nickName, parentId, left }) => (left && parentId === peopleId ? [{
-    id: id * 10 + 6, type: 2, createDate: left.time, title: `${left.level === 2 ? '经销商' : '掌柜'}已退出`, summary: `${nickName}已退出Velmora，不再列入您的团队。`, ...toPage('/team'),
+  people(world).all().flatMap(({ peopleId: id, nickName, parentId, left }) => (left && parentId === peopleId ? [{
+    id: id * 10 + 6, type: 2, createDate: left.time, title: `${left.level === 2 ? '经销商' : '掌柜'}已退出`, summary: `${nickName}已退出Velmora，不再列入您的团队${left.below.length ? `；其下属${left.below.length}人今后向您进货` : ''}。`, ...toPage('/team'),
   }] : []))
 
-/** who has become a distributor: they themselves, or one of their shopkeepers; or whose distributor has left */
+/** whose distributor has left */
+export const passedOn: Teller = (world, peopleId) =>
+  people(world).all().flatMap(({ peopleId: id, nickName, parentId, left }) => (left?.below.includes(peopleId) ? [{
+    id: id * 10 + 5, type: 2, createDate: left.time, title: '您的供货商已退出', summary: `${nickName}已退出Velmora，今后您向${people(world).get(parentId).nickName}进货。`, ...toPage('/team'),
+  }] : []))
+
+/** who has become a distributor: they themselves, or one of their shopkeepers */
 export const risen: Teller = (world, peopleId) => {
   const role = roleOf(people(world).get(peopleId))
-  return people(world).all().flatMap(({ peopleId: id, nickName, rose, subId, level, left, parentId }) => {
-    if (!rose || subId) return []
+  return people(world).all().flatMap(({ peopleId: id, nickName, rose, subId, level, left }) => {
+    if (!rose || subId || (left ?? { level }).level === 3) return []
     const told: Notification[] = []
-    if ((left ?? { level }).level === 3) return id !== peopleId ? [] : [{
-      id: id * 10 + 3, type: 2, createDate: rose.time, title: '您的供货商已退出', summary: `${people(world).get(rose.from).nickName}已退出Velmora，今后您向${people(world).get(parentId).nickName}进货。`, ...toPage('/team'),
-    }]
     if (id === peopleId) told.push({ id: id * 10 + 3, type: 2, createDate: rose.time, title: '您已晋升为经销商', summary: '今后您直接向平台进货，也可以邀请掌柜加入您的团队。', ...toPage('/qrc') })
     if (rose.from === role) told.push({
       id: id * 10 + 3, type: 2, createDate: rose.time, title: '掌柜晋升为经销商', summary: `${nickName}已通过晋升，今后直接向平台进货，不再列入您的下属掌柜。`,

@@ -79,7 +79,9 @@ export function bookingsOf(world: World, order: Order): Booking[] {
 
 /** A sale in a member's own shop: the customer's money stays with the platform, the member gets the profit, and so does who supplies them. */
 export function bookingsOfSale(world: World, { sellerId, orderNo, goodsId, goodsPieces, amount, profit, paidTime, sendTime, refundTime }: ShopSale): Booking[] {
-  const [seller, ...uplines] = people(world).upwards(sellerId)
+  // as everybody stood when the customer paid: who rises while days pass earns by the old price until then
+  const { upwards, levelAt } = people(world)
+  const [seller, ...uplines] = upwards(sellerId, paidTime).map(({ peopleId }) => ({ peopleId, level: levelAt(people(world).get(peopleId), paidTime) }))
   const costOf = ({ level }: Pick<Member, 'level'>) => priceFor(goods(world).get(goodsId), level) * goodsPieces
   const gains = [{ one: seller!, trade: 'retail', gain: profit, cost: amount - profit } as const, ...uplines.map((one) => (
     { one, trade: 'team', gain: yuan(costOf(seller!) - costOf(one)), cost: costOf(one) } as const))].flatMap(({ one, trade, gain, cost }): Booking[] => {

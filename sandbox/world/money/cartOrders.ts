@@ -3,8 +3,9 @@ import { Refusal } from '../../server/answer'
 import { goods } from '../goods'
 import { draft } from '../orders/draft'
 import type { Payment } from '../orders/order'
-import { checkLimit } from '../orders/save'
+import { checkLimit, checkMember } from '../orders/save'
 import { orders } from '../orders/store'
+import { people } from '../people'
 import { sum } from './amounts'
 import { couponCarts, priceCart, type CartRequest } from './couponCart'
 import { bookOrders } from './orderPayments'
@@ -23,6 +24,7 @@ export const cartCashier = room(() => ({ onlyApp: false }))
 
 /** Starts a payment for ticked rows. They become orders when it is paid, and stay in the cart until then. */
 export function placeCart(world: World, peopleId: number, ask: CartOrder, way: Payment['way']): Placed {
+  checkMember(people(world).get(peopleId))
   const { summary, bought, place: to, couponName } = priceCart(world, peopleId, { ...ask, useStars: ask.startToUse > 0 })
   const { receiverName, receiverPhone, address } = ask
   if (!bought.length) throw new Refusal('E001', '没有可购买的商品')

@@ -7,25 +7,23 @@ import { people, root } from '../people'
 import { sum, yuan } from './amounts'
 import type { Entry } from './bookings'
 import { ledger } from './ledger'
-import { orderedAt, shopSales, type ShopSale } from './shopSales'
+import { exportedAt, orderedAt, shopSales, type ShopSale } from './shopSales'
 
-/** a working day after it was paid it is handed to the warehouse, some hours later it leaves */
-const exportOf = (sendTime: string) => stamp(hoursAfter(sendTime, hoursUntil.export - hoursUntil.departure))
-function stageOf({ sendTime, refundTime }: ShopSale, now: string) {
-  if (refundTime) return 'refunded'
-  return sendTime <= now ? 'shipped' : exportOf(sendTime) <= now ? 'exported' : 'paid'
+function stageOf(sale: ShopSale, now: string) {
+  if (sale.refundTime) return 'refunded'
+  return sale.sendTime <= now ? 'shipped' : exportedAt(sale) <= now ? 'exported' : 'paid'
 }
 
 /** A sale in a member's own shop goes to the warehouse like any other order, though by nobody's hands but the customer's. */
 function orderOfSale(world: World, sale: ShopSale, id: number): Order {
-  const { buyer, sellerId, goodsId, goodsPieces, orderNo, amount, freight, sendTime, refundTime } = sale
+  const { buyer, sellerId, goodsId, goodsPieces, orderNo, amount, freight, paidTime, sendTime, refundTime } = sale
   const until = stageOf(sale, stamp(world.now()))
-  // paid at the very moment that the earnings name
-  const at = (hours: number) => (hours < hoursUntil.payment ? hoursAfter(orderedAt(sale), 0) : hoursAfter(sale.paidTime, hours - hoursUntil.payment))
+  // at the very moments that the earnings and the sales name
+  const at = (hours: number) => hoursAfter(hours < hoursUntil.payment ? orderedAt(sale) : hours < hoursUntil.export ? paidTime : hours < hoursUntil.departure ? exportedAt(sale) : sendTime, 0)
   const order = soldTo(world, dice(id), buyer, at(0), { sellerId, goodsId, goodsPieces, until }, at)
   const operations = order.operations.filter(({ operateType }) => ['导入订单', '在线支付'].includes(operateType)).map((one) => ({ ...one, operatorName: buyer.name }))
   if (refundTime) operations.push({ operateType: '退款', operateTime: refundTime, operatorName: people(world).get(root).nickName })
-  return Object.assign(order, { id, orderNo, chain: [sellerId, root], retailPrice: yuan(amount / goodsPieces), freight, operations, sendTime: until === 'shipped' ? sendTime : '', ...(order.exportTime && { exportTime: exportOf(sendTime) }) })
+  return Object.assign(order, { id, orderNo, chain: [sellerId, root], retailPrice: yuan(amount / goodsPieces), freight, operations })
 }
 
 const soldInShops = room((world) => {
@@ -43,8 +41,9 @@ const soldInShops = room((world) => {
   }
 })
 
-/** What members have sold in their own shops, as orders of the warehouse. */
-export const shopOrders = (world: World) => shopSales(world).all().map(({ orderNo }) => soldInShops(world)(orderNo)!.order)
+/** What members have sold in their own shops, or one of them, as orders of the warehouse. */
+export const shopOrders = (world: World, by?: number) =>
+  shopSales(world).all().filter(({ sellerId }) => !by || sellerId === by).map(({ orderNo }) => soldInShops(world)(orderNo)!.order)
 
 /** The order by which something was earned, and who paid: a member below, or a customer. */
 export function earnedBy(world: World, { orderNo }: Pick<Entry, 'orderNo'>) {

@@ -1,12 +1,13 @@
 import { dice, room } from '..'
 import { buyers, type Buyer } from '../buyers'
-import { byDay, dayFrom, dayOf, hoursAfter, leftBy, stamp } from '../calendar'
+import { awakeBefore, byDay, dayFrom, dayOf, hoursAfter, leftBy, stamp } from '../calendar'
 import { freightTo, goods, priceFor } from '../goods'
 import { shopShelfOn } from '../goods/seasons'
 import { hoursUntil } from '../orders/pastSale'
 import { mainDistributor, people } from '../people'
 import { regions } from '../regions'
-import { buyersOn, purchasesOn } from '../sales/habits'
+import { buyersOn, numberOf, purchasesOn } from '../sales/habits'
+import { regulars } from '../sales/regulars'
 import { sum, yuan } from './amounts'
 
 /** What a customer has bought in a member's own shop and paid in the mini program: the member gets the profit alone. */
@@ -39,7 +40,7 @@ export const shopSales = room((world) => {
   /** Each sale is booked by whoever adds it. */
   function sell(sellerId: number, buyer: Buyer, goodsId: number, goodsPieces: number, paid: Date): ShopSale {
     const one = goods(world).get(goodsId)
-    const { level } = people(world).get(sellerId)
+    const level = people(world).levelAt(people(world).get(sellerId), stamp(paid))
     const freight = yuan((freightTo(world, one.freight, regions(world).pathTo(buyer.regionCode)) ?? 0) * goodsPieces)
     const sale = {
       orderNo: `M${dayOf(paid).replaceAll('-', '').slice(2)}${8001 + all.length}`, sellerId, buyer,
@@ -81,6 +82,15 @@ export const shopSales = room((world) => {
     .map(({ sellerId, buyer, goodsId, goodsPieces, at }) => sell(sellerId, buyer, goodsId, goodsPieces, byDay(world, at)))
   for (let day = -91; day <= 0; day++) stopInRain(day, visitsOn(dayOf(dayFrom(world, day))))
 
+  /** whom newcomers serve, in the evening */
+  function comeBack(days: number) {
+    const known = days ? regulars(world) : []
+    return Array.from({ length: known.length && days }, (_, i) => dayOf(dayFrom(world, i - days))).flatMap((day) => known.filter(({ comesOn }) => comesOn(day)).map(({ buyer }, i) => {
+      const { int, pick } = dice(buyer.id * 1201 + numberOf(day))
+      return sell(buyer.sellerId, buyer, pick(shopShelfOn(day)), int(1, 2), new Date(`${day}T${19 + (i % 4)}:${int(10, 59)}:${int(10, 59)}`))
+    }))
+  }
+
   /** customers go on buying while days pass */
   const since: ShopSale[] = []
   let told = dayOf(world.now())
@@ -89,6 +99,7 @@ export const shopSales = room((world) => {
     told = dayOf(world.now())
     for (let day = -days; day < 0; day++) for (const sellerId of sellers) since.push(...sellOn(sellerId, day, int(1, 3), 14))
     for (let day = 1 - days; day <= 0; day++) since.push(...visitsOn(dayOf(dayFrom(world, day))))
+    since.push(...comeBack(days))
     return since
   }
   return {
@@ -104,6 +115,7 @@ export const shopSales = room((world) => {
   }
 })
 
-/** Customers order a while before they pay, yet not at night. */
-export const orderedAt = ({ paidTime }: Pick<ShopSale, 'paidTime'>) =>
-  [stamp(hoursAfter(paidTime, -hoursUntil.payment)), `${paidTime.slice(0, 10)} 07:00:00`].sort().at(-1)!
+/** Customers order a while before they pay. */
+export const orderedAt = ({ paidTime }: Pick<ShopSale, 'paidTime'>) => awakeBefore(paidTime, hoursUntil.payment)
+/** What they have bought is handed to the warehouse some hours before it leaves. */
+export const exportedAt = ({ sendTime }: Pick<ShopSale, 'sendTime'>) => stamp(hoursAfter(sendTime, hoursUntil.export - hoursUntil.departure))

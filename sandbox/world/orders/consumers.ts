@@ -2,7 +2,7 @@ import { dice, room, type World } from '..'
 import { Refusal } from '../../server/answer'
 import { afterSales } from '../aftersale/store'
 import { buyers, type Buyer } from '../buyers'
-import { byDay, dayFrom, dayOf, hoursAfter, stamp } from '../calendar'
+import { awakeBefore, byDay, dayFrom, dayOf, hoursAfter, stamp } from '../calendar'
 import { freightTo, goods, type Goods } from '../goods'
 import { shopShelfOn } from '../goods/seasons'
 import { sum, yuan } from '../money/amounts'
@@ -82,9 +82,7 @@ const paidToMembers = room((world) => {
   function behind({ id, orderNo, chain: [sellerId = 0], goodsId, goodsName, goodsPieces, retailPrice, freight, commitTime: placeTime, receiverPhone }: Order): ConsumerOrder | undefined {
     const buyer = buyers(world).of(sellerId).find(({ phone }) => phone === receiverPhone)
     if (!buyer) return undefined
-    // a while before, yet not at night
-    const minutes = Math.min((id * 29) % 47, Number(placeTime.slice(11, 13)) * 60 + Number(placeTime.slice(14, 16)) - 7 * 60)
-    const commitTime = stamp(hoursAfter(placeTime, -minutes / 60))
+    const commitTime = awakeBefore(placeTime, ((id * 29) % 47) / 60)
     return {
       id: idAt(commitTime, id), orderNo: `G${orderNo}`, sellerId, buyer, goodsId, goodsName, goodsPieces, retailPrice, freight,
       orderStatus: 2, consumerCanPay: false, commitTime, openSince: commitTime, placeTime, cancelTime: '', made: [orderNo],

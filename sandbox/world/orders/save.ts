@@ -3,7 +3,7 @@ import { Refusal } from '../../server/answer'
 import { hoursAfter, stamp } from '../calendar'
 import { freightTo, goods, sendDays, type Goods } from '../goods'
 import { yuan } from '../money/amounts'
-import { people } from '../people'
+import { people, type Member } from '../people'
 import { regions, type Place } from '../regions'
 import { draft, type Line } from './draft'
 import { roleOf, type LinkCode, type Order } from './order'
@@ -66,6 +66,13 @@ export function checkLimit(world: World, one: Goods, role: number, pieces: numbe
   if (had.reduce((sum, order) => sum + order.goodsPieces, pieces) > Number(limit.piecesLimit)) throw new Refusal('E001', `该商品每${limit.timeLimit}天限购${limit.piecesLimit}件`)
 }
 
+/** Refuses whoever isn't in, or not any more. */
+export function checkMember({ left, level, referrerId }: Member, deed = '下单') {
+  if (left) throw new Refusal('E005', `您已退出Velmora，不能再${deed}`)
+  // whoever was invited is on their way in
+  if (!level) throw new Refusal('E005', `您还不是会员，无法${deed}${referrerId ? '' : '。请用微信扫描掌柜分享的入驻海报加入'}`)
+}
+
 /**
  * Saves one order for each line; groups and periodic goods make several that belong together. Those of members who
  * pay alone wait for payment, the others to be submitted. Returns how many orders were made.
@@ -75,9 +82,7 @@ export function saveOrders(world: World, peopleId: number, request: SaveRequest,
   const { get, take, firstSendDays } = goods(world)
   const one = get(request.goodsId)
   const member = people(world).get(peopleId)
-  if (member.left) throw new Refusal('E005', '您已退出Velmora，不能再下单')
-  // whoever was invited is on their way in
-  if (!member.level) throw new Refusal('E005', `您还不是会员，无法下单${member.referrerId ? '' : '。请用微信扫描掌柜分享的入驻海报加入'}`)
+  checkMember(member)
   if (!canOrder(world, one)) throw new Refusal('E006', '商品已下架')
   if (one.goodsType === 2) throw new Refusal('E006', '请选择商品规格')
   const lines = checkAddresses(world, request, freight !== undefined)

@@ -37,12 +37,14 @@ export const orders = room((world) => {
   function sellOn() {
     const now = stamp(world.now())
     if (now <= told) return since
-    if (dayOf(world.now()) > told.slice(0, 10))
+    if (now.slice(0, 10) > told.slice(0, 10))
       for (let day = told.slice(0, 10); day <= now; day = dayOf(hoursAfter(`${day} 12:00:00`, 24)))
         // of those who live by habit, the whole first day was told when it began
-        since.push(...ordersOf(world, day, told, (seller) => day > begun || !livesByHabit(seller)).map(add))
+        for (const one of ordersOf(world, day, told, (seller) => day > begun || !livesByHabit(seller)).map(add)) {
+          since.push(one)
+          besidesStock.add(one)
+        }
     told = now
-    for (const one of since.slice(besidesStock.size)) besidesStock.add(one)
     return since
   }
 

@@ -132,8 +132,11 @@ export const people = room((world) => {
         if (!one.applyTime) this.putBelow(Object.assign(one, { level: 3, referrerId, applyTime: time, wallet: 3 }), hasTeam ? referrerId : referrer.parentId)
       }
     },
-    /** From whom somebody buys from now on; above whom there is nobody but the platform, pays it. */
-    putBelow: (one: Member, parentId: number) => void Object.assign(one, { parentId, payFlag: parentId === root ? 1 : one.payFlag }),
+    /** From whom somebody buys from now on: who has left is passed over. Above whom there is nobody but the platform, pays it. */
+    putBelow(one: Member, wanted: number) {
+      const parentId = upwards(wanted).find(({ left }) => !left)!.peopleId
+      Object.assign(one, { parentId, payFlag: parentId === root ? 1 : one.payFlag })
+    },
 
     /** direct members below */
     below,

@@ -63,8 +63,8 @@ export interface Member {
   rose: { from: number; time: string; payFlag: 0 | 1 } | null
   /** for whom they once worked in a sub-account, and what they were in it */
   helped: { parentId: number; level: Level | null; from: string; to: string }[]
-  /** when they left the platform, and what they were until then */
-  left: { time: string; level: Level | null } | null
+  /** when they left the platform, what they were until then, and who bought from them */
+  left: { time: string; level: Level | null; below: number[] } | null
   isPromoteApply: boolean
   isPromotePayApply: boolean
   buriedPointFlag: boolean

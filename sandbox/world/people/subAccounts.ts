@@ -68,14 +68,16 @@ export const subAccounts = room((world) => {
       })
     },
     /** refuses an application, or ends an account that was accepted */
-    remove(mainId: number, peopleId: unknown) {
+    remove(mainId: number, peopleId: unknown, time = stamp(world.now())) {
       const gone = get(mainId, peopleId)
       all = all.filter((one) => one !== gone)
-      ended.push({ ...gone, time: stamp(world.now()) })
+      ended.push({ ...gone, time })
       const person = people(world).get(gone.peopleId)
       const { parentId, level } = person
-      const helped = gone.acceptedTime ? [...person.helped, { parentId, level, from: gone.acceptedTime, to: stamp(world.now()) }] : person.helped
+      const helped = gone.acceptedTime ? [...person.helped, { parentId, level, from: gone.acceptedTime, to: time }] : person.helped
       Object.assign(person, { subId: null, ...gone.former, helped })
+      // their distributor may have left meanwhile
+      if (gone.former?.level) people(world).putBelow(person, gone.former.parentId)
       if (gone.wasApplying) applications(world).resume(gone.peopleId)
     },
     /** members below the main account by name or id, 20 after `lastId`; "1": the sub-account manages them */

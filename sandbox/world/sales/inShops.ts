@@ -1,8 +1,8 @@
 import { room, type World } from '..'
-import { hoursAfter, stamp } from '../calendar'
+import { stamp } from '../calendar'
 import { goods } from '../goods'
 import { sum } from '../money/amounts'
-import { shopSales, type ShopSale } from '../money/shopSales'
+import { exportedAt, shopSales, type ShopSale } from '../money/shopSales'
 import { costFor } from '../orders/order'
 import { root } from '../people'
 import type { SalesLine } from './line'
@@ -20,7 +20,7 @@ const sentLines = room((world) => {
       orderNo, chain: [sellerId, root], payerId: 0, costs: [cost(sellerId), cost(root)],
       buyerName: buyer.name, buyerPhone: buyer.phone, regionCode: buyer.regionCode,
       goodsId, goodsName, goodsCategoryId: one.goodsCategoryId, supplierId: one.supplierId,
-      commitTime: paidTime, exportTime: stamp(hoursAfter(sendTime, -5)), sendTime,
+      commitTime: paidTime, exportTime: exportedAt(sale), sendTime,
       goodsPieces, retailAmount: amount, freight, paid: sum(amount, freight), refunded: false, claimed: 0, claims: 0,
     }
     known.set(sale, line)

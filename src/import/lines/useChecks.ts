@@ -22,8 +22,8 @@ export function ordersOf(batch: Batch, lines: CustomerLine[], rules: LineRules, 
   const { items, fault } = checkLines(lines, rules)
   if (!fault) return items
   const { line, message, lack, stays } = fault
-  const more = lack ?? (stays && message)
-  const why = more ? `第${line.number}条,${more}` : message
+  const which = `第${line.number}条,`
+  const why = message.startsWith(which) ? message : which + (lack ?? message)
   if (!moves) batch.blame(why)
   else if (stays) batch.refused.value = { line }
   else batch.setAside(line, why)

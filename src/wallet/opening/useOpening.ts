@@ -10,7 +10,7 @@ import { onShown, useVisible } from '@/core/screens/screen'
 import { $tool } from '@/core/screens/tool'
 import { bare } from '@/core/values/text'
 import type CodeButton from '@/ui/code/CodeButton.vue'
-import { fetchWalletHolder, personalCards, type BankCard } from '../api'
+import { fetchWalletHolder, personalCards, type BankCard, type WalletHolder } from '../api'
 import { useCodeProof } from '../codeProof'
 import { useSelectCard } from '../handover'
 import { openByCard, openByPhone, sendCardCode, sendCode } from './api'
@@ -26,15 +26,16 @@ export function useOpening() {
   const form = reactive({ phone: '', code: '', agreed: false })
   const card = shallowRef<BankCard>()
   const choose = async () => void (card.value = chooseCard(await personalCards(), picked.card?.id))
+  /** Pop-ups and links lead here, too, before the member has certified who they are. Staff needn't. */
+  const isUncertified = ({ idNo }: WalletHolder) => !idNo && viewer.value?.level !== 1
   let isOffered = false
-  /** Pop-ups and links lead here, too, before the member has certified who they are. */
   function certify() {
     void (isOffered ? back() : offerCertification({}, back))
     isOffered = true
   }
   const from = useRecord(async () => {
     const found = await fetchWalletHolder()
-    if (!found.idNo) certify()
+    if (isUncertified(found)) certify()
     else if (!isByPhone(found)) await choose()
     form.phone ||= bare(found.phone)
     return found
@@ -48,7 +49,7 @@ export function useOpening() {
     if (visible.value && (await fetchWallet()) === 3) await router.replace({ name: 'balanceWallet' })
   }
   onShown(({ first }) => {
-    if (!first && holder.value && !holder.value.idNo) void from.load()
+    if (!first && holder.value && isUncertified(holder.value)) void from.load()
     else if (!first && picked.card && !byPhone.value) choose().catch($tool.showFailure)
     goOnIfOpen().catch(() => undefined)
   })

@@ -1,6 +1,7 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
+import { dayShown } from '@/core/screens/day'
 import { useQuery } from '@/core/screens/screen'
-import { formatDate, today } from '@/core/values/time'
+import { formatDate } from '@/core/values/time'
 import { followToday } from '@/ui/form/followToday'
 import { useList, type Page } from '@/ui/list/list'
 import { listMovements, listUnsettled, type Range, type Sums } from './api'
@@ -26,12 +27,12 @@ function useSummedList<Q extends object>(load: (page: Page<StatementRow>, query:
 /** What has moved the wallet's balance in a range of days, and what will. */
 export function useStatement() {
   const tab = ref(useQuery().tabIndex === '1' ? 1 : 0)
-  const usualOf = (list: number) => (list ? longest : thisMonth)(today())
-  const range = reactive(usualOf(tab.value))
+  const usual = (list: number, day = dayShown.value) => (list ? longest : thisMonth)(day)
+  const range = reactive(usual(tab.value))
   // each list begins with its own dates, until the member picks some
   watch(tab, (shown, before) => {
-    const { dateStart, dateEnd } = usualOf(before)
-    if (range.dateStart === dateStart && range.dateEnd === dateEnd) Object.assign(range, usualOf(shown))
+    const { dateStart, dateEnd } = usual(before)
+    if (range.dateStart === dateStart && range.dateEnd === dateEnd) Object.assign(range, usual(shown))
   }, { flush: 'sync' })
   const detailTypes = ref<number | ''>('')
   const orderType = ref<number | ''>('')
@@ -53,6 +54,6 @@ export function useStatement() {
 
   const tabs = [{ name: '余额明细', list: moved.list }, { name: '待结算明细', list: waiting.list }]
   const reload = () => void tabs[tab.value]!.list.restart()
-  followToday(range, (day) => (tab.value ? longest : thisMonth)(day), reload)
+  followToday(range, (day) => usual(tab.value, day), reload)
   return { tab, tabs, range, detailTypes, orderType, spent: moved.sums, waiting: waiting.sums, reload }
 }
