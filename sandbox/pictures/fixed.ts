@@ -285,6 +285,6 @@ export const fixed: Partial<Record<string, Drawing>> = {
     body: `<rect width="100" height="110" rx="5" fill="#fff8e8"/><path fill="#fab349" d="M50 10l5.5 11.6 12.7 1.6 -9.3 8.8 2.4 12.6L50 38.5l-11.3 6.1 2.4 -12.6 -9.3 -8.8 12.7 -1.6z"/>
       <text x="50" y="60" font-size="9" font-weight="600" fill="#6f3200" ${font}>恭喜您获得Velstar</text><text x="50" y="101" font-size="5" fill="#5f5a66" ${font}>点击查看明细</text>`,
   },
-  'newIcon/starsRule2': sheet(178, 'Velstar规则', 'PK榜获奖、平台赠送可得', '1个Velstar可抵扣1元', '由上家付款的订单不能抵扣', '自获得之日起一年内有效', '订单退款后原路退回'),
+  'newIcon/starsRule2': sheet(178, 'Velstar规则', 'PK榜获奖、平台赠送可得', '1个Velstar可抵扣1元', '由上家付款的订单不能抵扣', '用优惠券凑单、自己付款时可以抵扣', '自获得之日起一年内有效', '订单退款后原路退回'),
   'newIcon/fruitConsultant3': consultant, 'newIcon/fruitUser': consultant, 'newIcon/fruitConsultantByUser': single('red-apple'),
 }

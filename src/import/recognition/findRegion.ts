@@ -37,11 +37,13 @@ function levelsOf(tree: Region[]): Named[][] {
   return levels
 }
 
+/** what makes a street of a region's name: 北京路, 香港中路, 南京东大街 */
+const street = /^(?:[东西南北中]?[一二三四五六]?(?:路|街|大[道街])|[道大巷弄镇乡村市区县])/
+
 /** The text goes on with the region's full name, or with its short one where that isn't the beginning of a street. */
 function lengthAt(text: string, at: number, { name, short }: Named, full: boolean) {
   if (name.length > 1 && text.startsWith(name, at)) return name.length
-  const next = text[at + short.length] ?? ''
-  return !full && short.length > 1 && text.startsWith(short, at) && !'路街道大巷弄镇乡村市区县'.includes(next) ? short.length : 0
+  return !full && short.length > 1 && text.startsWith(short, at) && !street.test(text.slice(at + short.length, at + short.length + 4)) ? short.length : 0
 }
 
 /** Reads a region from here on. Levels may be missing: what stands above a district is known where there is just one of its name. */

@@ -5,7 +5,7 @@ import { firstOf } from './firstOf'
 import { forCourier, fruit, withoutTalk } from './talk'
 import { behindAddress } from './unsaid'
 
-const invisible = /[\u200b-\u200f\u202a-\u202e\u2066-\u2069\ufeff]/g
+export const invisible = /[\u200b-\u200f\u202a-\u202e\u2066-\u2069\ufeff]/g
 /** the first are nothing but labels; the others name things, too, unless a colon or a number follows */
 const labels = new RegExp(`[\\[【]?(?:${[
   '(收件人|收货人|寄件人|发件人|联系人|姓名|手机号码?|联系电话|联系方式|电话号码|所在地区|所在区域|(详细|收货|收件)地址)\\s*[:：]?',
@@ -26,14 +26,14 @@ const between = new RegExp(`[给为](${surname.source.slice(1)}[一-龥]{1,2})[�
 /** 我妈叫陈桂芳 */
 const called = new RegExp(`我[一-龥]{1,3}叫(?=${surname.source.slice(1)})`, 'g')
 /** a name right behind the house number */
-const glued = new RegExp(`([号室楼幢栋座\\d)）])(${surname.source.slice(1)}[一-龥]{1,2})(?=$|[(（])`)
+const glued = new RegExp(`([号室楼层幢栋座\\d)）])(${surname.source.slice(1)}[一-龥]{1,2}|[小老阿](?![区学院店街年])[一-龥])(?=$|[(（])`)
 const pieces = /^([要来发]?[x×*]?(\d{1,3}|[一两二三四五六七八九十]{1,3})[件箱份盒]|[x×*]\d{1,3})$/i
 /** the "2." of a numbered list */
 const numbering = /^(\d{1,2}[.、](?!\d)|[(（]?\d{1,2}[)）]$|[①-⑳])/
 
 /** How much a part looks like the receiver's name; 0 for not at all. */
 function likeName(part: string, besidePhone: boolean, afterRegion: boolean): number {
-  if (part.length > 6 || /[\d:：()（）的了吗]|要.*到|^周[一二三四五六日末][前后]/.test(part) || placeEnd.test(part)) return 0
+  if (part.length > 6 || /[\d:：()（）的了吗]|要.*到|^放|就行|门口|^周[一二三四五六日末][前后]/.test(part) || placeEnd.test(part)) return 0
   // a single character beside the phone, or a surname, is how friends are called
   if (part.length < 2) return /[一-龥]/.test(part) && besidePhone ? 4 : surname.test(part) ? 1 : 0
   return 3 + (surname.test(part) ? 4 : 0) + (besidePhone ? 2 : 0) - (afterRegion ? 2 : 0)
@@ -97,7 +97,7 @@ function readOne(text: string, regions: Region[]): Recipient {
   const before = places.filter((part) => parts.indexOf(part) < regionAt && (!behind.length || isPlace(part)))
   // two numbers never become another one
   const detail = [...behind, ...before].join('\n').replace(/(\d)\n(?=\d)/g, '$1 ').replaceAll('\n', '')
-  const [, house = '', tail = ''] = (!parts[nameAt] && glued.exec(detail)) || []
+  const [, house = '', tail = ''] = (!parts[nameAt] && (glued.exec(parts[phoneAt - 1] ?? '') ?? glued.exec(detail))) || []
 
   return {
     newReceiverName: parts[nameAt] ?? tail,
