@@ -251,16 +251,3 @@ test('of two people in one pasted text the second stays in the box once the firs
   await expect(page.getByLabel('粘贴地址')).toHaveValue('李明 13900005678 北京市朝阳区望京街9号')
   expect(JSON.parse(sandbox.received('POST /api/order/save')[0]!.body)).toMatchObject({ orders: [{ address: '上海市徐汇区漕溪北路88号B座1203' }] })
 })
-
-test('what neighbours wrote in a chat becomes orders, all at once', async ({ open, page, sandbox }) => {
-  await open('/import?id=1001&goodsType=1', { as: 10000002 })
-  await box(page).fill('王丽娟 13912345678 上海市徐汇区漕溪北路88号B座1203 要三箱\n北京市朝阳区望京街9号\n李明 13900005678，谢谢')
-  await tap(page, '识别聊天地址')
-  await said(page, '识别出2位收件人，请核对地址和数量')
-  await tap(page, '导入')
-  await said(page, '成功导入2条')
-  expect(JSON.parse(sandbox.received('POST /api/order/save')[0]!.body)).toMatchObject({ orders: [
-    { address: '上海市徐汇区漕溪北路88号B座1203', receiverName: '王丽娟', receiverPhone: '13912345678', goodsPieces: 3 },
-    { address: '北京市朝阳区望京街9号', receiverName: '李明', receiverPhone: '13900005678', goodsPieces: 1 },
-  ] })
-})

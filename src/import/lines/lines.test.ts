@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { checkLines, countLines, fromTable, splitLines, type LineRules } from './lines'
+import { checkLines, countLines, splitLines, type LineRules } from './lines'
 
 const toImport: LineRules = { most: 300 }
 const toSave: LineRules = { most: 300, spaces: 'all' }
@@ -62,11 +62,3 @@ test.each([
   expect(countLines(text)).toBe(count)
   expect(countLines(text, { wholePhones: true })).toBe(whole)
 })
-
-test.each([
-  ['玉鸟路8号\t陈桂芳\t13800001234\t2', '玉鸟路8号，陈桂芳，13800001234，2'],
-  ['陈桂芳\t138 0000 1234\t杭州市,玉鸟路8号\t2箱\t\n李明\t13900005678\t望京街9号\t1', '杭州市 玉鸟路8号，陈桂芳，138 0000 1234，2箱\n望京街9号，李明，13900005678，1'],
-  ['陈桂芳\t13800001234\t玉鸟路8号', '玉鸟路8号，陈桂芳，13800001234'],
-  ['姓名\t电话\t地址\t数量\n陈桂芳\t13800001234\t玉鸟路8号\t2', '\n玉鸟路8号，陈桂芳，13800001234，2'],
-  ['玉鸟路8号 陈桂芳 13800001234 2', '玉鸟路8号 陈桂芳 13800001234 2'],
-])('%j of a table', (rows, lines) => expect(fromTable(rows)).toBe(lines))

@@ -34,18 +34,6 @@ export function piecesIn(text: string, { number, fields }: CustomerLine): [start
   return [end - fields.at(-1)!.trim().length, end]
 }
 
-/** Rows that were copied out of a table, as lines: a table may have the columns in any order. */
-export const fromTable = (text: string) => text.replace(/^.*\t.*$/gm, (row) => {
-  // its head is no customer
-  if (!/\d/.test(row) && /姓名|[件货]人/.test(row)) return ''
-  const cells = row.split('\t').map((cell) => cell.trim().replace(/[,，]+/g, ' ')).filter(Boolean)
-  const phone = cells.find((cell) => mobile.test(bare(plainMobile(cell))))
-  const pieces = cells.slice().reverse().find((cell) => /^\d{1,3}\D?$/.test(cell))
-  // of what is left, the address is longer than the name
-  const words = cells.filter((cell) => cell !== phone && cell !== pieces).sort((a, b) => b.length - a.length)
-  return (phone ? [...words, phone, pieces].filter(Boolean) : cells).join('，')
-})
-
 export const joinLines = (lines: string[]) => lines.map((line) => `${line}\n`).join('')
 
 /** The whole number that a text begins with, in digits of either width; none for a negative one, or for parts of a piece. */

@@ -5,7 +5,7 @@ import { firstOf } from './firstOf'
 import { forCourier, fruit, withoutTalk } from './talk'
 import { behindAddress } from './unsaid'
 
-export const invisible = /[\u200b-\u200f\u202a-\u202e\u2066-\u2069\ufeff]/g
+const invisible = /[\u200b-\u200f\u202a-\u202e\u2066-\u2069\ufeff]/g
 /** the first are nothing but labels; the others name things, too, unless a colon or a number follows */
 const labels = new RegExp(`[\\[【]?(?:${[
   '(收件人|收货人|寄件人|发件人|联系人|姓名|手机号码?|联系电话|联系方式|电话号码|所在地区|所在区域|(详细|收货|收件)地址)\\s*[:：]?',

@@ -9,7 +9,7 @@ const times = /(?:^|[^\w.])([x×*]\s*(?:[2-9]|[1-9]\d{1,2}))(?=$|[\s，,。;；[
 export const behindAddress = /((?:\t|\d{3} |[室，,;；])\s*)(\d{1,2})(?=[^\S\n]*(?:\n|$))/g
 
 /** How many pieces somebody asks for, in their own words: "两箱", "x3" or "2"; "" for one, or for nothing said. */
-export function amountIn(text: string): string {
+function amountIn(text: string): string {
   const [, sign, bare] = times.exec(text) ?? []
   const behind = [...text.matchAll(behindAddress)].map(([, , pieces]) => pieces).find((pieces) => Number(pieces) > 1)
   return several.exec(text)?.[1] ?? sign ?? bare ?? behind ?? ''
