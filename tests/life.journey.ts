@@ -46,10 +46,13 @@ async function joins(me: Person, code: string, { phone, name, realName, idNo }: 
   await me.taps('我已阅读并同意', '在线支付', '确认')
   await me.sees('入驻保证金', '￥388')
   await me.taps('确认支付', '确认', '知道了')
+  // the page that was a visitor's a moment ago, also for whoever leaves this for later
+  await me.page.goBack()
+  await me.sees(/^掌柜价/)
+  await me.page.goForward()
   await me.types('真实姓名', realName)
   await me.types('证件号码', idNo)
   await me.taps('完成认证')
-  // the page that was a visitor's a moment ago
   await me.sees(/^掌柜价/)
 }
 

@@ -75,6 +75,8 @@ test('a newcomer fills in the form, reads the agreement, pays, and is in', async
   await me.taps('知道了')
   await me.page.goBack()
   await expect(me.page).toHaveURL(/homePage$/)
+  // whoever is in sees members' prices
+  await me.sees(/掌柜价/)
 })
 
 test('an application survives a login that ended for good', async ({ open, sandbox }) => {
