@@ -5,7 +5,7 @@ import { ask, choose, hideWaiting, overlay, showWaiting, toast } from './dialogs
 import { on, send } from './events'
 import { files } from './files'
 import { button, make } from './glass'
-import { shownElsewhere, takeMoney } from './money'
+import { isMissing, shownElsewhere, takeMoney } from './money'
 import { notify } from './notifications'
 import { services } from './services'
 import { change, device, note, settings } from './state'
@@ -71,6 +71,7 @@ export const bridge: Bridge = {
   },
 
   async openAddress(address) {
+    if (isMissing(address)) throw new Error('未安装支付宝')
     note('opened', address)
     void takeMoney(address)
     const [scheme = ''] = address.split(':')

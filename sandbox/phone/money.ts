@@ -14,7 +14,10 @@ export async function takeMoney(text: string): Promise<boolean> {
   return reply.status === 504 || ((await reply.json()) as { code: string }).code === '200'
 }
 
-const endings = { paid: '已支付', failed: '支付失败', cancelled: '已取消支付', absent: '没有支付', silent: '没有支付' }
+/** a cashier in an app that this phone hasn't got */
+export const isMissing = (address: string) => settings.payment === 'absent' && /T\d{18}/.test(address)
+
+const endings = { paid: '已支付', failed: '支付失败', cancelled: '已取消支付', absent: '', silent: '没有支付' }
 
 /** What such an app shows: at a cashier how much it was and how it ended, else where it stands. */
 export function shownElsewhere(address: string): string {

@@ -2,7 +2,7 @@ import type { Bridge, PaymentChannel, ShareMessage, SignInService } from '../../
 import { comeBack, leaveTo } from './apps'
 import { ask, choose } from './dialogs'
 import { openMiniProgram } from './miniProgram'
-import { takeMoney } from './money'
+import { isMissing, takeMoney } from './money'
 import { isTest, note, settings } from './state'
 
 async function share(message: ShareMessage) {
@@ -45,7 +45,10 @@ export const services: Pick<Bridge, 'shareServices' | 'share' | 'signInServices'
       authenticated: true,
       authorize: async () => {},
       send: share,
-      launchMiniProgram: ({ path }) => openMiniProgram(path),
+      launchMiniProgram({ path }) {
+        if (isMissing(path)) throw new Error('未安装微信')
+        openMiniProgram(path)
+      },
     }]
   },
 

@@ -99,8 +99,9 @@ export async function launchMiniProgram(target: string, trouble = ''): Promise<b
   try {
     const services = await bridge.shareServices()
     const service = services.find((one) => one.id === 'weixin')
-    service?.launchMiniProgram({ id: settings.miniProgramId, type: 0, path })
-    return Boolean(service)
+    if (!service) throw new Error('请先安装微信')
+    service.launchMiniProgram({ id: settings.miniProgramId, type: 0, path })
+    return true
   } catch (error) {
     await bridge.alert(trouble + (error instanceof Error ? error.message : String(error)))
     return false
