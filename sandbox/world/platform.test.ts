@@ -286,4 +286,6 @@ test.each([
   const world = createWorld()
   passTo(world, `${day} 09:41:00`)
   expect(welfareOf(world, distributor)).toMatchObject({ activityId, assessmentTime, ...(activityId && { isReached: true }) })
+  // they hear of it as long as there is something to do
+  expect(messages(world).notificationsFor(distributor).some(({ title, linkUrl }) => title.endsWith('达标好礼待领取') && linkUrl)).toBe(Boolean(activityId))
 })

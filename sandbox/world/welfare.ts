@@ -1,4 +1,4 @@
-import type { World } from '.'
+import { room, type World } from '.'
 import { dayOf, monthOf } from './calendar'
 import { piecesOf } from './orders/groups'
 import { people } from './people'
@@ -11,6 +11,20 @@ const goal = 30
 /** A month "2025-06" has a gift of its own, for which an address is named. */
 export const giftOf = (month: string) => Number(`602${month.slice(2, 7).replace('-', '')}`)
 
+const soldIn = (world: World, peopleId: number, from: string, to: string) => piecesOf(salesLines(world, { from, to, peopleId }).filter((one) => !one.refunded))
+
+/** who has earned the gift of a month, as it stood on the 5th after it */
+export const welfareEarned = room((world) => {
+  const known = new Map<string, boolean>()
+  return (peopleId: number, month: string) => {
+    const key = `${peopleId} ${month}`
+    const [from, to] = monthOf(`${month}-01`)
+    const has = known.get(key) ?? (people(world).get(peopleId).level === 2 && month >= firstMonth && month <= lastMonth && soldIn(world, peopleId, from, to) >= goal)
+    known.set(key, has)
+    return has
+  }
+})
+
 /**
  * What a member's orders bring towards it. On the 5th the month before is counted, and who has reached the goal says by
  * the 10th where the product goes; only then is the new month in sight.
@@ -22,7 +36,7 @@ export function welfareOf(world: World, peopleId: number) {
   const month = from.slice(0, 7)
   if (month < firstMonth || month > lastMonth) return { gift: null, activityId: null, isReached: null, assessmentTime: '活动已结束', goodsPieces: 0 }
   const to = end < today ? end : today
-  const goodsPieces = piecesOf(salesLines(world, { from, to, peopleId }).filter((one) => !one.refunded))
+  const goodsPieces = soldIn(world, peopleId, from, to)
   const isCounted = people(world).get(peopleId).level === 2 && date >= 5 && date < 10
   const gift = giftOf(month)
   return { gift, activityId: isCounted ? gift : null, isReached: isCounted ? goodsPieces >= goal : null, assessmentTime: `${from} 至 ${to}`, goodsPieces }
