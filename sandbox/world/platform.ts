@@ -32,11 +32,11 @@ export function letPlatformAnswer(world: World) {
   // first of all: whoever has opened a shop sells from then on, who leaves sells no more, who has risen earns more, and looking at orders brings theirs
   people(world).letTimePass()
   exits(world).letTimePass()
+  applications(world).letTimePass(since(world))
   promotion(world).letTimePass(since(world))
   answerRefunds(world, since(world))
   answerCases(world, since(world))
   renewCards(world)
-  applications(world).letTimePass(since(world))
   internships(world).letTimePass()
   ledgers(world).reviewByDay()
   promotionTasks(world).reviewByDay()

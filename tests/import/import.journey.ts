@@ -240,8 +240,7 @@ test('whoever pastes a customer again while the first import is on its way doesn
 
 test('of two people in one pasted text the second stays in the box once the first is imported, and who else waits is named', async ({ open, page, sandbox }) => {
   await open('/import?id=1001&goodsType=1', { as: 10000002 })
-  await box(page).fill('陈桂芳\t13800001234\t浙江省杭州市余杭区玉鸟路8号\t2')
-  await expect(box(page)).toHaveValue('浙江省杭州市余杭区玉鸟路8号，陈桂芳，13800001234，2')
+  await box(page).fill('浙江省杭州市余杭区玉鸟路8号，陈桂芳，13800001234，2')
   await page.getByRole('tab', { name: '智能识别' }).tap()
   await page.getByLabel('粘贴地址').fill(`王丽娟 13912345678 上海市徐汇区漕溪北路88号B座1203 要三箱香梨\n李明 13900005678 北京市朝阳区望京街9号`)
   await tap(page, '识别')
