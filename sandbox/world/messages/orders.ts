@@ -59,7 +59,7 @@ export const lost: Teller = (world, peopleId) => {
     .filter(({ lapsed, chain }) => lapsed && (chain.slice(0, -1).includes(role) || ((lapsed === 'late' || lapsed === 'offSale') && chain[0] === role)))
     .map((one) => {
       const { operateTime, operatorName } = one.operations.at(-1)!
-      const [title, summary, createDate] = one.lapsed === 'late' ? ['订单已失效', `${nameOf(one)}没有按时${omitted(world, one)}，请重新下单。`, one.invalidDate] as const
+      const [title, summary, createDate] = one.lapsed === 'late' ? ['订单已失效', `${nameOf(one)}：${omitted(world, one)}，请重新下单。`, one.invalidDate] as const
         : one.lapsed === 'offSale' ? ['订单已失效', `${nameOf(one)}已下架，请换一种商品下单。`, one.invalidDate] as const
         : one.lapsed === 'returned' ? ['订单已退回', `${operatorName}退回了${nameOf(one)}。`, operateTime] as const : ['订单已取消', `${operatorName}取消了${nameOf(one)}。`, operateTime] as const
       return { id: one.id, title, summary, createDate, ...toOrder(one.orderNo, peopleId) }

@@ -102,7 +102,11 @@ export function statusFor(order: Order, role: number): number {
 }
 
 /** What whoever held a lapsed order hadn't done in time: not all members pay themselves. */
-export const omitted = (world: World, { chain }: Order) => (people(world).get(chain.at(-1)).payFlag === 1 ? '付款' : '提交')
+export function omitted(world: World, { chain }: Order) {
+  const { payFlag, nickName } = people(world).get(chain.at(-1))
+  // who has submitted it in time isn't to blame
+  return `${chain.length > 1 ? nickName : ''}没有按时${payFlag === 1 ? '付款' : '提交'}`
+}
 
 export type Prices = Pick<Order, 'retailPrice' | 'specialAgentPrice' | 'exclusiveAgentPrice'>
 export function priceAt(order: Prices, level: Level | null) {

@@ -63,7 +63,7 @@ const ways = { wallet: '余额钱包', messenger: '微信', alipay: '支付宝',
 function progressOf(world: World, order: Order, asks: number) {
   const { lapsed, operations, payment, stage } = order
   const last = operations.at(-1)
-  if (lapsed === 'late' || lapsed === 'offSale') return lapsed === 'late' ? `没有按时${omitted(world, order)}，自动失效` : '商品已下架，自动失效'
+  if (lapsed === 'late' || lapsed === 'offSale') return lapsed === 'late' ? `${omitted(world, order)}，自动失效` : '商品已下架，自动失效'
   if (lapsed) return `${last?.operatorName}${last?.operateType}了订单`
   const waits = { paid: '等待产地仓发货', exported: '产地仓正在分拣打包' }[stage as string]
   const next = waits && isPartSent(world, order) ? `${waits}。周期购已开始配送，退款请联系客服` : waits
