@@ -1,9 +1,11 @@
 import { room, type World } from '.'
 import { Refusal } from '../server/answer'
+import { beginning } from './beginning'
 import { dayFrom, dayOf, monthAndDay, monthOf, monthsAhead, stamp } from './calendar'
 import { recommended } from './goods/hot'
 import { fruitOf, isInSeason } from './goods/seasons'
 import type { Line } from './orders'
+import { mainDistributor } from './people/table'
 import { picture } from './pictures'
 
 export interface Prize {
@@ -160,15 +162,13 @@ interface Award {
 
 /** Pieces that members have won in sales competitions. */
 export const awards = room((world) => {
-  const won = new Map<number, Award[]>()
-  const award = (): Award => ({ activityId: 51, pieces: 5, dealTime: dayFrom(world, 4, '18:00').getTime(), activityDesc: '奖品为葡萄5箱，逾期未填写视为放弃。', orders: [] })
+  const dealTime = new Date(beginning(world).daysFrom(4, '18:00').replace(' ', 'T')).getTime()
+  const won = new Map<number, Award[]>([[mainDistributor, [{ activityId: 51, pieces: 5, dealTime, activityDesc: '奖品为葡萄5箱，逾期未填写视为放弃。', orders: [] }]]])
   return {
     get(peopleId: number, activityId: unknown): Award {
-      if (!won.has(peopleId)) won.set(peopleId, [award()])
-      const found = won.get(peopleId)!.find((one) => one.activityId === Number(activityId))
-      if (!found) throw new Refusal('E001', '活动不存在')
+      const found = won.get(peopleId)?.find((one) => one.activityId === Number(activityId))
+      if (!found) throw new Refusal('E001', '您没有获得该活动的奖品')
       return found
     },
   }
 })
-

@@ -70,7 +70,7 @@ export const monthly: Teller = (world, peopleId) => {
       summary: `￥${reward.toFixed(2)}已转入您尾号为${promotionTasks(world).accounts.get(peopleId)?.accountNo.slice(-4)}的银行卡。`, ...toNothing,
     })
     const fifth = `${first.slice(0, 8)}05`
-    if (fifth >= beginning(world).at && fifth <= today && welfareEarned(world)(peopleId, counted.slice(0, 7))) told.push({
+    if (fifth >= beginning(world).at && fifth <= today && welfareEarned(world, peopleId, counted.slice(0, 7))) told.push({
       id: id + 5, type: 2, createDate: `${fifth} 09:30:00`, title: `${name}达标好礼待领取`, summary: `请在${monthAndDay(tenth)}前填写收件地址，逾期视为放弃。`, ...(today < tenth ? toPage('/upgradeWelfare') : toNothing),
     })
     const to = receiving(world).namedFor(giftOf(counted), peopleId)

@@ -8,7 +8,7 @@ import { orders } from '../orders/store'
 import { people } from '../people'
 import { sum } from './amounts'
 import { couponCarts, priceCart, type CartRequest } from './couponCart'
-import { bookOrders } from './orderPayments'
+import { bookOrders, checkReductions } from './orderPayments'
 import { place, type Placed } from './payments'
 
 export interface CartOrder extends CartRequest {
@@ -35,6 +35,7 @@ export function placeCart(world: World, peopleId: number, ask: CartOrder, way: P
     peopleId, way, amount: summary.paymentAmount, goodsDesc: summary.cartList[0]!.goodsName, things: bought.map(({ line }) => line),
     book(payment) {
       if (bought.some(({ line, one }) => one.stock !== null && one.stock < line.goodsPieces)) throw new Refusal('E003', '商品已售完，款项将原路退回')
+      checkReductions(world, peopleId, { ...summary, stars: ask.startToUse })
       const made = bought.map(({ line, one }) => {
         goods(world).take([one], line.goodsPieces)
         const receiver = { address, receiverName, receiverPhone, goodsPieces: line.goodsPieces }
