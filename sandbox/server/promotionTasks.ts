@@ -15,6 +15,7 @@ export const promotionCalls: Answers = {
   'GET /api/bank/promotionAccount': ({ world, peopleId }) => promotionTasks(world).accounts.get(peopleId) ?? null,
   async 'POST /api/bank/promotionAccount/update'({ world, peopleId, context }) {
     const { realName, idNo, phone, accountNo, accountBankNo, bankName, frontId, reverseId } = (await context.req.parseBody()) as Record<string, string>
+    if (promotionTasks(world).accounts.has(peopleId) && world.now().getDate() >= 26) throw new Refusal('E001', '当前时间段不允许换卡')
     const { identity } = people(world).get(peopleId)
     if (identity && (identity.realName !== realName || !isSameNumber(identity.idNo, idNo))) throw new Refusal('E001', '姓名与身份证号不一致')
     if (bankOf(accountNo ?? '')?.bankName !== bankName) throw new Refusal('E001', '银行卡与开户银行不一致')

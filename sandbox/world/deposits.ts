@@ -41,7 +41,7 @@ export const deposits = room((world) => {
     const last = dayOf(hoursAfter(`${from} 12:00:00`, period * 24))
     // what is sold on that day still counts
     const end = stamp(hoursAfter(`${last} 00:00:00`, 24))
-    const soldInTime = (who: number) => soldBy(who).filter((order) => order.commitTime >= from && order.commitTime < end)
+    const soldInTime = (who: number) => soldBy(who).filter(({ payment }) => payment!.time >= from && payment!.time < end)
     const sold = soldInTime(peopleId)
     // ten days after it has left, which may be later
     const settled = stamp(hoursAfter(world.now(), -240))

@@ -38,7 +38,7 @@ export const shopOffers = room((): Offer[] => [
 const limitOf = ({ isBag, limit }: Pick<Offer, 'isBag' | 'limit'>) => (isBag ? 1 : limit)
 
 /** yuan for which the shop gives a membership */
-const forMembership = 388
+export const forMembership = 388
 
 /** A member's id as links carry it. Like the real ones it has signs that an address must not spoil. */
 export const sealId = (peopleId: number) => Buffer.from([0xfb, 0xef, 0xbf, ...Buffer.from(String(peopleId))]).toString('base64')
