@@ -55,6 +55,7 @@ export const promotionCalls: Answers = {
   },
   'POST /api/promotion/taskSave'({ world, peopleId, body }) {
     const { taskId, taskText, taskUrlIdList } = body as { taskId: string; taskText: string; taskUrlIdList: number[] }
+    if (!promotionTasks(world).accounts.has(peopleId)) throw new Refusal('E001', '需要认证身份信息，才能领取任务奖励')
     if (taskUrlIdList.some((id) => pathOf(world, id)?.fileType !== '82')) throw new Refusal('E001', '图片不存在')
     promotionTasks(world).submit(peopleId, taskId, taskText, taskUrlIdList)
   },
