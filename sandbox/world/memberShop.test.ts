@@ -60,6 +60,10 @@ test('what a guest orders is there as a whole or not at all, and counts while it
   request.goodsList = [{ id: 1502, pieces: 1 }]
   save()
   expect(save).toThrow('每人限购1件，您已买过1件')
+  // nor is another of those from which one is to be chosen
+  request.goodsList = [{ id: 4001, pieces: 1 }]
+  expect(save).toThrow('任选其一')
+  request.goodsList = [{ id: 1502, pieces: 1 }]
   orders(world).all()[0]!.checked = true
   cancelOrder(world, mainDistributor, orders(world).all()[0]!.orderNo)
   save()
