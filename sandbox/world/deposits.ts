@@ -48,7 +48,7 @@ export const deposits = room((world) => {
     const amount = (counts: boolean) =>
       sum(...sold.filter((order) => (order.stage === 'shipped' && order.sendTime < settled) === counts).map((order) => order.retailPrice * order.goodsPieces))
     const [checkQualifyAmount, pending] = [amount(true), amount(false)]
-    const checkQualifyPeopleCount = people(world).referredBy(peopleId).filter((other) => soldInTime(other.peopleId).length).length
+    const checkQualifyPeopleCount = people(world).referredBy(peopleId).filter((other) => other.applyTime >= from && soldInTime(other.peopleId).length).length
     const isPassed = checkQualifyAmount >= deposit || checkQualifyPeopleCount >= 2
     const isMissed = !isPassed && end <= stamp(world.now()) && sum(checkQualifyAmount, pending) < deposit
     return {
