@@ -55,7 +55,10 @@ const parcelOf = (one: Winning) => ({ ...parcelsFor({ id: one.id, goodsPieces: 1
 
 export const winningCalls: Answers = {
   'POST /api/lotteryActivity/lottery'({ world, peopleId, query }) {
-    const { prizeName, prizeType, prizePrice } = winnings(world).draw(peopleId, activityOpenTo(world, peopleId, query.activityId))
+    const activity = activityOpenTo(world, peopleId, query.activityId)
+    // staff may look on
+    if (activity.activityType === 1 && people(world).get(peopleId).level === 1) throw new Refusal('E001', '该活动仅限特定身份参与')
+    const { prizeName, prizeType, prizePrice } = winnings(world).draw(peopleId, activity)
     return { prizeName, prizeType, prizePrice }
   },
 
