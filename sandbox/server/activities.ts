@@ -42,10 +42,15 @@ function isFor(world: World, peopleId: number, { levels, activityType }: Activit
   const { level } = people(world).get(peopleId)
   return level ? !levels || levels.includes(level) : activityType !== 1 && activityType !== 6
 }
-
-/** An incentive as this member sees it; refused to whom it isn't for. */
-function incentiveFor(world: World, peopleId: number, one: Activity) {
+/** Refused to whom it isn't for. */
+export function activityOpenTo(world: World, peopleId: number, id: unknown) {
+  const one = activityBy(world, id)
   if (!isFor(world, peopleId, one)) throw new Refusal('E001', '该活动仅限特定身份参与')
+  return one
+}
+
+/** An incentive as this member sees it. */
+function incentiveFor(world: World, peopleId: number, one: Activity) {
   return {
     ...styleOf(one),
     activityDesc: `${one.startTime.slice(0, 10)}至${one.endTime.slice(0, 10)}${one.dimension === 2 ? '入驻并出单的掌柜' : '的每一份'}都算数。${stageOf(world, one) === 2 ? '活动已结束，以下是最终成绩。' : ''}`,
@@ -93,12 +98,10 @@ export const activityCalls: Answers = {
       }),
 
   'GET /api/lotteryActivity'({ world, peopleId, query }) {
-    const one = activityBy(world, query.activityId)
-    if (one.activityType === 6) return incentiveFor(world, peopleId, one)
-    if (!isFor(world, peopleId, one)) throw new Refusal('E001', '该活动仅限特定身份参与')
-    return activityFor(world, peopleId, one)
+    const one = activityOpenTo(world, peopleId, query.activityId)
+    return one.activityType === 6 ? incentiveFor(world, peopleId, one) : activityFor(world, peopleId, one)
   },
-  'GET /api/lotteryActivity/getDetails': ({ world, peopleId, query }) => incentiveFor(world, peopleId, activityBy(world, query.activityId)),
+  'GET /api/lotteryActivity/getDetails': ({ world, peopleId, query }) => incentiveFor(world, peopleId, activityOpenTo(world, peopleId, query.activityId)),
   'GET /api/lotteryActivity/getStyle': ({ world, peopleId, query }) => ({ ...styleOf(activityBy(world, query.activityId)), isConsumer: !people(world).get(peopleId).level }),
   'GET /api/lotteryActivity/saleAwards/pop': ({ world, peopleId, query }) => incentives(world).fresh(peopleId, query.activityId),
   'GET /api/lotteryActivity/findApplyList'({ world, peopleId, query }) {

@@ -9,6 +9,7 @@ import { people } from '../world/people'
 import { isSameNumber } from '../world/people/identity'
 import { receiving } from '../world/receiving'
 import { regions, type Region } from '../world/regions'
+import { checkGift, isGift } from '../world/welfare'
 import { Bare, Refusal, visitor, type Ask, type Answers } from './answer'
 
 /** A region by its names; the codes come from the world. */
@@ -23,6 +24,7 @@ function named(world: World, { province, city, area = '' }: Pick<ReceivingBody, 
 
 function bindReceiving({ world, peopleId, body, header }: Ask, activityId?: string) {
   const form = body as ReceivingBody
+  if (isGift(activityId)) checkGift(world, peopleId, Number(activityId))
   if (!receiving(world).useToken(header('AccessToken'))) throw new Refusal('E001', '请勿重复提交')
   if (!form.receiver || !/^1\d{10}$/.test(form.phone) || !form.address) throw new Refusal('E001', '收货信息不完整')
   const { receiver, phone, address } = form

@@ -67,6 +67,11 @@ function fillIn(ask: Ask, needs: { identity?: boolean } = {}): Application {
   return one
 }
 
+/** Ways in that cost nothing, or less, are for those who were invited by them. */
+function checkWay({ world, peopleId }: Ask, presetEntryType: number) {
+  if (applications(world).toFillIn(peopleId).presetEntryType !== presetEntryType) throw new Refusal('E001', '您没有受邀从该通道入驻，请返回首页重新申请')
+}
+
 const usedCodes = room(() => new Set<string>())
 
 const noTrial = { friendPromoteImageUrl: null, buildGroupImageUrl: null, groupPromoteImageUrl: null, auditStatus: null, refuseReason: null }
@@ -143,12 +148,14 @@ export const applicationCalls = inconvenient({
     return said('申请成功，试用期30天')
   },
   'POST /api/peopleApply/giftBagPromote'(ask) {
+    checkWay(ask, 7)
     enter(ask, fillIn(ask), 7)
   },
 
   'GET /api/peopleApply/yearCard/status': ({ world, peopleId }) =>
     ({ filed: 1, vouched: 1, passed: 2 } as Partial<Record<string, number>>)[applications(world).of(peopleId)?.state ?? ''] ?? 0,
   'POST /api/peopleApply/yearCard/save'(ask) {
+    checkWay(ask, 8)
     const one = fillIn(ask, { identity: true })
     applications(ask.world).file(one, { entryType: 8 })
     return said(`提交成功，请联系推荐人在${monthAndDay(deadlineOf(one))}前激活`)

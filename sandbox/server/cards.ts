@@ -96,7 +96,9 @@ export const cardCalls: Answers = {
   'POST /api/bank/readyBindCard'(ask) {
     const { payerAcctName, payerAcctNo, payerCertNo, payerPhone = '' } = form(ask)
     checkHolder(ask, payerAcctName, payerCertNo)
-    if (!bankOf(payerAcctNo ?? '')) throw new Refusal('E001', '该银行暂不支持快捷支付')
+    const bank = bankOf(payerAcctNo ?? '')
+    if (!bank) throw new Refusal('E001', '该银行暂不支持快捷支付')
+    if (bank.bankCardType === '信用卡') throw new Refusal('E001', '不支持信用卡开通快捷支付')
     return { txnNo: codes(ask.world).send(`bindCard ${payerAcctNo}`, payerPhone) }
   },
   'POST /api/bank/bindCard'(ask) {

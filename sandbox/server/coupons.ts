@@ -1,20 +1,21 @@
 import type { World } from '../world'
-import { goods, goodsRow, priceFor } from '../world/goods'
+import { goods, goodsRow, priceFor, type Goods } from '../world/goods'
 import { cartCashier, couponCart, couponCarts, coupons as store, couponsForOrders, payNothing, placeCart, priceCart, type CartOrder, type CartRequest } from '../world/money'
 import { people } from '../world/people'
 import { page, Refusal, type Ask, type Answers } from './answer'
 import { appFields, browserFields } from './paymentFields'
+
+/** Whether a cart takes it: groups, weekly deliveries, what can't be paid for yet and what isn't sold by the piece are ordered in other ways. */
+const fillsUp = (world: World, one: Goods, userCouponId: unknown) =>
+  one.goodsType !== 4 && !one.goodsTypeNew && !goods(world).isPresale(one) && !one.placeLeastPieces && store(world).allows(userCouponId, one.id)
 
 /** The goods that a coupon allows, as the filters of its page want them. */
 function goodsOf({ world, peopleId, query }: Ask) {
   const { keyword, goodsCategoryId, priceStart, priceEnd, sortType } = query
   const { level } = people(world).get(peopleId)
   const price = (one: { id: number }) => priceFor(goods(world).get(one.id), level)
-  // groups, weekly deliveries, what can't be paid for yet and what isn't sold by the piece are ordered in other ways
-  const plain = goods(world).listed({ keyword, goodsCategoryId })
-    .filter((one) => one.goodsType !== 4 && !one.goodsTypeNew && !goods(world).isPresale(one) && !one.placeLeastPieces)
-  const found = plain.filter((one) =>
-    store(world).allows(query.userCouponId, one.id) && price(one) >= Number(priceStart || 0) && price(one) <= Number(priceEnd || Infinity))
+  const found = goods(world).listed({ keyword, goodsCategoryId }).filter((one) =>
+    fillsUp(world, one, query.userCouponId) && price(one) >= Number(priceStart || 0) && price(one) <= Number(priceEnd || Infinity))
   const way = { 1: 1, 2: -1 }[Number(sortType)]
   return way ? found.sort((a, b) => way * (price(a) - price(b))) : found
 }
@@ -49,6 +50,7 @@ export const coupons: Answers = {
     if (one.goodsType === 2) throw new Refusal('E006', '请选择商品规格')
     if (!goods(world).onSale(one) || !one.showFlag) throw new Refusal('E006', '商品已下架')
     const { id } = held(world, peopleId, userCouponId)
+    if (!fillsUp(world, one, id)) throw new Refusal('E006', '该商品不能用此优惠券凑单')
     const there = couponCarts(world).of(peopleId).find((line) => line.userCouponId === id && line.goodsId === one.id)?.goodsPieces ?? 0
     if (one.stock !== null && one.stock < there + Number(goodsPieces)) throw new Refusal('E003', '库存不足')
     couponCarts(world).add({ peopleId, userCouponId: id, goodsId: one.id, goodsPieces: Number(goodsPieces) })

@@ -22,6 +22,15 @@ const paged = (ask: Ask, rows: Course[]) => ({ records: page(rows, ask.query).ma
 
 /** The course that a call is about, named in its query or its body. */
 const wanted = ({ world, query, body }: Ask) => courses(world).get(query.bcCourseId ?? (body as { bcCourseId?: number } | undefined)?.bcCourseId)
+/** A course that the one who asks may study; refused to all others. */
+function opened(ask: Ask) {
+  const { world, peopleId } = ask
+  const one = wanted(ask)
+  if (!one.isOnline) throw new Refusal('1001', '课程已下架')
+  if (!courses(world).isFor(peopleId, one)) throw new Refusal('1003', '您的角色不能学习此课程')
+  if (courses(world).scoreOf(peopleId) < one.limitScore) throw new Refusal('1002', '积分不足，请先学习前面的课程')
+  return one
+}
 const studyOf = (ask: Ask) => courses(ask.world).study(ask.peopleId, wanted(ask).bcCourseId)
 const bodyOf = (ask: Ask) => ask.body as Record<string, string | number | undefined>
 
@@ -72,10 +81,7 @@ export const courseCalls: Answers = {
 
   'GET content/bc/course/detail'(ask): Sent<CourseDetail> {
     const { world, peopleId } = ask
-    const one = wanted(ask)
-    if (!one.isOnline) throw new Refusal('1001', '课程已下架')
-    if (!courses(world).isFor(peopleId, one)) throw new Refusal('1003', '您的角色不能学习此课程')
-    if (courses(world).scoreOf(peopleId) < one.limitScore) throw new Refusal('1002', '积分不足，请先学习前面的课程')
+    const one = opened(ask)
     const { seconds, status, isPraised, isCollected } = courses(world).study(peopleId, one.bcCourseId)
     const viewers = courses(world).viewersOf(one.bcCourseId)
     const isVideo = one.courseType === 1
@@ -92,7 +98,7 @@ export const courseCalls: Answers = {
     if (!study.status) study.status = 1
   },
   'POST content/bc/user/finishTextCourse'(ask) {
-    const { bcCourseId, seconds } = wanted(ask)
+    const { bcCourseId, seconds } = opened(ask)
     if (Number(bodyOf(ask).seconds) < seconds) throw new Refusal('1004', '学习时长不足')
     courses(ask.world).finish(ask.peopleId, bcCourseId)
   },

@@ -82,6 +82,7 @@ export const orderImport: Answers = {
   'POST /api/activity/addSalesCompetitionAddress'({ world, peopleId, body }) {
     const { activityId, orders } = body as { activityId: string; orders: Line[] }
     const award = awards(world).get(peopleId, activityId)
+    if (world.now().getTime() > award.dealTime) throw new Refusal('E001', '已过截止时间，视为放弃')
     if (orders.reduce((sum, one) => sum + one.goodsPieces, 0) !== award.pieces) throw new Refusal('E001', '收货件数与奖励件数不符')
     award.orders = orders
   },

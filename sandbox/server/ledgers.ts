@@ -30,17 +30,11 @@ function purchases({ world, peopleId, query: { dateFrom = '', dateTo = '' } }: A
     })
 }
 
-/** What a year of promotion will bring, as far as it has come: a hundredth of what the member has sold in it. */
-function forecast({ world, peopleId }: Ask) {
-  const today = dayOf(world.now())
-  const sold = salesLines(world, { from: `${today.slice(0, 4)}-01-01`, to: today, sellers: new Set([peopleId]) }).filter((one) => !one.refunded)
-  return yuan(sum(...sold.map((one) => one.retailAmount)) / 100)
-}
-
 export const ledgerCalls: Answers = {
   'GET /api/standingBook/get': ({ world, peopleId }) => ({ data: ledgers(world).of(peopleId) }),
   /** told once everything has been handed in */
-  'GET /api/standingBook/sales': (ask) => (ledgers(ask.world).of(ask.peopleId).every((one) => one.cycleStatus !== '未提交') ? forecast(ask) : null),
+  'GET /api/standingBook/sales': ({ world, peopleId }) =>
+    ledgers(world).of(peopleId).every((one) => one.cycleStatus !== '未提交') ? ledgers(world).rewardFor(peopleId, dayOf(world.now()).slice(0, 4)) : null,
   'GET /api/standingBook/cycle/get': ({ world, peopleId, query }) => ledgers(world).get(peopleId, query.cycleId),
   'POST /api/standingBook/cacheProcess'({ world, peopleId, body }) {
     const { cycleId, processList } = body as Sent

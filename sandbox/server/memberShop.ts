@@ -1,6 +1,7 @@
 import { goods } from '../world/goods'
 import { hostOf, inviteesOf, priceShopOrder, saveShopOrder, sealId, shopGoods, type ShopRequest } from '../world/memberShop'
-import { inconvenient, page, visitor } from './answer'
+import { people } from '../world/people'
+import { inconvenient, page, Refusal, visitor } from './answer'
 
 /** The shop of those who were invited: nobody needs an account to order there. */
 export const memberShop = inconvenient({
@@ -13,7 +14,11 @@ export const memberShop = inconvenient({
     return { data: [goodsExplosivesImageUrl, goodsImageUrl] }
   }),
 
-  'GET /api/cheerful/encryption': ({ peopleId }) => sealId(peopleId),
+  /** whoever orders enough by it becomes a member */
+  'GET /api/cheerful/encryption'({ world, peopleId }) {
+    if (people(world).get(peopleId).isPromoteApply) throw new Refusal('E001', '试用会员暂不能邀约掌柜')
+    return sealId(peopleId)
+  },
   'GET /api/cheerful/invitation/list'({ world, peopleId, query }) {
     const all = inviteesOf(world, peopleId)
     return { total: all.length, data: page(all, query) }

@@ -15,6 +15,7 @@ export const promotionCalls: Answers = {
   'GET /api/bank/promotionAccount': ({ world, peopleId }) => promotionTasks(world).accounts.get(peopleId) ?? null,
   async 'POST /api/bank/promotionAccount/update'({ world, peopleId, context }) {
     const { realName, idNo, phone, accountNo, accountBankNo, bankName, frontId, reverseId } = (await context.req.parseBody()) as Record<string, string>
+    if (promotionTasks(world).accounts.has(peopleId) && world.now().getDate() >= 26) throw new Refusal('E001', '当前时间段不允许换卡')
     const { identity } = people(world).get(peopleId)
     if (identity && (identity.realName !== realName || !isSameNumber(identity.idNo, idNo))) throw new Refusal('E001', '姓名与身份证号不一致')
     if (bankOf(accountNo ?? '')?.bankName !== bankName) throw new Refusal('E001', '银行卡与开户银行不一致')
@@ -54,6 +55,7 @@ export const promotionCalls: Answers = {
   },
   'POST /api/promotion/taskSave'({ world, peopleId, body }) {
     const { taskId, taskText, taskUrlIdList } = body as { taskId: string; taskText: string; taskUrlIdList: number[] }
+    if (!promotionTasks(world).accounts.has(peopleId)) throw new Refusal('E001', '需要认证身份信息，才能领取任务奖励')
     if (taskUrlIdList.some((id) => pathOf(world, id)?.fileType !== '82')) throw new Refusal('E001', '图片不存在')
     promotionTasks(world).submit(peopleId, taskId, taskText, taskUrlIdList)
   },

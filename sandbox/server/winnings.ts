@@ -1,4 +1,3 @@
-import { activityBy } from '../world/activities'
 import { stamp } from '../world/calendar'
 import { codes } from '../world/codes'
 import { parcelSteps, type Line, type Order } from '../world/orders'
@@ -9,6 +8,7 @@ import { people } from '../world/people'
 import { isMistyped } from '../world/people/identity'
 import { regions } from '../world/regions'
 import { winnings, type Cash, type Winning } from '../world/winnings'
+import { activityOpenTo } from './activities'
 import { page, Refusal, visitor, type Answers, type Ask } from './answer'
 
 interface Claim {
@@ -30,12 +30,21 @@ const groups: Partial<Record<string, (one: Winning) => boolean>> = {
   3: (one) => one.receiveStatus === 2 || (one.receiveStatus === 1 && (one.provideWay !== 3 || one.prizeType === 4)),
 }
 
-/** Takes the address of a prize; one that was given before only where it is changed. */
-function address({ world, peopleId, body }: Ask, isChange: boolean) {
-  const { winningRecordId, orders: [line, ...more] = [], realName = '' } = body as Claim
-  const won = winnings(world).get(peopleId, winningRecordId)
-  if (!line || more.length || line.goodsPieces !== 1) throw new Refusal('E001', '只允许1个收货地址')
+/** A prize that its winner may say something about: not one that won't come, or can't be claimed yet. */
+function wonBy({ world, peopleId }: Ask, id: unknown) {
+  const won = winnings(world).get(peopleId, id)
   if (won.auditStatus === 2) throw new Refusal('E006', '奖品已取消')
+  if (won.receiveStatus === -1) throw new Refusal('E006', `${won.receiveStartTime.slice(0, 16)}后才能领取`)
+  return won
+}
+
+/** Takes the address of a prize; one that was given before only where it is changed. */
+function address(ask: Ask, isChange: boolean) {
+  const { world } = ask
+  const { winningRecordId, orders: [line, ...more] = [], realName = '' } = ask.body as Claim
+  const won = wonBy(ask, winningRecordId)
+  if (!line || more.length || line.goodsPieces !== 1) throw new Refusal('E001', '只允许1个收货地址')
+  if (won.prizeType === 4) throw new Refusal('E001', '现金奖品请填写领奖信息')
   if (won.receiveStatus !== Number(isChange)) throw new Refusal('E006', isChange ? '奖品已发货，无法修改地址' : '奖品已领取或已截止')
   if (won.prizeType === 5 && !realName.trim()) throw new Refusal('E001', '请填写真实姓名')
   if (!regions(world).locate(line.address.replace(/\s/g, '')).city) throw new Refusal('E001', '收货地址不正确，请补全省市区')
@@ -46,7 +55,10 @@ const parcelOf = (one: Winning) => ({ ...parcelsFor({ id: one.id, goodsPieces: 1
 
 export const winningCalls: Answers = {
   'POST /api/lotteryActivity/lottery'({ world, peopleId, query }) {
-    const { prizeName, prizeType, prizePrice } = winnings(world).draw(peopleId, activityBy(world, query.activityId))
+    const activity = activityOpenTo(world, peopleId, query.activityId)
+    // staff may look on
+    if (activity.activityType === 1 && people(world).get(peopleId).level === 1) throw new Refusal('E001', '该活动仅限特定身份参与')
+    const { prizeName, prizeType, prizePrice } = winnings(world).draw(peopleId, activity)
     return { prizeName, prizeType, prizePrice }
   },
 
@@ -69,9 +81,10 @@ export const winningCalls: Answers = {
     return cash ?? { realName: identity?.realName ?? '', idNo: identity?.idNo ?? '', bankCardNo: '', bankName: '', bankPhone: '' }
   },
   'GET /sms/receiveCashPrize': visitor(({ world, query }) => void codes(world).send('cash prize', query.phone ?? '')),
-  'POST /api/lotteryActivity/receiveCashPrize'({ world, peopleId, body }) {
-    const { winningRecordId, smsCode, ...cash } = body as Cash & { winningRecordId: string; smsCode: string }
-    const won = winnings(world).get(peopleId, winningRecordId)
+  'POST /api/lotteryActivity/receiveCashPrize'(ask) {
+    const { world } = ask
+    const { winningRecordId, smsCode, ...cash } = ask.body as Cash & { winningRecordId: string; smsCode: string }
+    const won = wonBy(ask, winningRecordId)
     if (won.prizeType !== 4 || won.receiveStatus !== 0 || won.receiveTime) throw new Refusal('E006', '奖品已领取或已截止')
     if (isMistyped(cash.idNo)) throw new Refusal('E001', '身份证号不正确，请逐位核对')
     checkCard(cash.bankCardNo)

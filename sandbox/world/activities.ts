@@ -1,9 +1,11 @@
 import { room, type World } from '.'
 import { Refusal } from '../server/answer'
+import { beginning } from './beginning'
 import { dayFrom, dayOf, monthAndDay, monthOf, monthsAhead, stamp } from './calendar'
 import { recommended } from './goods/hot'
 import { fruitOf, isInSeason } from './goods/seasons'
 import type { Line } from './orders'
+import { mainDistributor } from './people/table'
 import { picture } from './pictures'
 
 export interface Prize {
@@ -73,7 +75,7 @@ export const activities = room((world): Activity[] => {
     listImageUrl: drawn('feast', sign, title, line), goodsDetailImageUrl: '',
     backgroundWords: drawn('headline', title), shareImageUrl: drawn('feast-620x867', sign, title, line), goodsIds: [],
     prizes: [], free: 0, ladder: null,
-    rules: given.activityType === 6 ? `<p>1. 活动期间${given.dimension === 2 ? '入驻并出单的掌柜都算数，退出的' : '的每一份都算数，退款的'}不算。</p><p>2. 达到条件即可获得对应奖品，排行奖励在活动结束后确定。</p><p>3. 奖品请在中奖记录中领取。</p>` : `<p>1. 活动期间每位会员可参与抽奖。</p><p>2. 请在奖品上写明的日期之前领取，逾期视为放弃。</p><p>3. 奖品以实际收到为准。</p>`, ...given,
+    rules: given.activityType === 6 ? `<p>1. 活动期间${given.dimension === 2 ? '入驻并出单的掌柜都算数，退出的' : '的每一份都算数，退款的'}不算。</p><p>2. 达到条件即可获得对应奖品，排行奖励在活动结束后确定。</p><p>3. 奖品请在中奖记录中领取。</p>` : `<p>1. 活动期间每位${(given.activityType ?? 1) === 1 ? '会员' : '用户'}可参与抽奖。</p><p>2. 请在奖品上写明的日期之前领取，逾期视为放弃。</p><p>3. 奖品以实际收到为准。</p>`, ...given,
   })
   const today = dayOf(world.now())
   const endOfNextYear = `${Number(today.slice(0, 4)) + 1}-12-31 23:59:59`
@@ -160,15 +162,13 @@ interface Award {
 
 /** Pieces that members have won in sales competitions. */
 export const awards = room((world) => {
-  const won = new Map<number, Award[]>()
-  const award = (): Award => ({ activityId: 51, pieces: 5, dealTime: dayFrom(world, 4, '18:00').getTime(), activityDesc: '奖品为葡萄5箱，逾期未填写视为放弃。', orders: [] })
+  const dealTime = new Date(beginning(world).daysFrom(4, '18:00').replace(' ', 'T')).getTime()
+  const won = new Map<number, Award[]>([[mainDistributor, [{ activityId: 51, pieces: 5, dealTime, activityDesc: '奖品为葡萄5箱，逾期未填写视为放弃。', orders: [] }]]])
   return {
     get(peopleId: number, activityId: unknown): Award {
-      if (!won.has(peopleId)) won.set(peopleId, [award()])
-      const found = won.get(peopleId)!.find((one) => one.activityId === Number(activityId))
-      if (!found) throw new Refusal('E001', '活动不存在')
+      const found = won.get(peopleId)?.find((one) => one.activityId === Number(activityId))
+      if (!found) throw new Refusal('E001', '您没有获得该活动的奖品')
       return found
     },
   }
 })
-

@@ -97,14 +97,15 @@ export const applications = room((world) => {
     one.refusals.push({ reason, time, next })
     change(one, { state, remarks: reason, commitTime: time }, time)
   }
-  /** those who have ordered enough in a member's shop: they may apply once that is paid for */
+  /** those who have ordered enough in a member's shop: they may apply while that is paid for */
   const buyers: { peopleId: number; by: Member; isPaid: () => boolean }[] = []
+  const hasPaid = (peopleId: number) => buyers.some((one) => one.peopleId === peopleId && one.isPaid())
+  /** what that has opened to somebody, and what they had before */
+  const gifts = new Map<number, { wish: Application; before: Application | undefined }>()
   /** Who gets no answer in time has to apply anew. */
   function inTime() {
-    for (const one of buyers.filter(({ isPaid }) => isPaid())) {
-      buyers.splice(buyers.indexOf(one), 1)
-      invite(one.peopleId, one.by, 7)
-    }
+    for (const { peopleId, by } of buyers) if (!gifts.has(peopleId) && hasPaid(peopleId)) give(peopleId, by)
+    for (const peopleId of gifts.keys()) if (!hasPaid(peopleId)) takeBack(peopleId)
     for (const one of all.values())
       if (one.state === 'filed' && !isForDistributor(one) && deadlineOf(one) < stamp(world.now()))
         turnDown(one, 'late', one.entryType === 8 ? '推荐人超时未审核' : '超时未审核', `您可以重新提交，并提醒${one.entryType === 8 ? '推荐人' : '经销商'}审核`, deadlineOf(one))
@@ -117,10 +118,8 @@ export const applications = room((world) => {
     return found
   }
   /** what they still have to do or to wait for */
-  const open = (peopleId: number) => {
-    const one = of(peopleId)
-    return one && !['joined', 'cancelled'].includes(one.state) ? one : undefined
-  }
+  const ifOpen = (one?: Application) => (one && !['joined', 'cancelled'].includes(one.state) ? one : undefined)
+  const open = (peopleId: number) => ifOpen(of(peopleId))
   /** on trial, with pictures that somebody has to look at */
   const isUnderReview = ({ state, trial }: Application) => state === 'joined' && trial.auditStatus === 1
   function join(one: Application, time = stamp(world.now())) {
@@ -145,7 +144,7 @@ export const applications = room((world) => {
   /** somebody has scanned a member's code, or ordered enough in their shop: what they may apply for from now on. Until they have sent a form the latest code counts; who is in, or waits for an answer, stays so. */
   function invite(peopleId: number, by: Member, way: number) {
     const person = people(world).get(peopleId)
-    const known = open(peopleId)
+    const known = ifOpen(all.get(peopleId))
     // whoever leaves is told that there is no way back
     if (person.level || person.left) return
     const isEarned = way === 7
@@ -159,6 +158,25 @@ export const applications = room((world) => {
       vouchers: [], remarks: '', refusals: [], transferImageUrl: '', begunTime: stamp(world.now()), applyTime: '', commitTime: '', updateDate: stamp(world.now()), isOverruled: false,
       trial: all.get(peopleId)?.trial ?? { friendPromoteImageUrl: [], buildGroupImageUrl: [], groupPromoteImageUrl: [], auditStatus: 0, refuseReason: '' },
     })
+  }
+  function give(peopleId: number, by: Member) {
+    const known = all.get(peopleId)
+    const before = known && { ...known }
+    invite(peopleId, by, 7)
+    const wish = all.get(peopleId)
+    if (wish && (wish !== known || wish.presetEntryType !== before?.presetEntryType)) gifts.set(peopleId, { wish, before })
+  }
+  /** the order was paid back: whoever has joined by it, or might still, doesn't any more */
+  function takeBack(peopleId: number) {
+    const { wish, before } = gifts.get(peopleId)!
+    gifts.delete(peopleId)
+    const person = people(world).get(peopleId)
+    const isIn = wish.state === 'joined'
+    if (all.get(peopleId) !== wish || (isIn ? wish.entryType !== 7 || person.level !== 3 : !isWithApplicant(wish))) return
+    if (before && !isIn) return void all.set(peopleId, before)
+    beginAll(world)
+    change(wish, { state: 'cancelled', remarks: '您订购的商品已退款' })
+    person.level = null
   }
   /** The next step of an application, unless it is the played member's to take. */
   function moveOn(one: Application, time: string): boolean {
@@ -190,7 +208,10 @@ export const applications = room((world) => {
       const sent = of(peopleId)?.applyTime
       return sent && (!applyTime || sent < applyTime) ? sent : applyTime
     },
-    invite,
+    invite(...told: Parameters<typeof invite>) {
+      inTime()
+      invite(...told)
+    },
     inviteOncePaid: (peopleId: number, by: Member, isPaid: () => boolean) => void buyers.push({ peopleId, by, isPaid }),
     /** the application that its applicant may fill in now */
     toFillIn(peopleId: number) {

@@ -22,7 +22,7 @@ test('what was sold on the last day still counts, once it has settled', () => {
   const newcomer = 10000007
   const { checkEndTime } = deposits(world).of(newcomer)!
   const order = orders(world).past().find(({ chain, stage, retailPrice }) => stage === 'shipped' && chain[0] !== newcomer && retailPrice > 40)!
-  Object.assign(order, { chain: [newcomer, ...order.chain.slice(1)], goodsPieces: 10, commitTime: `${checkEndTime} 19:00:00`, sendTime: stamp(hoursAfter(`${checkEndTime} 14:00:00`, 24)) })
+  Object.assign(order, { chain: [newcomer, ...order.chain.slice(1)], goodsPieces: 10, payment: { ...order.payment!, time: `${checkEndTime} 19:00:00` }, sendTime: stamp(hoursAfter(`${checkEndTime} 14:00:00`, 24)) })
   const later = [0, 2, 12].map((days) => {
     passTo(world, stamp(hoursAfter(`${checkEndTime} 20:00:00`, 24 * days)))
     return deposits(world).of(newcomer)!.checkStatus
@@ -35,8 +35,8 @@ test('a deposit that was earned back by two others stays so when they give their
   const newcomer = 10000007
   const brought = orders(world).past().filter(({ chain, stage }) => stage === 'shipped' && chain[0] !== newcomer).slice(0, 2)
   for (const one of brought) {
-    people(world).get(one.chain[0]).referrerId = newcomer
-    one.commitTime = '2025-06-17 10:00:00'
+    Object.assign(people(world).get(one.chain[0]), { referrerId: newcomer, applyTime: '2025-06-16 10:00:00' })
+    one.payment!.time = '2025-06-17 10:00:00'
   }
   deposits(world).giveBack(newcomer)
   for (const one of orders(world).all()) if (people(world).get(one.chain[0]).referrerId === newcomer) one.stage = 'refunded'

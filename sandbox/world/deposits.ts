@@ -27,6 +27,8 @@ export const deposits = room((world) => {
   const hasArrived = (peopleId: number) => arrivalOf(peopleId) <= world.now()
   /** also in the own shop, where customers pay */
   const soldBy = (peopleId: number) => [...orders(world).all().filter((one) => one.chain[0] === peopleId), ...shopOrders(world, peopleId)].filter((one) => one.payment && one.stage !== 'refunded')
+  /** until then it may be given back */
+  const hasLeft = ({ stage }: { stage: string }) => stage === 'shipped'
   /** whoever has risen since did so, too */
   const hasPaidIn = ({ peopleId, applyTime, memberDeadline }: Member) =>
     !memberDeadline && (applyTime >= since || people(world).isNewcomer(peopleId)) && (applications(world).wayOf(peopleId) ?? byDeposit) === byDeposit
@@ -41,14 +43,14 @@ export const deposits = room((world) => {
     const last = dayOf(hoursAfter(`${from} 12:00:00`, period * 24))
     // what is sold on that day still counts
     const end = stamp(hoursAfter(`${last} 00:00:00`, 24))
-    const soldInTime = (who: number) => soldBy(who).filter((order) => order.commitTime >= from && order.commitTime < end)
+    const soldInTime = (who: number) => soldBy(who).filter(({ payment }) => payment!.time >= from && payment!.time < end)
     const sold = soldInTime(peopleId)
     // ten days after it has left, which may be later
     const settled = stamp(hoursAfter(world.now(), -240))
     const amount = (counts: boolean) =>
       sum(...sold.filter((order) => (order.stage === 'shipped' && order.sendTime < settled) === counts).map((order) => order.retailPrice * order.goodsPieces))
     const [checkQualifyAmount, pending] = [amount(true), amount(false)]
-    const checkQualifyPeopleCount = people(world).referredBy(peopleId).filter((other) => soldInTime(other.peopleId).length).length
+    const checkQualifyPeopleCount = people(world).referredBy(peopleId).filter((other) => other.applyTime >= from && soldInTime(other.peopleId).some(hasLeft)).length
     const isPassed = checkQualifyAmount >= deposit || checkQualifyPeopleCount >= 2
     const isMissed = !isPassed && end <= stamp(world.now()) && sum(checkQualifyAmount, pending) < deposit
     return {
@@ -65,7 +67,7 @@ export const deposits = room((world) => {
     let left = deposit
     const counting = soldBy(peopleId).filter((order) => order.stage === 'shipped').sort((one, other) => (one.sendTime < other.sendTime ? -1 : 1))
     const last = counting.find((order) => (left -= order.retailPrice * order.goodsPieces) <= 0)
-    const [, second] = people(world).referredBy(peopleId).flatMap((one) => soldBy(one.peopleId).map(({ payment }) => payment!.time).sort().slice(0, 1)).sort()
+    const [, second] = people(world).referredBy(peopleId).flatMap((one) => soldBy(one.peopleId).filter(hasLeft).map(({ sendTime }) => sendTime).sort().slice(0, 1)).sort()
     return [...(last ? [stamp(hoursAfter(last.sendTime, 240))] : []), ...(second ? [second] : [])].sort()[0] ?? ''
   }
   return {

@@ -69,7 +69,8 @@ export const incentives = room((world) => {
   function standings(activity: Activity, teams: boolean) {
     if (isForSales(activity)) return rankings(world).sales({ from: activity.startTime.slice(0, 10), to: lastDayOf(activity), teams, ...(activity.goodsIds.length && { goodsIds: activity.goodsIds }) })
     const { valid } = recruitsDuring(activity)
-    return people(world).all().filter((one) => one.level)
+    const { levels } = activity
+    return people(world).all().filter(({ level }) => level && (!levels || levels.includes(level)))
       .map((one) => ({ peopleId: one.peopleId, nickName: one.nickName, headImageUrl: one.headImageUrl, rank: 0, score: valid(one.peopleId).length }))
       .filter(({ score }) => score).sort((a, b) => b.score - a.score || a.peopleId - b.peopleId).map((one, i) => ({ ...one, rank: i + 1 }))
   }

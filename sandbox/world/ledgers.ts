@@ -1,8 +1,10 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
-import { dayOf, monthOf, stamp } from './calendar'
+import { dayOf, hoursAfter, monthOf, stamp } from './calendar'
+import { sum, yuan } from './money/amounts'
 import { mainDistributor, people } from './people'
 import { picture } from './pictures'
+import { salesLines } from './sales'
 
 interface Process {
   id: string
@@ -77,8 +79,25 @@ export const ledgers = room((world) => {
   /** It can be handed in up to the 4th of the next month; what was refused, up to the 4th of the month after that. */
   const isLate = (month: string, wasRefused: boolean) => dayOf(world.now()) > `${monthOf(month, wasRefused ? 2 : 1)[0].slice(0, 8)}04`
 
+  /** What a year of promotion brings, as far as it has come: a hundredth of what the member has sold in it. */
+  function rewardFor(peopleId: number, year: string) {
+    const to = [`${year}-12-31`, dayOf(world.now())].sort()[0]!
+    const sold = salesLines(world, { from: `${year}-01-01`, to, sellers: new Set([peopleId]) }).filter((one) => !one.refunded)
+    return yuan(sum(...sold.map((one) => one.retailAmount)) / 100)
+  }
+  const paid = new Map<string, { amount: number; time: string }>()
+
   return {
     of,
+    rewardFor,
+    /** The reward of a year that is over, once all that was to be handed in for it has passed. */
+    paidFor(peopleId: number, year: string) {
+      const key = `${peopleId} ${year}`
+      const own = of(peopleId).filter(({ promotionCycle }) => promotionCycle.startsWith(year))
+      const time = [`${Number(year) + 1}-01-28 10:00:00`, ...own.map(({ commitTime }) => commitTime && `${dayOf(hoursAfter(commitTime, 24))} 10:00:00`)].sort().at(-1)!
+      if (!paid.has(key) && own.length && own.every(({ cycleStatus }) => cycleStatus === '已通过') && time <= stamp(world.now())) paid.set(key, { amount: rewardFor(peopleId, year), time })
+      return paid.get(key)
+    },
     get(peopleId: number, cycleId?: string | number) {
       const found = of(peopleId).find((one) => one.cycleId === Number(cycleId))
       if (!found) throw new Refusal('E001', '台账不存在')

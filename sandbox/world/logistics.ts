@@ -69,6 +69,7 @@ export const logistics = room((world) => {
       const least = one.logisticsLeastPieces
       if (!least) throw new Refusal('E001', '该商品不支持物流配送')
       if (line.goodsPieces < least) throw new Refusal('E001', `最小配送件数为${least}件`)
+      if (Number(one.form.logisticsIncrType) === 1 && line.goodsPieces % least) throw new Refusal('E001', `配送件数应为${least}的倍数`)
       // what is approved can be ordered
       checkAddresses(world, { orders: [line], goodsId: one.id }, true)
       apply(peopleId, one.id, line)

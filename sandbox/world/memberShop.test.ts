@@ -4,7 +4,7 @@ import { applications } from './applications'
 import { goods } from './goods'
 import { invitedOrders, inviteesOf, priceShopOrder, saveShopOrder, sealId } from './memberShop'
 import { placePayment, settle, sum } from './money'
-import { cancelOrder, orders } from './orders'
+import { applyRefund, cancelOrder, orders } from './orders'
 import { mainDistributor, people } from './people'
 
 test('what a guest orders is there as a whole or not at all, and counts while it isn’t cancelled', () => {
@@ -44,6 +44,12 @@ test('what a guest orders is there as a whole or not at all, and counts while it
   }
   pay()
   expect(applications(world).of(guest())).toMatchObject({ state: 'begun', presetEntryType: 7, parentId: mainDistributor })
+  // who has joined by it doesn't stay once the money is back
+  applications(world).join(applications(world).of(guest())!)
+  expect(people(world).get(guest()).level).toBe(3)
+  applyRefund(world, mainDistributor, orders(world).all()[0]!.orderNo, 1)
+  expect(applications(world).of(guest())).toMatchObject({ state: 'cancelled' })
+  expect(people(world).get(guest()).level).toBeNull()
   // also for whoever was to pay for it
   request.receivingInfo.receiverPhone = '13810000013'
   save()
@@ -54,6 +60,10 @@ test('what a guest orders is there as a whole or not at all, and counts while it
   request.goodsList = [{ id: 1502, pieces: 1 }]
   save()
   expect(save).toThrow('每人限购1件，您已买过1件')
+  // nor is another of those from which one is to be chosen
+  request.goodsList = [{ id: 4001, pieces: 1 }]
+  expect(save).toThrow('任选其一')
+  request.goodsList = [{ id: 1502, pieces: 1 }]
   orders(world).all()[0]!.checked = true
   cancelOrder(world, mainDistributor, orders(world).all()[0]!.orderNo)
   save()

@@ -38,13 +38,15 @@ export const shopOffers = room((): Offer[] => [
 const limitOf = ({ isBag, limit }: Pick<Offer, 'isBag' | 'limit'>) => (isBag ? 1 : limit)
 
 /** yuan for which the shop gives a membership */
-const forMembership = 388
+export const forMembership = 388
 
 /** A member's id as links carry it. Like the real ones it has signs that an address must not spoil. */
 export const sealId = (peopleId: number) => Buffer.from([0xfb, 0xef, 0xbf, ...Buffer.from(String(peopleId))]).toString('base64')
 function openId(world: World, sealed: string | undefined) {
   const found = people(world).all().find((one) => sealId(one.peopleId) === sealed)
   if (!found) throw new Refusal('E001', '链接不合法')
+  // whoever orders would owe money to somebody who can't have anything sent any more
+  if (!found.level) throw new Refusal('E001', `${found.nickName}不是会员，邀请无效`)
   return found
 }
 export const hostOf = (world: World, sealed: string | undefined) => {
@@ -134,6 +136,9 @@ export function saveShopOrder(world: World, request: ShopRequest) {
     if (limit && had + pieces > limit) throw new Refusal('E001', `${one.goodsName}每人限购${limit}件${had ? `，您已买过${had}件` : ''}`)
     if ((stockOf(world, one) ?? Infinity) < pieces) throw new Refusal('E003', `${one.goodsName}库存不足`)
   }
+  const bags = wanted.filter(({ offer }) => offer.isBag)
+  const other = bags[1]?.one ?? earlier.find(({ goodsId }) => shopOffers(world).some((offer) => offer.isBag && offer.goods === goodsId))
+  if (bags.length && other) throw new Refusal('E001', `推荐组合任选其一，您已选过${other.goodsName}`)
   const made = wanted.map(({ one, price, pieces }) => {
     goods(world).take([one], pieces)
     const address = to.provinceName + to.cityName + to.areaName + to.address

@@ -86,7 +86,8 @@ test('each transfer goes to the card that was picked for it, as it was last chan
 })
 
 test('two shopkeepers who sell earn a deposit back', async ({ open, sandbox }) => {
-  for (const id of [10000003, 10000005]) sandbox.stores.people.get(id).referrerId = 10000007
+  const { people } = sandbox.stores
+  for (const id of [10000003, 10000005]) Object.assign(people.get(id), { referrerId: 10000007, applyTime: people.get(10000007).applyTime })
   const me = new Person(await open('/myEarnestMoney', { as: 10000007 }))
   await me.sees('已缴纳', '推荐两位掌柜且销售首单（2/2）')
   await me.taps('申请退还保证金', '我再想想', '申请退还保证金', '确认申请')

@@ -66,6 +66,7 @@ export function goodsInFull(world: World, one: Goods, peopleId: number) {
     goodsSpecifications, invalidDuration, placeLeastPieces, placeIncrType, preStock, goodsCategorySpecId,
     goodsOrigin, goodsPacking, goodsExp, goodsIntroduce, countNum, shareNum, afterSaleTimeLimit, afterSaleWtjTimeLimit,
     supportExpress, goodsDelivery, presaleInstructions, aftersaleInstructions,
+    logisticsIncrType: one.form.logisticsIncrType ?? null,
     goodsId: one.id,
     mainGoodsId: goodsCategorySpecId ?? one.id,
     goodsCategorySpecAlias: one.goodsCategorySpecAlias,

@@ -4,6 +4,7 @@ import { dayFrom, dayOf, monthAndDay, monthOf } from '../calendar'
 import { contacts, sleepsSince } from '../contacts'
 import { shifted } from '../feasts'
 import { roleOf } from '../orders/order'
+import { ledgers } from '../ledgers'
 import { orders } from '../orders/store'
 import { people } from '../people'
 import { promotionTasks } from '../promotionTasks'
@@ -69,8 +70,13 @@ export const monthly: Teller = (world, peopleId) => {
       id: id + 4, type: 2, createDate: `${first.slice(0, 8)}28 10:00:00`, title: `${name}推广奖励已发放`,
       summary: `￥${reward.toFixed(2)}已转入您尾号为${promotionTasks(world).accounts.get(peopleId)?.accountNo.slice(-4)}的银行卡。`, ...toNothing,
     })
+    const year = counted.slice(0, 4)
+    const yearly = counted.endsWith('-12-01') && ledgers(world).paidFor(peopleId, year)
+    if (yearly) told.push({
+      id: id + 6, type: 2, createDate: yearly.time, title: `${year}年推广奖励已发放`, summary: `￥${yearly.amount.toFixed(2)}已转入您认证的收款账户，感谢您这一年的推广。`, ...toNothing,
+    })
     const fifth = `${first.slice(0, 8)}05`
-    if (fifth >= beginning(world).at && fifth <= today && welfareEarned(world)(peopleId, counted.slice(0, 7))) told.push({
+    if (fifth >= beginning(world).at && fifth <= today && welfareEarned(world, peopleId, counted.slice(0, 7))) told.push({
       id: id + 5, type: 2, createDate: `${fifth} 09:30:00`, title: `${name}达标好礼待领取`, summary: `请在${monthAndDay(tenth)}前填写收件地址，逾期视为放弃。`, ...(today < tenth ? toPage('/upgradeWelfare') : toNothing),
     })
     const to = receiving(world).namedFor(giftOf(counted), peopleId)

@@ -5,6 +5,7 @@ import { deposit, deposits } from '../deposits'
 import { exits } from '../exits'
 import { countsSales, internships } from '../internships'
 import { logistics } from '../logistics'
+import { forMembership } from '../memberShop'
 import { debtTo, ledger } from '../money/ledger'
 import { roleOf } from '../orders/order'
 import { orders } from '../orders/store'
@@ -32,6 +33,8 @@ export const halfway: Teller = (world, peopleId) => {
   const wish = applications(world).of(peopleId)
   if (wish?.state === 'begun' && wish.entryType === 7) return [{ id: peopleId * 10 + 4, type: 2, createDate: wish.begunTime, title: '送您会员', summary: '您订购的商品已付款，点击填写资料，即可入驻。', ...toPage('/') }]
   if (wish?.state === 'passed') return [{ id: peopleId * 10 + 2, type: 2, createDate: wish.commitTime, title: '入驻申请已通过', summary: '点击开启您的店铺，实习期从开启那天算起。', ...toPage('/') }]
+  if (wish?.state === 'cancelled' && wish.entryType === 7 && wish.remarks)
+    return [{ id: peopleId * 10 + 9, type: 2, createDate: wish.updateDate, title: '送您的会员已取消', summary: `${wish.remarks}。再次订满￥${forMembership}并付款，即可入驻。`, ...toNothing }]
   if (wish?.state !== 'cancelled' || wish.entryType !== 6) return []
   return [{ id: peopleId * 10 + 8, type: 2, createDate: wish.updateDate, title: '您已取消入驻', summary: '想再次入驻，请让您认识的掌柜分享海报，用微信扫码申请；推广入驻只有一次机会。', ...toNothing }]
 }

@@ -42,11 +42,13 @@ export type Booking = Pick<Entry, 'time' | 'peopleId' | 'account' | 'amount' | '
 /** Earnings settle at midnight: those by members below after a day, those by customers a week after the goods were sent. */
 const midnightAfter = (time: string, days: number) => `${dayOf(hoursAfter(time, days * 24))} 00:00:00`
 
-/** Who brought the seller in, within the last year. */
+/** Who brought the seller in, within the last year; what a sub-account earns by it belongs to its main account. */
 function tutorOf(world: World, order: Order, time: string) {
   const seller = people(world).get(order.chain[0])
   const isNew = seller.applyTime > `${Number(time.slice(0, 4)) - 1}${time.slice(4)}`
-  return isNew && seller.referrerId !== root ? seller.referrerId : null
+  const tutor = people(world).find(seller.referrerId ?? undefined)
+  if (!isNew || !tutor || tutor.peopleId === root) return null
+  return tutor.subId ? tutor.parentId : tutor.peopleId
 }
 
 /** Everything that a paid order moves: the payer's money, what those below now owe, what those above earn. */

@@ -6,7 +6,7 @@ import { orders } from '../orders/store'
 import { root } from '../people'
 import { cut, sum, yuan } from './amounts'
 import { coupons } from './coupons'
-import { ledger } from './ledger'
+import { ledger, starsOf } from './ledger'
 import { place, type Placed } from './payments'
 import { agreed, priceOrders, type PayRequest } from './pricing'
 
@@ -22,6 +22,12 @@ interface Shares {
   stars: number
 }
 
+/** What was taken off when a payment was placed may be gone by the time it is paid: another one may have used it. */
+export function checkReductions(world: World, peopleId: number, { userCouponId, stars }: Pick<Shares, 'userCouponId' | 'stars'>) {
+  if (coupons(world).mine(peopleId).some((one) => one.id === Number(userCouponId) && one.usageStatus === 2)) throw new Refusal('E004', '优惠券已使用，款项将原路退回')
+  if (stars > starsOf(world, peopleId)) throw new Refusal('E004', 'Velstar余额不足，款项将原路退回')
+}
+
 /** Starts a payment of orders. Placing the same orders again replaces it. */
 export function placePayment(world: World, peopleId: number, ask: PayRequest, way: Payment['way']): Placed {
   // the questions were asked when it was priced
@@ -33,6 +39,7 @@ export function placePayment(world: World, peopleId: number, ask: PayRequest, wa
     peopleId, way, amount, goodsDesc, things: priced.orders,
     book(payment) {
       if (priced.orders.some((one) => one.stage !== 'open' || one.lapsed)) throw new Refusal('E004', '订单已失效，款项将原路退回')
+      checkReductions(world, peopleId, { ...priced.quote, stars })
       bookOrders(world, { ...priced.quote, ...priced, amount, stars }, { ...payment, peopleId, way })
     },
   })

@@ -1,6 +1,6 @@
 import type { World } from '..'
 import { Refusal } from '../../server/answer'
-import { hoursAfter, stamp } from '../calendar'
+import { dayOf, hoursAfter, stamp } from '../calendar'
 import { freightTo, goods, sendDays, type Goods } from '../goods'
 import { yuan } from '../money/amounts'
 import { people, type Member } from '../people'
@@ -85,6 +85,7 @@ export function saveOrders(world: World, peopleId: number, request: SaveRequest,
   checkMember(member)
   if (!canOrder(world, one)) throw new Refusal('E006', '商品已下架')
   if (one.goodsType === 2) throw new Refusal('E006', '请选择商品规格')
+  if (one.goodsTypeNew && request.firstSendTime && request.firstSendTime <= dayOf(world.now())) throw new Refusal('E001', '首次发货日期已过，请重新选择')
   const lines = checkAddresses(world, request, freight !== undefined)
 
   const parts = one.parts.map(get)
