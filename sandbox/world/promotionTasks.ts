@@ -1,6 +1,6 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
-import { dayOf, stamp } from './calendar'
+import { dayOf } from './calendar'
 import { contacts } from './contacts'
 import { sum } from './money/amounts'
 import { piecesOf } from './orders/groups'
@@ -53,13 +53,9 @@ export const promotionTasks = room((world) => {
     const { from, to } = daysOf(month)
     return settled.get(`${peopleId} ${month}`) ?? piecesOf(contacts(world).sales(peopleId, from, to))
   }
-  const gearOf = (grown: number) => gears.filter(({ levelBegin }) => grown >= levelBegin).length
-  const reached = (peopleId: number, month: string) => gearOf(growth(peopleId, month))
-  /** what hasn't left yet may still be given back */
-  function isReachedForGood(peopleId: number, month: string) {
-    const { from, to } = daysOf(month)
-    const sent = contacts(world).sales(peopleId, from, to).filter(({ sendTime }) => sendTime && sendTime <= stamp(world.now()))
-    return settled.has(`${peopleId} ${month}`) || gearOf(piecesOf(sent)) === reached(peopleId, month)
+  function reached(peopleId: number, month: string) {
+    const grown = growth(peopleId, month)
+    return gears.filter(({ levelBegin }) => grown >= levelBegin).length
   }
 
   /** tasks can be done until the 24th of the month after */
@@ -116,8 +112,7 @@ export const promotionTasks = room((world) => {
       if (work?.state === 5) throw new Refusal('E001', '每项任务只能重做一次')
     if (![1, 3].includes(stateOf(month, work))) throw new Refusal('E001', '该任务已提交或已结束')
       if (left(peopleId, month, gear, work) < 1) throw new Refusal('E001', `每月最多做${mostTasks}个任务`)
-      if (!isReachedForGood(peopleId, month)) throw new Refusal('E001', '达到本档位的订单还未全部发货，请发货后再提交')
-    settled.set(`${peopleId} ${month}`, growth(peopleId, month))
+      settled.set(`${peopleId} ${month}`, growth(peopleId, month))
       works.set(key, { state: work && work.state >= 3 ? 4 : 2, taskText, pictures, remarks: '', handedInOn: dayOf(world.now()) })
     },
     revoke(peopleId: number, taskId: string) {
