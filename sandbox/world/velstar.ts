@@ -14,10 +14,8 @@ export const kinds = { 0: '订单抵扣', 1: '退款返还', 2: '系统赠送', 
 const kindOf = ({ what }: Entry): keyof typeof kinds =>
   what === 'pay' ? 0 : what === 'refund' ? 1 : what === 'transfer' ? 3 : what === 'reward' ? 5 : what === 'expiry' ? 7 : 2
 
-/** what the first places of a contest bring */
+/** what the first places of a contest bring, on the night after its month */
 export const won = [30, 18]
-/** on the night after the last of what was sold in its month has left: until then it may be given back */
-const rewardedOn = (first: string) => `${monthOf(first, 1)[0].slice(0, 8)}03`
 
 /** Points: what the ledger says about them, in the words of the server. */
 export const velstar = room((world) => {
@@ -47,7 +45,7 @@ export const velstar = room((world) => {
       const months: string[] = []
       for (let i = -12; i < 0; i++) {
         const [first, last] = monthOf(today, i)
-        if (last >= since.slice(0, 10) && today >= rewardedOn(first) && !rewarded.has(first)) months.push(first)
+        if (last >= since.slice(0, 10) && !rewarded.has(first)) months.push(first)
       }
       if (!months.length) return
       const lines = groupsBy(salesLines(world, { from: months[0]!, to: monthOf(months.at(-1)!)[1] }), (one) => one.commitTime.slice(0, 7))
@@ -55,7 +53,7 @@ export const velstar = room((world) => {
         rewarded.add(first)
         const places = rankings(world).contestOf(first.slice(0, 7), lines.get(first.slice(0, 7)))
         for (const [i, amount] of won.entries())
-          if (places[i]) ledger(world).add({ time: `${rewardedOn(first)} 00:10:00`, peopleId: places[i].peopleId, account: 'stars', amount, what: 'reward' })
+          if (places[i]) ledger(world).add({ time: `${monthOf(first, 1)[0]} 00:10:00`, peopleId: places[i].peopleId, account: 'stars', amount, what: 'reward' })
       }
     },
     countNews: (peopleId: number) => total(news(peopleId)),
