@@ -3,7 +3,7 @@ import { Refusal } from '../server/answer'
 import { beginning } from './beginning'
 import { dayFrom, dayOf, daysUntil, nextMorning, stamp } from './calendar'
 import { people, type Member } from './people'
-import { hasSoldEnough } from './people/standing'
+import { yearCardOf } from './people/standing'
 
 /** Whoever came by the end of August 2024 becomes a regular shopkeeper by what they sell, the others by what they show. */
 export const countsSales = ({ applyTime }: Pick<Member, 'applyTime'>) => applyTime < '2024-09'
@@ -54,7 +54,7 @@ export const internships = room((world) => {
       if (countedOn === dayOf(world.now()) || morning > stamp(world.now())) return
       countedOn = dayOf(world.now())
       for (const one of people(world).all()) {
-        if (!one.memberDeadline || !countsSales(one) || !hasSoldEnough(world, one.peopleId)) continue
+        if (!one.memberDeadline || !countsSales(one) || !yearCardOf(world, one.peopleId)!.isPassed) continue
         all.set(one.peopleId, { ...of(one.peopleId), entryAuditStatus: 2, passedTime: morning })
         end(one, null)
       }

@@ -154,18 +154,15 @@ test('an intern whom their distributor takes off the platform is gone next morni
   expect(messages(world).notificationsFor(intern)[0]).toMatchObject({ title: '您已退出Velmora', createDate: '2025-06-21 09:10:00' })
 })
 
-test('an intern of the older rules who has sold enough is a regular shopkeeper from the morning on after it has left, and is told', () => {
+test('an intern of the older rules who has sold enough is a regular shopkeeper from the next morning on, and is told', () => {
   const world = createWorld()
   const intern = 10000121
   expect(yearCardOf(world, intern)).toMatchObject({ isPassed: false, remainingPieces: 2 })
   const sold = orders(world).all().find((one) => one.stage === 'paid')!
   Object.assign(sold, { chain: [intern, ...sold.chain.slice(1)], goodsPieces: 2 })
-  // it may still be given back
   letDaysPass(world, '2025-06-19 09:41:00', intern)
-  expect(people(world).get(intern).memberDeadline).not.toBeNull()
-  letDaysPass(world, '2025-06-20 09:41:00', intern)
   expect(people(world).get(intern).memberDeadline).toBeNull()
-  expect(messages(world).notificationsFor(intern)).toContainEqual(expect.objectContaining({ title: '您已成为正式掌柜', createDate: '2025-06-20 09:10:00' }))
+  expect(messages(world).notificationsFor(intern)).toContainEqual(expect.objectContaining({ title: '您已成为正式掌柜', createDate: '2025-06-19 09:10:00' }))
 })
 
 test('a promotion task is passed after the 21st, a ledger the day after it was handed in', () => {

@@ -87,12 +87,3 @@ export function yearCardOf(world: World, peopleId: number) {
   const [remainingPieces, remainingAmount] = [Math.max(0, pieces - known.sales), known.newRule ? sum(Math.max(0, yuan - known.amount)) : 0]
   return { ...known, remainingPieces, remainingAmount, isPassed: !remainingPieces || (known.newRule && !remainingAmount) }
 }
-
-/** Whether an intern has sold enough to stay: what hasn't left yet may still be given back. */
-export function hasSoldEnough(world: World, peopleId: number) {
-  const card = yearCardOf(world, peopleId)
-  if (!card?.isPassed) return false
-  const [pieces, yuan] = targets[card.newRule ? 'new' : 'old']
-  const waiting = orders(world).all().filter(({ chain, stage }) => chain[0] === peopleId && (stage === 'paid' || stage === 'exported'))
-  return card.sales - piecesOf(waiting) >= pieces || sum(card.amount, ...waiting.map((one) => -one.retailPrice * one.goodsPieces)) >= yuan
-}
