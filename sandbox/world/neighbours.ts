@@ -1,11 +1,11 @@
-import { passTo, type World } from '.'
+import type { World } from '.'
 import { hoursAfter, stamp, workedOn } from './calendar'
 import { ledger } from './money/ledger'
 import { commitOrder, flagsOf } from './orders/actions'
 import { paidBy } from './orders/pastSale'
 import { orders } from './orders/store'
 import { people, root } from './people'
-import { letPlatformAnswer } from './platform'
+import { letPlatformAnswer, passDays } from './platform'
 import { actsAlone, player } from './player'
 
 /** What came up to members whom nobody plays doesn't lapse: within hours they pay for it, as far as that is before the world goes on at `until`. */
@@ -43,7 +43,7 @@ export function letDaysPass(world: World, until: string, played: number) {
   player(world).peopleId = played
   player(world).held.set(played, until)
   payWhatWaits(world, until)
-  passTo(world, until)
+  passDays(world, until)
   // who wanted a parcel back has it before it would have left
   letPlatformAnswer(world)
   // parcels have left, and what wasn't paid has given its pieces back, before anybody looks at goods or refunds

@@ -9,6 +9,7 @@ import { stamp } from './calendar'
 import { contacts } from './contacts'
 import { exits } from './exits'
 import { goods, priceFor } from './goods'
+import { internships } from './internships'
 import { invoices } from './invoices'
 import { ledgers } from './ledgers'
 import { materials } from './materials'
@@ -23,6 +24,7 @@ import { people, root } from './people'
 import { yearCardOf } from './people/standing'
 import { subAccounts } from './people/subAccounts'
 import { letPlatformAnswer } from './platform'
+import { promotion } from './promotion'
 import { promotionTasks } from './promotionTasks'
 import { giftOf, welfareOf } from './welfare'
 
@@ -246,6 +248,23 @@ test('a claim that comes up next day was not made before the day when nobody saw
   const fresh = afterSales(world).all().filter((one) => !known.has(one.id)).map((one) => one.commitTime).sort()
   expect(fresh.length).toBeGreaterThan(0)
   expect(fresh[0]! > '2025-06-18 09:41').toBe(true)
+})
+
+test('who joins, rises, leaves or ends an internship does so on the same day, whether weeks pass at once or day by day', () => {
+  const after = (...days: string[]) => {
+    const world = createWorld()
+    // whoever joins by them some weeks later is of their own team
+    promotion(world).roads.set(submitting, { ...promotion(world).roads.get(10000106)!, peopleId: submitting, applyUserTime: stamp(world.now()) })
+    exits(world).takeOff(10000122, distributor)
+    const sold = orders(world).all().find((one) => one.stage === 'paid')!
+    Object.assign(sold, { chain: [10000121, ...sold.chain.slice(1)], goodsPieces: 2 })
+    for (const day of days) letDaysPass(world, `${day} 09:41:00`, 10000014)
+    return people(world).all().map(({ peopleId, level, parentId, applyTime, memberDeadline, rose, left }) =>
+      ({ peopleId, level, parentId, applyTime, memberDeadline, rose, left, passed: internships(world).passedTime(peopleId), state: applications(world).of(peopleId)?.state }))
+  }
+  const leapt = after('2025-08-08')
+  expect(leapt).toEqual(after('2025-06-19', '2025-06-20', '2025-06-21', '2025-06-22', '2025-08-08'))
+  expect(leapt.find((one) => one.peopleId === 10000121)).toMatchObject({ passed: '2025-06-19 09:10:00' })
 })
 
 test('months later customers still claim, those who have opened a shop since sell, and nothing lies about for long', () => {
