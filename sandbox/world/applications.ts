@@ -98,12 +98,12 @@ export const applications = room((world) => {
     change(one, { state, remarks: reason, commitTime: time }, time)
   }
   /** those who have ordered enough in a member's shop: they may apply once that is paid for */
-  const buyers: { peopleId: number; by: Member; isPaid: () => boolean }[] = []
+  const buyers: { peopleId: number; by: Member; paidTime: () => string }[] = []
   /** Who gets no answer in time has to apply anew. */
   function inTime() {
-    for (const one of buyers.filter(({ isPaid }) => isPaid())) {
+    for (const one of buyers.filter(({ paidTime }) => paidTime())) {
       buyers.splice(buyers.indexOf(one), 1)
-      invite(one.peopleId, one.by, 7)
+      invite(one.peopleId, one.by, 7, one.paidTime())
     }
     for (const one of all.values())
       if (one.state === 'filed' && !isForDistributor(one) && deadlineOf(one) < stamp(world.now()))
@@ -143,7 +143,7 @@ export const applications = room((world) => {
     people(world).get(one.peopleId).isPromoteApply = false
   }
   /** somebody has scanned a member's code, or ordered enough in their shop: what they may apply for from now on. Until they have sent a form the latest code counts; who is in, or waits for an answer, stays so. */
-  function invite(peopleId: number, by: Member, way: number) {
+  function invite(peopleId: number, by: Member, way: number, time = stamp(world.now())) {
     const person = people(world).get(peopleId)
     const known = open(peopleId)
     // whoever leaves is told that there is no way back
@@ -156,7 +156,7 @@ export const applications = room((world) => {
     all.set(peopleId, {
       // the deposit begins with the form for everybody; the members' own channel costs nothing, as what was earned
       id: `E${peopleId}`, peopleId, presetEntryType: way === 4 ? 7 : [5, 7, 8].includes(way) ? way : 1, entryType: way, byDeposit: way === 10, parentId: by.level === 3 || by.subId ? by.parentId : roleOf(by), state: 'begun',
-      vouchers: [], remarks: '', refusals: [], transferImageUrl: '', begunTime: stamp(world.now()), applyTime: '', commitTime: '', updateDate: stamp(world.now()), isOverruled: false,
+      vouchers: [], remarks: '', refusals: [], transferImageUrl: '', begunTime: time, applyTime: '', commitTime: '', updateDate: time, isOverruled: false,
       trial: all.get(peopleId)?.trial ?? { friendPromoteImageUrl: [], buildGroupImageUrl: [], groupPromoteImageUrl: [], auditStatus: 0, refuseReason: '' },
     })
   }
@@ -191,7 +191,8 @@ export const applications = room((world) => {
       return sent && (!applyTime || sent < applyTime) ? sent : applyTime
     },
     invite,
-    inviteOncePaid: (peopleId: number, by: Member, isPaid: () => boolean) => void buyers.push({ peopleId, by, isPaid }),
+    /** `paidTime`: "" until it is paid for */
+    inviteOncePaid: (peopleId: number, by: Member, paidTime: () => string) => void buyers.push({ peopleId, by, paidTime }),
     /** the application that its applicant may fill in now */
     toFillIn(peopleId: number) {
       if (people(world).get(peopleId).left) throw new Refusal('E001', '您已退出Velmora，不能再次入驻')
