@@ -8,13 +8,14 @@ import { people, root } from './people'
 import { letPlatformAnswer, passDays } from './platform'
 import { actsAlone, player } from './player'
 
-/** What came up to members whom nobody plays doesn't lapse: within hours they pay for it, as far as that is before the world goes on at `until`. */
+/** What came up to members whom nobody plays, or came to them by itself, doesn't lapse: within hours they pay for it, as far as that is before the world goes on at `until`. */
 function payWhatWaits(world: World, until: string) {
   // it has read everything that was paid so far
   const book = ledger(world)
   book.balance(root, 'wallet')
+  const byItself = new Set(orders(world).since())
   for (const order of orders(world).all()) {
-    if (order.stage !== 'open' || order.lapsed || order.chain.length < 2) continue
+    if (order.stage !== 'open' || order.lapsed || (order.chain.length < 2 && !byItself.has(order))) continue
     const time = stamp(workedOn(hoursAfter(world.now(), 1 + ((order.id * 37) % 180) / 60)))
     if (time > until || time > order.invalidDate) continue
     for (let holder = order.chain.at(-1)!; people(world).get(holder).level && actsAlone(world, holder) && order.stage === 'open'; holder = order.chain.at(-1)!) {
