@@ -20,7 +20,7 @@ import { letDaysPass } from './neighbours'
 import { applyRefund, commitOrder, orders, orderSummary, refunds, saveOrders } from './orders'
 import { piecesOf } from './orders/groups'
 import { amountsFor } from './orders/order'
-import { people, root } from './people'
+import { people, root, teamLeader } from './people'
 import { yearCardOf } from './people/standing'
 import { subAccounts } from './people/subAccounts'
 import { letPlatformAnswer } from './platform'
@@ -226,6 +226,21 @@ test('who rises while days pass earns by the old price until then, and by the ne
   expect(sales.length).toBeGreaterThan(0)
   for (const { goodsId, goodsPieces, amount, profit, paidTime } of sales)
     expect(profit, paidTime).toBe(sum(amount, -priceFor(goods(world).get(goodsId), paidTime < risen ? 3 : 2) * goodsPieces))
+})
+
+test('until a distributor leaves, what their team sells goes by them and at their price, also where all of it is passed over at once', () => {
+  const world = createWorld()
+  const account = { accountName: '汪志远', accountNo: '6228482320004417028', accountBank: '中国农业银行' }
+  exits(world).file(teamLeader, { refundReason: '2', refundReasonDesc: '没有时间经营', telephone: '13810000304', ...account })
+  exits(world).get(8).applyTime = '2025-06-25 12:00:00'
+  letDaysPass(world, '2025-07-05 09:41:00', distributor)
+  const { time, below } = people(world).get(teamLeader).left!
+  expect(time).toBe('2025-06-26 09:10:00')
+  const paid = orders(world).since().flatMap((one) => (one.payment ? { ...one, ...one.payment, seller: one.chain[0]! } : []))
+  const byLeader = paid.filter(({ peopleId }) => peopleId === teamLeader)
+  expect(byLeader.filter((one) => one.time > time)).toEqual([])
+  expect(byLeader.filter((one) => below.includes(one.seller)).length).toBeGreaterThan(0)
+  for (const one of byLeader) expect(sum(one.amount, one.discount), one.orderNo).toBe(sum(one.exclusiveAgentPrice * one.goodsPieces, one.freight))
 })
 
 test('what somebody submits is paid by a distributor whom nobody plays, and waits for one who is played', () => {
