@@ -1,8 +1,9 @@
-import type { World } from '.'
+import { dice, type World } from '.'
 import { hoursAfter, stamp, workedOn } from './calendar'
 import { ledger } from './money/ledger'
 import { commitOrder, flagsOf } from './orders/actions'
 import { paidBy } from './orders/pastSale'
+import { applyRefund, refunds } from './orders/refunds'
 import { orders } from './orders/store'
 import { people, root } from './people'
 import { letPlatformAnswer, passDays } from './platform'
@@ -39,10 +40,19 @@ function payWhatWaits(world: World, until: string) {
   }
 }
 
+/** A few customers change their minds before their parcel leaves, as on days that are passed over. Who is played isn't asked. */
+function giveUpSome(world: World) {
+  for (const order of orders(world).since()) {
+    const isOnItsWay = order.stage === 'paid' || order.stage === 'exported'
+    if (isOnItsWay && !refunds(world).of(order) && dice(order.id).next() < 0.02 && order.chain.every((one) => actsAlone(world, one))) applyRefund(world, order.chain[0]!, order.orderNo, 1 + (order.id % 4))
+  }
+}
+
 /** The world goes on to a later moment. `played` holds the phone: what waits for them goes on waiting, everybody else acts by themselves meanwhile. */
 export function letDaysPass(world: World, until: string, played: number) {
   player(world).peopleId = played
   player(world).held.set(played, until)
+  giveUpSome(world)
   payWhatWaits(world, until)
   passDays(world, until)
   // who wanted a parcel back has it before it would have left
