@@ -241,6 +241,10 @@ test('until a distributor leaves, what their team sells goes by them and at thei
   expect(byLeader.filter((one) => one.time > time)).toEqual([])
   expect(byLeader.filter((one) => below.includes(one.seller)).length).toBeGreaterThan(0)
   for (const one of byLeader) expect(sum(one.amount, one.discount), one.orderNo).toBe(sum(one.exclusiveAgentPrice * one.goodsPieces, one.freight))
+  // who rises after that has still been in their team
+  promotion(world).roads.set(below[0]!, { ...promotion(world).roads.get(10000106)!, peopleId: below[0]!, status: 3 })
+  promotion(world).approve(below[0]!)
+  expect(['2025-06-20', '2025-06-30'].map((day) => people(world).upwards(below[0]!, day)[1]!.peopleId)).toEqual([teamLeader, root])
 })
 
 test('what somebody submits is paid by a distributor whom nobody plays, and waits for one who is played', () => {

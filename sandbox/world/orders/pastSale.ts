@@ -26,7 +26,7 @@ export const batchOf = (exportTime: string) => exportTime && `P${exportTime.slic
 
 /** Whoever paid the platform at a moment for what a member sold. */
 export function payerFor(world: World, seller: Member, time: string) {
-  const { payFlag } = seller.rose && time < seller.rose.time ? seller.rose : seller
+  const { payFlag } = people(world).nextRise(seller, time) ?? seller
   return payFlag ? seller : people(world).upwards(seller.peopleId, time)[1]!
 }
 
