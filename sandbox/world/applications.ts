@@ -98,13 +98,13 @@ export const applications = room((world) => {
     change(one, { state, remarks: reason, commitTime: time }, time)
   }
   /** those who have ordered enough in a member's shop: they may apply while that is paid for */
-  const buyers: { peopleId: number; by: Member; isPaid: () => boolean }[] = []
-  const hasPaid = (peopleId: number) => buyers.some((one) => one.peopleId === peopleId && one.isPaid())
+  const buyers: { peopleId: number; by: Member; paidTime: () => string }[] = []
+  const hasPaid = (peopleId: number) => buyers.some((one) => one.peopleId === peopleId && one.paidTime())
   /** what that has opened to somebody, and what they had before */
   const gifts = new Map<number, { wish: Application; before: Application | undefined }>()
   /** Who gets no answer in time has to apply anew. */
   function inTime() {
-    for (const { peopleId, by } of buyers) if (!gifts.has(peopleId) && hasPaid(peopleId)) give(peopleId, by)
+    for (const { peopleId, by, paidTime } of buyers) if (!gifts.has(peopleId) && paidTime()) give(peopleId, by, paidTime())
     for (const peopleId of gifts.keys()) if (!hasPaid(peopleId)) takeBack(peopleId)
     for (const one of all.values())
       if (one.state === 'filed' && !isForDistributor(one) && deadlineOf(one) < stamp(world.now()))
@@ -142,7 +142,7 @@ export const applications = room((world) => {
     people(world).get(one.peopleId).isPromoteApply = false
   }
   /** somebody has scanned a member's code, or ordered enough in their shop: what they may apply for from now on. Until they have sent a form the latest code counts; who is in, or waits for an answer, stays so. */
-  function invite(peopleId: number, by: Member, way: number) {
+  function invite(peopleId: number, by: Member, way: number, time = stamp(world.now())) {
     const person = people(world).get(peopleId)
     const known = ifOpen(all.get(peopleId))
     // whoever leaves is told that there is no way back
@@ -155,14 +155,14 @@ export const applications = room((world) => {
     all.set(peopleId, {
       // the deposit begins with the form for everybody; the members' own channel costs nothing, as what was earned
       id: `E${peopleId}`, peopleId, presetEntryType: way === 4 ? 7 : [5, 7, 8].includes(way) ? way : 1, entryType: way, byDeposit: way === 10, parentId: by.level === 3 || by.subId ? by.parentId : roleOf(by), state: 'begun',
-      vouchers: [], remarks: '', refusals: [], transferImageUrl: '', begunTime: stamp(world.now()), applyTime: '', commitTime: '', updateDate: stamp(world.now()), isOverruled: false,
+      vouchers: [], remarks: '', refusals: [], transferImageUrl: '', begunTime: time, applyTime: '', commitTime: '', updateDate: time, isOverruled: false,
       trial: all.get(peopleId)?.trial ?? { friendPromoteImageUrl: [], buildGroupImageUrl: [], groupPromoteImageUrl: [], auditStatus: 0, refuseReason: '' },
     })
   }
-  function give(peopleId: number, by: Member) {
+  function give(peopleId: number, by: Member, time: string) {
     const known = all.get(peopleId)
     const before = known && { ...known }
-    invite(peopleId, by, 7)
+    invite(peopleId, by, 7, time)
     const wish = all.get(peopleId)
     if (wish && (wish !== known || wish.presetEntryType !== before?.presetEntryType)) gifts.set(peopleId, { wish, before })
   }
@@ -212,7 +212,8 @@ export const applications = room((world) => {
       inTime()
       invite(...told)
     },
-    inviteOncePaid: (peopleId: number, by: Member, isPaid: () => boolean) => void buyers.push({ peopleId, by, isPaid }),
+    /** `paidTime`: "" until it is paid for */
+    inviteOncePaid: (peopleId: number, by: Member, paidTime: () => string) => void buyers.push({ peopleId, by, paidTime }),
     /** the application that its applicant may fill in now */
     toFillIn(peopleId: number) {
       if (people(world).get(peopleId).left) throw new Refusal('E001', '您已退出Velmora，不能再次入驻')

@@ -72,8 +72,8 @@ export function byDay(world: World, date: Date): Date {
   return squeezed(date, midnight, end)
 }
 
-/** Some hours before, yet not at night. */
-export const awakeBefore = (time: string, hours: number) => [stamp(hoursAfter(time, -hours)), `${time.slice(0, 10)} 07:00:00`].sort().at(-1)!
+/** Some hours before, yet not at night, unless that is when it was. */
+export const awakeBefore = (time: string, hours: number) => [stamp(hoursAfter(time, -hours)), `${time.slice(0, 10)} 07:00:00`].filter((one) => one <= time).sort().at(-1)!
 
 /** The moment so many days from today, at "hh:mm" or "hh:mm:ss"; without a time, at this time of the day. */
 export function dayFrom(world: World, days: number, time?: string): Date {

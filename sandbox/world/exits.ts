@@ -54,7 +54,7 @@ export const exits = room((world) => {
     const left = { time, level: member.level, below: below.map((one) => one.peopleId) }
     Object.assign(member, { left, level: null, memberDeadline: null, isPromoteApply: false, isPromotePayApply: false })
     for (const one of below) {
-      if (one.level === 3) one.rose = { from: peopleId, time, payFlag: one.payFlag }
+      if (one.level === 3) one.rose = { from: peopleId, time, payFlag: one.payFlag, before: one.rose }
       people(world).putBelow(one, member.parentId)
     }
     applications(world).passOn(peopleId, member.parentId)

@@ -3,7 +3,7 @@ import { Refusal } from '../server/answer'
 import { beginning } from './beginning'
 import { dayFrom, dayOf, daysUntil, nextMorning, stamp } from './calendar'
 import { people, type Member } from './people'
-import { yearCardOf } from './people/standing'
+import { soldEnoughAt } from './people/standing'
 
 /** Whoever came by the end of August 2024 becomes a regular shopkeeper by what they sell, the others by what they show. */
 export const countsSales = ({ applyTime }: Pick<Member, 'applyTime'>) => applyTime < '2024-09'
@@ -50,12 +50,13 @@ export const internships = room((world) => {
         end(people(world).get(peopleId), null)
       }
       // those of the older rules have only to sell enough
-      const morning = nextMorning(stamp(dayFrom(world, -1)))
-      if (countedOn === dayOf(world.now()) || morning > stamp(world.now())) return
+      if (countedOn === dayOf(world.now()) || nextMorning(stamp(dayFrom(world, -1))) > stamp(world.now())) return
       countedOn = dayOf(world.now())
       for (const one of people(world).all()) {
-        if (!one.memberDeadline || !countsSales(one) || !yearCardOf(world, one.peopleId)!.isPassed) continue
-        all.set(one.peopleId, { ...of(one.peopleId), entryAuditStatus: 2, passedTime: morning })
+        const enough = one.memberDeadline && countsSales(one) && soldEnoughAt(world, one)
+        const passedTime = enough && nextMorning([enough, beginning(world).at].sort()[1]!)
+        if (!passedTime || passedTime > stamp(world.now())) continue
+        all.set(one.peopleId, { ...of(one.peopleId), entryAuditStatus: 2, passedTime })
         end(one, null)
       }
     },

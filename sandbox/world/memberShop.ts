@@ -153,8 +153,11 @@ export function saveShopOrder(world: World, request: ShopRequest) {
   all.push({ id: all.length + 1, hostId: host.peopleId, name: to.receiverName, phone, amount: sum(now.totalPrice, now.totalFreight), time: stamp(world.now()), orderNos: made.map(({ orderNo }) => orderNo) })
   const guest = people(world).byPhone(phone) ?? people(world).newcomer(phone)
   // what isn't paid for, or was paid back, earns nothing
-  const isPaid = () => sum(...made.map((one) => (one.payment && one.stage !== 'refunded' ? one.retailPrice * one.goodsPieces : 0))) >= forMembership
-  if (now.totalPrice >= forMembership) applications(world).inviteOncePaid(guest.peopleId, host, isPaid)
+  const paidTime = () => {
+    const paid = made.filter((one) => one.payment && one.stage !== 'refunded')
+    return sum(...paid.map((one) => one.retailPrice * one.goodsPieces)) >= forMembership ? paid.map((one) => one.payment!.time).sort().at(-1)! : ''
+  }
+  if (now.totalPrice >= forMembership) applications(world).inviteOncePaid(guest.peopleId, host, paidTime)
   const known = guests(world).get(host.peopleId) ?? new Map<number, Order[]>()
   guests(world).set(host.peopleId, known.set(guest.peopleId, [...(known.get(guest.peopleId) ?? []), ...made]))
 }

@@ -30,6 +30,13 @@ test('money that the member on the phone has to pass on waits for them; who give
   expect(passed().filter((time) => !before.includes(time) && time < '2025-07-02 09:41:00')).toEqual([])
 })
 
+test('what customers order day by day is paid for by members whom nobody plays', () => {
+  const world = createWorld()
+  for (const day of ['19', '20', '21', '22']) letDaysPass(world, `2025-06-${day} 09:41:00`, 10000014)
+  expect(orders(world).since().filter(({ lapsed }) => lapsed)).toEqual([])
+  expect(orders(world).since().filter(({ stage }) => stage === 'shipped').length).toBeGreaterThan(0)
+})
+
 test.each([
   [[]], [['2025-06-19 09:41:00', '2025-06-20 09:41:00', '2025-08-02 12:00:00']],
 ])('after the days %j an accountant and a neighbour find nothing that can\'t be true', (days) => {

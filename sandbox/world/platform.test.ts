@@ -9,6 +9,7 @@ import { stamp } from './calendar'
 import { contacts } from './contacts'
 import { exits } from './exits'
 import { goods, priceFor } from './goods'
+import { internships } from './internships'
 import { invoices } from './invoices'
 import { ledgers } from './ledgers'
 import { materials } from './materials'
@@ -19,10 +20,11 @@ import { letDaysPass } from './neighbours'
 import { applyRefund, commitOrder, orders, orderSummary, refunds, saveOrders } from './orders'
 import { piecesOf } from './orders/groups'
 import { amountsFor } from './orders/order'
-import { people, root } from './people'
+import { people, root, teamLeader } from './people'
 import { yearCardOf } from './people/standing'
 import { subAccounts } from './people/subAccounts'
 import { letPlatformAnswer } from './platform'
+import { promotion } from './promotion'
 import { promotionTasks } from './promotionTasks'
 import { giftOf, welfareOf } from './welfare'
 
@@ -226,6 +228,25 @@ test('who rises while days pass earns by the old price until then, and by the ne
     expect(profit, paidTime).toBe(sum(amount, -priceFor(goods(world).get(goodsId), paidTime < risen ? 3 : 2) * goodsPieces))
 })
 
+test('until a distributor leaves, what their team sells goes by them and at their price, also where all of it is passed over at once', () => {
+  const world = createWorld()
+  const account = { accountName: '汪志远', accountNo: '6228482320004417028', accountBank: '中国农业银行' }
+  exits(world).file(teamLeader, { refundReason: '2', refundReasonDesc: '没有时间经营', telephone: '13810000304', ...account })
+  exits(world).get(8).applyTime = '2025-06-25 12:00:00'
+  letDaysPass(world, '2025-07-05 09:41:00', distributor)
+  const { time, below } = people(world).get(teamLeader).left!
+  expect(time).toBe('2025-06-26 09:10:00')
+  const paid = orders(world).since().flatMap((one) => (one.payment ? { ...one, ...one.payment, seller: one.chain[0]! } : []))
+  const byLeader = paid.filter(({ peopleId }) => peopleId === teamLeader)
+  expect(byLeader.filter((one) => one.time > time)).toEqual([])
+  expect(byLeader.filter((one) => below.includes(one.seller)).length).toBeGreaterThan(0)
+  for (const one of byLeader) expect(sum(one.amount, one.discount), one.orderNo).toBe(sum(one.exclusiveAgentPrice * one.goodsPieces, one.freight))
+  // who rises after that has still been in their team
+  promotion(world).roads.set(below[0]!, { ...promotion(world).roads.get(10000106)!, peopleId: below[0]!, status: 3 })
+  promotion(world).approve(below[0]!)
+  expect(['2025-06-20', '2025-06-30'].map((day) => people(world).upwards(below[0]!, day)[1]!.peopleId)).toEqual([teamLeader, root])
+})
+
 test('what somebody submits is paid by a distributor whom nobody plays, and waits for one who is played', () => {
   for (const [played, stage, claims] of [[submitting, 'shipped', 0], [distributor, 'open', 1]] as const) {
     const world = createWorld()
@@ -246,6 +267,23 @@ test('a claim that comes up next day was not made before the day when nobody saw
   const fresh = afterSales(world).all().filter((one) => !known.has(one.id)).map((one) => one.commitTime).sort()
   expect(fresh.length).toBeGreaterThan(0)
   expect(fresh[0]! > '2025-06-18 09:41').toBe(true)
+})
+
+test('who joins, rises, leaves or ends an internship does so on the same day, whether weeks pass at once or day by day', () => {
+  const after = (...days: string[]) => {
+    const world = createWorld()
+    // whoever joins by them some weeks later is of their own team
+    promotion(world).roads.set(submitting, { ...promotion(world).roads.get(10000106)!, peopleId: submitting, applyUserTime: stamp(world.now()) })
+    exits(world).takeOff(10000122, distributor)
+    const sold = orders(world).all().find((one) => one.stage === 'paid')!
+    Object.assign(sold, { chain: [10000121, ...sold.chain.slice(1)], goodsPieces: 2 })
+    for (const day of days) letDaysPass(world, `${day} 09:41:00`, 10000014)
+    return people(world).all().map(({ peopleId, level, parentId, applyTime, memberDeadline, rose, left }) =>
+      ({ peopleId, level, parentId, applyTime, memberDeadline, rose, left, passed: internships(world).passedTime(peopleId), state: applications(world).of(peopleId)?.state }))
+  }
+  const leapt = after('2025-08-08')
+  expect(leapt).toEqual(after('2025-06-19', '2025-06-20', '2025-06-21', '2025-06-22', '2025-08-08'))
+  expect(leapt.find((one) => one.peopleId === 10000121)).toMatchObject({ passed: '2025-06-19 09:10:00' })
 })
 
 test('months later customers still claim, those who have opened a shop since sell, and nothing lies about for long', () => {

@@ -1,4 +1,4 @@
-import { room, type World } from '.'
+import { passTo, room, type World } from '.'
 import { answerCases } from './aftersale'
 import { applications, internship } from './applications'
 import { hoursAfter, monthsAfter, stamp, yearAfter } from './calendar'
@@ -23,6 +23,25 @@ function renewCards(world: World) {
     }
 }
 
+/** Others open a shop, leave, are let in or rise. */
+function letMembersMove(world: World) {
+  people(world).letTimePass()
+  exits(world).letTimePass()
+  applications(world).letTimePass(since(world))
+  promotion(world).letTimePass(since(world))
+}
+
+/** Who is whose member, day by day up to a later moment: each of these steps goes by how everybody stood on its own day. */
+export function passDays(world: World, until: string) {
+  since(world)
+  passTo(world, stamp(world.now()))
+  for (let next = stamp(hoursAfter(world.now(), 24)); next < until; next = stamp(hoursAfter(next, 24))) {
+    world.setNow(next)
+    letMembersMove(world)
+  }
+  world.setNow(until)
+}
+
 /**
  * What else happens by itself while days pass: the platform answers what has come up to it, members whom nobody plays
  * what lies with them, and others join or leave. The played member has some days for what waits for them.
@@ -30,10 +49,7 @@ function renewCards(world: World) {
 export function letPlatformAnswer(world: World) {
   if (hoursAfter(since(world), 2) > world.now()) return
   // first of all: whoever has opened a shop sells from then on, who leaves sells no more, who has risen earns more, and looking at orders brings theirs
-  people(world).letTimePass()
-  exits(world).letTimePass()
-  applications(world).letTimePass(since(world))
-  promotion(world).letTimePass(since(world))
+  letMembersMove(world)
   answerRefunds(world, since(world))
   answerCases(world, since(world))
   renewCards(world)

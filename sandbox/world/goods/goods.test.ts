@@ -101,7 +101,7 @@ test('who waits for goods that are sold out hears of them on the next morning, a
   passTo(later, '2025-10-20 12:00:00')
   expect(remindersOf(member)).toHaveLength(1)
   passTo(later, '2025-11-02 12:00:00')
-  expect(remindersOf(member).slice(1)).toMatchObject([{ id: 1002, noticeType: 1 }, { id: 1002, noticeType: 2 }])
+  expect(remindersOf(member).slice(1)).toMatchObject([1, 2].map((noticeType) => ({ id: 1002, noticeType, time: '2025-11-01 09:00:00' })))
 })
 
 test('each level sees its own price, a visitor none', () => {

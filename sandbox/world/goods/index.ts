@@ -1,6 +1,7 @@
 import { room } from '..'
 import { Refusal } from '../../server/answer'
 import { dayFrom, dayOf, hoursAfter, stamp } from '../calendar'
+import { shifted } from '../feasts'
 import type { Level } from '../people'
 import { firstLevels } from './categories'
 import type { Goods } from './record'
@@ -31,11 +32,11 @@ export const goods = room((world) => {
   const reminders: { peopleId: number; noticeType: 1 | 2; id: number; time: string }[] = [{ peopleId: 10000002, noticeType: 2, id: 1101, time: '' }]
   /** what staff have put on sale out of its season */
   const keptOn = new Set<number>()
-  const isToBeHad = ({ id }: Goods) => keptOn.has(id) || isInSeason(id, dayOf(world.now()))
+  const isToBeHad = ({ id }: Goods, day = dayOf(world.now())) => keptOn.has(id) || isInSeason(id, day)
   const comeTrue = (noticeType: 1 | 2, goods: Goods, time: string) => {
     // whoever is told can order
-    if (!isToBeHad(goods)) return
-    for (const one of reminders) if (!one.time && one.noticeType === noticeType && [goods.id, goods.goodsCategorySpecId].includes(one.id)) one.time = isInSeason(goods.id, time) ? time : stamp(world.now())
+    if (!isToBeHad(goods, time)) return
+    for (const one of reminders) if (!one.time && one.noticeType === noticeType && [goods.id, goods.goodsCategorySpecId].includes(one.id)) one.time = time
   }
 
   const usual = new Map([...known, ...coming].map(([id, { stock }]) => [id, stock]))
@@ -48,6 +49,12 @@ export const goods = room((world) => {
     if (minute === checked) return known
     checked = minute
     const now = stamp(world.now())
+    // one day after the other: reminders tell of the one on which there was something to order
+    for (let day = shifted(lastDay, 1); day < now.slice(0, 10); day = shifted(day, 1)) goOn(`${day} 23:59:59`)
+    goOn(now)
+    return known
+  }
+  function goOn(now: string) {
     const today = now.slice(0, 10)
     for (const [id, one] of coming) if (!known.has(id) && isInSeason(id, today)) known.set(id, one)
     for (const one of known.values()) {
@@ -64,7 +71,6 @@ export const goods = room((world) => {
       } else if (today > lastDay && !one.estimatedShelfTime && !one.replenishmentDate) deliver(one)
     }
     lastDay = today
-    return known
   }
   /** Each morning brings back what was sold on the day before, and more of what was as good as sold out. */
   function deliver(one: Goods) {

@@ -3,6 +3,7 @@ import { Refusal } from '../../server/answer'
 import { dayOf, hoursAfter, leftBy, stamp } from '../calendar'
 import { goods } from '../goods'
 import { people } from '../people'
+import { actsAlone } from '../player'
 import { livesByHabit } from '../sales/habits'
 import type { Draft } from './draft'
 import { numbered, ordersBefore, ordersOf } from './history'
@@ -41,7 +42,8 @@ export const orders = room((world) => {
       for (let day = told.slice(0, 10); day <= now; day = dayOf(hoursAfter(`${day} 12:00:00`, 24)))
         // of those who live by habit, the whole first day was told when it began
         for (const one of ordersOf(world, day, told, (seller) => day > begun || !livesByHabit(seller)).map(add)) {
-          since.push(one)
+          // what follows a parcel comes with time
+          since.push(Object.assign(one, { visited: false, goodsManufactureData: '' }))
           besidesStock.add(one)
         }
     told = now
@@ -83,13 +85,21 @@ export const orders = room((world) => {
     const departure = hoursAfter(leftBy(payment!.time), -((id * 787) % 7200) / 3600)
     return presetSendTime > tomorrow ? new Date(`${presetSendTime}T${stamp(departure).slice(11)}`) : departure
   }
+  /** Three days after a parcel of theirs has left, sellers whom nobody plays have asked most customers how it was, and written down when some of the eggs were laid. False before. */
+  function lookAfter(order: Order) {
+    if (!besidesStock.has(order) || order.stage !== 'shipped' || !actsAlone(world, order.chain[0]!)) return true
+    if (hoursAfter(order.sendTime, 72) > world.now()) return false
+    if (order.id % 5 < 3) order.visited = true
+    if (order.id % 2 && goods(world).find(order.goodsId)?.goodsCategoryId === 5) order.goodsManufactureData ||= order.sendTime.slice(0, 10)
+    return true
+  }
   /** Unpaid orders lapse; paid ones reach the warehouse some hours before they leave it. */
   function letTimePass() {
     sellOn()
     const now = stamp(world.now())
     for (const order of [...past, ...moving]) {
       if (order.stage === 'open' && !order.lapsed && order.invalidDate < now) lapse(order, isOnSale(goods(world).find(order.goodsId)) ? 'late' : 'offSale')
-      if (order.lapsed || order.stage === 'shipped' || order.stage === 'refunded') moving.delete(order)
+      if (order.lapsed || order.stage === 'refunded' || (order.stage === 'shipped' && lookAfter(order))) moving.delete(order)
       if (!order.payment || (order.stage !== 'paid' && order.stage !== 'exported')) continue
       const departure = departureOf(order)
       const batch = hoursAfter(departure, -8)

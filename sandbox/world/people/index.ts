@@ -75,9 +75,15 @@ export const people = room((world) => {
   const byPhone = (phone: string) => [...all.values()].find((one) => one.phone && one.phone === phone.replace(/\s/g, ''))
   /** the sub-account in which somebody worked at that time, if that is over */
   const helpedAt = ({ helped }: Member, time: string) => helped.find(({ from, to }) => time >= from && time < to)
+  /** the next time after a moment at which somebody rose, or had another one above them */
+  function nextRise({ rose }: Member, time: string) {
+    let next: Member['rose'] = null
+    for (let one = rose; one && time < one.time; one = one.before ?? null) next = one
+    return next
+  }
   /** who stood above at that time: whoever has risen since was still a shopkeeper */
   function upwards(peopleId: number, time = '9'): Member[] {
-    const above = (one: Member) => find(helpedAt(one, time)?.parentId ?? (one.rose && time < one.rose.time ? one.rose.from : one.parentId))
+    const above = (one: Member) => find(helpedAt(one, time)?.parentId ?? nextRise(one, time)?.from ?? one.parentId)
     const chain = [get(peopleId)]
     for (let next = above(chain[0]!); next; next = above(next)) chain.push(next)
     return chain
@@ -150,12 +156,13 @@ export const people = room((world) => {
     },
     /** from the member up to the platform: [member, parent, …, root] */
     upwards,
+    nextRise,
     levelAt,
     /** the distributors among whose sales one of a member's counts, the nearest first; whoever helps one of them in their name has no team */
     teamsOf: (peopleId: number, time: string) => upwards(peopleId, time).filter((one) => levelAt(one, time) === 2 && !one.subId && !helpedAt(one, time)),
     /** who is directly below somebody, and who was until they rose or left, or while they worked for them */
     everBelow: (peopleId: number) => [...all.values()].filter((one) =>
-      ((one.level || one.left) && one.parentId === peopleId) || [one.rose?.from, ...one.helped.map(({ parentId }) => parentId)].includes(peopleId)),
+      ((one.level || one.left) && one.parentId === peopleId) || [one.rose?.from, one.rose?.before?.from, ...one.helped.map(({ parentId }) => parentId)].includes(peopleId)),
     /** members that this one brought in, and who is on the way; whoever has left is nobody's any more */
     referredBy: (peopleId: number) => [...all.values()].filter((one) => one.referrerId === peopleId && (one.level || !one.left)),
 

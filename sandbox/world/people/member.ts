@@ -35,6 +35,14 @@ export interface PendingSteps {
   toFundTrusteeship?: boolean
 }
 
+/** `before`: what had changed in the same way earlier */
+interface Rose {
+  from: number
+  time: string
+  payFlag: 0 | 1
+  before?: Rose | null
+}
+
 export interface Member {
   peopleId: number
   nickName: string
@@ -60,7 +68,7 @@ export interface Member {
   /** 1: pays own orders and those that reach them; 0: submits them to the parent */
   payFlag: 0 | 1
   /** whose shopkeeper they were until they became a distributor, or that one left, and whether they paid their orders alone */
-  rose: { from: number; time: string; payFlag: 0 | 1 } | null
+  rose: Rose | null
   /** for whom they once worked in a sub-account, and what they were in it */
   helped: { parentId: number; level: Level | null; from: string; to: string }[]
   /** when they left the platform, what they were until then, and who bought from them */

@@ -11,6 +11,7 @@ import { knownSince, salesLines } from '../sales'
 
 /** [pieces, yuan] that make an intern a regular shopkeeper, under the newer rule, which either of them fulfils, and the older one */
 const targets = { new: [10, 388], old: [15, Infinity] } as const
+const isOfNewRule = (applyTime: string) => applyTime >= '2024-07-01'
 
 /** How members stand towards whoever is above them: what they see, whether they are about to leave, how busy they are. */
 export const standing = room((world) => {
@@ -66,7 +67,7 @@ export const standing = room((world) => {
           ...(hasDeposit ? depositOf(one.peopleId) : { checkStatus: null, checkQualifyAmount: null }),
           remainingDays: left, activeTime: one.applyTime, expireTime: one.memberDeadline,
           failureTime: left === 0 ? stamp(new Date(at(one.memberDeadline!).getTime() + 30 * 864e5)) : null,
-          applyTime: one.applyTime, newRule: one.applyTime >= '2024-07-01', sales: pieces, amount, saved,
+          applyTime: one.applyTime, newRule: isOfNewRule(one.applyTime), sales: pieces, amount, saved,
           count: people(world).below(one.peopleId).filter(({ subId }) => !subId).length,
           specialEmployedTime: one.applyTime, exclusiveEmployedTime: one.level === 2 ? one.rose?.time ?? one.applyTime : null,
           referrerNickName: referrer?.nickName ?? null, referrerId: referrer?.peopleId ?? null,
@@ -77,6 +78,14 @@ export const standing = room((world) => {
     },
   }
 })
+
+/** The moment at which an intern had sold enough, and been paid for it; "" before. */
+export function soldEnoughAt(world: World, { peopleId, applyTime }: Member) {
+  const [pieces, yuan] = targets[isOfNewRule(applyTime) ? 'new' : 'old']
+  const sold = salesLines(world, { from: knownSince(world), to: dayOf(world.now()), sellers: new Set([peopleId]) }).filter((one) => !one.refunded)
+    .map((one) => ({ ...one, time: orders(world).find(one.orderNo)?.payment?.time ?? one.commitTime })).sort((one, other) => (one.time < other.time ? -1 : 1))
+  return sold.find((_one, i) => piecesOf(sold.slice(0, i + 1)) >= pieces || sum(...sold.slice(0, i + 1).map((one) => one.retailAmount)) >= yuan)?.time ?? ''
+}
 
 /** How far an intern's year card has come; nothing for anybody else. */
 export function yearCardOf(world: World, peopleId: number) {

@@ -4,7 +4,7 @@ import { yuan } from '../money/amounts'
 import { groupsBy } from '../orders/groups'
 import { hoursUntil, paidBy, payerFor } from '../orders/pastSale'
 import { orders } from '../orders/store'
-import { root, type Member } from '../people'
+import { people, root, type Member } from '../people'
 import { regions } from '../regions'
 import { choiceOn, customers, numberOf, type Customer } from './habits'
 import { lineOf, type SalesLine } from './line'
@@ -28,7 +28,7 @@ export const olderSales = room((world) => {
   const customersOf = groupsBy(customers(world), (one) => one.seller)
   const made = new Map<string, SalesLine[]>()
   /** who paid then: somebody who has risen since may have had a distributor */
-  const payerThen = (seller: Member) => payerFor(world, seller.rose ? { ...seller, level: 3, payFlag: seller.rose.payFlag, parentId: seller.rose.from } : seller)
+  const payerThen = (seller: Member) => payerFor(world, seller, recordBegins)
   const chainOf = (seller: Member) => [...new Set([seller.peopleId, payerThen(seller).peopleId, root])]
 
   function boughtIn(year: number, customer: Customer): SalesLine[] {
@@ -51,7 +51,7 @@ export const olderSales = room((world) => {
         retailPrice: one.retailPrice, specialAgentPrice: one.specialAgentPrice, exclusiveAgentPrice: one.exclusiveAgentPrice,
         receiverName: buyer.name, receiverPhone: buyer.phone, regionCode: buyer.regionCode, stage: isRefunded ? 'refunded' : 'shipped',
         commitTime: later(0), exportTime, sendTime: isRefunded ? '' : later(hoursUntil.departure),
-        payment: inShop ? { peopleId: 0, amount: yuan(one.retailPrice * goodsPieces) } : { peopleId: payer.peopleId, amount: paidBy(payer, one, goodsPieces, freight).amount },
+        payment: inShop ? { peopleId: 0, amount: yuan(one.retailPrice * goodsPieces) } : { peopleId: payer.peopleId, amount: paidBy({ level: people(world).levelAt(payer, recordBegins) }, one, goodsPieces, freight).amount },
       }, claims))
     }
     return lines

@@ -1,4 +1,5 @@
 import type { World } from '..'
+import { stamp } from '../calendar'
 import { contacts } from '../contacts'
 import type { Draft } from '../orders/draft'
 import { payerFor, soldTo } from '../orders/pastSale'
@@ -12,7 +13,7 @@ export function orderOf(world: World, { buyer: known, at, random, ...sale }: Pur
   const hours = (world.now().getTime() - at.getTime()) / 3600_000
   const seller = people(world).get(sale.sellerId)
   const { peopleId: played } = player(world)
-  const waits = hours < 20 && (played === seller.peopleId ? 'own' : played === payerFor(world, seller).peopleId && 'new')
+  const waits = hours < 20 && (played === seller.peopleId ? 'own' : played === payerFor(world, seller, stamp(at)).peopleId && 'new')
   const until = waits ? waits : hours < 1 ? 'checked' : hours < 10 ? 'paid' : hours < 15 ? 'exported' : random.next() < 0.02 ? 'refunded' : 'shipped'
   return soldTo(world, random, buyer, at, { ...sale, until })
 }
