@@ -5,7 +5,8 @@ import { coupons } from '../world/money/coupons'
 import { goods, goodsInFull, sendDays } from '../world/goods'
 import { logistics } from '../world/logistics'
 import { materials } from '../world/materials'
-import { checkAddresses, checkMember, saveOrders, type Line, type SaveRequest } from '../world/orders'
+import { orderedAnew } from '../world/memberShop'
+import { checkAddresses, checkMember, orders, saveOrders, type Line, type SaveRequest } from '../world/orders'
 import { people } from '../world/people'
 import { picture, pictureServer } from '../world/pictures'
 import { page, Refusal, visitor, type Answer, type Answers } from './answer'
@@ -67,7 +68,9 @@ export const orderImport: Answers = {
   'POST /api/order/save'({ world, peopleId, body }) {
     const request = body as SaveRequest
     if (!request.orders?.length) throw new Refusal('E001', '请填写订单信息')
-    return { count: saveOrders(world, peopleId, request) }
+    const count = saveOrders(world, peopleId, request)
+    orderedAnew(world, peopleId, orders(world).all().slice(0, count))
+    return { count }
   },
 
   'GET /api/orderAddress/search': ({ world, peopleId, query }) => page(addressHistory(world).search(peopleId, query.keyword), query),

@@ -150,16 +150,23 @@ export function saveShopOrder(world: World, request: ShopRequest) {
     return orders(world).add({ ...made, retailPrice: price, checked: host.level === 3, remarks })
   })
   const all = invitedOrders(world)
-  all.push({ id: all.length + 1, hostId: host.peopleId, name: to.receiverName, phone, amount: sum(now.totalPrice, now.totalFreight), time: stamp(world.now()), orderNos: made.map(({ orderNo }) => orderNo) })
+  const order: InvitedOrder = { id: all.length + 1, hostId: host.peopleId, name: to.receiverName, phone, amount: sum(now.totalPrice, now.totalFreight), time: stamp(world.now()), orderNos: made.map(({ orderNo }) => orderNo) }
+  all.push(order)
   const guest = people(world).byPhone(phone) ?? people(world).newcomer(phone)
   // what isn't paid for, or was paid back, earns nothing
   const paidTime = () => {
-    const paid = made.filter((one) => one.payment && one.stage !== 'refunded')
+    const paid = order.orderNos.map((orderNo) => orders(world).find(orderNo)!).filter((one) => one.payment && one.stage !== 'refunded')
     return sum(...paid.map((one) => one.retailPrice * one.goodsPieces)) >= forMembership ? paid.map((one) => one.payment!.time).sort().at(-1)! : ''
   }
   if (now.totalPrice >= forMembership) applications(world).inviteOncePaid(guest.peopleId, host, paidTime)
   const known = guests(world).get(host.peopleId) ?? new Map<number, Order[]>()
   guests(world).set(host.peopleId, known.set(guest.peopleId, [...(known.get(guest.peopleId) ?? []), ...made]))
+}
+
+/** What friends had ordered and nobody paid for in time is ordered anew by the member: that counts in its place. */
+export function orderedAnew(world: World, hostId: number, fresh: Order[]) {
+  const lapsed = invitedOrders(world).filter((one) => one.hostId === hostId && one.orderNos.every((orderNo) => orders(world).find(orderNo)!.lapsed))
+  for (const one of fresh) lapsed.filter(({ phone }) => phone === one.receiverPhone).at(-1)?.orderNos.push(one.orderNo)
 }
 
 /** Who came by a member: those who have ordered first, then those who have joined. */
