@@ -55,8 +55,8 @@ test('what a guest orders is there as a whole or not at all, and counts while it
   save()
   // whose order isn't paid in time, and ordered anew by the member
   orders(world).all()[0]!.lapsed = 'late'
-  const count = saveOrders(world, mainDistributor, { goodsId: 1201, orders: [{ address: '浙江省杭州市余杭区良渚街道玉鸟路9号', receiverName: '吴小妹', receiverPhone: '13810000013', goodsPieces: 9 }] })
-  orderedAnew(world, mainDistributor, orders(world).all().slice(0, count))
+  const anew = saveOrders(world, mainDistributor, { goodsId: 1201, orders: [{ address: '浙江省杭州市余杭区良渚街道玉鸟路9号', receiverName: '吴小妹', receiverPhone: '13810000013', goodsPieces: 9 }] })
+  orderedAnew(world, mainDistributor, orders(world).all().slice(0, anew))
   pay()
   expect(applications(world).of(10000013)).toMatchObject({ state: 'begun', presetEntryType: 7 })
 
