@@ -36,7 +36,7 @@ interface Options<R, Q> {
   whole?: boolean
   /** field that names a row, "id" unless given */
   id?: keyof RowOf<R> & string
-  /** of which kind the rows are, and what else stands in them: changes are followed, see `core/screens/changes.ts` */
+  /** of which kind the rows are, and after it what else stands in them: changes are followed, see `core/screens/changes.ts` */
   of?: Kind | Kind[]
   /** Of several lists that take turns under tabs, and load anew each time, only the one whose turn it is follows changes. */
   isTurn?: () => boolean
