@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import { Failure } from '@/core/servers/http'
+import { tellChange } from '@/core/screens/changes'
 import { router } from '@/core/screens/router'
 import { $tool } from '@/core/screens/tool'
 import { codeOf } from '@/ui/coupon/coupon'
@@ -13,6 +14,7 @@ export function useTaking(after: (coupon: CouponRecord, taken?: number | string)
     underWay.add(coupon.id)
     try {
       const taken = await collectCoupon(coupon)
+      tellChange('coupon')
       $tool.showMessage('领取成功')
       await after(coupon, taken)
     } catch (error) {

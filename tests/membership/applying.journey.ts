@@ -304,6 +304,19 @@ test.describe('a server that says no more than it must', () => {
     })
 })
 
+test('whoever has joined finds the tab behind as members do', async ({ open, page, phone }) => {
+  const me = new Person(await open('/home/ucenter', { as: 10000012 }))
+  await me.taps('关闭')
+  await me.sees('您的入驻申请还没有完成')
+  await page.evaluate(() => void (location.hash = '/enjoyApplysubmit'))
+  await provesPhone(me)
+  await livesInHangzhou(me)
+  await me.taps('线下', '我已阅读并同意', '提交')
+  await me.sees('完成身份认证，获取分享权限~')
+  await phone.pressBack()
+  await me.sees('正式掌柜')
+})
+
 test('a choice that was put off is made by confirming what the wheel shows', async ({ open }) => {
   const page = await open('/applySubmitByhandicapped', { as: 10000013 })
   const paper = page.getByRole('button', { name: /^证件类型/ })

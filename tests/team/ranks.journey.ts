@@ -31,8 +31,10 @@ test('points are given once though the answer is lost, and never more than there
   expect(sandbox.stores.money.balance(Number(JSON.parse(sent!.body).transferTo), 'stars')).toBe(126)
 })
 
-test('the second of two equal gifts is found, too, when its answer gets lost', async ({ open, sandbox }) => {
-  const me = new Person(await open('/salesReward', { as: distributor }))
+test('the second of two equal gifts is found, too, when its answer gets lost; both are gone from the points behind', async ({ open, phone, sandbox }) => {
+  const me = new Person(await open('/myStars', { as: distributor }))
+  await me.sees(/^60个Velstar将于/)
+  await me.page.evaluate(() => void (location.hash = '/salesReward'))
   for (const isLost of [false, true]) {
     await me.page.locator('.rank', { hasText: '徽果鲜生' }).getByText('送Velstar').click()
     await me.types('转Velstar(个)', '10')
@@ -48,6 +50,8 @@ test('the second of two equal gifts is found, too, when its answer gets lost', a
   }
   expect(sandbox.received('POST /api/stars/transfer')).toHaveLength(2)
   expect(sandbox.stores.money.balance(distributor, 'stars')).toBe(106)
+  await phone.pressBack()
+  await me.sees(/^40个Velstar将于/)
 })
 
 test('a gift that was refused after its member had left is still for the same person, also once the page was loaded anew', async ({ open, page, phone, sandbox }) => {

@@ -1,4 +1,5 @@
 import { computed, shallowRef } from 'vue'
+import { onShown } from '@/core/screens/screen'
 import { readUser } from '@/core/servers/session'
 import { isLevelPriceShown } from '@/account'
 import type { Viewer } from './card'
@@ -6,9 +7,12 @@ import type { Viewer } from './card'
 /** For whom the goods of a screen are shown; `untilKnown`: whether with the price of their level while nobody can tell if they want it. */
 export function useGoodsViewer(untilKnown = false) {
   const showPrice = shallowRef(untilKnown)
+  /** Whether the price of the member's own level is wanted; when that can't be told, the next start asks again. */
+  const settlePrices = () => void isLevelPriceShown().then((shown) => (showPrice.value = shown), () => {})
+  // hidden meanwhile, as a customer looks on
+  onShown(({ first }) => first || settlePrices())
   return {
     viewer: computed((): Viewer => ({ level: readUser()?.level, starBalance: readUser()?.starBalance, showPrice: showPrice.value })),
-    /** Whether the price of the member's own level is wanted; when that can't be told, the next start asks again. */
-    settlePrices: () => void isLevelPriceShown().then((shown) => (showPrice.value = shown), () => {}),
+    settlePrices,
   }
 }

@@ -1,5 +1,6 @@
 import { Failure, tryAgain, type CallOptions, type Reply } from '@/core/servers/http'
-import { flag } from '@/core/values/record'
+import { tellChange } from '@/core/screens/changes'
+import { flag, type Id } from '@/core/values/record'
 import { router } from '@/core/screens/router'
 import { readUser } from '@/core/servers/session'
 import { useSettling } from '@/core/servers/settling'
@@ -84,12 +85,21 @@ const isBeingPaid = (orderNo: string) =>
   useSettling<string[]>('payment', { word: '付款', concerns: (paid) => paid.includes(orderNo) }).isOpen()
 const paidPerhaps = '上次付款还没有结果。请先看看微信或支付宝的账单：已经扣款的，请不要取消，稍后会自动更新。'
 
+/** What an order had taken can be had again: whoever goes back to the goods finds as much there. */
+async function tellStock(goodsId: Id) {
+  const { stock } = await getOrderedGoods(goodsId)
+  if (stock !== undefined) tellChange('goods', goodsId, { stock })
+}
+
 const cancel: Doing = async (order) => {
-  const { orderNo } = order
+  const { orderNo, goodsId } = order
   const ask = (confirm?: 'true') => takeStep('cancel', orderNo, {}, { params: { orderNo, confirm } })
   if (!(await $tool.showConfirm([whichOrder(order), isBeingPaid(orderNo) && paidPerhaps].filter(Boolean).join('\n'), { title: '确认取消订单吗？', confirm: '取消订单', cancel: '保留订单' }))) return undefined
   const words = { title: '确认取消订单吗?', confirm: '一起取消', cancel: '保留订单' }
-  return conclude(ask().catch((refusal) => askAgain(refusal, cancelledTogether, words, () => ask('true'))), () => 'stale', '取消成功')
+  return conclude(ask().catch((refusal) => askAgain(refusal, cancelledTogether, words, () => ask('true'))), () => {
+    tellStock(goodsId).catch(() => undefined)
+    return 'stale'
+  }, '取消成功')
 }
 
 const refundReasons = [['不想要了', 1], ['订单填写有误', 2], ['发货太慢', 4], ['其他', 3]] as const

@@ -1,5 +1,5 @@
 import { $http, type CallOptions } from '@/core/servers/http'
-import { count, id, record, type Id } from '@/core/values/record'
+import { count, id, number, record, type Id } from '@/core/values/record'
 
 /** Does something to one order or to many, by the call of that name. */
 export const changeOrders = <T>(call: string, body: object, options?: CallOptions) => $http.post<T>(`/api/order/${call}`, body, options)
@@ -14,6 +14,8 @@ const toGoods = record({
   /** the goods whose spec it is; "" for none */
   goodsCategorySpecId: id,
   combinationId: id, goodsType: count, goodsTypeNew: count,
+  /** pieces that are left; unknown where there is no limit */
+  stock: number,
 })
 /** The goods of an order, as it is ordered again. */
 export const getOrderedGoods = async (goodsId: Id) =>

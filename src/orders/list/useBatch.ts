@@ -77,7 +77,8 @@ export function useBatch({ list, filter, tab, level, note }: OrderList, run: Ret
     if (after !== 'gone') return after
     // whose orders are done makes room for the others
     Object.assign(filter, { commitFromPeopleId: '', goodsId: '' })
-    return void (await list.value.refresh())
+    await list.value.refresh()
+    return 'stale'
   }
 
   return { step, ofMany, ticked, chosen, linked, preview, all: allTicked, run: () => run(doStep) }

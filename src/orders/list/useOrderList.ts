@@ -50,7 +50,7 @@ export function useOrderList() {
     return rows
   }
   const lists = tabs.map((name, i) =>
-    useList(load, { id: 'orderNo', whole: name === 'pending', query: () => filter, of: 'order', isTurn: () => i === tabIndex.value }))
+    useList(load, { id: 'orderNo', whole: name === 'pending', query: () => filter, of: ['order', 'stars'], isTurn: () => i === tabIndex.value }))
   const list = computed(() => lists[tabIndex.value]!)
   /** The filters with which the member has gone to pay. Until it is paid, what they found is what they want to see. */
   let payingFor = ''

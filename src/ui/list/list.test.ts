@@ -108,6 +108,18 @@ test('a change is followed where the row stands; one that nobody can place makes
   expect(list.starts).toBe(1)
 })
 
+test('what stands in the rows is read again with whatever else it tells of, also once that is gone', async () => {
+  const load = vi.fn(() => Promise.resolve([{ id: 4 }]))
+  const list = useList(load, { of: ['person', 'order'] })
+  await list.refresh()
+  tellChange('person', 9, null)
+  expect(load).toHaveBeenCalledTimes(1)
+  tellChange('order', 4, null)
+  await settled()
+  expect(load).toHaveBeenCalledTimes(2)
+  expect(list.rows).toEqual([{ id: 4 }])
+})
+
 test('a new start outdates what is on its way: its reply and failure change, show and tell nothing', async () => {
   const { calls, load } = server()
   const say = vi.spyOn($tool, 'showMessage').mockImplementation(() => {})

@@ -36,7 +36,7 @@ interface Options<R, Q> {
   whole?: boolean
   /** field that names a row, "id" unless given */
   id?: keyof RowOf<R> & string
-  /** of which kind the rows are: changes of them are followed, see `core/screens/changes.ts` */
+  /** of which kind the rows are, and after it what else stands in them: changes are followed, see `core/screens/changes.ts` */
   of?: Kind | Kind[]
   /** Of several lists that take turns under tabs, and load anew each time, only the one whose turn it is follows changes. */
   isTurn?: () => boolean
@@ -279,9 +279,11 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
     return repeats > 1
   }
 
-  async function follow({ id: changed, now }: Change) {
-    const row = changed === undefined ? undefined : list.rows.find((one) => sameId(idOf(one) as Id, changed))
-    if (now === null) return void (row && list.remove(idOf(row)))
+  const [own] = [of].flat()
+  async function follow({ kind, id: changed, now }: Change) {
+    const isOwn = kind === own
+    const row = changed === undefined || !isOwn ? undefined : list.rows.find((one) => sameId(idOf(one) as Id, changed))
+    if (now === null && isOwn) return void (row && list.remove(idOf(row)))
     if (row && now) return void Object.assign(row as object, now)
     const page = row && pageOf.get(toRaw(row) as object)
     const reply = page && (await load(page, asked).catch(() => undefined))

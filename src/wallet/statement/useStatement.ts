@@ -17,7 +17,7 @@ function useSummedList<Q extends object>(load: (page: Page<StatementRow>, query:
   const sums = shallowRef<Sums>({})
   const list = useList(load, {
     // a payment is a row, and so is a refund
-    of: ['order', 'refund', 'wallet'], query,
+    of: ['wallet', 'order', 'refund'], query,
     // later pages may lack them
     ended: ({ page, reply }) => void (reply && (sums.value = page.number === 1 ? reply.sums : { ...sums.value, ...reply.sums })),
   })

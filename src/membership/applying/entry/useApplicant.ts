@@ -5,6 +5,7 @@ import { Failure } from '@/core/servers/http'
 import { openUrl } from '@/core/phone/links'
 import { text } from '@/core/values/record'
 import { latest, useRecord } from '@/core/servers/requests'
+import { tellChange } from '@/core/screens/changes'
 import { keepsDraft } from '@/core/screens/entries'
 import { router } from '@/core/screens/router'
 import { onShown, useQuery, useVisible } from '@/core/screens/screen'
@@ -109,6 +110,7 @@ export function useApplicant({ asks, completedBy, home, named }: Channel) {
     stopKeeping()
     applicationDraft.remove()
     useTyped.reset()
+    tellChange('application')
   }
 
   /** The fee was paid, or another form was accepted: whoever comes back then must not apply or pay again. */

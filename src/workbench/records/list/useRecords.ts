@@ -22,8 +22,8 @@ export function useRecords() {
 
   let asked: Query = {}
   const records = useList(({ number: page }: Page<unknown>, query: Query) => listRecords((asked = query), page), {
-    // when somebody last ordered, and how often, stands in their row
-    of: ['customerRecord', 'order'], query: () => filterQuery(filter),
+    // when somebody last ordered, and how often, stands in their row; who is let in gets one
+    of: ['customerRecord', 'order', 'member'], query: () => filterQuery(filter),
     ended: ({ reply }) => void (reply && loadOptions(asked)),
   })
   /** of all pages, without those deleted since */
