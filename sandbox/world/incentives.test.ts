@@ -14,7 +14,7 @@ test('a prize that sales have brought goes with them when they are paid back', (
   const home = { address: '浙江省杭州市余杭区良渚街道玉鸟路8号', receiverName: '陈桂芳', receiverPhone: '13800001234' }
   const has = () => {
     incentives(world).settle(member)
-    return winnings(world).all().filter((one) => one.peopleId === member && one.activityId === contest).map(({ prizeName }) => prizeName)
+    return winnings(world).all().filter((one) => one.peopleId === member && one.activityId === contest && one.auditStatus !== 2).map(({ prizeName }) => prizeName)
   }
   const save = () => {
     saveOrders(world, member, { goodsId: grapes, orders: [{ ...home, goodsPieces: 10 }] })
@@ -28,19 +28,19 @@ test('a prize that sales have brought goes with them when they are paid back', (
   applyRefund(world, member, first, 1)
   expect(has()).toEqual([])
 
-  // once claimed, it stays, with the reason why it won't come; it can be won again
+  // it says why it won't come, also once claimed, and can be won again
   const second = save()
   pay(second)
   expect(has()).toHaveLength(1)
-  const won = winnings(world).all().find((one) => one.peopleId === member && one.activityId === contest)!
+  const won = winnings(world).all().find((one) => one.peopleId === member && one.activityId === contest && !one.auditStatus)!
   Object.assign(won, { receiveStatus: 1, receiveTime: '2025-06-18 10:00:00', line: { ...home, goodsPieces: 1 } })
   applyRefund(world, member, second, 1)
-  expect(has()).toHaveLength(1)
+  expect(has()).toEqual([])
   expect(won).toMatchObject({ auditStatus: 2, refuseReason: expect.stringContaining('退款') as string })
   pay(save())
-  expect(has()).toHaveLength(2)
+  expect(has()).toHaveLength(1)
   letDaysPass(world, '2025-06-20 18:00:00', member)
-  expect(has()).toHaveLength(2)
+  expect(has()).toHaveLength(1)
   expect(won.sendTime).toBe('')
 })
 

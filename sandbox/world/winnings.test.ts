@@ -11,7 +11,7 @@ test('a draw that an order has earned goes back with it, and its prize, too; the
   const member = 10000026
   const wheel = activityBy(world, 53)
   const { next, draw, left, all } = winnings(world)
-  const won = () => all().filter((one) => one.peopleId === member && one.activityId === wheel.id)
+  const won = () => all().filter((one) => one.peopleId === member && one.activityId === wheel.id && one.auditStatus !== 2)
   function buy() {
     const receiver = { address: '浙江省杭州市余杭区良渚街道玉鸟路8号', receiverName: '陈桂芳', receiverPhone: '13800001234' }
     saveOrders(world, member, { goodsId: wheel.goodsIds[0]!, orders: [{ ...receiver, goodsPieces: 10 }] })
@@ -28,15 +28,14 @@ test('a draw that an order has earned goes back with it, and its prize, too; the
   expect(won().map(({ prizeName }) => prizeName)).toEqual(['蜂蜜1罐', '现金88元'])
   expect(left(member, wheel)).toBe(0)
 
-  // earned once more it is made once more; what was claimed by then says why it won't come
+  // earned once more it is made once more; what is lost says why it won't come
   const again = buy()
   expect(left(member, wheel)).toBe(1)
   next('蜂蜜1罐')
   draw(member, wheel)
   const [last] = won()
-  last!.receiveTime = '2025-06-18 10:00:00'
   applyRefund(world, member, again, 1)
-  expect(won()).toHaveLength(3)
+  expect(won()).toHaveLength(2)
   expect(last).toMatchObject({ auditStatus: 2, refuseReason: expect.stringContaining('退款') as string })
 })
 

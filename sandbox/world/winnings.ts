@@ -160,12 +160,9 @@ export const winnings = room((world) => {
   }
   const left = (peopleId: number, activity: Activity) => Math.max(0, balance(peopleId, activity))
 
-  /** What has been claimed doesn't vanish: the winner reads why it won't come. */
+  /** It doesn't vanish: the winner reads why it won't come. */
   function takeBack(gone: Winning[], refuseReason: string) {
-    for (const one of gone) {
-      if (one.receiveTime) Object.assign(one, { auditStatus: 2, updateDate: stamp(world.now()), refuseReason })
-      else all.splice(all.indexOf(one), 1)
-    }
+    for (const one of gone) Object.assign(one, { auditStatus: 2, updateDate: stamp(world.now()), refuseReason })
   }
   /** What had earned draws is gone, an order or a new member: so are the latest prizes, unless they are on their way. Whoever earns those draws again makes them again. */
   function takeBackUnearned() {

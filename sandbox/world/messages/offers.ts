@@ -9,6 +9,7 @@ import { invoiceRequests, issuedTime } from '../invoices/requests'
 import { mainDistributor, people } from '../people'
 import { picture } from '../pictures'
 import { plain } from '../../server/answer'
+import { winnings } from '../winnings'
 import { toNothing, toPage, type Notification, type Teller } from './notification'
 
 // What the platform offers to members, and what it answers them.
@@ -63,6 +64,11 @@ export const reminded: Teller = (world, peopleId) =>
 /** what a contest has brought, on the morning after it */
 export const rewarded: Teller = (world, peopleId) => incentives(world).endedFor(peopleId).map(({ id, activityName, endTime, prizes }) => ({
   id: 975_000 + id, type: 3, createDate: nextMorning(endTime), title: `${activityName}有奖品待领取`, summary: `您获得${prizes.join('、')}，请在${monthAndDay(stamp(hoursAfter(endTime, 10 * 24)))}前领取，逾期视为放弃。`, ...toPage(`/winningRecord?activityId=${id}&activityType=6`),
+}))
+
+/** prizes that won't come, as what had earned them is gone */
+export const cancelled: Teller = (world, peopleId) => winnings(world).all().filter((one) => one.peopleId === peopleId && one.auditStatus === 2).map(({ id, activityName, prizeName, refuseReason, updateDate }) => ({
+  id: 976_000_000 + id, type: 3, createDate: updateDate, title: '奖品已取消', summary: `${activityName}的${prizeName}：${refuseReason}`, ...toPage('/winningRecord'),
 }))
 
 /** each month's wheel, which staff can't turn */

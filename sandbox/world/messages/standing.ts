@@ -98,9 +98,9 @@ export const owed: Teller = (world, peopleId) => {
   return told
 }
 
-/** whom they brought in lately */
+/** whom they brought in lately, also who has left since */
 export const recruited: Teller = (world, peopleId) =>
-  people(world).referredBy(peopleId).filter((one) => one.level && !one.subId && one.applyTime > beginning(world).daysFrom(-30, '00:00')).map((one) => {
+  people(world).all().filter((one) => one.referrerId === peopleId && (one.level || one.left) && !one.subId && one.applyTime > beginning(world).daysFrom(-30, '00:00')).map((one) => {
     const became = people(world).levelAt(one, one.applyTime) === 2 ? '经销商' : '掌柜'
     return { id: one.peopleId * 10, type: 2, createDate: one.applyTime, title: `新${became}入驻`, summary: `${one.nickName}通过您的推荐成为${became}，去打个招呼吧。`, ...toPage('/myRecommendation?index=1') }
   })
@@ -219,11 +219,14 @@ export const takenOff: Teller = (world, peopleId) => {
   }] : []
 }
 
-/** who has left the team */
+/** who has left the team, or came by them */
 export const departed: Teller = (world, peopleId) =>
-  people(world).all().flatMap(({ peopleId: id, nickName, parentId, left }) => (left && parentId === peopleId ? [{
-    id: id * 10 + 6, type: 2, createDate: left.time, title: `${left.level === 2 ? '经销商' : '掌柜'}已退出`, summary: `${nickName}已退出Velmora，不再列入您的团队${left.below.length ? `；其下属${left.below.length}人今后向您进货` : ''}。`, ...toPage('/team'),
-  }] : []))
+  people(world).all().flatMap(({ peopleId: id, nickName, parentId, referrerId, left }) => {
+    if (!left || ![parentId, referrerId].includes(peopleId)) return []
+    const told = { id: id * 10 + 6, type: 2, createDate: left.time, title: `${left.level === 2 ? '经销商' : '掌柜'}已退出` } as const
+    if (parentId !== peopleId) return [{ ...told, summary: `您推荐的${nickName}已退出Velmora。`, ...toPage('/myRecommendation?index=1') }]
+    return [{ ...told, summary: `${nickName}已退出Velmora，不再列入您的团队${left.below.length ? `；其下属${left.below.length}人今后向您进货` : ''}。`, ...toPage('/team') }]
+  })
 
 /** whose distributor has left */
 export const passedOn: Teller = (world, peopleId) =>
