@@ -23,7 +23,7 @@ function activityFor(world: World, peopleId: number, one: Activity): Sent<Activi
     id, activityName, activityType, activityStyle, startTime, endTime, backgroundWords, shareImageUrl,
     activityStatus: stageOf(world, one),
     prizeList: prizes.map(({ prizeName, prizeImageUrl, prizeType }) => ({ prizeName, prizeImageUrl, prizeType })),
-    recordList: winnings(world).all().filter((won) => won.activityId === id).slice(0, 10)
+    recordList: winnings(world).all().filter((won) => won.activityId === id && won.auditStatus !== 2).slice(0, 10)
       .map((won) => ({ nickname: people(world).get(won.peopleId).nickName, prizeName: won.prizeName })),
     remainingLotteryNumber: isDraw(one) ? winnings(world).left(peopleId, one) : 0,
     isMax: Boolean(one.ladder && winnings(world).progress(peopleId, one) >= one.ladder.tiers.at(-1)!.condition),

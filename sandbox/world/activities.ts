@@ -75,7 +75,7 @@ export const activities = room((world): Activity[] => {
     listImageUrl: drawn('feast', sign, title, line), goodsDetailImageUrl: '',
     backgroundWords: drawn('headline', title), shareImageUrl: drawn('feast-620x867', sign, title, line), goodsIds: [],
     prizes: [], free: 0, ladder: null,
-    rules: given.activityType === 6 ? `<p>1. 活动期间${given.dimension === 2 ? '入驻并出单的掌柜都算数，退出的' : '的每一份都算数，退款的'}不算。</p><p>2. 达到条件即可获得对应奖品，排行奖励在活动结束后确定。</p><p>3. 奖品请在中奖记录中领取。</p>` : `<p>1. 活动期间每位${(given.activityType ?? 1) === 1 ? '会员' : '用户'}可参与抽奖。</p><p>2. 请在奖品上写明的日期之前领取，逾期视为放弃。</p><p>3. 奖品以实际收到为准。</p>`, ...given,
+    rules: given.activityType === 6 ? `<p>1. 活动期间${given.dimension === 2 ? '入驻并出单的掌柜都算数，退出的' : '的每一份都算数，退款的'}不算。</p><p>2. 达到条件即可获得对应奖品，排行奖励在活动结束后确定。</p><p>3. 奖品请在中奖记录中领取。</p>` : `<p>1. 活动期间每位${(given.activityType ?? 1) === 1 ? '会员' : '用户'}可参与抽奖。</p><p>2. 请在奖品上写明的日期之前领取，逾期视为放弃。</p><p>3. 奖品以实际收到为准。</p>${given.ladder ? `<p>4. ${given.ladder.dimension === 7 ? '推荐的掌柜退出' : '订单退款'}后，由此得到的抽奖机会和还未发出的奖品取消。</p>` : ''}`, ...given,
   })
   const today = dayOf(world.now())
   const endOfNextYear = `${Number(today.slice(0, 4)) + 1}-12-31 23:59:59`

@@ -161,8 +161,8 @@ export const winnings = room((world) => {
   const left = (peopleId: number, activity: Activity) => Math.max(0, balance(peopleId, activity))
 
   /** It doesn't vanish: the winner reads why it won't come. */
-  function takeBack(gone: Winning[], refuseReason: string) {
-    for (const one of gone) Object.assign(one, { auditStatus: 2, updateDate: stamp(world.now()), refuseReason })
+  function takeBack(gone: Winning[], refuseReason: string, updateDate = stamp(world.now())) {
+    for (const one of gone) Object.assign(one, { auditStatus: 2, updateDate, refuseReason })
   }
   /** What had earned draws is gone, an order or a new member: so are the latest prizes, unless they are on their way. Whoever earns those draws again makes them again. */
   function takeBackUnearned() {
@@ -170,7 +170,8 @@ export const winnings = room((world) => {
       const tooMany = -balance(one.peopleId, one.activity)
       const gone = tooMany > 0 ? one.won.slice(-tooMany).flatMap((won) => (won && !won.sendTime && !won.auditStatus ? won : [])) : []
       if (!gone.length) continue
-      takeBack(gone, `${one.activity.ladder?.dimension === 7 ? '您推荐的掌柜已退出' : '有订单退款'}，抽奖机会不再有效，奖品已取消。`)
+      const leftAt = one.activity.ladder?.dimension === 7 ? people(world).all().flatMap(({ referrerId, left }) => (left && referrerId === one.peopleId ? left.time : [])).sort().at(-1) : undefined
+      takeBack(gone, `${leftAt ? '您推荐的掌柜已退出' : '有订单退款'}，抽奖机会不再有效，奖品已取消。`, leftAt)
       one.won = one.won.filter((won) => !won || !gone.includes(won))
       spent.set(at, spent.get(at)! - gone.length)
     }

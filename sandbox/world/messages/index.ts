@@ -8,11 +8,11 @@ import { monthly, staysAway } from './months'
 import type { Notification } from './notification'
 import { adviceAnswered, cancelled, earlier, invoiceIssued, midsummerBox, reminded, reportsAnswered, rewarded, toMidsummerBox, wheels } from './offers'
 import { claimed, invited, lost, onSale, parcels, refunded } from './orders'
-import { accepted, applied, byPallet, confirmed, departed, depositOf, gone, halfway, helping, internshipOf, notRisen, onTrial, owed, passedOn, recruited, refused, risen, takenOff, toVouchFor, transferred, welcomed } from './standing'
+import { accepted, applied, byPallet, confirmed, departed, depositOf, gone, halfway, helping, internshipOf, notRisen, onTrial, owed, passedOn, recruited, refused, risen, takenOff, toVouchFor, transferred, unopened, welcomed } from './standing'
 
 const aboutOrders = [parcels, refunded, lost, onSale, claimed]
 const aboutTheRest = [
-  earlier, invoiceIssued, reportsAnswered, adviceAnswered, reminded, invited, accepted, depositOf, onTrial, owed, staysAway, recruited, applied, toVouchFor, internshipOf, confirmed, risen, notRisen, takenOff, departed, passedOn, monthly, wheels, rewarded, cancelled, helping,
+  earlier, invoiceIssued, reportsAnswered, adviceAnswered, reminded, invited, accepted, depositOf, onTrial, owed, unopened, staysAway, recruited, applied, toVouchFor, internshipOf, confirmed, risen, notRisen, takenOff, departed, passedOn, monthly, wheels, rewarded, cancelled, helping,
   transferred, byPallet,
 ]
 

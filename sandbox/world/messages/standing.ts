@@ -98,6 +98,12 @@ export const owed: Teller = (world, peopleId) => {
   return told
 }
 
+/** what they have earned, and can't have yet */
+export const unopened: Teller = (world, peopleId) => {
+  const amount = people(world).get(peopleId).wallet === 3 ? 0 : ledger(world).balance(peopleId, 'wallet')
+  return amount > 0 ? [{ id: 951_000, type: 2, createDate: beginning(world).daysFrom(-1, '09:30'), title: '您有收益待领取', summary: `开通余额钱包并签约后，即可提现￥${amount.toFixed(2)}。`, ...toPage('/userInfo') }] : []
+}
+
 /** whom they brought in lately, also who has left since */
 export const recruited: Teller = (world, peopleId) =>
   people(world).all().filter((one) => one.referrerId === peopleId && (one.level || one.left) && !one.subId && one.applyTime > beginning(world).daysFrom(-30, '00:00')).map((one) => {
