@@ -103,9 +103,9 @@ async function open(options: Asked): Promise<boolean> {
   })
 }
 
-/** Long messages take longer to read, and so do large letters. */
+/** Long messages take longer to read, the more so in large letters; short ones are soon out of the way. */
 const timeFor = (text?: string | null) =>
-  Math.max(3000, (text?.length ?? 0) * 170) * (Number(document.documentElement.style.getPropertyValue('--letters')) || 1)
+  Math.max(3000, (text?.length ?? 0) * 170 * (Number(document.documentElement.style.getPropertyValue('--letters')) || 1))
 
 /** Tells the member something. The one place that knows the kit's toast and dialogs. */
 export const $tool = {
