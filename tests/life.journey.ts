@@ -16,7 +16,8 @@ const orderLines = (pieces: number) => customers.map((one, i) => `浙江省杭�
 /** Somebody who closes what pops up before they go on. */
 async function somebody(page: Page) {
   const popUp = page.locator('.pop-ups').filter({ visible: true })
-  await page.addLocatorHandler(popUp, () => page.getByRole('button', { name: '关闭', exact: true }).filter({ visible: true }).last().tap())
+  // one that opens as they leave is gone with its screen
+  await page.addLocatorHandler(popUp, () => page.getByRole('button', { name: '关闭', exact: true }).filter({ visible: true }).last().tap({ timeout: 2000 }).catch(() => undefined))
   return new Person(page)
 }
 
