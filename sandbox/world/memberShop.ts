@@ -113,6 +113,30 @@ export const invitedOrders = room(() => [] as InvitedOrder[])
 /** what somebody has ordered by whose invitation, before they have joined */
 const guests = room(() => new Map<number, Map<number, Order[]>>())
 
+const ordersOf = (world: World, { orderNos }: InvitedOrder) => orderNos.map((orderNo) => orders(world).find(orderNo)!)
+
+/** All of it or nothing: whoever is refused orders the rest anew. Limits hold for all that came of earlier orders, too. */
+function checkOffers(world: World, phone: string, wanted: (ReturnType<typeof ordered> & { pieces: number })[]) {
+  const earlier = invitedOrders(world).filter((one) => one.phone === phone).flatMap((one) => ordersOf(world, one))
+    .filter(({ lapsed, stage }) => !lapsed && stage !== 'refunded')
+  for (const { offer, one, pieces } of wanted) {
+    if (!canOrder(world, goods(world).get(offer.goods))) throw new Refusal('E003', `${one.goodsName}已下架`)
+    const had = piecesOf(earlier.filter(({ goodsId }) => goodsId === one.id))
+    const limit = limitOf(offer)
+    if (limit && had + pieces > limit) throw new Refusal('E001', `${one.goodsName}每人限购${limit}件${had ? `，您已买过${had}件` : ''}`)
+    if ((stockOf(world, one) ?? Infinity) < pieces) throw new Refusal('E003', `${one.goodsName}库存不足`)
+  }
+  const bags = wanted.filter(({ offer }) => offer.isBag)
+  const other = bags[1]?.one ?? earlier.find(({ goodsId }) => shopOffers(world).some((offer) => offer.isBag && offer.goods === goodsId))
+  if (bags.length && other) throw new Refusal('E001', `推荐组合任选其一，您已选过${other.goodsName}`)
+}
+
+/** When enough for a membership was paid for; "" before, and once too much of it was paid back. */
+function earnedTime(world: World, order: InvitedOrder) {
+  const paid = ordersOf(world, order).filter((one) => one.payment && one.stage !== 'refunded')
+  return sum(...paid.map((one) => one.retailPrice * one.goodsPieces)) >= forMembership ? paid.map((one) => one.payment!.time).sort().at(-1)! : ''
+}
+
 /** The order lies with the member who has invited; the money goes from hand to hand. */
 export function saveShopOrder(world: World, request: ShopRequest) {
   const { receivingInfo: to, peopleIdEncryption, totalPrice, totalFreight } = request
@@ -126,19 +150,7 @@ export function saveShopOrder(world: World, request: ShopRequest) {
   if (now.totalPrice !== Number(totalPrice) || now.totalFreight !== Number(totalFreight)) throw new Refusal('E003', '商品价格已变动')
 
   const wanted = now.goodsList.map(({ id, pieces }) => ({ ...ordered(world, id), pieces }))
-  // all of it or nothing: whoever is refused orders the rest anew
-  const earlier = invitedOrders(world).filter((order) => order.phone === phone).flatMap(({ orderNos }) => orderNos.map((orderNo) => orders(world).find(orderNo)!))
-    .filter(({ lapsed, stage }) => !lapsed && stage !== 'refunded')
-  for (const { offer, one, pieces } of wanted) {
-    if (!canOrder(world, goods(world).get(offer.goods))) throw new Refusal('E003', `${one.goodsName}已下架`)
-    const had = piecesOf(earlier.filter(({ goodsId }) => goodsId === one.id))
-    const limit = limitOf(offer)
-    if (limit && had + pieces > limit) throw new Refusal('E001', `${one.goodsName}每人限购${limit}件${had ? `，您已买过${had}件` : ''}`)
-    if ((stockOf(world, one) ?? Infinity) < pieces) throw new Refusal('E003', `${one.goodsName}库存不足`)
-  }
-  const bags = wanted.filter(({ offer }) => offer.isBag)
-  const other = bags[1]?.one ?? earlier.find(({ goodsId }) => shopOffers(world).some((offer) => offer.isBag && offer.goods === goodsId))
-  if (bags.length && other) throw new Refusal('E001', `推荐组合任选其一，您已选过${other.goodsName}`)
+  checkOffers(world, phone, wanted)
   const made = wanted.map(({ one, price, pieces }) => {
     goods(world).take([one], pieces)
     const address = to.provinceName + to.cityName + to.areaName + to.address
@@ -153,19 +165,14 @@ export function saveShopOrder(world: World, request: ShopRequest) {
   const order: InvitedOrder = { id: all.length + 1, hostId: host.peopleId, name: to.receiverName, phone, amount: sum(now.totalPrice, now.totalFreight), time: stamp(world.now()), orderNos: made.map(({ orderNo }) => orderNo) }
   all.push(order)
   const guest = people(world).byPhone(phone) ?? people(world).newcomer(phone)
-  // what isn't paid for, or was paid back, earns nothing
-  const paidTime = () => {
-    const paid = order.orderNos.map((orderNo) => orders(world).find(orderNo)!).filter((one) => one.payment && one.stage !== 'refunded')
-    return sum(...paid.map((one) => one.retailPrice * one.goodsPieces)) >= forMembership ? paid.map((one) => one.payment!.time).sort().at(-1)! : ''
-  }
-  if (now.totalPrice >= forMembership) applications(world).inviteOncePaid(guest.peopleId, host, paidTime)
+  if (now.totalPrice >= forMembership) applications(world).inviteOncePaid(guest.peopleId, host, () => earnedTime(world, order))
   const known = guests(world).get(host.peopleId) ?? new Map<number, Order[]>()
   guests(world).set(host.peopleId, known.set(guest.peopleId, [...(known.get(guest.peopleId) ?? []), ...made]))
 }
 
 /** What friends had ordered and nobody paid for in time is ordered anew by the member: that counts in its place. */
 export function orderedAnew(world: World, hostId: number, fresh: Order[]) {
-  const lapsed = invitedOrders(world).filter((one) => one.hostId === hostId && one.orderNos.every((orderNo) => orders(world).find(orderNo)!.lapsed))
+  const lapsed = invitedOrders(world).filter((one) => one.hostId === hostId && ordersOf(world, one).every((order) => order.lapsed))
   for (const one of fresh) lapsed.filter(({ phone }) => phone === one.receiverPhone).at(-1)?.orderNos.push(one.orderNo)
 }
 

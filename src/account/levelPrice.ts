@@ -8,6 +8,9 @@ const choice = stored<boolean>('checkedMembershipNew', 'login')
 /** a choice that the server hasn't heard of yet */
 const unsent = stored<boolean>('checkedMembership', 'login')
 
+/** What the member has chosen, as far as this phone knows. */
+export const chosenLevelPrice = () => choice.get()
+
 /** Whether goods lists show the price of the member's level, besides the retail price. */
 export async function isLevelPriceShown(): Promise<boolean> {
   if (!token.get()) return false
