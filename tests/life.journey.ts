@@ -58,19 +58,13 @@ async function joins(me: Person, code: string, { phone, name, realName, idNo }: 
 }
 
 async function imports(me: Person, goods: string, pieces: number) {
+  await me.taps('瓜类')
   await me.card(goods).taps('导入订单')
   await me.types('收件信息', orderLines(pieces))
   await me.sees('待导入10条')
   await me.taps('导入')
   await me.sees('成功导入10条')
   await me.taps('查看订单')
-}
-
-/** with melons that are sold all year */
-function beginsInWinter(sandbox: Sandbox) {
-  sandbox.world.setNow('2023-01-05 09:41:00')
-  const { goods } = sandbox.stores
-  goods.add({ ...goods.get(1201), id: 9201 })
 }
 
 /** opens the app on another day, and there the personal centre */
@@ -95,7 +89,7 @@ async function claims(me: Person, received: string, bad: string) {
 
 test('a poster brings somebody in, who learns, takes the first orders, and has a claim settled', async ({ open, sandbox, browser }) => {
   test.slow()
-  beginsInWinter(sandbox)
+  sandbox.world.setNow('2023-01-05 09:41:00')
   const lin = await somebody(await open('/', { as: distributor }))
   await lin.taps('我的', '邀请入驻', '推荐通道去邀约')
   await lin.sees('扫码成为掌柜')
@@ -171,23 +165,23 @@ async function importsAndPays(me: Person, pieces: number) {
 }
 
 test('a new shopkeeper wins a prize, has it sent, and sells enough to get the deposit back', async ({ open, sandbox }) => {
-  beginsInWinter(sandbox)
+  sandbox.world.setNow('2023-01-05 09:41:00')
   const me = await somebody(await open('/', { as: shopkeeper(sandbox, ye, distributor) }))
   await importsAndPays(me, 2)
 
-  sandbox.stores.winnings.next('脐橙1箱')
+  sandbox.stores.winnings.next('水蜜桃1箱')
   await comesBack(me, sandbox, '2023-01-10 10:30:00')
   await me.taps('活动中心')
-  await me.card('大寒幸运大转盘').taps('查看活动')
-  await me.taps('抽奖', '领取奖励', '立即领取')
+  await me.card('夏至幸运大转盘').taps('查看活动')
+  await me.taps('立即抽奖', '抽奖', '领取奖励', '立即领取')
   await me.types('收件信息', '浙江省杭州市西湖区文三路9号，叶小青，13912345678，1')
   await me.taps('提交')
-  await me.card('脐橙1箱').sees('待发货')
+  await me.card('水蜜桃1箱').sees('待发货')
 
   // ten days after the parcels have left, their sales count
   await comesBack(me, sandbox, '2023-01-20 10:30:00')
   await me.taps('活动中心', '中奖记录')
-  await me.card('脐橙1箱').sees('已发货')
+  await me.card('水蜜桃1箱').sees('已发货')
   await me.taps('返回', /^消息/, '点击前往查看保证金权益详情')
   await me.sees('￥998')
   await me.taps('申请退还保证金', '确认申请')
@@ -199,7 +193,7 @@ test('a new shopkeeper wins a prize, has it sent, and sells enough to get the de
 
 test('a shopkeeper rises with the friend they brought, earns, withdraws, gets an invoice, looks back on the year, and leaves', async ({ open, sandbox, browser }) => {
   test.slow()
-  beginsInWinter(sandbox)
+  sandbox.world.setNow('2023-01-05 09:41:00')
   const peopleId = shopkeeper(sandbox, ye, distributor)
   const me = await somebody(await open('/', { as: peopleId }))
   await importsAndPays(me, 6)

@@ -118,7 +118,6 @@ function panel(app: () => Window) {
   function leap(to: string) {
     anew.hidden = true
     day.value = to
-    // years take the world some seconds
     day.disabled = true
     void tell('now', { now: `${to} 09:41:00` }).then(() => restart()).then(listMembers).finally(() => (day.disabled = false))
   }
@@ -172,7 +171,6 @@ function panel(app: () => Window) {
     row('Phone', phones),
     row('Today', day),
     anew,
-    make('p', 'hint', 'Skipped days pass as usual: the member sells and pays, but not from the wallet.'),
     make('div', 'keys',
       button('Back key', () => (isElsewhere() ? app().history.back() : phone()?.pressBack())),
       button('Leave app', () => phone()?.leave()),

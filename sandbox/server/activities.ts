@@ -1,7 +1,7 @@
 import type { ActivityDetail } from '../../src/activity/api'
 import type { Sent } from '../../src/core/values/record'
 import type { World } from '../world'
-import { activities, activityBy, isAnnounced, stageOf, type Activity } from '../world/activities'
+import { activities, activityBy, stageOf, type Activity } from '../world/activities'
 import { applications } from '../world/applications'
 import { stamp } from '../world/calendar'
 import { goods, type Goods } from '../world/goods'
@@ -23,8 +23,10 @@ function activityFor(world: World, peopleId: number, one: Activity): Sent<Activi
     id, activityName, activityType, activityStyle, startTime, endTime, backgroundWords, shareImageUrl,
     activityStatus: stageOf(world, one),
     prizeList: prizes.map(({ prizeName, prizeImageUrl, prizeType }) => ({ prizeName, prizeImageUrl, prizeType })),
-    recordList: winnings(world).all().filter((won) => won.activityId === id && won.auditStatus !== 2).slice(0, 10)
-      .map((won) => ({ nickname: people(world).get(won.peopleId).nickName, prizeName: won.prizeName })),
+    recordList: [
+      ...winnings(world).all().filter((won) => won.activityId === id && won.auditStatus !== 2).slice(0, 5),
+      ...prizes.filter(({ prizeType }) => prizeType !== 3).map(({ prizeName }, i) => ({ prizeName, peopleId: 10000107 + 3 * i })),
+    ].map((won) => ({ nickname: people(world).get(won.peopleId).nickName, prizeName: won.prizeName })),
     remainingLotteryNumber: isDraw(one) ? winnings(world).left(peopleId, one) : 0,
     isMax: Boolean(one.ladder && winnings(world).progress(peopleId, one) >= one.ladder.tiers.at(-1)!.condition),
     shareFlag: '2',
@@ -88,7 +90,7 @@ function ladderFor({ world, peopleId, query }: Ask) {
 /** Draws, quizzes and incentives: what there is, and how further draws are earned. */
 export const activityCalls: Answers = {
   'GET /api/lotteryActivity/list': ({ world, peopleId, query }) =>
-    page(activities(world).filter((one) => isAnnounced(world, one) && isFor(world, peopleId, one) && (stageOf(world, one) === 2) === (query.status === '2'))
+    page(activities(world).filter((one) => isFor(world, peopleId, one) && (stageOf(world, one) === 2) === (query.status === '2'))
       // of those that are over, the latest first
       .sort((a, b) => (query.status === '2' ? b.endTime.localeCompare(a.endTime) : 0)), query)
       .map((one) => {

@@ -60,7 +60,7 @@ function sellerOf({ world, peopleId, query }: Ask): Member {
 }
 /** What members sold, and their shopkeepers: a function, as it is asked for many of them. */
 function linesBy(world: World, lines: SalesLine[]) {
-  const teams = new Map(lines.map((one) => [one, people(world).teamsOf(one.chain[0]!, one.commitTime)]))
+  const teams = new Map(lines.map((one) => [one, people(world).teamsOf(one.chain[0]!)]))
   return (one: Member) => lines.filter((line) => line.chain.includes(roleOf(one)) || teams.get(line)!.includes(one)).map((line) => asIfBy(line, roleOf(one)))
 }
 function salesOf(ask: Ask) {
@@ -88,15 +88,12 @@ function counted({ world, peopleId, query: { item = '' } }: Ask) {
   const me = people(world).get(peopleId)
   const levels = ({ 1: [2, 3], 2: [2], 3: [3], 5: [2], 6: [3] } as Record<string, number[]>)[item]
   if (!levels || (me.level !== 1 && !(me.level === 2 && levels[0] === 3))) throw new Refusal('E005', '没有权限')
-  const { all, team, everBelow, levelAt, upwards } = people(world)
-  const was = (one: Member, time: string) => levels.includes(levelAt(one, time) ?? 0) && (me.level === 1 || upwards(one.peopleId, time).includes(me))
-  const members = (me.level === 1 ? all() : [...new Set([...team(peopleId), ...everBelow(peopleId)])]).filter((one) => one.applyTime && !one.subId)
+  const members = (me.level === 1 ? people(world).all() : people(world).team(peopleId)).filter((one) => one.applyTime && !one.subId && levels.includes(one.level ?? 0))
   return {
     areNew: Number(item) > 4,
-    /** also who has risen or left since */
-    came: members.filter((one) => was(one, one.applyTime)),
-    /** at the end of a day, a month or a year: those of then, whatever has become of them */
-    thereAt: (end: string) => members.filter((one) => one.applyTime.slice(0, end.length) <= end && was(one, `${end}~`)),
+    came: members,
+    /** at the end of a day, a month or a year */
+    thereAt: (end: string) => members.filter((one) => one.applyTime.slice(0, end.length) <= end),
   }
 }
 const cameIn = (members: Member[], unit: string) => members.filter(({ applyTime }) => applyTime.startsWith(unit)).length

@@ -48,7 +48,7 @@ export const coupons: Answers = {
     const { goodsId, userCouponId, goodsPieces } = body as { goodsId: number; userCouponId: number; goodsPieces: number }
     const one = goods(world).get(goodsId)
     if (one.goodsType === 2) throw new Refusal('E006', '请选择商品规格')
-    if (!goods(world).onSale(one) || !one.showFlag) throw new Refusal('E006', '商品已下架')
+    if (!one.saleFlag || !one.showFlag) throw new Refusal('E006', '商品已下架')
     const { id } = held(world, peopleId, userCouponId)
     if (!fillsUp(world, one, id)) throw new Refusal('E006', '该商品不能用此优惠券凑单')
     const there = couponCarts(world).of(peopleId).find((line) => line.userCouponId === id && line.goodsId === one.id)?.goodsPieces ?? 0

@@ -35,7 +35,7 @@ const studyOf = (ask: Ask) => courses(ask.world).study(ask.peopleId, wanted(ask)
 const bodyOf = (ask: Ask) => ask.body as Record<string, string | number | undefined>
 
 /** what lists offer; those taken down stay only where a member keeps them */
-const onOffer = ({ world }: Ask) => courses(world).all.filter(courses(world).isOut)
+const onOffer = ({ world }: Ask) => courses(world).all.filter(({ isOnline }) => isOnline)
 const of = (ask: Ask, moduleId: number) => {
   const own = directories.filter((one) => one.moduleId === moduleId).map((one) => one.directoryId)
   return onOffer(ask).filter((one) => own.includes(one.directoryId))

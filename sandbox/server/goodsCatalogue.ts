@@ -28,7 +28,7 @@ const sold = (world: World, { id }: Goods) =>
 
 const managed = (world: World, one: Goods): Sent<ManagedGoods> => {
   const { id, goodsName, goodsImageUrl, goodsType, goodsTypeNew, showFlag, goodsCategorySpecId } = one
-  return { id, goodsName, goodsImageUrl, goodsType, goodsTypeNew, showFlag, saleFlag: goods(world).onSale(one), stock: stockOf(world, one), goodsCategorySpecId, sales: sold(world, one) }
+  return { id, goodsName, goodsImageUrl, goodsType, goodsTypeNew, showFlag, saleFlag: one.saleFlag, stock: stockOf(world, one), goodsCategorySpecId, sales: sold(world, one) }
 }
 const inner: Answer = ({ world, query }): Sent<InnerGoods> => {
   const one = goods(world).get(query.id)
@@ -67,7 +67,7 @@ const categoryOf = (world: World, id: unknown) => {
 export const goodsCatalogue: Answers = {
   'GET /api/goods/managerList': ({ world, query }) => {
     const found = goods(world).all().filter((one) =>
-      goods(world).onSale(one) === Number(query.saleFlag) && !one.goodsCategorySpecId && one.goodsName.includes(query.keyword?.trim() ?? '') &&
+      one.saleFlag === Number(query.saleFlag) && !one.goodsCategorySpecId && one.goodsName.includes(query.keyword?.trim() ?? '') &&
       (!query.goodsCategoryId || one.goodsCategoryId === Number(query.goodsCategoryId)))
     return { rows: page(found, query).map((one) => managed(world, one)), total: found.length }
   },

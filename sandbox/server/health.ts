@@ -12,7 +12,7 @@ import { inconvenient, page, Refusal } from './answer'
 const valueOf = (goodsId: number) => 10 + (goodsId % 7) * 5
 const worth = (lines: SalesLine[]) => ({ goodsPieces: piecesOf(lines), healthValue: lines.reduce((sum, one) => sum + one.goodsPieces * valueOf(one.goodsId), 0) })
 /** the distributor whose team sold it, with those below: rankings count the same */
-const teamOf = (world: World, { chain: [seller = 0], commitTime }: SalesLine) => people(world).teamsOf(seller, commitTime).at(-1)?.peopleId
+const teamOf = (world: World, { chain: [seller = 0] }: SalesLine) => people(world).teamsOf(seller).at(-1)?.peopleId
 const best = <T extends { healthValue: number }>(rows: T[]) => rows.sort((a, b) => b.healthValue - a.healthValue)
 
 function linesOf(world: World, { startTime: from = '', endTime: to = '' }: Partial<Record<string, string>>) {

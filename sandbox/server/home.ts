@@ -4,7 +4,7 @@ import type { YearCard } from '../../src/home/popups/api'
 import { goods, goodsRow, type Goods } from '../world/goods'
 import { dayFrom, dayOf } from '../world/calendar'
 import { people } from '../world/people'
-import { countsSales, internships } from '../world/internships'
+import { countsSales } from '../world/internships'
 import { yearCardOf } from '../world/people/standing'
 import { shopfront } from '../world/shopfront'
 import { zones } from '../world/zones'
@@ -52,11 +52,14 @@ export const home: Answers = {
   'GET /api/user/birthday/pop': ({ world }) => shopfront(world).greetings.birthday,
   'GET /api/user/festival/pop': ({ world }) => shopfront(world).greetings.festivals,
   'GET /api/user/newAgentPop': ({ world, peopleId }) => shopfront(world).newAgents.has(peopleId),
-  // there is nothing to tell once they have sold enough, or to anybody else
   'GET /order/getYearCardRenewMsg'({ world, peopleId }): Sent<Partial<YearCard>> {
-    if (internships(world).passedTime(peopleId).startsWith(dayOf(world.now())) && countsSales(people(world).get(peopleId))) return { businessType: 3 }
     const card = yearCardOf(world, peopleId)
-    if (!card || card.isPassed || !countsSales(card)) return { businessType: null }
+    if (!card || !countsSales(card)) return { businessType: null }
+    if (card.isPassed) {
+      // they are a regular shopkeeper from now on
+      people(world).get(peopleId).memberDeadline = null
+      return { businessType: 3 }
+    }
     const { newRule, sales, saved, remainingDays, remainingPieces, remainingAmount, expireTime } = card
     return {
       businessType: 1, remainingDays: remainingDays!, expireTime: expireTime!.slice(0, 10), newRule,

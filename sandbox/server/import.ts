@@ -5,8 +5,7 @@ import { coupons } from '../world/money/coupons'
 import { goods, goodsInFull, sendDays } from '../world/goods'
 import { logistics } from '../world/logistics'
 import { materials } from '../world/materials'
-import { orderedAnew } from '../world/memberShop'
-import { checkAddresses, checkMember, orders, saveOrders, type Line, type SaveRequest } from '../world/orders'
+import { checkAddresses, checkMember, saveOrders, type Line, type SaveRequest } from '../world/orders'
 import { people } from '../world/people'
 import { picture, pictureServer } from '../world/pictures'
 import { page, Refusal, visitor, type Answer, type Answers } from './answer'
@@ -17,7 +16,7 @@ const inFull: Answer = ({ world, peopleId, query }) => {
 }
 const specsOf: Answer = ({ world, query }) => ({
   innerGoods: goods(world).specs(goods(world).get(query.id).id)
-    .map((one) => ({ id: one.id, goodsCategorySpecAlias: one.goodsCategorySpecAlias, stock: one.stock, preStock: one.preStock, showFlag: one.showFlag, saleFlag: goods(world).onSale(one) })),
+    .map((one) => ({ id: one.id, goodsCategorySpecAlias: one.goodsCategorySpecAlias, stock: one.stock, preStock: one.preStock, showFlag: one.showFlag, saleFlag: one.saleFlag })),
 })
 const dayAndWeekDay = (day: string) => ({ dateStr: day, weekDay: new Date(`${day}T00:00`).getDay() })
 
@@ -69,7 +68,6 @@ export const orderImport: Answers = {
     const request = body as SaveRequest
     if (!request.orders?.length) throw new Refusal('E001', '请填写订单信息')
     const count = saveOrders(world, peopleId, request)
-    orderedAnew(world, peopleId, orders(world).all().slice(0, count))
     return { count }
   },
 

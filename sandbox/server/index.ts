@@ -4,10 +4,9 @@ import type { ServerResponse } from 'node:http'
 import { createWorld, type World } from '../world'
 import { dayOf, stamp } from '../world/calendar'
 import { logins } from '../world/logins'
-import { letDaysPass } from '../world/neighbours'
+import { letDaysPass, letOthersAnswer } from '../world/days'
 import { people } from '../world/people'
 import { pictureServer } from '../world/pictures'
-import { letPlatformAnswer } from '../world/platform'
 import { release, type Release } from '../world/releases'
 import { stores } from '../world/stores'
 import { answersVisitors, Bare, Refusal, visitor, type Answers, type Ask } from './answer'
@@ -271,7 +270,7 @@ export function createSandbox() {
         throw new Refusal('404', '接口不存在')
       }
       if (!ask.peopleId && !answersVisitors(found)) throw new Refusal('401', '请先登录')
-      letPlatformAnswer(world)
+      letOthersAnswer(world)
       const data = await found(ask)
       if (data instanceof Response) return data
       if (data instanceof Bare) return data.body as object

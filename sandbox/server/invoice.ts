@@ -32,7 +32,6 @@ function file(ask: Ask) {
   if (!rows.length) throw new Refusal('E001', '当前无可开票订单')
   const taxamt = sumOf(rows)
   if (taxamt !== Number(body.taxamt)) throw new Refusal('E001', '开票金额有变化，请重新确认')
-  if (taxamt > 80_000) throw new Refusal('E001', '每次申请开票金额不能超过8万元，请分次申请')
   if (body.billType === 2 && invoices(world).qualificationOf(peopleId)?.auditStatus !== 2) throw new Refusal('E001', '增票资质未通过审核')
   const { billType, companyTitleType, companyName, companyTaxNo, companyAddress, companyMobile, bankName, bankAccount, entRemarks } = body
   const { receiveEmail, receiveMobile, receiveName, receiveAddress, receiveAddressDetail } = body

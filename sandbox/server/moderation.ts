@@ -43,7 +43,6 @@ function fieldsOf(world: World, sent: SentMaterial, isDraft = false) {
 function publisher({ world, peopleId }: Ask) {
   const { userType } = materials(world).user(peopleId)
   if (userType === 3) throw new Refusal('E005', '您还没有发布素材的权限')
-  if (userType === 2 && !materials(world).signed.has(peopleId)) throw new Refusal('E005', '请先签署素材社区管理规范')
   return { official: userType === 1, next: userType === 1 ? '3' : '1' } as const
 }
 

@@ -41,15 +41,15 @@ function buy({ world, stores }: Sandbox, peopleId: number) {
   })
 }
 
-test.each([10000002, 10000004, 10000005, 10000304])('on no day do two screens tell %i different sums', async (peopleId) => {
+test.each([10000002, 10000004])('on no day do two screens tell %i different sums', async (peopleId) => {
   const sandbox = createSandbox()
   const { read, all, turnTo } = reader(sandbox, peopleId)
-  const claim = [10000002, 10000004].includes(peopleId) ? buy(sandbox, peopleId) : undefined
+  const claim = buy(sandbox, peopleId)
 
   // a page of the statements has twenty days
   for (const [from, day] of [['2025-06-01', '2025-06-18'], ['2025-06-02', '2025-06-21'], ['2025-06-13', '2025-07-02']] as const) {
     if (day > '2025-06-18') await turnTo(day)
-    if (day === '2025-06-21') claim?.()
+    if (day === '2025-06-21') claim()
     const differ: Record<string, number[]> = {}
     const agree = (what: string, ...sums: unknown[]) => {
       const told = sums.map((one) => sum(Number(one)))
@@ -98,21 +98,4 @@ test.each([10000002, 10000004, 10000005, 10000304])('on no day do two screens te
       expect(sandbox.stores.orders.all().some(({ payment }) => payment?.couponName === couponName && payment?.time.startsWith(String(usageTime))), `${couponName}`).toBe(true)
     expect(differ).toEqual({})
   }
-})
-
-test('of two claims for one order, each stands behind what it took back', async () => {
-  const sandbox = createSandbox()
-  const [seller, above] = [10000004, 10000002].map((peopleId) => reader(sandbox, peopleId))
-  const { world, stores } = sandbox
-  saveOrders(world, 10000004, { goodsId: 1001, orders: [{ address: '浙江省杭州市余杭区良渚街道玉鸟路8号', receiverName: '陈桂芳', receiverPhone: '13800001234', goodsPieces: 2 }] })
-  const order = stores.orders.all()[0]!
-  settle(world, placePayment(world, 10000004, { orderNo: order.orderNo }, 'wallet').outTradeNo)
-  await seller!.turnTo('2025-06-21')
-  order.parcels.forEach(({ trackingNo }, i) => fileClaim(world, 10000004, i ? 1 : 2, {
-    orderNo: order.orderNo, trackingNos: [trackingNo], afterSaleReasonWtj: 3, afterSaleReasonLpj: 7, customerRequirement: '2', afterSalePercent1: 10, afterSalePercent2: 4,
-  }))
-  // the platform answers both on one morning
-  await seller!.turnTo('2025-06-23')
-  const rows = await above!.all(`myBill/profitSharing/refundDetail?timeFrom=2025-06-18&timeTo=2025-06-23&keyword=${order.orderNo}`)
-  expect(rows.map(({ refundType, refundFee }) => [refundType, refundFee]).sort()).toEqual([[2, 8], [3, 3.2]])
 })

@@ -11,7 +11,7 @@ export const monthlyCalls: Answers = {
     const held = heldBy(peopleId)
     return {
       lotteryCount: left(peopleId), prizeRank: held?.prizeRank ?? null, prizeDesc: held ? `恭喜您获得${held.prizeName}` : '',
-      activityDesc: '1. 每天3次机会，当天有效。\n2. 中奖后7天内设置收货地址，奖品冷链寄出。\n3. 现金奖品转入您绑定的银行卡。', activityPrizes: prizes(),
+      activityDesc: '1. 每天3次机会，当天有效。\n2. 中奖后7天内设置收货地址，奖品冷链寄出。\n3. 现金奖品转入您绑定的银行卡。', activityPrizes: prizes,
     }
   },
   'GET /api/activity/userList': ({ world }) =>

@@ -1,7 +1,7 @@
 import { homeOf } from '../world/homes'
 import type { Member } from '../world/people'
 import { people } from '../world/people'
-import { rankings } from '../world/rankings'
+import { contest, rankings } from '../world/rankings'
 import { salesLines } from '../world/sales'
 import { inconvenient, page, Refusal, type Ask } from './answer'
 
@@ -13,9 +13,7 @@ function ownTeam({ world, peopleId }: Ask) {
 
 export const rankingCalls = inconvenient({
   'GET /api/user/rankingPKList'({ world }) {
-    const { contestIn, month, sales } = rankings(world)
-    const contest = contestIn()
-    if (!contest) return { pkGoodsName: '', saleSelfRankList: null, saleTeamRankList: null }
+    const { month, sales } = rankings(world)
     const { goodsId, goodsName } = contest
     return { pkGoodsName: goodsName, saleSelfRankList: sales({ ...month(), goodsIds: [goodsId] }), saleTeamRankList: sales({ ...month(), goodsIds: [goodsId], teams: true }) }
   },

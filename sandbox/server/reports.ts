@@ -48,10 +48,9 @@ function billOf2023(world: World, peopleId: number): Sent<Bill> | null {
   const { applyTime } = people(world).get(peopleId)
   if (!applyTime || applyTime >= '2024') return null
 
-  // as it was then, with those who have risen or left since
   const end = '2023-12-31 23:59:59'
   const team = people(world).all().filter((one) =>
-    one.applyTime && one.applyTime <= end && people(world).levelAt(one, end) === 3 && people(world).upwards(one.peopleId, end).some((above, i) => i && above.peopleId === peopleId))
+    one.applyTime && one.applyTime <= end && one.level === 3 && people(world).upwards(one.peopleId).some((above, i) => i && above.peopleId === peopleId))
   const ofTeam = team.length ? history(world).ofTeam(peopleId, 2023) : []
   const mine = reach(own)
   const ours = reach(ofTeam)

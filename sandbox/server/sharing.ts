@@ -1,7 +1,5 @@
 import { banners } from '../world/banners'
-import { dayOf } from '../world/calendar'
 import { goods } from '../world/goods'
-import { fruitOf } from '../world/goods/seasons'
 import { picture } from '../world/pictures'
 import { Refusal, type Answers } from './answer'
 
@@ -22,7 +20,7 @@ export const sharing: Answers = {
   /** 1 the card of a member's shop, 3 its posters: what the home page's banners say, upright */
   'GET /api/poster/getPoster'({ world, query }) {
     const posters = banners(world).at(9).slice(0, 2).map(({ bannerFileUrl }) => bannerFileUrl.replace('/banner/', '/poster/').replace('甜瓜+', ''))
-    return (query.posterType === '1' ? [picture(`share/${fruitOf(dayOf(world.now()))}-1.png`)] : posters)
+    return (query.posterType === '1' ? [picture('share/水蜜桃-1.png')] : posters)
       .map((posterImageUrl) => ({ posterImageUrl, shareContent: '的水果店，今早现摘的都在这里' }))
   },
   'POST /order/getShareImageUrl': () => null,

@@ -6,7 +6,7 @@ import { codes } from '../world/codes'
 import { goods, goodsRow, priceFor } from '../world/goods'
 import { starsOffered } from '../world/money/ledger'
 import { people } from '../world/people'
-import { rankings } from '../world/rankings'
+import { contest, rankings } from '../world/rankings'
 import { kinds, velstar } from '../world/velstar'
 import { inconvenient, page, Refusal, said, type Ask } from './answer'
 
@@ -48,7 +48,8 @@ export const starCalls = inconvenient({
   },
   'GET /api/stars/pkList'({ world, query }) {
     if (!/^\d{4}-\d\d$/.test(query.platformFlowId ?? '')) throw new Refusal('E001', 'PK记录不存在')
-    return page(rankings(world).contestOf(monthOf(`${query.platformFlowId}-01`, -1)[0].slice(0, 7)), query)
+    const [from, to] = monthOf(`${query.platformFlowId}-01`, -1)
+    return page(rankings(world).sales({ from, to, goodsIds: [contest.goodsId] }), query)
   },
 
   'GET /api/sms/starsTransfer': ({ world, peopleId }) => void codes(world).send('stars', people(world).get(peopleId).phone),

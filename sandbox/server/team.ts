@@ -58,8 +58,8 @@ const exit = (leaves: boolean): Answer => ({ world, peopleId, body }) => {
   if (one.parentId !== peopleId && one.peopleId !== peopleId) throw new Refusal('E005', '不是您的下级')
   if (!one.memberDeadline) throw new Refusal('E001', '该掌柜不能退出')
   if (leaves && standing(world).exits.has(one.peopleId)) throw new Refusal('E001', '退出申请已提交，请勿重复操作')
-  if (leaves) exits(world).takeOff(one.peopleId, peopleId)
-  else exits(world).callBack(one.peopleId, peopleId)
+  if (leaves) exits(world).takeOff(one.peopleId)
+  else exits(world).callBack(one.peopleId)
   return said(leaves ? '退出申请已提交' : '已撤销退出')
 }
 
@@ -108,7 +108,7 @@ export const teamCalls = inconvenient({
     return said('绑定成功')
   },
   'POST /api/user/revokeRefundApply'({ world, peopleId }) {
-    exits(world).callBack(peopleId, peopleId)
+    exits(world).callBack(peopleId)
     return said('已撤销退出')
   },
 })

@@ -1,9 +1,7 @@
 import { room, type World } from '.'
 import { Refusal } from '../server/answer'
 import { beginning } from './beginning'
-import { dayFrom, dayOf, monthAndDay, monthOf, monthsAhead, stamp } from './calendar'
-import { recommended } from './goods/hot'
-import { fruitOf, isInSeason } from './goods/seasons'
+import { dayFrom, dayOf, monthAndDay, monthOf, stamp } from './calendar'
 import type { Line } from './orders'
 import { mainDistributor } from './people/table'
 import { picture } from './pictures'
@@ -61,12 +59,6 @@ export const prize = (prizeName: string, prizeType: Prize['prizeType'], prizePri
   ({ prizeName, prizeType, prizePrice, prizeImageUrl: drawn('solo', prizeType === 3 ? '幼苗' : prizeName) })
 const nothing = prize('谢谢参与', 3)
 
-/** The wheel of each month is named for the turn of the sun that falls into its days, and gives what is harvested then. */
-const turnsOfSun = ['大寒', '雨水', '春分', '谷雨', '小满', '夏至', '大暑', '处暑', '秋分', '霜降', '小雪', '冬至']
-const harvests: Record<string, [prizeName: string, price: number]> = { 橙: ['脐橙1箱', 59.9], 樱桃: ['樱桃2斤', 69], 水蜜桃: ['水蜜桃1箱', 79], 梨: ['秋月梨1箱', 39.9] }
-/** The fruit that is won on a day "2025-06-18". */
-export const harvestPrize = (day: string) => harvests[fruitOf(day)]!
-
 /** What goes on: draws, quizzes and incentives, some of them around certain goods. */
 export const activities = room((world): Activity[] => {
   const time = (days: number, at: string) => stamp(dayFrom(world, days, at))
@@ -75,31 +67,17 @@ export const activities = room((world): Activity[] => {
     listImageUrl: drawn('feast', sign, title, line), goodsDetailImageUrl: '',
     backgroundWords: drawn('headline', title), shareImageUrl: drawn('feast-620x867', sign, title, line), goodsIds: [],
     prizes: [], free: 0, ladder: null,
-    rules: given.activityType === 6 ? `<p>1. 活动期间${given.dimension === 2 ? '入驻并出单的掌柜都算数，退出的' : '的每一份都算数，退款的'}不算。</p><p>2. 达到条件即可获得对应奖品，排行奖励在活动结束后确定。</p><p>3. 奖品请在中奖记录中领取。</p>` : `<p>1. 活动期间每位${(given.activityType ?? 1) === 1 ? '会员' : '用户'}可参与抽奖。</p><p>2. 请在奖品上写明的日期之前领取，逾期视为放弃。</p><p>3. 奖品以实际收到为准。</p>${given.ladder ? `<p>4. ${given.ladder.dimension === 7 ? '推荐的掌柜退出' : '订单退款'}后，由此得到的抽奖机会和还未发出的奖品取消。</p>` : ''}`, ...given,
+    rules: given.activityType === 6 ? `<p>1. 活动期间${given.dimension === 2 ? '入驻并出单的掌柜都算数，退出的' : '的每一份都算数，退款的'}不算。</p><p>2. 达到条件即可获得对应奖品，排行奖励在活动结束后确定。</p><p>3. 奖品请在中奖记录中领取。</p>` : `<p>1. 活动期间每位${(given.activityType ?? 1) === 1 ? '会员' : '用户'}可参与抽奖。</p><p>2. 请在奖品上写明的日期之前领取，逾期视为放弃。</p><p>3. 奖品以实际收到为准。</p>`, ...given,
   })
   const today = dayOf(world.now())
   const endOfNextYear = `${Number(today.slice(0, 4)) + 1}-12-31 23:59:59`
-  const wheel = (id: number, months: number) => {
-    const month = monthOf(today, months)[0].slice(0, 7)
-    const produce = fruitOf(month)
-    const [prizeName, price] = harvestPrize(month)
-    return activity(id, `${turnsOfSun[Number(month.slice(5)) - 1]}幸运大转盘`, `转盘+${produce}`, '转一转 鲜果到家', '人人3次机会', {
-      startTime: `${month}-09 00:00:00`, endTime: `${month}-25 23:59:59`, free: 3,
-      prizes: [prize(prizeName, 1, price), nothing, prize('现金88元', 4, 88), nothing, prize('蜂蜜1罐', 1, 39), nothing, prize('荣誉奖杯', 5, 199), nothing],
-      goodsIds: recommended.filter((one) => isInSeason(one, `${month}-17`)).slice(0, 6),
-      ladder: { dimension: 1, incrWay: 2, goodsStyle: 2, tiers: [10, 20, 30, 40, 50, 60].map((condition, i) => ({ condition, lotteryNumber: 1 + (i >> 1) })) },
-    })
-  }
-  const rain = (id: number, months: number) => {
-    const [, last] = monthOf(today, months)
-    const startTime = `${last.slice(0, 7)}-27 10:00:00`
-    return activity(id, '月末红包雨', '红包+礼盒', '月末红包雨', `${monthAndDay(startTime)}10点开抢`, {
-      activityType: 3, startTime, endTime: `${last} 23:59:59`, free: 5, prizes: [prize('现金6.6元', 4, 6.6), nothing, prize('现金66元', 4, 66), nothing],
-    })
-  }
   const [lastMonth, itsEnd] = monthOf(today, -1)
   return [
-    wheel(53, 0),
+    activity(53, '夏至幸运大转盘', '转盘+水蜜桃', '转一转 鲜果到家', '人人3次机会', {
+      free: 3, goodsIds: [1001, 1201, 1008, 1009, 1023, 1202],
+      prizes: [prize('水蜜桃1箱', 1, 79), nothing, prize('现金88元', 4, 88), nothing, prize('蜂蜜1罐', 1, 39), nothing, prize('荣誉奖杯', 5, 199), nothing],
+      ladder: { dimension: 1, incrWay: 2, goodsStyle: 2, tiers: [10, 20, 30, 40, 50, 60].map((condition, i) => ({ condition, lotteryNumber: 1 + (i >> 1) })) },
+    }),
     activity(51, '葡萄冲量赛', '奖杯+阳光玫瑰', '卖葡萄 拿奖品', '满10箱就有奖', { activityType: 6, activityStyle: null, dimension: 1, goodsIds: [1008], endTime: time(12, '23:59:59'), shareImageUrl: drawn('feast-600x1000', '奖杯+阳光玫瑰', '卖葡萄 拿奖品', '满10箱就有奖'), goodsDetailImageUrl: drawn('banner-361x84', '阳光玫瑰', '葡萄冲量赛', '满10箱就有奖') }),
     activity(52, '下单抽樱桃', '转盘+樱桃', '下单抽樱桃', '每满1000元抽一次', {
       activityStyle: 5, goodsIds: [1004, 1008], endTime: time(0, '23:59:59'), free: 1,
@@ -115,20 +93,17 @@ export const activities = room((world): Activity[] => {
       activityType: 2, endTime: time(4, '18:00'), prizes: [prize('柠檬1箱', 1, 26.8), nothing, prize('现金18元', 4, 18), nothing],
     }),
     activity(54, '邀请好友开店奖励', '招商+葡萄', '和朋友一起开店', `${monthAndDay(time(2, '00:00'))}开始`, { activityType: 6, activityStyle: null, dimension: 2, startTime: time(2, '00:00'), endTime: time(30, '23:59:59') }),
-    rain(56, 0),
+    activity(56, '月末红包雨', '红包+礼盒', '月末红包雨', `${monthAndDay(time(9, '10:00'))}10点开抢`, {
+      activityType: 3, startTime: time(9, '10:00'), endTime: time(12, '23:59:59'), free: 5, prizes: [prize('现金6.6元', 4, 6.6), nothing, prize('现金66元', 4, 66), nothing],
+    }),
     activity(57, '端午幸运大转盘', '转盘+蜜瓜', '端午转好运', '粽香满满', {
       startTime: time(-24, '00:00'), endTime: time(-16, '23:59:59'), free: 9,
       prizes: [prize('蜜瓜1箱', 1, 58), nothing, prize('粽子礼盒', 1, 99), prize('现金88元', 4, 88), prize('芒果1箱', 1, 59.9), prize('现金66元', 4, 66), prize('水果礼包', 2, 20), prize('柠檬1箱', 1, 26.8)],
     }),
     activity(59, '长期招商奖励', '招商+芒果', '招商有礼', '人越多，奖越大', { activityType: 6, activityStyle: null, dimension: 2, startTime: time(-400, '00:00'), endTime: endOfNextYear, levels: [2] }),
     activity(50, `${Number(lastMonth.slice(5, 7))}月鲜果销售奖励`, '奖杯+樱桃', '卖鲜果 拿奖品', '满50件就有奖', { activityType: 6, activityStyle: null, dimension: 1, startTime: `${lastMonth} 00:00:00`, endTime: `${itsEnd} 23:59:59` }),
-    // and so on, month by month
-    ...Array.from({ length: monthsAhead }, (_, i) => [wheel(101 + i, i + 1), rain(201 + i, i + 1)]).flat(),
   ]
 })
-
-/** Whether members have been told of it: they are ten days ahead. */
-export const isAnnounced = (world: World, { startTime }: Activity) => startTime <= stamp(dayFrom(world, 10))
 
 /** 0 not begun, 1 running, 2 over */
 export function stageOf(world: World, { startTime, endTime }: Pick<Activity, 'startTime' | 'endTime'>) {

@@ -4,10 +4,8 @@ import { marketing } from '../server/marketing'
 import { createWorld } from '.'
 import { addressHistory } from './addressHistory'
 import { contacts } from './contacts'
-import { letDaysPass } from './neighbours'
-import { orders } from './orders'
 
-test('a customer whose address the member corrects is offered there when importing, and gets the next parcels there', async () => {
+test('a customer whose address the member corrects is offered there when importing', async () => {
   const world = createWorld()
   const [distributor, phone] = [10000002, '13800000001']
   const customers = contacts(world).seenBy(distributor, 1)
@@ -15,9 +13,4 @@ test('a customer whose address the member corrects is offered there when importi
   for (const { id } of customers) await correct({ world, peopleId: distributor, body: { id, ciProvince: '北京市', ciCity: '北京市', ciArea: '朝阳区', ciAddress: '建国路88号' } } as Ask)
   const customer = customers.find((one) => one.phone === phone)!
   expect(addressHistory(world).search(distributor, phone)[0]!.all).toBe(`北京市朝阳区建国路88号，${customer.receiver}，${phone}`)
-
-  letDaysPass(world, '2025-06-22 09:41:00', distributor)
-  const since = orders(world).since().filter((one) => one.chain[0] === distributor)
-  expect(since.length).toBeGreaterThan(0)
-  expect(new Set(since.map((one) => `${one.address} ${one.regionCode}`))).toEqual(new Set(['北京市朝阳区建国路88号 110105']))
 })

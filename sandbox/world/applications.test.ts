@@ -5,15 +5,13 @@ import { approvalCalls } from '../server/approvals'
 import { createWorld, passTo } from '.'
 import { applications } from './applications'
 import { contacts } from './contacts'
-import { exits } from './exits'
 import { homes } from './homes'
 import { messages } from './messages'
-import { letDaysPass } from './neighbours'
+import { letDaysPass } from './days'
 import { orders } from './orders'
-import { people, root } from './people'
+import { people } from './people'
 import { standing } from './people/standing'
 import { subAccounts } from './people/subAccounts'
-import { userRecord } from './people/userRecord'
 import { promotion } from './promotion'
 
 const [referrer, applicant] = [10000002, 10000038]
@@ -30,8 +28,8 @@ test('who is not vouched for by the day that the referrer was told may fill in t
   expect(toFillIn(applicant).remarks).toBe('推荐人超时未审核')
 })
 
-test('whoever applies is answered by others, however many days are passed over at once, and opens their shop alone', () => {
-  for (const [played, state] of [[applicant, 'passed'], [10000003, 'joined'], [referrer, 'late']] as const) {
+test('whoever applies is answered by others, and opens their shop alone; whoever has to answer them has four days for it', () => {
+  for (const [played, state] of [[applicant, 'passed'], [referrer, 'late']] as const) {
     const world = createWorld()
     letDaysPass(world, '2025-07-02 09:41:00', played)
     expect(applications(world).of(applicant)!.state, `${played} is played`).toBe(state)
@@ -171,30 +169,4 @@ test('only who has to agree is asked to', () => {
   }
   const [asked, not] = [[true, true], [false, false]]
   expect([5, 7, 8].map(comesBy)).toEqual([[not, asked], [not, not], [asked, not]])
-})
-
-test('who was on the way to a shop goes on with it after helping in another one', () => {
-  const world = createWorld()
-  const { apply, accept, remove } = subAccounts(world)
-  apply(referrer, 10000013)
-  accept(referrer, 10000013)
-  expect(applications(world).open(10000013)).toBeUndefined()
-  remove(referrer, 10000013)
-  expect(applications(world).toFillIn(10000013).state).toBe('begun')
-})
-
-test('whose referrer or distributor leaves goes on by whoever is above them, and still becomes a shopkeeper', () => {
-  const world = createWorld()
-  const shopkeeper = 10000004
-  const { peopleId } = people(world).newcomer('13700137006')
-  applications(world).invite(peopleId, people(world).get(shopkeeper), 8)
-  const leaves = (who: number, until: string) => {
-    exits(world).file(who, { refundReason: '2', refundReasonDesc: '没有时间经营', telephone: '13810000002', accountNo: '6228480402564890018' })
-    letDaysPass(world, until, peopleId)
-    const { referenceId, parentIdApply, toApply } = userRecord(world, peopleId)
-    return [toApply, referenceId, parentIdApply]
-  }
-  expect(leaves(shopkeeper, '2025-06-20 09:41:00')).toEqual([true, String(referrer), referrer])
-  // the platform's own form is for distributors
-  expect(leaves(referrer, '2025-06-30 09:41:00')).toEqual([true, String(root), null])
 })

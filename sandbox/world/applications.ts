@@ -1,11 +1,10 @@
 import { beginAll, room } from '.'
 import { Refusal } from '../server/answer'
-import { dayFrom, hoursAfter, monthsAfter, nextMorning, stamp } from './calendar'
-import { shifted } from './feasts'
+import { dayFrom, hoursAfter, monthsAfter, nextMorning, shifted, stamp } from './calendar'
 import { roleOf } from './orders/order'
 import { mainDistributor, people, root, type Member } from './people'
 import { picture } from './pictures'
-import { actsAlone } from './player'
+import { answersAlone } from './player'
 
 /** What trial members show of how they spread the word. */
 export interface TrialProofs {
@@ -29,8 +28,6 @@ export interface Application {
   byDeposit: boolean
   /** whose member they'd become, who decides; the root account for the platform itself */
   parentId: number
-  /** who was that has left: the platform takes them in as a shopkeeper all the same */
-  passedOn?: true
   /** `filed`: whoever brought them in has to look at it; `vouched`: the platform has to; `passed`: they may open it */
   state: 'begun' | 'filed' | 'vouched' | 'passed' | 'refused' | 'late' | 'joined' | 'cancelled'
   /** vouches for a year card */
@@ -98,14 +95,12 @@ export const applications = room((world) => {
     change(one, { state, remarks: reason, commitTime: time }, time)
   }
   /** those who have ordered enough in a member's shop: they may apply while that is paid for */
-  const buyers: { peopleId: number; by: Member; paidTime: () => string }[] = []
-  const hasPaid = (peopleId: number) => buyers.some((one) => one.peopleId === peopleId && one.paidTime())
-  /** what that has opened to somebody, and what they had before */
-  const gifts = new Map<number, { wish: Application; before: Application | undefined }>()
+  let buyers: { peopleId: number; by: Member; paidTime: () => string }[] = []
   /** Who gets no answer in time has to apply anew. */
   function inTime() {
-    for (const { peopleId, by, paidTime } of buyers) if (!gifts.has(peopleId) && paidTime()) give(peopleId, by, paidTime())
-    for (const peopleId of gifts.keys()) if (!hasPaid(peopleId)) takeBack(peopleId)
+    const paid = buyers.filter(({ paidTime }) => paidTime())
+    buyers = buyers.filter((one) => !paid.includes(one))
+    for (const { peopleId, by, paidTime } of paid) invite(peopleId, by, 7, paidTime())
     for (const one of all.values())
       if (one.state === 'filed' && !isForDistributor(one) && deadlineOf(one) < stamp(world.now()))
         turnDown(one, 'late', one.entryType === 8 ? '推荐人超时未审核' : '超时未审核', `您可以重新提交，并提醒${one.entryType === 8 ? '推荐人' : '经销商'}审核`, deadlineOf(one))
@@ -159,35 +154,14 @@ export const applications = room((world) => {
       trial: all.get(peopleId)?.trial ?? { friendPromoteImageUrl: [], buildGroupImageUrl: [], groupPromoteImageUrl: [], auditStatus: 0, refuseReason: '' },
     })
   }
-  function give(peopleId: number, by: Member, time: string) {
-    const known = all.get(peopleId)
-    const before = known && { ...known }
-    invite(peopleId, by, 7, time)
-    const wish = all.get(peopleId)
-    if (wish && (wish !== known || wish.presetEntryType !== before?.presetEntryType)) gifts.set(peopleId, { wish, before })
-  }
-  /** the order was paid back: whoever has joined by it, or might still, doesn't any more */
-  function takeBack(peopleId: number) {
-    const { wish, before } = gifts.get(peopleId)!
-    gifts.delete(peopleId)
-    const person = people(world).get(peopleId)
-    const isIn = wish.state === 'joined'
-    if (all.get(peopleId) !== wish || (isIn ? wish.entryType !== 7 || person.level !== 3 : !isWithApplicant(wish))) return
-    if (before && !isIn) return void all.set(peopleId, before)
-    beginAll(world)
-    change(wish, { state: 'cancelled', remarks: '您订购的商品已退款' })
-    person.level = null
-  }
   /** The next step of an application, unless it is the played member's to take. */
   function moveOn(one: Application, time: string): boolean {
     const { state, entryType, parentId, peopleId } = one
     if (isForDistributor(one)) return false
-    const answers = (who: number) => who === root || actsAlone(world, who)
+    const answers = (who: number) => who === root || answersAlone(world, who)
     if (state === 'filed' && entryType === 8 && answers(people(world).get(peopleId).referrerId ?? root))
       change(one, { state: 'vouched', vouchers: [picture('newIcon/assessExample1.png')] }, time)
     else if (state === 'vouched' && entryType === 8) change(one, { state: 'passed', commitTime: time }, time)
-    // who is let in opens their shop
-    else if (state === 'vouched' || (state === 'passed' && actsAlone(world, peopleId))) join(one, time)
     else if ((isUnderReview(one) || (state === 'filed' && entryType !== 8)) && answers(parentId)) agree(one, time)
     else return false
     return true
@@ -242,23 +216,11 @@ export const applications = room((world) => {
       if (wasOnTrial) Object.assign(people(world).get(one.peopleId), { level: null, isPromoteApply: false })
     },
     agree,
-    /** Who wants to join by a member who has left joins by whoever was above them, who vouches for them, too, and decides on trials. */
-    passOn(from: number, parentId: number) {
-      for (const one of all.values()) {
-        const person = people(world).get(one.peopleId)
-        const isOpen = Boolean(open(one.peopleId))
-        if (isOpen && person.referrerId === from) person.referrerId = parentId
-        if ((isOpen || person.isPromoteApply) && one.parentId === from) Object.assign(one, { parentId, passedOn: true })
-      }
-    },
     /** it isn't needed any more */
     withdraw(peopleId: number) {
       const one = open(peopleId)
       if (one) change(one, { state: 'cancelled' })
-      return Boolean(one)
     },
-    /** what was withdrawn is theirs to fill in again */
-    resume: (peopleId: number) => change(all.get(peopleId)!, { state: 'begun' }),
     /** somebody on trial doesn't want to go on, and gets no other one */
     cancel(one: Application) {
       beginAll(world)
@@ -269,7 +231,7 @@ export const applications = room((world) => {
     admit: (one: Application, time: string) => change(one, { state: 'joined', commitTime: time }, time),
     /**
      * What waits is answered on the morning after: by the platform, and by members whom nobody plays. A trial is over
-     * after its days: who has shown how they spread the word stays, a newcomer who hasn't may apply anew.
+     * after its days: who has shown how they spread the word stays, who hasn't may apply anew.
      */
     letTimePass(since: string) {
       const now = stamp(world.now())
@@ -283,7 +245,7 @@ export const applications = room((world) => {
         if (end > now) continue
         person.isPromoteApply = false
         const wasOverruled = one.trial.auditStatus === 3
-        if (one.trial.auditStatus === 1 || !people(world).isNewcomer(one.peopleId)) {
+        if (one.trial.auditStatus === 1) {
           change(one, { trial: { ...one.trial, auditStatus: 2 } }, end)
           continue
         }

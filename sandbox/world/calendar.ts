@@ -53,8 +53,8 @@ export function monthOf(day: string, months = 0): [first: string, last: string] 
   return [dayOf(new Date(year, month - 1 + months, 1)), dayOf(new Date(year, month + months, 0))]
 }
 
-/** So far ahead the platform's year is planned: whoever leaps to the last day that can be chosen finds offers there, too. */
-export const monthsAhead = 68
+/** The day so many days from one "2025-06-18". */
+export const shifted = (day: string, days: number) => new Date(Date.parse(day) + days * 864e5).toISOString().slice(0, 10)
 
 const hour = 3600_000
 const squeezed = (date: Date, midnight: number, end: number) => new Date(midnight + 7 * hour + ((date.getTime() - midnight) * (end - midnight - 7 * hour)) / (end - midnight))

@@ -1,6 +1,6 @@
 import { dice, room, type World } from '.'
 import { Refusal } from '../server/answer'
-import { buyers, type Buyer } from './buyers'
+import { buyers } from './buyers'
 import { dayFrom, dayOf } from './calendar'
 import { homeOf } from './homes'
 import { groupsBy } from './orders/groups'
@@ -175,8 +175,8 @@ export const contacts = room((world) => {
   })
 
   const shopkeepersOf = (ownerId: number) => asContacts(ownerId, people(world).below(ownerId).filter((one) => one.level === 3 && !one.subId))
-  /** no shopkeepers of the member, but what they sell counts for the team: distributors and helpers below, and what those sold who have left, for a team of their own or for good */
-  const othersOf = (ownerId: number) => asContacts(ownerId, people(world).everBelow(ownerId).filter((one) => one.level !== 3 || one.parentId !== ownerId))
+  /** no shopkeepers of the member, but what they sell counts for the team: distributors and helpers below */
+  const othersOf = (ownerId: number) => asContacts(ownerId, people(world).below(ownerId).filter((one) => one.level !== 3 || one.subId))
 
   const of = (ownerId: number, searchObject: 1 | 2) => (searchObject === 1 ? customersOf : shopkeepersOf)(ownerId)
   /** whose customers a member serves: the platform's staff look at everybody's */
@@ -239,14 +239,6 @@ export const contacts = room((world) => {
     },
     /** those records of a member, the latest first */
     writtenBy: (ownerId: number) => written.filter((one) => one.ownerId === ownerId && one.recorded),
-    /** where a customer lives by now, if their member has written that down */
-    movedTo({ sellerId, phone }: Buyer) {
-      const one = written.find(({ ownerId, orderPhone }) => ownerId === sellerId && orderPhone === phone)
-      if (!one?.address) return undefined
-      const address = addressLine(one)
-      const { province, city, area } = regions(world).locate(address)
-      return { address, regionCode: (area ?? city ?? province)!.regionCode }
-    },
     isNotedDown: ({ id }: Contact) => id >= firstNoted,
     /** the record that a shopkeeper's distributor has of them */
     ofMember: (peopleId: number) => of(people(world).get(peopleId).parentId, 2).find((one) => one.peopleId === peopleId),

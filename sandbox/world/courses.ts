@@ -2,7 +2,6 @@ import { dice, room } from '.'
 import { Refusal } from '../server/answer'
 import { servicePhone } from '../settings'
 import { dayFrom, dayOf, monthOf, nextMorning, stamp } from './calendar'
-import { shifted } from './feasts'
 import { people } from './people'
 import { picture } from './pictures'
 
@@ -154,10 +153,6 @@ export const courses = room((world) => {
   finish(10000112, 801, dayFrom(world, -2, '20:10'))
   const { int, pick } = dice(19)
   const open = all.filter((one) => one.isOnline && !one.courseUrl && !promotionCourses.includes(one.bcCourseId))
-  // what comes into season later is taught from then on
-  const coming = Object.entries({ 攀枝花凯特芒果: '2025-08-05', 蒙阴秋月梨: '2025-09-03', 周至翠香猕猴桃: '2025-09-16', 海南东方蜜瓜: '2025-10-09' }).flatMap(([fruit, day], i) =>
-    ['产地与口感', '保存与售后要点'].map((part, n) => add(361 + 2 * i + n, 41, `${fruit}：${part}`, fruit, { createDate: `${day} 10:0${n}:00` })))
-  const isOut = ({ isOnline, createDate }: Course) => isOnline && createDate <= stamp(world.now())
   for (const { peopleId, level, applyTime } of people(world).all()) {
     if (!level || level === 1 || [10000003, 10000004, 10000005, 10000006, 10000104, 10000112].includes(peopleId)) continue
     const done = int(0, 6)
@@ -169,22 +164,6 @@ export const courses = room((world) => {
     }
   }
   scores.sort((one, other) => (one.createDate < other.createDate ? 1 : -1))
-
-  /** the neighbours go on learning, a few every day */
-  let learntUntil = stamp(world.now())
-  function letTimePass() {
-    const now = stamp(world.now())
-    const learners = people(world).all().filter(({ peopleId, level }) => peopleId > 10000112 && (level === 2 || level === 3))
-    for (let day = learntUntil.slice(0, 10); day <= now.slice(0, 10); day = shifted(day, 1)) {
-      const { int, pick } = dice(Date.parse(day) / 864e5)
-      for (let left = int(3, 8); left; left--) {
-        const time = `${day} ${String(int(7, 22)).padStart(2, '0')}:${int(10, 59)}:00`
-        const [learner, one] = [pick(learners), pick([...open, ...coming.filter(({ createDate }) => createDate < time)])]
-        if (time > learntUntil && time <= now && time > learner.applyTime && isFor(learner.peopleId, one)) finish(learner.peopleId, one.bcCourseId, new Date(time.replace(' ', 'T')))
-      }
-    }
-    learntUntil = now
-  }
 
   const comments: Comment[] = ['讲得很清楚，照着做当天就成交了三单。', '第二遍看才明白为什么要先报产地。', '希望多出这样的短课。']
     .map((comment, i) => ({
@@ -201,16 +180,15 @@ export const courses = room((world) => {
   function isNew(peopleId: number, one: Course) {
     const key = `${peopleId} ${one.bcCourseId}`
     const { status = 0, openedAt = 0 } = studies.get(key) ?? {}
-    return isOut(one) && isFor(peopleId, one) && !status && !openedAt && !cleared.has(key) && one.createDate >= firstNews
+    return one.isOnline && isFor(peopleId, one) && !status && !openedAt && !cleared.has(key) && one.createDate >= firstNews
   }
 
   return {
-    all, get, isOut, study, finish, scores, comments, isFor, scoreOf,
+    all, get, study, finish, scores, comments, isFor, scoreOf,
     /** the platform's people choose what they find on the next morning */
     chosenComments: () => comments.filter((one) => one.isChosen || nextMorning(one.createDate) <= stamp(world.now())),
     /** what those did who have opened a course */
     viewersOf(courseId: number) {
-      letTimePass()
       return [...studies].filter(([key, { openedAt, status }]) => key.endsWith(` ${courseId}`) && (openedAt || status)).map(([, one]) => one)
     },
     isFinished: (peopleId: number, courseId: number) => studies.get(`${peopleId} ${courseId}`)?.status === 2,
@@ -225,7 +203,6 @@ export const courses = room((world) => {
 
     /** for whom a period is given, the points since then count */
     ranking(among: number[], since: string) {
-      letTimePass()
       return among.map((peopleId) => ({ peopleId, scoreNum: scoreOf(peopleId, since) }))
         .filter((one) => one.scoreNum)
         .sort((one, other) => other.scoreNum - one.scoreNum || one.peopleId - other.peopleId)

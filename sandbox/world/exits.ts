@@ -1,6 +1,5 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
-import { applications } from './applications'
 import { bankedAt, nextMorning, stamp } from './calendar'
 import { deposit, deposits } from './deposits'
 import { people } from './people'
@@ -20,10 +19,10 @@ interface Exit {
   applyTime: string
   /** when the platform let them go; some days later they are gone */
   acceptedTime?: string
-  /** who takes an intern off the platform, their distributor or they themselves: nothing is paid back */
-  takenOffBy?: number
+  /** an intern: nothing is paid back */
+  isTakenOff?: true
 }
-export type FiledExit = Partial<Omit<Exit, 'id' | 'peopleId' | 'applyTime' | 'acceptedTime' | 'takenOffBy'>> & { id?: string | number }
+export type FiledExit = Partial<Omit<Exit, 'id' | 'peopleId' | 'applyTime' | 'acceptedTime' | 'isTakenOff'>> & { id?: string | number }
 
 /** Members who ask to leave the platform. While one is open, `standing` says so. */
 export const exits = room((world) => {
@@ -50,37 +49,22 @@ export const exits = room((world) => {
     const work = workOf(peopleId)
     if (work) remove(work.mainId, peopleId, time)
     for (const helper of helpersOf(peopleId)) remove(peopleId, helper.peopleId, time)
-    const below = people(world).below(peopleId)
-    const left = { time, level: member.level, below: below.map((one) => one.peopleId) }
-    Object.assign(member, { left, level: null, memberDeadline: null, isPromoteApply: false, isPromotePayApply: false })
-    for (const one of below) {
-      if (one.level === 3) one.rose = { from: peopleId, time, payFlag: one.payFlag, before: one.rose }
-      people(world).putBelow(one, member.parentId)
-    }
-    applications(world).passOn(peopleId, member.parentId)
-  }
-
-  /** when their distributor asked for somebody to be taken off the platform, while that can still be called back; "" for others */
-  function takenOffSince(peopleId: number) {
-    const exit = latestOf(peopleId)
-    return exit?.takenOffBy && exit.takenOffBy !== peopleId && standing(world).exits.get(peopleId) === 2 ? exit.applyTime : ''
+    Object.assign(member, { left: { time, level: member.level }, level: null, memberDeadline: null, isPromoteApply: false, isPromotePayApply: false })
+    for (const one of people(world).below(peopleId)) people(world).putBelow(one, member.parentId)
   }
 
   return {
     get,
     kindOf,
-    takenOffSince,
-    takeOff(peopleId: number, takenOffBy: number) {
+    takeOff(peopleId: number) {
       all.push({
         id: all.length + 7, peopleId, refundReason: '', refundReasonDesc: '', telephone: '', accountName: '', accountNo: '', accountBank: '',
-        applyTime: stamp(world.now()), takenOffBy,
+        applyTime: stamp(world.now()), isTakenOff: true,
       })
       standing(world).exits.set(peopleId, 2)
     },
-    /** nobody undoes alone what their distributor has asked for */
-    callBack(peopleId: number, by: number) {
+    callBack(peopleId: number) {
       if (standing(world).exits.get(peopleId) !== 2) throw new Refusal('E001', '没有可撤销的退出申请')
-      if (by === peopleId && takenOffSince(peopleId)) throw new Refusal('E001', '退出由您的供货商申请，请联系对方撤销')
       standing(world).exits.delete(peopleId)
     },
     file(peopleId: number, { id, ...given }: FiledExit) {
@@ -111,7 +95,7 @@ export const exits = room((world) => {
       for (const one of all) {
         if (one !== latestOf(one.peopleId)) continue
         if (state.get(one.peopleId) === 2 && nextMorning(one.applyTime) <= now) {
-          if (one.takenOffBy) leave(one.peopleId, nextMorning(one.applyTime))
+          if (one.isTakenOff) leave(one.peopleId, nextMorning(one.applyTime))
           else this.accept(one.peopleId, nextMorning(one.applyTime))
         }
         const paidTime = one.acceptedTime && bankedAt(one.acceptedTime)

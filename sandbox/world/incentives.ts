@@ -1,12 +1,12 @@
 import { room } from '.'
-import { activities, activityBy, prize, type Activity, type Prize } from './activities'
+import { activityBy, prize, type Activity, type Prize } from './activities'
 import { beginning } from './beginning'
 import { dayOf, hoursAfter, stamp } from './calendar'
 import { groupsBy } from './orders/groups'
 import { people, type Member } from './people'
 import { rankings } from './rankings'
 import { salesLines } from './sales'
-import { cameDuring, winnings, type Running, type Winning } from './winnings'
+import { cameDuring, winnings, type Running } from './winnings'
 
 interface TierRule extends Prize {
   condition?: number
@@ -49,10 +49,6 @@ const rules: Record<number, TaskRule[]> = {
 /** What members are rewarded for: sums of what was sold, or who was brought in, while the activity runs. */
 export const incentives = room((world) => {
   const told = new Set<number>()
-  /** prizes that sales have brought, by what was won */
-  const given = new Set<Winning>()
-  /** members for whom a contest was settled after its end */
-  const settled = new Set<string>()
   const isForSales = ({ dimension }: Activity) => dimension === 1
   const lastDayOf = ({ endTime }: Running) => [endTime.slice(0, 10), dayOf(world.now())].sort()[0]!
 
@@ -93,7 +89,7 @@ export const incentives = room((world) => {
       return incrWay === 2 ? reached : reached.slice(-1)
     }).filter(({ balance }) => balance !== 0)
   }
-  /** prizes that were won since the last look; what was sold for one and paid back takes it along, unless it has been sent */
+  /** prizes that were won since the last look */
   function giveOut(peopleId: number, activity: Activity) {
     const known = winnings(world).all().filter((one) => one.peopleId === peopleId && one.activityId === activity.id && one.auditStatus !== 2)
     for (const one of earned(peopleId, activity)) {
@@ -104,10 +100,9 @@ export const incentives = room((world) => {
       else {
         // whenever somebody looks, they have the same time for it
         const receiveEndTime = stamp(hoursAfter(activity.endTime, 10 * 24))
-        given.add(winnings(world).add(peopleId, activity.id, one, { receiveEndTime, ...(activity.endTime < stamp(world.now()) && { winningTime: activity.endTime }) }))
+        winnings(world).add(peopleId, activity.id, one, { receiveEndTime, ...(activity.endTime < stamp(world.now()) && { winningTime: activity.endTime }) })
       }
     }
-    winnings(world).takeBack(known.filter((one) => given.has(one) && !one.sendTime), '有订单退款，活动期间的销量不再达标，奖品已取消。')
   }
   const wonBy = (peopleId: number, activityId: number, name: string) =>
     winnings(world).all().find((one) => one.peopleId === peopleId && one.activityId === activityId && one.prizeName === name && one.auditStatus !== 2)
@@ -142,16 +137,6 @@ export const incentives = room((world) => {
     settle(peopleId: number) {
       for (const id of Object.keys(rules)) giveOut(peopleId, activityBy(world, id))
     },
-    /** the contests that have ended since the world began, with what their end brought to a member */
-    endedFor: (peopleId: number) => activities(world).filter(({ id, endTime }) => rules[id] && endTime > beginning(world).at && endTime < stamp(world.now())).flatMap((one) => {
-      const key = `${one.id} ${peopleId}`
-      if (!settled.has(key)) giveOut(peopleId, one)
-      settled.add(key)
-      const waits = ({ receiveTime }: Winning) => !receiveTime || receiveTime > one.endTime
-      const won = winnings(world).all().filter((prize) => prize.peopleId === peopleId && prize.activityId === one.id && given.has(prize) && prize.auditStatus !== 2 && waits(prize))
-      const prizes = [...groupsBy(won, ({ prizeName }) => prizeName)].map(([name, { length }]) => (length > 1 ? `${name}×${length}` : name))
-      return prizes.length ? [{ ...one, prizes }] : []
-    }),
     /** prizes that the winner hasn't been told of */
     fresh(peopleId: number, activityId: unknown) {
       giveOut(peopleId, activityBy(world, activityId))

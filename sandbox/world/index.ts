@@ -22,7 +22,7 @@ export function room<T>(build: (world: World) => T) {
   return Object.assign(enter, { isMade: (world: World) => built.has(world) })
 }
 
-/** What is only made when somebody looks at it has still begun with the rest: for whatever changes who somebody is, so that nobody gets another past by it. */
+/** What is only made when somebody looks at it has still begun with the rest: for whatever changes who somebody is, or what day it is, so that nobody gets another past by it. */
 export function beginAll(world: World) {
   for (const enter of declared) enter(world)
 }

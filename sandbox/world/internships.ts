@@ -1,9 +1,7 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
-import { beginning } from './beginning'
-import { dayFrom, dayOf, daysUntil, nextMorning, stamp } from './calendar'
+import { daysUntil, nextMorning, stamp } from './calendar'
 import { people, type Member } from './people'
-import { soldEnoughAt } from './people/standing'
 
 /** Whoever came by the end of August 2024 becomes a regular shopkeeper by what they sell, the others by what they show. */
 export const countsSales = ({ applyTime }: Pick<Member, 'applyTime'>) => applyTime < '2024-09'
@@ -20,13 +18,6 @@ export interface Internship {
 
 export const internships = room((world) => {
   const all = new Map<number, Internship & { sentTime?: string; passedTime?: string }>()
-  /** until when interns were ones, and may not be any more */
-  const ended = new Map<number, string[]>()
-  function end(one: Member, next: string | null) {
-    ended.set(one.peopleId, [...(ended.get(one.peopleId) ?? []), one.memberDeadline!])
-    one.memberDeadline = next
-  }
-  let countedOn = beginning(world).at.slice(0, 10)
   function of(peopleId: number): Internship & { remainingDays: number } {
     const { memberDeadline } = people(world).get(peopleId)
     const known = all.get(peopleId)
@@ -39,25 +30,12 @@ export const internships = room((world) => {
     set: (peopleId: number, given: Partial<Internship>) => void all.set(peopleId, { ...of(peopleId), ...given, sentTime: stamp(world.now()) }),
     /** when an intern became a regular shopkeeper; "" for anybody else */
     passedTime: (peopleId: number) => all.get(peopleId)?.passedTime ?? '',
-    prolong: end,
-    /** until when somebody is an intern, after the ends that were put off or not waited for */
-    endsOf: (peopleId: number) => [...(ended.get(peopleId) ?? []), people(world).get(peopleId).memberDeadline ?? []].flat(),
     /** whoever has shown enough is a regular shopkeeper from the next morning on */
     letTimePass() {
       for (const [peopleId, one] of all) {
         if (one.entryAuditStatus !== 1 || nextMorning(one.sentTime!) > stamp(world.now())) continue
         Object.assign(one, { entryAuditStatus: 2, passedTime: nextMorning(one.sentTime!) })
-        end(people(world).get(peopleId), null)
-      }
-      // those of the older rules have only to sell enough
-      if (countedOn === dayOf(world.now()) || nextMorning(stamp(dayFrom(world, -1))) > stamp(world.now())) return
-      countedOn = dayOf(world.now())
-      for (const one of people(world).all()) {
-        const enough = one.memberDeadline && countsSales(one) && soldEnoughAt(world, one)
-        const passedTime = enough && nextMorning([enough, beginning(world).at].sort()[1]!)
-        if (!passedTime || passedTime > stamp(world.now())) continue
-        all.set(one.peopleId, { ...of(one.peopleId), entryAuditStatus: 2, passedTime })
-        end(one, null)
+        people(world).get(peopleId).memberDeadline = null
       }
     },
   }

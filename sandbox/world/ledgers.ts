@@ -1,6 +1,6 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
-import { dayOf, hoursAfter, monthOf, stamp } from './calendar'
+import { dayOf, monthOf, stamp } from './calendar'
 import { sum, yuan } from './money/amounts'
 import { mainDistributor, people } from './people'
 import { picture } from './pictures'
@@ -85,19 +85,10 @@ export const ledgers = room((world) => {
     const sold = salesLines(world, { from: `${year}-01-01`, to, sellers: new Set([peopleId]) }).filter((one) => !one.refunded)
     return yuan(sum(...sold.map((one) => one.retailAmount)) / 100)
   }
-  const paid = new Map<string, { amount: number; time: string }>()
 
   return {
     of,
     rewardFor,
-    /** The reward of a year that is over, once all that was to be handed in for it has passed. */
-    paidFor(peopleId: number, year: string) {
-      const key = `${peopleId} ${year}`
-      const own = of(peopleId).filter(({ promotionCycle }) => promotionCycle.startsWith(year))
-      const time = [`${Number(year) + 1}-01-28 10:00:00`, ...own.map(({ commitTime }) => commitTime && `${dayOf(hoursAfter(commitTime, 24))} 10:00:00`)].sort().at(-1)!
-      if (!paid.has(key) && own.length && own.every(({ cycleStatus }) => cycleStatus === '已通过') && time <= stamp(world.now())) paid.set(key, { amount: rewardFor(peopleId, year), time })
-      return paid.get(key)
-    },
     get(peopleId: number, cycleId?: string | number) {
       const found = of(peopleId).find((one) => one.cycleId === Number(cycleId))
       if (!found) throw new Refusal('E001', '台账不存在')

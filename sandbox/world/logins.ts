@@ -10,25 +10,18 @@ interface Login {
 export const logins = room(() => {
   const open = new Map<string, Login>()
   let count = 0
-  const visited = new Set<number>()
   return {
-    /** whether somebody has ever been on the phone: since then they do everything themselves */
-    hasVisited: (peopleId: number) => visited.has(peopleId),
     all: () => [...open.values()],
     count: () => count,
     /** whoever is signed in in another world stays so in this one, if they exist here */
     takeOver(others: { all: () => Login[]; count: () => number }, exists: (peopleId: number) => boolean) {
-      for (const one of others.all().filter(({ peopleId }) => exists(peopleId))) {
-        open.set(one.token, one)
-        visited.add(one.peopleId)
-      }
+      for (const one of others.all()) if (exists(one.peopleId)) open.set(one.token, one)
       count = others.count()
     },
     begin(peopleId: number): Login {
       const n = ++count
       const login = { peopleId, token: `token-${peopleId}-${n}`, refreshToken: `refresh-${peopleId}-${n}` }
       open.set(login.token, login)
-      visited.add(peopleId)
       return login
     },
     end: (token: string) => void open.delete(token),

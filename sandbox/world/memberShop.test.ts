@@ -2,9 +2,9 @@ import { expect, test } from 'vitest'
 import { createWorld } from '.'
 import { applications } from './applications'
 import { goods } from './goods'
-import { invitedOrders, inviteesOf, orderedAnew, priceShopOrder, saveShopOrder, sealId } from './memberShop'
+import { invitedOrders, inviteesOf, priceShopOrder, saveShopOrder, sealId } from './memberShop'
 import { placePayment, settle, sum } from './money'
-import { applyRefund, cancelOrder, orders, saveOrders } from './orders'
+import { cancelOrder, orders } from './orders'
 import { mainDistributor, people } from './people'
 
 test('what a guest orders is there as a whole or not at all, and counts while it isn’t cancelled', () => {
@@ -44,22 +44,6 @@ test('what a guest orders is there as a whole or not at all, and counts while it
   }
   pay()
   expect(applications(world).of(guest())).toMatchObject({ state: 'begun', presetEntryType: 7, parentId: mainDistributor })
-  // who has joined by it doesn't stay once the money is back
-  applications(world).join(applications(world).of(guest())!)
-  expect(people(world).get(guest()).level).toBe(3)
-  applyRefund(world, mainDistributor, orders(world).all()[0]!.orderNo, 1)
-  expect(applications(world).of(guest())).toMatchObject({ state: 'cancelled' })
-  expect(people(world).get(guest()).level).toBeNull()
-  // also for whoever was to pay for it
-  request.receivingInfo.receiverPhone = '13810000013'
-  save()
-  // whose order isn't paid in time, and ordered anew by the member
-  orders(world).all()[0]!.lapsed = 'late'
-  const anew = saveOrders(world, mainDistributor, { goodsId: 1201, orders: [{ address: '浙江省杭州市余杭区良渚街道玉鸟路9号', receiverName: '吴小妹', receiverPhone: '13810000013', goodsPieces: 9 }] })
-  orderedAnew(world, mainDistributor, orders(world).all().slice(0, anew))
-  pay()
-  expect(applications(world).of(10000013)).toMatchObject({ state: 'begun', presetEntryType: 7 })
-
   // a limit holds for all that somebody orders, unless it came to nothing
   request.goodsList = [{ id: 1502, pieces: 1 }]
   save()

@@ -38,7 +38,7 @@ export const shopOffers = room((): Offer[] => [
 const limitOf = ({ isBag, limit }: Pick<Offer, 'isBag' | 'limit'>) => (isBag ? 1 : limit)
 
 /** yuan for which the shop gives a membership */
-export const forMembership = 388
+const forMembership = 388
 
 /** A member's id as links carry it. Like the real ones it has signs that an address must not spoil. */
 export const sealId = (peopleId: number) => Buffer.from([0xfb, 0xef, 0xbf, ...Buffer.from(String(peopleId))]).toString('base64')
@@ -131,7 +131,7 @@ function checkOffers(world: World, phone: string, wanted: (ReturnType<typeof ord
   if (bags.length && other) throw new Refusal('E001', `推荐组合任选其一，您已选过${other.goodsName}`)
 }
 
-/** When enough for a membership was paid for; "" before, and once too much of it was paid back. */
+/** When enough for a membership was paid for; "" before. */
 function earnedTime(world: World, order: InvitedOrder) {
   const paid = ordersOf(world, order).filter((one) => one.payment && one.stage !== 'refunded')
   return sum(...paid.map((one) => one.retailPrice * one.goodsPieces)) >= forMembership ? paid.map((one) => one.payment!.time).sort().at(-1)! : ''
@@ -168,12 +168,6 @@ export function saveShopOrder(world: World, request: ShopRequest) {
   if (now.totalPrice >= forMembership) applications(world).inviteOncePaid(guest.peopleId, host, () => earnedTime(world, order))
   const known = guests(world).get(host.peopleId) ?? new Map<number, Order[]>()
   guests(world).set(host.peopleId, known.set(guest.peopleId, [...(known.get(guest.peopleId) ?? []), ...made]))
-}
-
-/** What friends had ordered and nobody paid for in time is ordered anew by the member: that counts in its place. */
-export function orderedAnew(world: World, hostId: number, fresh: Order[]) {
-  const lapsed = invitedOrders(world).filter((one) => one.hostId === hostId && ordersOf(world, one).every((order) => order.lapsed))
-  for (const one of fresh) lapsed.filter(({ phone }) => phone === one.receiverPhone).at(-1)?.orderNos.push(one.orderNo)
 }
 
 /** Who came by a member: those who have ordered first, then those who have joined. */

@@ -1,8 +1,7 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
-import { harvestPrize, prize } from './activities'
-import { dayOf } from './calendar'
-import { shifted } from './feasts'
+import { prize } from './activities'
+import { dayOf, shifted } from './calendar'
 import { people } from './people'
 
 interface Drawn {
@@ -19,23 +18,11 @@ interface Drawn {
 export const monthlyDraw = room((world) => {
   const monthly = (name: string, prizeRank: number) => ({ prizeName: name, prizeRank, prizePic: prize(name, 1).prizeImageUrl, prizeDesc: `恭喜您获得${name}` })
   const today = () => dayOf(world.now())
-  const prizes = () => [monthly(harvestPrize(today())[0], 1), monthly('现金88元', 95), monthly('蜂蜜1罐', 2)]
+  const prizes = [monthly('水蜜桃1箱', 1), monthly('现金88元', 95), monthly('蜂蜜1罐', 2)]
   const all: Drawn[] = [
-    { id: 1, peopleId: 10000004, day: shifted(today(), -2), prizeRank: 1, prizeName: harvestPrize(today())[0], speech: '第一次中奖，谢谢平台！' },
+    { id: 1, peopleId: 10000004, day: shifted(today(), -2), prizeRank: 1, prizeName: '水蜜桃1箱', speech: '第一次中奖，谢谢平台！' },
     { id: 2, peopleId: 10000003, day: shifted(today(), -1), prizeRank: 95, prizeName: '现金88元', speech: '' },
   ]
-  /** others win on later days, too */
-  let wonUntil = today()
-  function known() {
-    if (wonUntil >= shifted(today(), -2)) return all
-    const others = people(world).all().filter(({ peopleId, level }) => peopleId > 10000112 && level === 3)
-    for (const [i, ago] of [2, 1].entries()) {
-      const day = shifted(today(), -ago)
-      all.push({ id: all.length + 1, peopleId: others[(Date.parse(day) / 864e5) % others.length]!.peopleId, day, prizeRank: i ? 95 : 1, prizeName: i ? '现金88元' : harvestPrize(day)[0], speech: '' })
-    }
-    wonUntil = today()
-    return all
-  }
   /** ranks of the next draws; then they take turns */
   const next: number[] = []
   const left = (peopleId: number) => 3 - all.filter((one) => one.peopleId === peopleId && one.day === today()).length
@@ -43,8 +30,7 @@ export const monthlyDraw = room((world) => {
   return {
     prizes,
     all: () => all,
-    /** who has won lately */
-    winners: () => known().filter((one) => one.prizeRank && one.day >= shifted(today(), -30)),
+    winners: () => all.filter((one) => one.prizeRank),
     next: (...ranks: number[]) => void next.push(...ranks),
     left,
     /** the newest prize that a member holds: they have a week to say where it goes */
@@ -52,7 +38,7 @@ export const monthlyDraw = room((world) => {
     draw(peopleId: number): Drawn {
       if (left(peopleId) < 1) throw new Refusal('E001', '今日抽奖次数已用完')
       const rank = next.shift() ?? [1, 0, 95][all.length % 3]!
-      const prizeName = rank === 100 ? '水果1箱' : (prizes().find((one) => one.prizeRank === rank)?.prizeName ?? (rank ? '神秘礼物' : ''))
+      const prizeName = rank === 100 ? '水果1箱' : (prizes.find((one) => one.prizeRank === rank)?.prizeName ?? (rank ? '神秘礼物' : ''))
       const one = { id: all.length + 1, peopleId, day: today(), prizeRank: rank, prizeName, speech: '' }
       all.push(one)
       return one

@@ -1,13 +1,11 @@
-import { room } from '.'
+import { room, type World } from '.'
+import { beginning } from './beginning'
 
-/** Who held the phone when the panel last turned to a later day; undefined until then. What waits for them goes on waiting, everybody else has acted meanwhile. */
-export const player = room((): { peopleId?: number; held: Map<number, string> } => ({ held: new Map() }))
+/** Who held the phone when the panel last turned to a later day, and when that was. What waits for them goes on waiting, everybody else has answered meanwhile. */
+export const player = room((world): { peopleId?: number; since: string } => ({ since: beginning(world).at }))
 
-/** From then on somebody may act by themselves: what they didn't do while they held the phone can't have been done then. */
-export const freeSince = (world: Parameters<typeof player>[0], peopleId: number) => player(world).held.get(peopleId) ?? ''
-
-/** Somebody whom nobody plays, so that they act by themselves. */
-export const actsAlone = (world: Parameters<typeof player>[0], peopleId: number) => {
+/** Somebody whom nobody plays, so that they answer by themselves. */
+export function answersAlone(world: World, peopleId: number) {
   const { peopleId: played } = player(world)
   return played !== undefined && played !== peopleId
 }

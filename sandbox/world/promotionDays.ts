@@ -1,37 +1,30 @@
 import type { World } from '.'
-import { activities } from './activities'
 import { goods } from './goods'
-import { offersOn } from './goods/offers'
 import { picture } from './pictures'
 
-/** The fruit on an offer's card, and the days that are named for it. */
-const themes = [
-  ['水蜜桃日', '#ffe3dc', '#7a0f1d'], ['葡萄 专场', '#dcedbf', '#214d18'], ['蓝莓 专场', '#e9e0fb', '#3d2470'],
-  ['芒果 尝鲜', '#ffedab', '#5c4100'], ['柑橘 专场', '#ffdfb5', '#6f3200'], ['西瓜 清凉', '#dcedbf', '#214d18'],
-] as const
-const sale = ['#ffd3cf', '#7a0f1d'] as const
+/** What the platform promotes in turns: a goods, the name of its day with its colours, and what is told at which time. */
+const plans: [goodsId: number, theme: string, background: string, text: string, ...told: [time: string, words: string][]][] = [
+  [1001, '水蜜桃日', '#ffe3dc', '#7a0f1d', ['08:00', '水蜜桃现摘现发，今日下单明早出园'], ['12:00', '大兴麒麟西瓜午间开切，沙瓤脆甜'], ['20:00', '晚间专场：阳山水蜜桃皮薄汁多，十二枚装，今晚下单明早出园，冷链到家']],
+  [1008, '葡萄 专场', '#dcedbf', '#214d18', ['08:00', '阳光玫瑰冷链到家，脆甜无籽'], ['16:30', '夏黑葡萄无籽多汁，孩子放学就能吃']],
+  [1102, '芒果 尝鲜', '#ffedab', '#5c4100', ['16:30', '台农小芒果当下午茶，五斤装整箱发'], ['20:00', '晚间专场：海南贵妃芒果树上熟透，净重八斤半']],
+  [1017, '', '', '', ['08:00', '伦晚脐橙树上过冬，十斤整箱发'], ['12:00', '巨峰葡萄产地直播，颗颗带霜']],
+]
 
-/** What the platform promotes on a day "2025-6-18": always the same for one date; nothing on about half of them. */
+/** The promotions of a day "2025-6-18"; there are none on odd dates. */
 export function promotionOn(world: World, asked: string) {
-  const [year = 0, month = 0, date = 0] = asked.split('-').map(Number)
-  const day = [year, month, date].map((part) => String(part).padStart(2, '0')).join('-')
-  const { chosen, isSale, isNamed } = offersOn(day)
-  const [first] = chosen
-  if (!first) return undefined
-  const [activityTheme, themeBackgroundColor, themeTextColor] =
-    isSale ? [month === 6 ? '618 大促' : '双11 大促', ...sale] : date % 10 === 8 ? ['会员日', '#ffedab', '#5c4100'] : isNamed ? themes[first.backgroundNo]! : ['', '', '']
-
-  // the wheel while it turns, else the first offer
-  const wheel = activities(world).find((one) => one.activityName.endsWith('转盘') && one.startTime <= `${day} 12` && one.endTime > `${day} 12`)
-  const { goodsName, recommendedCopywriter } = goods(world).get(first.id)
-  const words = ['banner-1000x300', goodsName.split(' ')[0]!, goodsName.split(' ')[0]!, recommendedCopywriter]
+  const [, month = 0, date = 0] = asked.split('-').map(Number)
+  if (date % 2) return undefined
+  const at = (date / 2 + 3) % plans.length
+  const [goodsId, activityTheme, themeBackgroundColor, themeTextColor, ...told] = plans[at]!
+  const { goodsName, recommendedCopywriter } = goods(world).get(goodsId)
+  const name = goodsName.split(' ')[0]!
   return {
-    day: day.slice(5),
+    day: `${String(month).padStart(2, '0')}-${String(date).padStart(2, '0')}`,
     theme: { activityTheme, themeBackgroundColor, themeTextColor },
     plan: {
-      id: date, activityDay: day, nodes: chosen.map(({ nodeTime, nodeContent, backgroundNo }) => ({ nodeTime, nodeContent, backgroundNo })),
-      bannerImageUrl: date % 3 ? '' : wheel ? wheel.listImageUrl.replace('/feast/', '/feast-1000x300/') : picture(`${words.map(encodeURIComponent).join('/')}.png`),
-      jumpAddress: wheel ? `https://m.velmora.example/luckyDraw?id=${wheel.id}` : `pages/goodsInfo/goodsInfo.html?id=${first.id}`,
+      id: date, activityDay: asked, nodes: told.map(([nodeTime, nodeContent], i) => ({ nodeTime, nodeContent, backgroundNo: (at + i) % 6 })),
+      bannerImageUrl: date % 3 ? '' : picture(`${['banner-1000x300', name, name, recommendedCopywriter].map(encodeURIComponent).join('/')}.png`),
+      jumpAddress: `pages/goodsInfo/goodsInfo.html?id=${goodsId}`,
     },
   }
 }

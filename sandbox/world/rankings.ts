@@ -1,9 +1,8 @@
 import { room } from '.'
-import { dayOf, monthOf } from './calendar'
-import { isInSeason } from './goods/seasons'
+import { dayOf } from './calendar'
 import { groupsBy } from './orders/groups'
 import { people, root, type Member } from './people'
-import { nextDay, salesLines, type SalesLine } from './sales'
+import { nextDay, salesLines } from './sales'
 
 export interface Place {
   peopleId: number
@@ -20,17 +19,17 @@ interface Scope {
   /** sellers themselves, or distributors with all that their shopkeepers sell */
   teams?: boolean
   among?: (member: Member) => boolean
-  /** only a distributor and what those directly below sold while they were */
+  /** only a distributor and those directly below */
   ownTeam?: number
   goodsIds?: number[]
 }
 
-const contests = [{ goodsId: 1001, goodsName: '阳山水蜜桃', fruit: '水蜜桃' }, { goodsId: 1008, goodsName: '云南阳光玫瑰葡萄', fruit: '葡萄' }, { goodsId: 1002, goodsName: '云南高原蓝莓', fruit: '蓝莓' }]
+/** the goods that the contest of each month is about */
+export const contest = { goodsId: 1001, goodsName: '阳山水蜜桃' }
 
 /** Rankings are sums of what was sold. */
 export const rankings = room((world) => {
   const snapshots = new Map<string, Place[]>()
-  const ended = new Map<string, Place[]>()
   const inOrder = (scores: [Member, number][]): Place[] =>
     scores.filter(([, score]) => score > 0)
       .sort(([a, one], [b, other]) => other - one || a.peopleId - b.peopleId)
@@ -41,9 +40,6 @@ export const rankings = room((world) => {
   const lastMonthEnds = () => nextDay(monthBegins(), -1)
 
   return {
-    /** the goods that the contest of a month "2025-06" is about: the first of these that is harvested then */
-    contestIn: (month = today()) => contests.find(({ goodsId }) => isInSeason(goodsId, month.slice(0, 7))),
-
     today: () => ({ from: today(), to: today() }),
     yesterday: () => ({ from: nextDay(today(), -1), to: nextDay(today(), -1) }),
     month: () => ({ from: monthBegins(), to: today() }),
@@ -54,8 +50,8 @@ export const rankings = room((world) => {
       for (const line of lines) {
         if (line.refunded || (goodsIds && !goodsIds.includes(line.goodsId))) continue
         const [seller = 0] = line.chain
-        if (ownTeam && seller !== ownTeam && people(world).upwards(seller, line.commitTime)[1]?.peopleId !== ownTeam) continue
-        const heads = teams ? people(world).teamsOf(seller, line.commitTime).map(({ peopleId }) => peopleId) : [seller]
+        if (ownTeam && seller !== ownTeam && people(world).get(seller).parentId !== ownTeam) continue
+        const heads = teams ? people(world).teamsOf(seller).map(({ peopleId }) => peopleId) : [seller]
         for (const id of heads) scores.set(id, (scores.get(id) ?? 0) + line.goodsPieces)
       }
       return inOrder([...scores].map(([id, score]): [Member, number] => [people(world).get(id), score])
@@ -66,16 +62,6 @@ export const rankings = room((world) => {
       const came = people(world).all().filter((one) => one.level && one.referrerId && one.applyTime >= monthBegins())
       return inOrder([...groupsBy(came, (one) => one.referrerId!)].map(([id, all]): [Member, number] => [people(world).get(id), all.length])
         .filter(([member]) => member.peopleId !== root && among(member)))
-    },
-
-    /** How the contest of a month ended that is over: what is refunded later changes nothing. `lines`: what was sold then, where it is known. */
-    contestOf(month: string, lines?: SalesLine[]) {
-      const to = monthOf(`${month}-01`)[1]
-      const contest = this.contestIn(to)
-      // in winter nothing of it grows
-      const places = ended.get(month) ?? (contest ? this.sales({ from: `${month}-01`, to, goodsIds: [contest.goodsId] }, lines) : [])
-      ended.set(month, places)
-      return places
     },
 
     /** Later pages come from the ranking as it stood for the first. */

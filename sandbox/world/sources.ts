@@ -1,8 +1,7 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
-import { byDay, dayFrom, dayOf, hoursAfter, stamp } from './calendar'
-import { firstLevels, goods as shelf } from './goods'
-import { isInSeason } from './goods/seasons'
+import { byDay, hoursAfter, stamp } from './calendar'
+import { firstLevels } from './goods'
 import { picture } from './pictures'
 
 /** What merchants keep material for; goods name it as theirs. */
@@ -56,33 +55,9 @@ export const sources = room((world) => {
       links.set(at, { id: at, sourceGoodsId: id, sourceTitle, sourceUrl: `https://album.velmora.example/${path}/${id}`, tagIds: [10 * (type + 1) + label], topFlag: i ? 0 : 1, changed: ago(2 + 30 * i) })
     }
 
-  let renewedUntil = stamp(world.now())
-  /** Every morning merchants add photos of what is hot on that day, and nothing stays pinned after its season. */
-  function renew() {
-    const now = stamp(world.now())
-    if (now.slice(0, 13) === renewedUntil.slice(0, 13)) return
-    for (let days = -365; days <= 0; days++)
-      for (const [i, { goodsName }] of shelf(world).hot(days).entries()) {
-        const changed = `${dayOf(dayFrom(world, days))} 07:${12 + 5 * i}:${40 - 13 * i}`
-        if (changed > renewedUntil && changed <= now) renewFor(goodsName, changed)
-      }
-    for (const one of goods.values())
-      if (one.topFlag && shelf(world).all().some((sold) => sold.goodsName.includes(one.goodsName) && !isInSeason(sold.id, now))) one.topFlag = 0
-    renewedUntil = now
-  }
-  function renewFor(goodsName: string, changed: string) {
-    const one = [...goods.values()].find((each) => goodsName.includes(each.goodsName))
-    const photos = one && links.get(10 * one.id)
-    if (one) one.changed = changed
-    if (photos) photos.changed = changed
-  }
-
   const store = <T extends { id: number; topFlag: number; changed: string }>(rows: Map<number, T>, missing: string) => ({
     /** the pinned first, then the newest */
-    all() {
-      renew()
-      return [...rows.values()].sort((a, b) => b.topFlag - a.topFlag || b.changed.localeCompare(a.changed))
-    },
+    all: () => [...rows.values()].sort((a, b) => b.topFlag - a.topFlag || b.changed.localeCompare(a.changed)),
     get(id: unknown): T {
       const found = rows.get(Number(id))
       if (!found) throw new Refusal('E001', missing)

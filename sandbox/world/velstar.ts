@@ -1,21 +1,16 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
 import { afterSales } from './aftersale/store'
-import { dayOf, monthOf, stamp, yearAfter } from './calendar'
+import { dayOf, stamp, yearAfter } from './calendar'
 import { ledger, sum } from './money'
 import type { Entry } from './money/bookings'
 import { groupsBy } from './orders/groups'
 import { people } from './people'
-import { rankings } from './rankings'
-import { salesLines } from './sales'
 
 /** Kinds of change, by the server's number. */
 export const kinds = { 0: '订单抵扣', 1: '退款返还', 2: '系统赠送', 3: 'Velstar转赠', 5: 'PK奖励', 7: '到期' } as const
 const kindOf = ({ what }: Entry): keyof typeof kinds =>
   what === 'pay' ? 0 : what === 'refund' ? 1 : what === 'transfer' ? 3 : what === 'reward' ? 5 : what === 'expiry' ? 7 : 2
-
-/** what the first places of a contest bring, on the night after its month */
-export const won = [30, 18]
 
 /** Points: what the ledger says about them, in the words of the server. */
 export const velstar = room((world) => {
@@ -36,26 +31,7 @@ export const velstar = room((world) => {
     }).filter((one) => one.amount)
   }
 
-  const rewarded = new Set<string>()
-
   return {
-    /** The contests that have ended since a day. What older ones brought has expired: they are left out. */
-    rewardContests(since: string) {
-      const today = dayOf(world.now())
-      const months: string[] = []
-      for (let i = -12; i < 0; i++) {
-        const [first, last] = monthOf(today, i)
-        if (last >= since.slice(0, 10) && !rewarded.has(first)) months.push(first)
-      }
-      if (!months.length) return
-      const lines = groupsBy(salesLines(world, { from: months[0]!, to: monthOf(months.at(-1)!)[1] }), (one) => one.commitTime.slice(0, 7))
-      for (const first of months) {
-        rewarded.add(first)
-        const places = rankings(world).contestOf(first.slice(0, 7), lines.get(first.slice(0, 7)))
-        for (const [i, amount] of won.entries())
-          if (places[i]) ledger(world).add({ time: `${monthOf(first, 1)[0]} 00:10:00`, peopleId: places[i].peopleId, account: 'stars', amount, what: 'reward' })
-      }
-    },
     countNews: (peopleId: number) => total(news(peopleId)),
     tell: (peopleId: number) => void told.set(peopleId, of(peopleId).at(-1)?.id ?? 0),
 

@@ -1,12 +1,10 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
-import { activities, activityBy, prize, stageOf, type Activity, type Prize } from './activities'
+import { activityBy, prize, stageOf, type Activity, type Prize } from './activities'
 import { dayFrom, hoursAfter, stamp } from './calendar'
-import { logins } from './logins'
 import { orders, type Line } from './orders'
 import { costFor } from './orders/order'
 import { people, type Member } from './people'
-import { numberOf } from './sales/habits'
 
 /** Something won, on its way to the winner. */
 export interface Winning extends Pick<Prize, 'prizeName' | 'prizeImageUrl' | 'prizeType'> {
@@ -57,8 +55,6 @@ export const winnings = room((world) => {
   const granted = new Map<string, number>()
   const told = new Map<string, number>()
   const sharers = new Map<string, number>()
-  /** who has drawn while this world ran, and what each draw has brought, the latest last */
-  const players = new Map<string, { peopleId: number; activity: Activity; won: (Winning | undefined)[] }>()
   const key = (peopleId: number, activityId: number) => `${peopleId} ${activityId}`
   /** how the next draws end, by the prize's name */
   const next: string[] = []
@@ -103,39 +99,6 @@ export const winnings = room((world) => {
   add(10000005, 57, prize('芒果1箱', 1), { winningTime: at(-17, '09:38'), receiveEndTime: at(4), sharePeopleId: 10000002 })
   all.sort((a, b) => b.winningTime.localeCompare(a.winningTime))
 
-  /** Members whose luck is their own: the ones before them have won what is told of above, or what a visitor draws for them. */
-  const isElsewhere = (peopleId: number) => peopleId >= 10000100
-  /** Each day one of them wins something; where draws are earned by recommending somebody, it is whoever has done so. */
-  const lucky = new Set<string>()
-  let seenAt = ''
-  function letOthersDraw(now: string) {
-    if (now.slice(0, 13) === seenAt) return
-    seenAt = now.slice(0, 13)
-    const everybody = people(world).all().filter((one) => isElsewhere(one.peopleId) && one.applyTime)
-    for (const activity of activities(world)) {
-      const { id, startTime, endTime, activityType, ladder } = activity
-      if (activityType === 6 || activityType === 2 || startTime > now) continue
-      const until = endTime < now ? endTime : now
-      // whoever looks later finds the same winners
-      const members = everybody.filter((one) => one.applyTime < startTime)
-      const draws = ladder?.dimension === 7
-        ? everybody.filter((one) => one.applyTime >= startTime && one.applyTime <= until).map((one) => ({ winner: one.referrerId, time: stamp(hoursAfter(one.applyTime, 3)), of: one.peopleId }))
-        : Array.from({ length: numberOf(until.slice(0, 10)) - numberOf(startTime.slice(0, 10)) + 1 }, (_, i) => ({
-            winner: members[(i * 37 + id * 11) % members.length]!.peopleId, of: i,
-            time: stamp(hoursAfter(`${startTime.slice(0, 10)} 10:00:00`, i * 24 + ((i * 5 + id) % 11) + ((i * 1747 + id * 971) % 3600) / 3600)),
-          }))
-      const prizes = activity.prizes.filter(({ prizeType }) => prizeType !== 3)
-      for (const { winner, time, of } of draws) {
-        if (!winner || !isElsewhere(winner) || logins(world).hasVisited(winner) || time < startTime || time > until || lucky.has(key(of, id))) continue
-        lucky.add(key(of, id))
-        if (!ladder?.daily) spent.set(key(winner, id), (spent.get(key(winner, id)) ?? 0) + 1)
-        const won = prizes[of % prizes.length]!
-        add(winner, id, won, { winningTime: time, ...(won.prizeType !== 2 && { receiveEndTime: stamp(hoursAfter(time, 7 * 24)) }) })
-      }
-    }
-    all.sort((a, b) => b.winningTime.localeCompare(a.winningTime))
-  }
-
   /** what counts towards further draws */
   function progress(peopleId: number, activity: Activity): number {
     const { ladder, goodsIds, startTime, endTime } = activity
@@ -153,28 +116,9 @@ export const winnings = room((world) => {
     const reached = progress(peopleId, activity)
     return (activity.ladder?.tiers ?? []).filter(({ condition }) => reached >= condition).reduce((sum, tier) => sum + tier.lotteryNumber, 0)
   }
-  /** below none where what earned them was paid back, or was another day's */
-  const balance = (peopleId: number, activity: Activity) => {
+  const left = (peopleId: number, activity: Activity) => {
     const at = key(peopleId, activity.id)
-    return activity.free + earned(peopleId, activity) + (granted.get(at) ?? 0) - (spent.get(at) ?? 0)
-  }
-  const left = (peopleId: number, activity: Activity) => Math.max(0, balance(peopleId, activity))
-
-  /** It doesn't vanish: the winner reads why it won't come. */
-  function takeBack(gone: Winning[], refuseReason: string, updateDate = stamp(world.now())) {
-    for (const one of gone) Object.assign(one, { auditStatus: 2, updateDate, refuseReason })
-  }
-  /** What had earned draws is gone, an order or a new member: so are the latest prizes, unless they are on their way. Whoever earns those draws again makes them again. */
-  function takeBackUnearned() {
-    for (const [at, one] of players) {
-      const tooMany = -balance(one.peopleId, one.activity)
-      const gone = tooMany > 0 ? one.won.slice(-tooMany).flatMap((won) => (won && !won.sendTime && !won.auditStatus ? won : [])) : []
-      if (!gone.length) continue
-      const leftAt = one.activity.ladder?.dimension === 7 ? people(world).all().flatMap(({ referrerId, left }) => (left && referrerId === one.peopleId ? left.time : [])).sort().at(-1) : undefined
-      takeBack(gone, `${leftAt ? '您推荐的掌柜已退出' : '有订单退款'}，抽奖机会不再有效，奖品已取消。`, leftAt)
-      one.won = one.won.filter((won) => !won || !gone.includes(won))
-      spent.set(at, spent.get(at)! - gone.length)
-    }
+    return Math.max(0, activity.free + earned(peopleId, activity) + (granted.get(at) ?? 0) - (spent.get(at) ?? 0))
   }
 
   /** when it reaches a winner who has nothing more to do for it: on its day, or once the money is sent */
@@ -183,8 +127,6 @@ export const winnings = room((world) => {
 
   function letTimePass() {
     const now = stamp(world.now())
-    letOthersDraw(now)
-    takeBackUnearned()
     for (const one of all) {
       if (one.receiveStatus === -1 && one.receiveStartTime <= now) one.receiveStatus = 0
       const due = one.receiveStatus === 0 && one.auditStatus !== 2 && dueTime(one)
@@ -203,7 +145,6 @@ export const winnings = room((world) => {
       return all
     },
     add,
-    takeBack,
     /** The next draw ends with this prize: `winnings.next('现金88元')`. Otherwise they take turns. */
     next: (...names: string[]) => void next.push(...names),
     progress,
@@ -230,9 +171,7 @@ export const winnings = room((world) => {
       spent.set(at, (spent.get(at) ?? 0) + 1)
       const named = next.shift()
       const won = activity.prizes.find((one) => one.prizeName === named) ?? activity.prizes[draws++ % activity.prizes.length]!
-      const mine = players.get(at) ?? { peopleId, activity, won: [] }
-      players.set(at, mine)
-      mine.won.push(won.prizeType === 3 ? undefined : add(peopleId, activity.id, won))
+      if (won.prizeType !== 3) add(peopleId, activity.id, won)
       return won
     },
     /** refuses a prize that is somebody else's: only the winner gets it, or whose link they came by */

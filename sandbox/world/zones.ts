@@ -1,9 +1,7 @@
 import { room } from '.'
 import { Refusal, type Sent } from '../server/answer'
 import type { ZoneRecord } from '../../src/zones/theme/api'
-import { dayOf } from './calendar'
 import { goods } from './goods'
-import { fruitOf, isInSeason } from './goods/seasons'
 import { picture } from './pictures'
 
 interface Zone {
@@ -17,7 +15,7 @@ interface Zone {
   words: string
   own?: Partial<ZoneRecord>
   ranked?: boolean
-  /** by name; those without anything in season aren't shown */
+  /** by name */
   groups: Record<string, () => number[]>
 }
 
@@ -27,17 +25,16 @@ const layouts = { groups: [0, 0], list: [0, 1], tabs: [1, 0] } as const
 export const zones = room((world) => {
   const inCategory = (id: number) => () => goods(world).listed({ goodsCategoryId: id }).map((one) => one.id)
   const tagged = (tagCategoryId: number) => () => goods(world).listed({ tagCategoryId }).map((one) => one.id)
-  const these = (...ids: number[]) => () => ids.filter((id) => isInSeason(id, dayOf(world.now())))
-  const seasonal = () => fruitOf(dayOf(world.now()))
+  const these = (...ids: number[]) => () => ids
   const all: Record<number, Zone> = {
     1: {
-      name: '产地直发', relatedZoneId: 901, layout: 'groups', get fruit() { return seasonal() }, words: '果园到家，不停留', ranked: true,
+      name: '产地直发', relatedZoneId: 901, layout: 'groups', fruit: '水蜜桃', words: '果园到家，不停留', ranked: true,
       groups: { 今早现摘: tagged(101), 热带果园: inCategory(2), 当季鲜果: inCategory(1), 清甜瓜类: inCategory(3) },
     },
-    2: { name: '早餐水果', relatedZoneId: 902, layout: 'list', wide: true, get fruit() { return [1101, 1107].some((id) => isInSeason(id, dayOf(world.now()))) ? '芒果' : '香蕉' }, words: '一早上的甜', groups: { 早餐: these(1103, 1101, 1104, 1401, 1006, 1107, 1011, 1035) } },
+    2: { name: '早餐水果', relatedZoneId: 902, layout: 'list', wide: true, fruit: '芒果', words: '一早上的甜', groups: { 早餐: these(1103, 1101, 1104, 1401, 1006, 1011) } },
     3: { name: '礼盒专区', relatedZoneId: null, layout: 'tabs', fruit: '礼盒', words: '送人也体面', groups: { 礼盒: tagged(601), 当季鲜果: inCategory(1), 清甜瓜类: inCategory(3) } },
     4: {
-      name: '今日尝鲜', relatedZoneId: 904, layout: 'groups', wide: true, get fruit() { return isInSeason(1008, dayOf(world.now())) ? '葡萄' : seasonal() }, words: '清早采摘，当天发车', groups: { 今日在售: these(1301, 1302, 1201, 1008, 1031, 1032, 1033, 1034, 1035) },
+      name: '今日尝鲜', relatedZoneId: 904, layout: 'groups', wide: true, fruit: '葡萄', words: '清早采摘，当天发车', groups: { 今日在售: these(1301, 1302, 1201, 1008) },
       own: {
         groupColorType: 1, zoneBackgroundColor: '#5b2a86', groupTextColor: '#ffe3a3', groupTextColorSelect: '#5b2a86', groupTextColorUnselect: '#ffffff',
         groupBackgroundColorInner: '#fff4d8', groupBackgroundColorOuter: '#ffd98a', rankingColor: '#5b2a86',
@@ -60,7 +57,7 @@ export const zones = room((world) => {
         showFlag: Boolean(zone.ranked), rankingPkId: zone.ranked ? Number(id) : null,
         shareTitle: zone.name, shareText: zone.words, shareImgUrl: picture(`share/${encodeURIComponent(zone.fruit)}-${id}.png`),
         sharePosterImageUrl: picture(`poster/${[zone.fruit, zone.name, zone.words].map(encodeURIComponent).join('/')}.png`),
-        groupList: groupsOf(Number(id)).filter(({ ids }) => ids.length).map(({ groupId, groupName }) => ({ groupId, groupName })),
+        groupList: groupsOf(Number(id)).map(({ groupId, groupName }) => ({ groupId, groupName })),
         ...zone.own,
       }
     },

@@ -18,12 +18,12 @@ test('a distributor finds the sum of the month again in its parts and days, and 
   const day = me.card('2025-06-02')
   await expect(async () => {
     await me.page.mouse.move(180, 500)
-    await me.page.mouse.wheel(0, 300)
+    await me.page.mouse.wheel(0, 1200)
     await day.sees('昨日结余')
   }).toPass()
-  await day.sees('-382.30')
+  await day.sees('-511.50')
   await day.taps(/^支付欠款/)
-  await me.sees('支付订单号', '￥382.3')
+  await me.sees('支付订单号', '￥511.5')
   const asked = sandbox.received('GET /api/myBill').length
   await me.taps('返回')
   await me.sees(/^订单收入：/)

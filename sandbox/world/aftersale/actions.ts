@@ -4,7 +4,7 @@ import { hoursAfter, nextMorning, stamp, workedOn } from '../calendar'
 import { goods } from '../goods'
 import { ledger } from '../money/ledger'
 import { people, root } from '../people'
-import { actsAlone, freeSince } from '../player'
+import { answersAlone } from '../player'
 import { roleOf, type Order } from '../orders/order'
 import { signedAt } from '../orders/parcels'
 import { orders } from '../orders/store'
@@ -60,9 +60,7 @@ function untimely(world: World, order: Order, { sendTime }: { sendTime: string }
   const [forDamage, forLoss] = [one?.afterSaleTimeLimit || 2, one?.afterSaleWtjTimeLimit || 7]
   const past = (hours: number, since: Date | string = sendTime) => hoursAfter(since, hours) < world.now()
   if (afterSaleType === 1) {
-    // who was told to file it again, for another reason, has the time for it
-    const isLate = past(forLoss * 24) && !afterSales(world).ofOrder(order).some((one) => one.state === 'refused' && one.afterSaleType === 1 && !past(48, one.endTime))
-    return isLate ? new Refusal('E002', `已超过问题件的申请时效（发货后${forLoss}天），如有疑问请联系客服`) : undefined
+    return past(forLoss * 24) ? new Refusal('E002', `已超过问题件的申请时效（发货后${forLoss}天），如有疑问请联系客服`) : undefined
   }
   if (!past(0, signed)) return new Refusal('E001', '包裹还未签收，签收后才能申请理赔')
   return past(forDamage * 24, signed) ? new Refusal('E002', `已超过理赔件的申请时效（签收后${forDamage}天），如有疑问请联系客服`) : undefined
@@ -143,17 +141,6 @@ function caseFor(world: World, peopleId: number, id: unknown, status: number): {
 /** All parcels of a case have arrived. */
 const isSigned = (world: World, one: Case, time: string) => parcelsIn(world, one).every(({ sendTime }) => stamp(signedAt(sendTime)) <= time)
 
-/** What the parcel's own steps say against a claim that it didn't arrive, and the agreements against one for usual losses; "" where they bear it out. */
-function refutedBy(world: World, claim: Case, time: string) {
-  const { afterSaleType, reason, commitTime, percent, parts = [] } = claim
-  const signed = isSigned(world, claim, time)
-  if (parts.length ? !claim.share : isShort(claim) && percent && isUsualLoss(percent)) return '重量相差5%以内属于正常损耗，不予赔偿'
-  if (afterSaleType === 2 || reason === '5') return ''
-  if (reason === '1' || reason === '2') return signed ? '物流显示已签收，未收到请选择“显示签收但未收到”重新申请' : '物流信息在正常更新，请留意派送'
-  if (!signed) return '物流显示还未签收，请留意派送'
-  return isSigned(world, claim, commitTime) ? '' : '提交后包裹已签收，请提醒顾客查收'
-}
-
 /** Passes a case on; the platform's consent finishes it and pays back whoever had paid. */
 export function agreeCase(world: World, peopleId: number, id: unknown, time = stamp(world.now()), words = '上家已同意并提交') {
   const { one, role, order } = caseFor(world, peopleId, id, 1)
@@ -185,36 +172,32 @@ export function agreeCase(world: World, peopleId: number, id: unknown, time = st
  */
 export function answerCases(world: World, since: string) {
   const now = stamp(world.now())
-  const known = (by: number, time: string) => [time, since, actsAlone(world, by) ? freeSince(world, by) : ''].sort().at(-1)!
-  const later = (by: number, time: string, hours: number) => stamp(workedOn(hoursAfter(known(by, time), hours)))
+  const known = (time: string) => [time, since].sort()[1]!
+  const later = (time: string, hours: number) => stamp(workedOn(hoursAfter(time, hours)))
   for (const one of afterSales(world).all()) {
     while (one.state === 'open') {
       const [holder, reached] = [one.chain[one.at]!, one.processes[0]!.processTime]
-      const alone = actsAlone(world, holder)
+      const alone = answersAlone(world, holder)
       // one after the other
-      const time = holder === root ? stamp(hoursAfter(nextMorning(known(root, reached)), ((one.id * 397) % 1800) / 3600)) : later(holder, reached, alone ? 9 : 72)
+      const time = holder === root ? stamp(hoursAfter(nextMorning(known(reached)), ((one.id * 397) % 1800) / 3600)) : alone ? later(known(reached), 9) : later(reached, 72)
       if (time > now) break
       if (holder !== root) agreeCase(world, holder, one.id, time, alone ? undefined : '上家超时未处理，已自动提交')
-      else {
-        const refuted = refutedBy(world, one, time) || (one.isDoubtful && (one.afterSaleType === 1 ? '快递已提供签收照片' : '照片无法证明问题'))
-        if (refuted) refuseCase(world, root, one.id, refuted, time)
-        else agreeCase(world, root, one.id, time)
-      }
+      else agreeCase(world, root, one.id, time)
     }
     for (const [i, below] of one.chain.slice(0, -2).entries()) {
       const creditor = one.chain[i + 1]!
       const paid = one.paidBack[creditor]
-      const time = paid && !one.paidBack[below] && actsAlone(world, creditor) && later(creditor, paid, 10)
+      const time = paid && !one.paidBack[below] && answersAlone(world, creditor) && later(known(paid), 10)
       if (time && time <= now) refundCaseBelow(world, creditor, one.id, time)
     }
   }
 }
 
-export function refuseCase(world: World, peopleId: number, id: unknown, refuseReason: string, time = stamp(world.now())) {
+export function refuseCase(world: World, peopleId: number, id: unknown, refuseReason: string) {
   const { one } = caseFor(world, peopleId, id, 1)
   one.state = 'refused'
-  one.endTime = time
-  one.processes.unshift(progress(world, `已拒绝：${refuseReason}`, time))
+  one.endTime = stamp(world.now())
+  one.processes.unshift(progress(world, `已拒绝：${refuseReason}`))
 }
 
 /** Takes back a case that the next one hasn't decided yet; whoever filed it ends it so. */

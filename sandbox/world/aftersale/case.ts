@@ -49,8 +49,6 @@ export interface Case {
   paidBack: Record<number, string>
   /** the platform has paid the customer itself, and waits for the seller's money */
   isAdvanced?: boolean
-  /** the platform won't be convinced */
-  isDoubtful?: boolean
 }
 
 /** Values and labels of the choice lists, as the servers' dictionary has them. */

@@ -3,7 +3,7 @@ import { createWorld, passTo } from '..'
 import { messages } from '../messages'
 import { ledger } from '../money'
 import { orderRow, orders, ordersForBuyer } from '../orders'
-import { afterSales, agreeCase, answerCases, caseInFull, caseSummary, checkClaimTime, claimableOrder, fileClaim, refundCaseBelow, refuseCase, revokeCase } from '.'
+import { afterSales, agreeCase, caseInFull, caseSummary, checkClaimTime, claimableOrder, fileClaim, refundCaseBelow, refuseCase, revokeCase } from '.'
 
 const [shopkeeper, distributor, platform] = [10000003, 10000002, 10000000]
 
@@ -78,21 +78,6 @@ test('what a distributor claims for a shopkeeper, the shopkeeper can follow and 
   expect(caseInFull(world, one, shopkeeper)).toMatchObject({ agentStatus: '已完结', refundStatus: 0, refundSuccessTimeParent: expect.stringMatching(/^2025/) })
 })
 
-test('who is told to file a claim again has two days for it, also after the last day for claims', () => {
-  const world = createWorld()
-  const order = sent(world, 7)
-  const file = (afterSaleReasonWtj: number) => fileClaim(world, distributor, 1, { orderNo: order.orderNo, trackingNos: order.parcels.map(({ trackingNo }) => trackingNo), afterSaleReasonWtj, customerRequirement: '2' })
-  order.sendTime = '2025-06-11 09:50:00'
-  const stalled = file(1)
-  passTo(world, '2025-06-19 10:00:00')
-  answerCases(world, stalled.commitTime)
-  expect(stalled.processes[0]!.processContent).toContain('重新申请')
-  const missing = file(3)
-  refuseCase(world, platform, missing.id, '快递已提供签收照片')
-  passTo(world, '2025-06-21 10:01:00')
-  expect(() => file(3)).toThrow('已超过问题件的申请时效')
-})
-
 test('what weighs too little is made good by what is missing', () => {
   const world = createWorld()
   const order = sent(world, 2)
@@ -100,12 +85,6 @@ test('what weighs too little is made good by what is missing', () => {
   const one = fileClaim(world, shopkeeper, 2, claim)
   expect(one.share).toBeCloseTo(0.2)
   expect(caseInFull(world, one, shopkeeper).afterSalePercent).toBe('应收到10斤，实际收到8斤')
-  revokeCase(world, shopkeeper, one.id)
-  // what fruit loses on its way isn't
-  const usual = fileClaim(world, distributor, 2, { ...claim, afterSalePercent2: 9.5 })
-  passTo(world, '2025-06-19 10:00:00')
-  answerCases(world, usual.commitTime)
-  expect(usual).toMatchObject({ state: 'refused', processes: [{ processContent: '已拒绝：重量相差5%以内属于正常损耗，不予赔偿' }, {}] })
 })
 
 test('a parcel brings its money back once, whatever is claimed for it', () => {
@@ -221,23 +200,6 @@ test.each([
   const check = () => checkClaimTime(world, shopkeeper, sent(world, days).orderNo, type)
   if (code) expect(check).toThrow(expect.objectContaining({ code }))
   else expect(check).not.toThrow()
-})
-
-test.each([
-  ['物流停滞', 1, 2, 'refused', '物流显示已签收'],
-  ['无物流信息', 2, 0, 'refused', '物流信息在正常更新'],
-  ['显示签收但未收到', 3, 2, 'done', '已核实'],
-  ['显示签收但未收到', 3, 0, 'refused', '物流显示还未签收'],
-  ['催促派送', 5, 2, 'done', '物流显示包裹已签收'],
-  ['催促派送', 5, 0, 'done', '已联系快递公司加急派送'],
-] as const)('%s (%i), %i days after the parcel left: the platform answers what its tracking says', (_reason, afterSaleReasonWtj, days, state, words) => {
-  const world = createWorld()
-  const order = sent(world, days)
-  const one = fileClaim(world, shopkeeper, 1, { orderNo: order.orderNo, trackingNos: [order.parcels[0]!.trackingNo], afterSaleReasonWtj, customerRequirement: '2' })
-  agreeCase(world, distributor, one.id)
-  passTo(world, '2025-06-19 09:41:00')
-  answerCases(world, '')
-  expect([one.state, one.processes[0]!.processContent]).toEqual([state, expect.stringContaining(words)])
 })
 
 test('the distributor has cases in every state', () => {

@@ -11,59 +11,23 @@ import { farDistributors } from '../people/shops'
 export const afterSales = room((world) => {
   const all = pastCases(world)
   all.push(...advancedCases(world, 8001 + all.length))
-  // what had left too late for a claim before today, and all that customers order from now on
-  const lately = stamp(hoursAfter(world.now(), -100))
-  const watched = orders(world).past().filter((one) => !one.sendTime || one.sendTime >= lately)
-  const begun = stamp(world.now())
-  let [seen, told] = [0, world.now().getTime()]
-  function add(one: Omit<Case, 'id'>): Case {
-    const made = { ...one, id: 8001 + all.length }
-    all.push(made)
-    return made
-  }
-  /** customers go on finding spoilt fruit while days pass, and their sellers claim for it */
-  function goOn() {
-    const now = world.now().getTime()
-    if (now - told < 3600_000) return
-    told = now
-    const since = orders(world).since()
-    watched.push(...since.slice(seen))
-    seen = since.length
-    // they have left by now
-    orders(world).past()
-    const claimed = new Set(all.map((one) => one.orderNo))
-    const filed: Omit<Case, 'id'>[] = []
-    for (const order of watched.splice(0)) {
-      if (order.stage !== 'shipped' && order.stage !== 'refunded' && !order.lapsed) watched.push(order)
-      if (order.stage !== 'shipped' || claimed.has(order.orderNo)) continue
-      const claim = laterCase(order)
-      // whoever had looked into the list before would have found it there
-      if (!claim || claim.commitTime <= begun) continue
-      if (claim.commitTime <= stamp(world.now())) filed.push(claim)
-      else watched.push(order)
-    }
-    filed.sort((one, other) => (one.commitTime < other.commitTime ? -1 : 1)).forEach(add)
-  }
-  const everything = () => {
-    goOn()
-    return all
-  }
   return {
-    all: () => [...everything()].sort((a, b) => b.id - a.id),
-    find: (id: unknown) => everything().find((one) => one.id === Number(id)),
+    all: () => [...all].sort((a, b) => b.id - a.id),
+    find: (id: unknown) => all.find((one) => one.id === Number(id)),
     add(one: Omit<Case, 'id'>): Case {
-      goOn()
-      return add(one)
+      const made = { ...one, id: 8001 + all.length }
+      all.push(made)
+      return made
     },
     /** the cases of a parcel, the newest last */
-    ofParcel: (trackingNo: string) => everything().filter((one) => one.trackingNos.includes(trackingNo)),
-    ofOrder: (order: Order) => everything().filter((one) => one.orderNo === order.orderNo),
+    ofParcel: (trackingNo: string) => all.filter((one) => one.trackingNos.includes(trackingNo)),
+    ofOrder: (order: Order) => all.filter((one) => one.orderNo === order.orderNo),
     /** the number of the order for which a parcel was sent again */
-    sentAgainFor: (trackingNo = '') => everything().find(({ resent }) => resent?.trackingNo === trackingNo)?.orderNo,
+    sentAgainFor: (trackingNo = '') => all.find(({ resent }) => resent?.trackingNo === trackingNo)?.orderNo,
     /** all that has left for an order, what was sent again last */
     parcelsOf: (order: Order): SentParcel[] => [
       ...order.parcels.map((one) => ({ ...one, sendTime: order.sendTime, worth: 1 / order.parcels.length })),
-      ...everything().flatMap(({ orderNo, resent }) => (resent && orderNo === order.orderNo ? resent : [])),
+      ...all.flatMap(({ orderNo, resent }) => (resent && orderNo === order.orderNo ? resent : [])),
     ],
   }
 })
@@ -82,15 +46,6 @@ function advancedCases(world: World, id: number): Case[] {
     commitTime: time(75), endTime: time(99), paidBack: { [debtor]: time(99) },
     processes: [step(time(99), '已核实丢件，款项原路退回；顾客的退款由平台先行垫付'), step(time(75), '提交申请')],
   }]
-}
-
-/** One parcel in ten brings a claim, always the same ones. Some of them don't convince the platform. */
-function laterCase(order: Order): Omit<Case, 'id'> | undefined {
-  const { int, pick } = dice(order.id * 13 + 5)
-  if (int(0, 9) || farDistributors.some(([id]) => id === order.chain[0])) return undefined
-  const afterSaleType = pick([1, 2, 2] as const)
-  const commitTime = stamp(workedOn(hoursAfter(order.sendTime, int(35, 70))))
-  return { ...claimFor(order, afterSaleType, int(1, 4), pick(['2', '2', '2', '1'])), at: 1, state: 'open', commitTime, endTime: '', isDoubtful: !int(0, 6), paidBack: {}, processes: [{ processTime: commitTime, processContent: '提交申请', afterSaleProcessImgs: [], afterSaleProcessVideos: [] }] }
 }
 
 /** What a customer says about an order, and which part of it they want back. */

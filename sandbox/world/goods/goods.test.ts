@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { goodsProblem } from '../../../src/goods/form/checks'
 import { toGoodsRecord } from '../../../src/goods/record'
 import { createWorld, passTo } from '..'
-import { orders, saveOrders } from '../orders'
+import { saveOrders } from '../orders'
 import { regions } from '../regions'
 import { firstLevels, freightTo, goods, goodsRow, merchantGoods, priceBy, serviceScope, shippingTemplates, type Goods, type ShippingTemplate } from '.'
 
@@ -54,15 +54,6 @@ test('what was announced happens: a sale begins with what was left of it, goods 
   ])
 })
 
-test('stock grows neither by what lapses nor by what is given back, where nobody took it from there', () => {
-  const later = createWorld()
-  const stocks = () => [1001, 1201, 1002, 1302].map((id) => (orders(later).all(), goods(later).get(id).stock))
-  passTo(later, '2025-06-20 09:41:00')
-  const before = stocks()
-  passTo(later, '2025-07-10 09:41:00')
-  expect(stocks()).toEqual(before)
-})
-
 test('what a merchant sets for members holds for them: words to search by, limits, and who sees it', () => {
   const own = createWorld()
   const one = goods(own).get(1203)
@@ -73,35 +64,8 @@ test('what a merchant sets for members holds for them: words to search by, limit
   expect(() => buy(1)).toThrow('该商品每7天限购2件')
   passTo(own, '2025-06-26 09:41:00')
   buy(1)
-  // late in the year there are none, unless staff have found some
-  passTo(own, '2025-12-01 09:41:00')
-  expect(goods(own).listed({ keyword: '小瓜' })).toEqual([])
-  goods(own).sell(one, 1)
-  expect(goods(own).listed({ keyword: '小瓜' })).toEqual([one])
   one.form.goodsAgent = '0'
   expect(goods(own).listed({ keyword: '小瓜' })).toEqual([])
-})
-
-test('who waits for goods that are sold out hears of them on the next morning, and may wait again', () => {
-  const later = createWorld()
-  const [member, few] = [10000003, 1005]
-  const { get, take, remind, isReminded, remindersOf } = goods(later)
-  take([get(few)], 4)
-  remind(member, few, 2)
-  expect([isReminded(member, few, 2), remindersOf(member)]).toEqual([true, []])
-  passTo(later, '2025-07-18 12:00:00')
-  expect(remindersOf(member)).toMatchObject([{ id: few, time: '2025-06-19 09:00:00' }])
-  expect(isReminded(member, few, 2)).toBe(false)
-
-  // blueberries are sold from November on
-  const berries = get(1002)
-  remind(member, berries.id, 1)
-  take([berries], berries.stock!)
-  remind(member, berries.id, 2)
-  passTo(later, '2025-10-20 12:00:00')
-  expect(remindersOf(member)).toHaveLength(1)
-  passTo(later, '2025-11-02 12:00:00')
-  expect(remindersOf(member).slice(1)).toMatchObject([1, 2].map((noticeType) => ({ id: 1002, noticeType, time: '2025-11-01 09:00:00' })))
 })
 
 test('each level sees its own price, a visitor none', () => {

@@ -1,13 +1,10 @@
 import { room } from '..'
 import { Refusal } from '../../server/answer'
-import { dayFrom, dayOf, hoursAfter, stamp } from '../calendar'
-import { shifted } from '../feasts'
+import { dayFrom, dayOf, stamp } from '../calendar'
 import type { Level } from '../people'
 import { firstLevels } from './categories'
 import type { Goods } from './record'
-import { turns } from './hot'
-import { isInSeason } from './seasons'
-import { allGoods, comingGoods } from './table'
+import { allGoods, hotGoods } from './table'
 
 export { firstLevels, suppliers, type Category } from './categories'
 export { freightTo, palletFreight, scopeOfRules, serviceScope } from './freight'
@@ -27,61 +24,28 @@ export interface GoodsFilter {
 /** What can be ordered: lists, hot goods, specs, stock, reminders. The shapes that calls answer are in `views.ts`. */
 export const goods = room((world) => {
   const known = new Map(allGoods(world).map((one) => [one.id, one]))
-  const coming = new Map(comingGoods().map((one) => [one.id, one]))
   /** who wants to hear that a sale begins (1), or that there are pieces again (2), and when it came true */
   const reminders: { peopleId: number; noticeType: 1 | 2; id: number; time: string }[] = [{ peopleId: 10000002, noticeType: 2, id: 1101, time: '' }]
-  /** what staff have put on sale out of its season */
-  const keptOn = new Set<number>()
-  const isToBeHad = ({ id }: Goods, day = dayOf(world.now())) => keptOn.has(id) || isInSeason(id, day)
   const comeTrue = (noticeType: 1 | 2, goods: Goods, time: string) => {
-    // whoever is told can order
-    if (!isToBeHad(goods, time)) return
     for (const one of reminders) if (!one.time && one.noticeType === noticeType && [goods.id, goods.goodsCategorySpecId].includes(one.id)) one.time = time
   }
 
-  const usual = new Map([...known, ...coming].map(([id, { stock }]) => [id, stock]))
-  let checked = 0
-  const firstDay = dayOf(world.now())
-  let lastDay = firstDay
-  /** All goods, after what has come by now: new ones with their season, sales that were announced, and what is in stock again. */
+  /** All goods, after what has come by now: sales that were announced, and what is in stock again. */
   function all() {
-    const minute = Math.floor(world.now().getTime() / 60_000)
-    if (minute === checked) return known
-    checked = minute
     const now = stamp(world.now())
-    // one day after the other: reminders tell of the one on which there was something to order
-    for (let day = shifted(lastDay, 1); day < now.slice(0, 10); day = shifted(day, 1)) goOn(`${day} 23:59:59`)
-    goOn(now)
-    return known
-  }
-  function goOn(now: string) {
-    const today = now.slice(0, 10)
-    for (const [id, one] of coming) if (!known.has(id) && isInSeason(id, today)) known.set(id, one)
-    for (const one of known.values()) {
-      // its season has begun
-      if (today > lastDay && one.saleFlag && !one.estimatedShelfTime) comeTrue(1, one, `${today} 09:00:00`)
+    for (const one of known.values())
       if (one.estimatedShelfTime && one.estimatedShelfTime <= now) {
         const isAhead = one.preStock !== null
         comeTrue(1, one, one.estimatedShelfTime)
         Object.assign(one, { saleFlag: 1, estimatedShelfTime: null, preStock: null, stock: isAhead ? (one.stock ?? 0) + one.preStock! : one.stock })
         if (isAhead) Object.assign(one, { cornerMarkCopywriter: '', recommendedCopywriter: one.recommendedCopywriter.replace(/，[^，]*开售$/, '') })
-      } else if (one.replenishmentDate && one.replenishmentDate <= today) {
+      } else if (one.replenishmentDate && one.replenishmentDate <= now) {
         comeTrue(2, one, `${one.replenishmentDate} 09:00:00`)
         Object.assign(one, { replenishmentDate: null, stock: (one.stock ?? 0) + 200 })
-      } else if (today > lastDay && !one.estimatedShelfTime && !one.replenishmentDate) deliver(one)
-    }
-    lastDay = today
+      }
+    return known
   }
-  /** Each morning brings back what was sold on the day before, and more of what was as good as sold out. */
-  function deliver(one: Goods) {
-    const pieces = usual.get(one.id)
-    if (typeof pieces !== 'number' || one.stock === null) return
-    const enough = Math.max(pieces, 60)
-    one.stock = one.stock < enough / 5 ? enough : Math.max(one.stock, pieces)
-    comeTrue(2, one, `${dayOf(hoursAfter(`${lastDay} 12:00:00`, 24))} 09:00:00`)
-  }
-  /** also what isn't there yet, but is announced */
-  const find = (id: number | string | undefined) => all().get(Number(id)) ?? coming.get(Number(id))
+  const find = (id: number | string | undefined) => all().get(Number(id))
   const get = (id: number | string | undefined): Goods => {
     const found = find(id)
     if (!found) throw new Refusal('E001', '商品不存在')
@@ -106,10 +70,8 @@ export const goods = room((world) => {
 
   /** not taken down, and for members */
   const isShown = ({ showFlag, form }: Goods) => Boolean(showFlag) && form.goodsAgent !== '0'
-  /** What members find now: single specs and what has no season are left out. */
-  const shown = () => [...all().values()].filter((one) => isShown(one) && !one.goodsCategorySpecId && isToBeHad(one))
-
-  const turnsOf = turns((day) => [...known.values()].filter((one) => one.hotDate === day && isInSeason(one.id, day)).map((one) => one.id))
+  /** What members find: single specs are left out. */
+  const shown = () => [...all().values()].filter((one) => isShown(one) && !one.goodsCategorySpecId)
 
   return {
     all: () => [...all().values()],
@@ -120,12 +82,8 @@ export const goods = room((world) => {
     isPresale,
     isShown,
     left,
-    /** not after its season, though links and old messages still lead to it */
-    onSale: (one: Goods) => (one.saleFlag && isToBeHad(one) ? 1 : 0),
     /** Staff put it on sale, or take it off. */
     sell(one: Goods, saleFlag: 0 | 1) {
-      if (saleFlag) keptOn.add(one.id)
-      else keptOn.delete(one.id)
       one.saleFlag = saleFlag
       // whatever day it was expected, it is there now, unless it is ordered ahead until then
       if (saleFlag && one.preStock === null) one.estimatedShelfTime = null
@@ -138,7 +96,7 @@ export const goods = room((world) => {
     listed: (filter: GoodsFilter = {}) => shown().filter((one) => fits(one, filter)).sort((a, b) => b.saleFlag - a.saleFlag),
 
     categories: () => firstLevels(world).map(({ id, name }) => ({ id, name })),
-    /** what members can choose there: a part without anything in season has no place */
+    /** what members can choose there: a part without any goods has no place */
     belowCategory(goodsCategoryId?: string | number) {
       const { tags = [], subs = [] } = firstLevels(world).find((one) => one.id === Number(goodsCategoryId)) ?? {}
       const all = shown()
@@ -147,7 +105,7 @@ export const goods = room((world) => {
     },
 
     /** hot goods of a day: 0 today, 1 tomorrow, 2 … coming */
-    hot: (days: number) => turnsOf(dayOf(dayFrom(world, days))).flatMap((id) => find(id) ?? []).filter(isShown),
+    hot: (days: number) => hotGoods[dayFrom(world, days).getDay()]!.map(get).filter(isShown),
 
     /** Pieces leave the stock of each, or of none: refuses what isn't there. */
     take(wanted: Goods[], pieces: number) {

@@ -50,8 +50,6 @@ export interface Goods {
   estimatedShelfTime: string | null
   /** day of the next delivery into stock */
   replenishmentDate: string | null
-  /** a day on which it is a hot goods */
-  hotDate: string | null
 
   placeLeastPieces: number | null
   placeIncrType: '0' | '1' | ''
@@ -107,7 +105,7 @@ export function goods(
     goodsImageUrl: drawn('goods'), goodsExplosivesImageUrl: drawn('wide'),
     whiteBackgroundImageUrl: drawn('cut'), vlShareImage: drawn('share'),
     retailPrice, specialAgentPrice, exclusiveAgentPrice, deductionPercentage: 0,
-    stock, preStock: null, saleFlag: 1, showFlag: 1, estimatedShelfTime: null, replenishmentDate: null, hotDate: null,
+    stock, preStock: null, saleFlag: 1, showFlag: 1, estimatedShelfTime: null, replenishmentDate: null,
     placeLeastPieces: null, placeIncrType: '', logisticsLeastPieces: null,
     invalidDuration: 24, afterSaleTimeLimit: 2, afterSaleWtjTimeLimit: 7,
     goodsSpecifications: specification, goodsOrigin, goodsPacking: packing, goodsExp: keeps,

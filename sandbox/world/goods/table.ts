@@ -16,7 +16,7 @@ export function allGoods(world: World): Goods[] {
   return [
     // 当季鲜果
     goods(1001, '阳山水蜜桃 单果250克以上 12枚', [79, 66, 58], 326, 1, {
-      ...coldChain, subCategoryId: 11, tagCategoryIds: thisMorning, deductionPercentage: 0.1, hotDate: day(0),
+      ...coldChain, subCategoryId: 11, tagCategoryIds: thisMorning, deductionPercentage: 0.1,
       goodsSpecifications: '12枚/箱', recommendedCopywriter: '皮薄汁多，冷链直达',
       cornerMarkCopywriter: '今早现摘',
       form: {
@@ -40,10 +40,10 @@ export function allGoods(world: World): Goods[] {
     goods(1006, '砀山黄桃 脆甜多汁 5斤装', [45.9, 38.5, 33], 640, 1, { subCategoryId: 11, tagCategoryIds: fromTheFarm, recommendedCopywriter: '脆甜多汁，削皮就吃' }),
     goods(1007, '新疆小白杏 5斤装', [49.9, 41.8, 36], 275, 1, { subCategoryId: 11, form: { supplierIds: null, shippingTemplateId: null, shippingTemplateName: null } }),
     goods(1008, '云南阳光玫瑰葡萄 3斤装', [68, 57, 49.5], 152, 1, {
-      ...coldChain, subCategoryId: 13, deductionPercentage: 0.2, hotDate: day(0), recommendedCopywriter: '脆甜无籽，玫瑰香气', courseId: 301,
+      ...coldChain, subCategoryId: 13, deductionPercentage: 0.2, recommendedCopywriter: '脆甜无籽，玫瑰香气', courseId: 301,
     }),
     goods(1009, '夏黑葡萄 无籽 4斤装', [42, 35, 30], 510, 1, {
-      subCategoryId: 13, hotDate: day(1), recommendedCopywriter: '无籽多汁，孩子爱吃',
+      subCategoryId: 13, recommendedCopywriter: '无籽多汁，孩子爱吃',
     }),
     goods(1010, '巨峰葡萄 5斤装', [39.9, 33, 28.5], -3, 1, { subCategoryId: 13 }),
     goods(1011, '洛川红富士苹果 80果 12枚', [59, 49, 42], 900, 1, { subCategoryId: 14, tagCategoryIds: fromTheFarm, recommendedCopywriter: '脆甜多汁，越嚼越香' }),
@@ -61,7 +61,7 @@ export function allGoods(world: World): Goods[] {
     goods(1021, '安岳柠檬 12枚', [26.8, 22.5, 19], 480, 1, { subCategoryId: 15, recommendedCopywriter: '切片泡水，满屋清香' }),
     goods(1022, '智利绿奇异果 30枚装', [48, 40, 34], 205, 1, { subCategoryId: 12 }),
     goods(1023, '澳洲蜜柑 5斤装', [88, 73.5, 64], 0, 1, {
-      subCategoryId: 15, estimatedShelfTime: moment(1, '10:00'), preStock: 300, hotDate: day(1),
+      subCategoryId: 15, estimatedShelfTime: moment(1, '10:00'), preStock: 300,
       recommendedCopywriter: `入口即化，${monthAndDay(day(1))}开售`, cornerMarkCopywriter: '预售',
     }),
 
@@ -75,18 +75,18 @@ export function allGoods(world: World): Goods[] {
 
     // 瓜类
     goods(1201, '大兴麒麟西瓜 沙瓤脆甜 单果8斤以上', [49.9, 42.5, 36.5], 1204, 3, {
-      freight: 'heavy', logisticsLeastPieces: 100, hotDate: day(0),
+      freight: 'heavy', logisticsLeastPieces: 100,
       recommendedCopywriter: '现摘现发，坏了包赔',
     }),
-    goods(1202, '新疆西州蜜哈密瓜 2个装', [56, 46.8, 40.5], 230, 3, { freight: 'heavy', logisticsLeastPieces: 50, hotDate: day(1), recommendedCopywriter: '肉厚脆甜，一刀两半' }),
-    goods(1203, '山东羊角蜜甜瓜 5斤装', [32.9, 27.5, 23.8], 385, 3, { hotDate: day(3), recommendedCopywriter: '酥脆爆汁，连籽都甜' }),
+    goods(1202, '新疆西州蜜哈密瓜 2个装', [56, 46.8, 40.5], 230, 3, { freight: 'heavy', logisticsLeastPieces: 50, recommendedCopywriter: '肉厚脆甜，一刀两半' }),
+    goods(1203, '山东羊角蜜甜瓜 5斤装', [32.9, 27.5, 23.8], 385, 3, { recommendedCopywriter: '酥脆爆汁，连籽都甜' }),
 
     // 蔬菜
     goods(1301, '普罗旺斯西红柿 5斤装', [19.9, 16.5, 14], 860, 4, { subCategoryId: 41 }),
     goods(1302, '云南水果玉米 10根装', [24.8, 20.6, 17.8], 540, 4, { subCategoryId: 42, giveLoves: '现掰现煮，甜到芯里', recommendedCopywriter: '现掰现发，生吃也甜' }),
     goods(1303, '迷你小黄瓜 3斤装', [18.9, 15.8, 13.5], 310, 4, { subCategoryId: 41, placeLeastPieces: 2, placeIncrType: '1' }),
     goods(1304, '恩施小土豆 5斤装', [16.8, 14, 12], 990, 4, { subCategoryId: 42 }),
-    goods(1305, '六鳌蜜薯 红薯 5斤装', [22.9, 19, 16.5], 450, 4, { subCategoryId: 42, hotDate: day(2), recommendedCopywriter: '烤着流蜜，粉糯不噎' }),
+    goods(1305, '六鳌蜜薯 红薯 5斤装', [22.9, 19, 16.5], 450, 4, { subCategoryId: 42, recommendedCopywriter: '烤着流蜜，粉糯不噎' }),
     goods(1306, '有机西兰花 2斤装', [17.5, 14.6, 12.5], 85, 4, { subCategoryId: 43 }),
 
     // 禽蛋肉类
@@ -124,19 +124,5 @@ export function allGoods(world: World): Goods[] {
   ]
 }
 
-/** What the platform adds when its season comes. */
-export const comingGoods = () => [
-  goods(1031, '周至翠香猕猴桃 24枚', [46, 38.5, 33], 380, 1, { subCategoryId: 12, tagCategoryIds: [101], recommendedCopywriter: '软了就甜，皮薄多汁' }),
-  goods(1032, '蒙阴秋月梨 5斤装', [39.9, 33.2, 28.6], 420, 1, { subCategoryId: 14, tagCategoryIds: [101], recommendedCopywriter: '皮薄肉细，一咬就化' }),
-  goods(1033, '赣南脐橙 10斤装', [59.9, 50, 43], 860, 1, { subCategoryId: 15, tagCategoryIds: [102], recommendedCopywriter: '树上熟透，皮薄多汁' }),
-  goods(1107, '攀枝花凯特芒果 5斤装', [45.9, 38.2, 33], 350, 2, { subCategoryId: 21, recommendedCopywriter: '果大核薄，香甜顺滑' }),
-  goods(1204, '宁夏硒砂瓜 单果10斤以上', [49.9, 41.8, 36], 420, 3, { freight: 'heavy', recommendedCopywriter: '石头地里长的，沙甜爽口' }),
-  goods(1205, '海南东方蜜瓜 2个装', [46, 38.5, 33], 260, 3, { recommendedCopywriter: '皮薄肉脆，清甜不腻' }),
-  goods(1602, '阳澄湖大闸蟹 公3.5两母2.5两 8只', [268, 224, 195], 90, 8, { ...frozen, recommendedCopywriter: '鲜活起捕，膏满黄肥' }),
-  goods(4002, '中秋鲜果礼盒 组合装', [153.9, 128.7, 111.1], 120, 6, {
-    ...frozen, goodsType: 4, parts: [1008, 1031, 1032], tagCategoryIds: [601, 602], goodsSpecifications: '葡萄、猕猴桃、秋月梨各一份', recommendedCopywriter: '三样应季，送人体面',
-  }),
-  goods(1034, '丹东红颜草莓 3斤装', [99, 82, 72], 140, 1, { ...coldChain, subCategoryId: 12, tagCategoryIds: [101], recommendedCopywriter: '清早采摘，颗颗香甜' }),
-  goods(1035, '丹棱不知火柑 5斤装', [45.9, 38.2, 33], 510, 1, { subCategoryId: 15, tagCategoryIds: [101], recommendedCopywriter: '好剥无籽，汁多味浓' }),
-  goods(5000, '智利车厘子 JJ大果 5斤装', [239, 199, 174], 90, 7, { ...frozen, vmInternationalGoodsFlag: true, countNum: 0, recommendedCopywriter: '果大肉厚，脆甜多汁' }),
-]
+/** What the platform recommends on each day of the week, Sunday first. */
+export const hotGoods = [[1008, 1021, 1006], [1017, 1102, 1016], [1401, 1022, 1104], [1001, 1008, 1201], [1009, 1023, 1202], [1305, 1001, 1011], [1203, 1002, 1302]]

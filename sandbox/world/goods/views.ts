@@ -10,7 +10,7 @@ import type { Goods } from './record'
 /** Until its sale begins, a goods has what may be ordered ahead; one of several specs, the sum of what can be had; a group takes a piece of each of its parts. */
 export function stockOf(world: World, one: Goods): number | null {
   if (one.parts.length) {
-    const leftOf = (part: Goods) => (part === one || (part.showFlag && goods(world).onSale(part)) ? goods(world).left(part) ?? Infinity : 0)
+    const leftOf = (part: Goods) => (part === one || (part.showFlag && part.saleFlag) ? goods(world).left(part) ?? Infinity : 0)
     const least = Math.min(...[one, ...one.parts.map(goods(world).get)].map(leftOf))
     return Number.isFinite(least) ? least : null
   }
@@ -32,7 +32,7 @@ const priced = (world: World, one: Goods) =>
 export function goodsRow(world: World, one: Goods, peopleId: number) {
   const viewer = people(world).find(peopleId)
   const { id, goodsType, goodsTypeNew, goodsName, goodsImageUrl, goodsExplosivesImageUrl, whiteBackgroundImageUrl } = one
-  const saleFlag = goods(world).onSale(one)
+  const saleFlag = one.saleFlag
   const offer = priced(world, one)
   const { retailPrice } = offer
   const { showFlag, logisticsLeastPieces, recommendedCopywriter, giveLoves, cornerMarkCopywriter } = one

@@ -1,11 +1,10 @@
 import { dice, room } from '..'
 import { Refusal } from '../../server/answer'
-import { beginning } from '../beginning'
-import { byDay, dayFrom, dayOf, hoursAfter, nextMorning, stamp } from '../calendar'
-import { goods, type Goods } from '../goods'
+import { byDay, hoursAfter, nextMorning, stamp } from '../calendar'
+import { goods } from '../goods'
 import { people } from '../people'
 import { picture, portrait } from '../pictures'
-import { actsAlone, freeSince } from '../player'
+import { player } from '../player'
 import { groupRows, labelCategories, unpublished } from './table'
 
 /** A text with pictures or a video. Who looks at it decides what calls answer: see `views.ts`. */
@@ -83,47 +82,13 @@ export const materials = room((world) => {
     })
   }
 
-  /** the group of a goods alone; one that had none gets it when it is first advertised */
-  function groupFor({ id, goodsName }: Goods) {
-    const known = groups.find(({ goodsIds }) => goodsIds.length === 1 && goodsIds[0] === id)
-    if (known) return known
-    const groupName = goodsName.split(' ')[0]!
-    const one = { id: 701 + groups.length, groupName, groupImgsUrl: picture(`goods/${encodeURIComponent(groupName)}-${id}.png`), goodsIds: [id], produce: groupName }
-    groups.push(one)
-    return one
-  }
-  function advertise(one: Goods, submitTime: string) {
-    const [name, ...details] = one.goodsName.split(' ')
-    const group = groupFor(one)
-    const own = ['产地直发', one.goodsCategoryId === 3 ? '瓜类' : name!.includes('葡萄') ? '葡萄' : one.goodsCategoryId < 3 ? '当季鲜果' : '']
-    const { int } = dice(one.id + Date.parse(submitTime.slice(0, 10)) / 864e5)
-    add({
-      ...blank, peopleId: staff, official: true, fileList: filesOf(group.produce, int(1, 900), int(1, 4)), materialStatus: '3', submitTime, groupIds: [group.id],
-      content: `今日主推：${name}，${one.recommendedCopywriter}。\n${details.join('，')}，零售价${one.retailPrice}元。\n今天下单，明天发出，坏了包赔。`,
-      labelIds: labels.filter(({ labelName }) => own.includes(labelName)).map(({ labelId }) => labelId), shareTotal: int(20, 480), collectedBy: new Set(),
-    })
-  }
-  let advertisedUntil = stamp(world.now())
-  /** Every morning the official account shows what is hot on that day; what was pinned makes room after a week. */
+  /** The platform's people look at what members hand in, on the next morning. */
   function known() {
-    const now = stamp(world.now())
-    if (now.slice(0, 16) <= advertisedUntil.slice(0, 16)) return all
-    for (let days = -9; days <= 0; days++)
-      for (const [i, one] of goods(world).hot(days).entries()) {
-        const submitTime = `${dayOf(dayFrom(world, days))} 07:${31 + 4 * i}:20`
-        if (submitTime > advertisedUntil && submitTime <= now) advertise(one, submitTime)
-      }
-    // the platform's people look at what members hand in, on the next morning
-    if (actsAlone(world, staff))
-      for (const one of all.values()) {
-        if (one.materialStatus !== '1' || nextMorning([one.submitTime, freeSince(world, staff)].sort().at(-1)!) > now) continue
-        const word = flagged.find((bad) => one.content.includes(bad))
-        Object.assign(one, word ? { materialStatus: '2', approveRemarks: `文案里有“${word}”，属于绝对化用语，请改掉后重新提交。` } : { materialStatus: '3' })
-      }
-    const weekBefore = (moment: string) => stamp(hoursAfter(moment, -7 * 24))
-    for (const one of all.values())
-      if (one.submitTime < weekBefore(now) && one.submitTime >= weekBefore(advertisedUntil)) Object.assign(one, { topFlag: 0, groupTopFlag: 0 })
-    advertisedUntil = now
+    for (const one of all.values()) {
+      if (one.materialStatus !== '1' || nextMorning([one.submitTime, player(world).since].sort()[1]!) > stamp(world.now())) continue
+      const word = flagged.find((bad) => one.content.includes(bad))
+      Object.assign(one, word ? { materialStatus: '2', approveRemarks: `文案里有“${word}”，属于绝对化用语，请改掉后重新提交。` } : { materialStatus: '3' })
+    }
     return all
   }
 
@@ -135,21 +100,13 @@ export const materials = room((world) => {
   /** each once, though several of its groups may have it */
   const goodsOf = (one: Material) => [...new Set(groups.filter(({ id }) => one.groupIds.includes(id)).flatMap(({ goodsIds }) => goodsIds))]
   const groupsOfDay = (days: number) => {
-    known()
     const hot = goods(world).hot(days).map(({ id }) => id)
     return groups.filter(({ goodsIds }) => goodsIds.length === 1 && hot.includes(goodsIds[0]!))
   }
   const signed = new Set<number>()
 
-  /** For three days after a material came out others pass it on: so often since this world began. */
-  function sharesOf(one: Material) {
-    const [came, began, today] = [one.submitTime, beginning(world).at, dayOf(world.now())].map((time) => Date.parse(time.slice(0, 10)) / 864e5) as [number, number, number]
-    const days = (until: number) => Math.min(3, Math.max(0, until - came))
-    return one.shareTotal + (one.materialStatus === '3' ? dice(one.id).int(9, 160) * (days(today) - days(began)) : 0)
-  }
-
   return {
-    categories, labels, groups, sharesOf,
+    categories, labels, groups,
     all: () => [...known().values()],
     get,
     add,

@@ -16,11 +16,11 @@ export const groupRow = ({ id, groupName }: { id: number; groupName: string }) =
 
 /** A material as this member sees it: flags as text, times down to the minute. */
 export function materialRow(world: World, one: Material, viewer: number) {
-  const { labels, groups, sharesOf } = materials(world)
+  const { labels, groups } = materials(world)
   const { id, content, fileList, materialStatus, topFlag, groupTopFlag, submitTime, publishType, publishTime, approveRemarks } = one
   return {
     id, content, fileList, materialStatus, topFlag: `${topFlag}`, groupTopFlag: `${groupTopFlag}`, submitTime: submitTime.slice(0, 16),
-    publishType: Number(publishType), publishTime: publishTime.slice(0, 16), approveRemarks, shareTotal: `${sharesOf(one)}`,
+    publishType: Number(publishType), publishTime: publishTime.slice(0, 16), approveRemarks, shareTotal: `${one.shareTotal}`,
     ...makerOf(world, one.peopleId, one.official),
     collectFlag: `${Number(one.collectedBy.has(viewer))}`,
     labelList: labels.filter(({ labelId }) => one.labelIds.includes(labelId)),
@@ -32,10 +32,7 @@ export function materialRow(world: World, one: Material, viewer: number) {
 export function goodsOfMaterial(world: World, one: Material, viewer: number) {
   const store = goods(world)
   const { level } = people(world).get(viewer)
-  const all = materials(world).goodsOf(one)
-  // after its season one alone still says so itself; among others it isn't offered
-  const had = all.filter((id) => canOrder(world, store.get(id)))
-  return (had.length ? had : all).flatMap((id) => (store.get(id).goodsType === 2 ? store.specs(id) : [store.get(id)])).map((row) => ({
+  return materials(world).goodsOf(one).flatMap((id) => (store.get(id).goodsType === 2 ? store.specs(id) : [store.get(id)])).map((row) => ({
     goodsId: row.id, goodsName: row.goodsName, goodsImageUrl: row.goodsImageUrl, price: priceFor(row, level), stock: canOrder(world, row) ? store.left(row) ?? -1 : 0,
     combinationId: row.goodsType === 4 ? row.id : null, goodsCategorySpecId: row.goodsCategorySpecId,
     vmInternationalGoodsFlag: row.vmInternationalGoodsFlag,

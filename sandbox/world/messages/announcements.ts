@@ -1,6 +1,5 @@
 import { beginning } from '../beginning'
-import { dayOf, monthAndDay, stamp } from '../calendar'
-import { feasts, shifted } from '../feasts'
+import { dayOf, stamp } from '../calendar'
 import { people } from '../people'
 import { room } from '..'
 
@@ -21,27 +20,6 @@ export interface Announcement {
 /** kinds of the dictionary */
 const [promoted, ruled, sending, claims] = ['1', '2', '3', '4'] as const
 
-/** What the platform announces in every year, by month and day. */
-const yearly: [day: string, title: string, text: string, more?: Partial<Announcement>][] = [
-  ['01-04', '年货备货提醒', '春节前两周送礼的人多，请提醒顾客早下单。'],
-  ['03-01', '春季发货时间', '每天17:00前付款，最晚次日发出；遇雨顺延一天。'],
-  ['07-07', '入伏发货提醒', '桃子、葡萄加冰袋发出，请提醒顾客当天签收。'],
-  ['08-08', '西北瓜果到货', '硒砂瓜、哈密瓜较重，下单前请先查配送范围。', { anncType: promoted }],
-  ['09-01', '秋季水果上新', '秋月梨、翠香猕猴桃已到货，猕猴桃放软再吃。', { anncType: promoted }],
-  ['11-10', '降温发货调整', '发往北方的包裹加保温棉，签收后请放在室内。'],
-]
-
-/** From the beginning of a time on, what is announced in it. */
-function announcedBetween(from: string, to: string): Omit<Announcement, 'id'>[] {
-  const found: [day: string, title: string, text: string, more?: Partial<Announcement>][] = []
-  for (let year = Number(from.slice(0, 4)); year <= Number(to.slice(0, 4)); year++) for (const [day, ...words] of yearly) found.push([`${year}-${day}`, ...words])
-  for (const [feast, days] of Object.entries(feasts)) for (const day of days)
-    found.push([shifted(day, -12), `${feast}假期发货安排`, feast === '春节' ? '节日期间照常发货，快递员较少，请提醒顾客保持电话畅通。' : '节日期间照常发货，客服9:00至18:00在线。'])
-  for (const moon of feasts.中秋) found.push([shifted(moon, -20), `中秋礼盒${monthAndDay(shifted(moon, -5))}截止预订`, '礼盒限量，售完即止，请提前通知顾客。', { anncType: promoted, topFlag: 1, until: shifted(moon, -5) }])
-  return found.map(([day, anncTitle, text, more]) => ({ anncTitle, anncContent: `<p>${text}</p>`, anncType: sending, receiver: '0', topFlag: 0 as const, releaseTime: `${day} 10:00:00`, ...more }))
-    .filter(({ releaseTime }) => releaseTime > from && releaseTime <= to)
-}
-
 /** What the platform tells many members at once. */
 export const announcements = room((world) => {
   const list: Announcement[] = ([
@@ -55,27 +33,18 @@ export const announcements = room((world) => {
     // nobody is reminded of the boxes once they can't be ordered any more
     ...(i ? {} : { until: '2025-06-20' }),
   }))
-  let announcedUntil = beginning(world).at
 
   const sort = () => void list.sort((a, b) => b.topFlag - a.topFlag || b.releaseTime.localeCompare(a.releaseTime))
   function publish(fields: Omit<Announcement, 'id'>) {
     list.unshift({ ...fields, id: Math.max(300, ...list.map((one) => one.id)) + 1 })
     sort()
   }
-  function letTimePass() {
-    const now = stamp(world.now())
-    if (now <= announcedUntil) return
-    for (const one of announcedBetween(announcedUntil, now)) publish(one)
-    announcedUntil = now
-  }
-
   return {
     list,
     /** staff see all; others what is meant for them, once it is out */
     for(peopleId: number): Announcement[] {
       const { level, isPromoteApply } = people(world).get(peopleId)
       const meant = ['0', ...(level === 2 ? ['1'] : []), ...(level === 3 ? ['2'] : []), ...(isPromoteApply ? [] : ['3'])]
-      letTimePass()
       return list.filter((one) => dayOf(world.now()) <= (one.until ?? '9') && (level === 1 || (meant.includes(one.receiver) && one.releaseTime <= stamp(world.now()))))
     },
     /** a new one is out at once unless it says when */

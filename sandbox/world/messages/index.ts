@@ -1,19 +1,17 @@
 import { room, type World } from '..'
 import { beginning } from '../beginning'
 import { dayOf, stamp } from '../calendar'
-import { isInSeason } from '../goods/seasons'
 import { people } from '../people'
 import { announcements } from './announcements'
 import { monthly, staysAway } from './months'
 import type { Notification } from './notification'
-import { adviceAnswered, cancelled, earlier, invoiceIssued, midsummerBox, reminded, reportsAnswered, rewarded, toMidsummerBox, wheels } from './offers'
+import { adviceAnswered, earlier, invoiceIssued, reminded, reportsAnswered, toMidsummerBox } from './offers'
 import { claimed, invited, lost, onSale, parcels, refunded } from './orders'
-import { accepted, applied, byPallet, confirmed, departed, depositOf, gone, halfway, helping, internshipOf, notRisen, onTrial, owed, passedOn, recruited, refused, risen, takenOff, toVouchFor, transferred, unopened, welcomed } from './standing'
+import { accepted, applied, byPallet, confirmed, depositOf, gone, halfway, helping, internshipOf, notRisen, onTrial, owed, recruited, refused, risen, toVouchFor, transferred, unopened, welcomed } from './standing'
 
 const aboutOrders = [parcels, refunded, lost, onSale, claimed]
 const aboutTheRest = [
-  earlier, invoiceIssued, reportsAnswered, adviceAnswered, reminded, invited, accepted, depositOf, onTrial, owed, unopened, staysAway, recruited, applied, toVouchFor, internshipOf, confirmed, risen, notRisen, takenOff, departed, passedOn, monthly, wheels, rewarded, cancelled, helping,
-  transferred, byPallet,
+  earlier, invoiceIssued, reportsAnswered, adviceAnswered, reminded, invited, accepted, depositOf, onTrial, owed, unopened, staysAway, recruited, applied, toVouchFor, internshipOf, confirmed, risen, notRisen, monthly, helping, transferred, byPallet,
 ]
 
 /** What has happened to a member lately, besides their orders. */
@@ -70,7 +68,7 @@ export const messages = room((world) => {
       { noticeTitle: '《Velmora平台规则》', noticeType: '1', typeId: '5' },
     ],
     noticeBar: (peopleId: number) => [
-      ...(isInSeason(midsummerBox, dayOf(world.now())) ? [{ advertisingSpaceCopywriting: '夏至礼盒开始预订，6月20日截止', jumpAddressUrl: toMidsummerBox }] : []),
+      ...(dayOf(world.now()) <= '2025-06-20' ? [{ advertisingSpaceCopywriting: '夏至礼盒开始预订，6月20日截止', jumpAddressUrl: toMidsummerBox }] : []),
       // whoever pays gets the invoice
       ...(people(world).get(peopleId).payFlag === 1 ? [{ advertisingSpaceCopywriting: '订单发货满7天，可以申请发票', jumpAddressUrl: 'https://m.velmora.example/bill' }] : []),
     ],

@@ -2,9 +2,7 @@ import { room } from '..'
 import { beginning } from '../beginning'
 import { dayFrom, dayOf, monthAndDay, monthOf } from '../calendar'
 import { contacts, sleepsSince } from '../contacts'
-import { shifted } from '../feasts'
 import { roleOf } from '../orders/order'
-import { ledgers } from '../ledgers'
 import { orders } from '../orders/store'
 import { people } from '../people'
 import { promotionTasks } from '../promotionTasks'
@@ -14,28 +12,19 @@ import { toNothing, toPage, type Notification, type Teller } from './notificatio
 
 // What comes with time: customers that stay away, and what every month brings.
 
-/** What a member was told of customers who haven't ordered for a month, the latest first: how many, and since when there were so many. */
+/** customers who hadn't ordered for a month when the world began */
 const asleep = room((world) => {
-  const counted = new Map<number, { at: string; told: { count: number; since: string }[] }>()
-  return (peopleId: number) => {
-    const at = `${dayOf(world.now())} ${orders(world).all().length}`
-    const { at: before = '', told = [] } = counted.get(peopleId) ?? {}
-    if (before === at) return told
+  const known = new Map<number, number>()
+  function count(peopleId: number) {
     const { ownSales, linesOf, customersOf } = contacts(world)
     const boughtBy = linesOf(ownSales(peopleId, dayOf(dayFrom(world, -240))))
-    const bought = customersOf(peopleId, boughtBy).map((one) => boughtBy(one).map(({ commitTime }) => commitTime.slice(0, 10)))
-    const last = bought.map((days) => days.at(-1)!).filter((day) => sleepsSince(world, day)).sort()
-    const since = last.length ? shifted(last.at(-1)!, 31) : ''
-    // whoever looks days later reads what was true on that one, and goes on reading it
-    const sleeping = () => bought.map((days) => days.filter((day) => day < since).at(-1)).filter((day) => day && day <= shifted(since, -31) && day >= shifted(since, -180))
-    const now = since > (told[0]?.since ?? '') ? [{ count: sleeping().length, since }, ...told] : told
-    counted.set(peopleId, { at, told: now })
-    return now
+    return customersOf(peopleId, boughtBy).filter((one) => sleepsSince(world, boughtBy(one).at(-1)!.commitTime)).length
   }
+  return (peopleId: number) => known.get(peopleId) ?? known.set(peopleId, count(peopleId)).get(peopleId)!
 })
-export const staysAway: Teller = (world, peopleId) => (people(world).get(peopleId).level === 1 ? [] : asleep(world)(peopleId)).map(({ count, since }) => ({
-  id: 2_000_000 + Number(since.slice(2).replaceAll('-', '')), type: 2, createDate: `${since} 09:30:00`, title: '营销参谋有新建议', summary: `截至${monthAndDay(since)}，有${count}位潜在顾客：30到180天没有下单，去看看吧。`, ...toPage('/workbench'),
-}))
+export const staysAway: Teller = (world, peopleId) => (people(world).get(peopleId).level !== 1 && asleep(world)(peopleId) ? [{
+  id: 2_000_000, type: 2, createDate: beginning(world).daysFrom(-2, '09:30'), title: '营销参谋有新建议', summary: `有${asleep(world)(peopleId)}位潜在顾客：30到180天没有下单，去看看吧。`, ...toPage('/workbench'),
+}] : [])
 
 /** Whether a member's sales in a past month have unlocked tasks for the next one. */
 const unlocked = room((world) => {
@@ -69,11 +58,6 @@ export const monthly: Teller = (world, peopleId) => {
     if (reward) told.push({
       id: id + 4, type: 2, createDate: `${first.slice(0, 8)}28 10:00:00`, title: `${name}推广奖励已发放`,
       summary: `￥${reward.toFixed(2)}已转入您尾号为${promotionTasks(world).accounts.get(peopleId)?.accountNo.slice(-4)}的银行卡。`, ...toNothing,
-    })
-    const year = counted.slice(0, 4)
-    const yearly = counted.endsWith('-12-01') && ledgers(world).paidFor(peopleId, year)
-    if (yearly) told.push({
-      id: id + 6, type: 2, createDate: yearly.time, title: `${year}年推广奖励已发放`, summary: `￥${yearly.amount.toFixed(2)}已转入您认证的收款账户，感谢您这一年的推广。`, ...toNothing,
     })
     const fifth = `${first.slice(0, 8)}05`
     if (fifth >= beginning(world).at && fifth <= today && welfareEarned(world, peopleId, counted.slice(0, 7))) told.push({

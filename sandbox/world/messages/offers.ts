@@ -1,27 +1,20 @@
-import { activities } from '../activities'
 import { beginning } from '../beginning'
-import { dayOf, hoursAfter, monthAndDay, nextMorning, stamp } from '../calendar'
 import { feedback, service } from '../feedback'
 import { goods } from '../goods'
-import { isInSeason } from '../goods/seasons'
-import { incentives } from '../incentives'
 import { invoiceRequests, issuedTime } from '../invoices/requests'
-import { mainDistributor, people } from '../people'
+import { mainDistributor } from '../people'
 import { picture } from '../pictures'
 import { plain } from '../../server/answer'
-import { winnings } from '../winnings'
 import { toNothing, toPage, type Notification, type Teller } from './notification'
 
 // What the platform offers to members, and what it answers them.
 
-export const midsummerBox = 4001
-export const toMidsummerBox = `https://m.velmora.example/import?id=${midsummerBox}&goodsType=4`
+export const toMidsummerBox = 'https://m.velmora.example/import?id=4001&goodsType=4'
 
 /** what was told before the world began, in each way in which a notice can point to something */
 export const earlier: Teller = (world, peopleId) => {
   const told: [days: number, news: Omit<Notification, 'id' | 'createDate'>][] = [
-    // after its last day there is nothing to be opened
-    [-1, { type: 3, title: '夏至礼盒开始预订', summary: '6月20日截止，下单满500元减30元。', ...(isInSeason(midsummerBox, dayOf(world.now())) ? { linkUrlType: 2, linkUrl: toMidsummerBox } as const : toNothing) }],
+    [-1, { type: 3, title: '夏至礼盒开始预订', summary: '6月20日截止，下单满500元减30元。', linkUrlType: 2, linkUrl: toMidsummerBox }],
     [-4, { type: 3, title: '产地直播', summary: '阳山桃园今早的采摘现场。', linkUrlType: 3, linkUrl: 'pages/live/index' }],
     [-5, { type: 3, title: '高温天气收货提示', summary: '收到后请按图检查。', linkUrlType: 4, linkUrl: ['水蜜桃/先看外箱/四角完好，没有水渍', '葡萄/再摸冰袋/还凉着就放心收'].map((words) => picture(`banner/${words}.png`)).join() }],
     [-6, { type: 3, title: '桃子怎么放得久', summary: '做法见<a href="https://journal.example/velmora/peach?from=notice">Velmora期刊</a>。', ...toNothing }],
@@ -59,20 +52,4 @@ export const reminded: Teller = (world, peopleId) =>
     id: 930_000_000 + number, type: 3, createDate: time, title: noticeType === 1 ? '开售提醒' : '补货提醒', summary: `${goodsName}${noticeType === 1 ? '已开售' : '已补货'}，可以下单了。`,
     // what comes week by week asks for its first day there
     ...toPage(`/import?id=${id}&goodsType=${goodsType}${goodsTypeNew ? '&goodsTypeNew=1' : ''}`),
-  }))
-
-/** what a contest has brought, on the morning after it */
-export const rewarded: Teller = (world, peopleId) => incentives(world).endedFor(peopleId).map(({ id, activityName, endTime, prizes }) => ({
-  id: 975_000 + id, type: 3, createDate: nextMorning(endTime), title: `${activityName}有奖品待领取`, summary: `您获得${prizes.join('、')}，请在${monthAndDay(stamp(hoursAfter(endTime, 10 * 24)))}前领取，逾期视为放弃。`, ...toPage(`/winningRecord?activityId=${id}&activityType=6`),
-}))
-
-/** prizes that won't come, as what had earned them is gone */
-export const cancelled: Teller = (world, peopleId) => winnings(world).all().filter((one) => one.peopleId === peopleId && one.auditStatus === 2).map(({ id, activityName, prizeName, refuseReason, updateDate }) => ({
-  id: 976_000_000 + id, type: 3, createDate: updateDate, title: '奖品已取消', summary: `${activityName}的${prizeName}：${refuseReason}`, ...toPage('/winningRecord'),
-}))
-
-/** each month's wheel, which staff can't turn */
-export const wheels: Teller = (world, peopleId) =>
-  people(world).get(peopleId).level === 1 ? [] : activities(world).filter(({ id, activityName }) => id > 100 && activityName.endsWith('转盘')).map(({ id, activityName, startTime, endTime }) => ({
-    id: 970_000 + id, type: 3, createDate: startTime.replace('00:00:00', '09:30:00'), title: `${activityName}开始了`, summary: `人人3次机会，${monthAndDay(endTime)}截止。`, ...toPage(`/luckyDraw?id=${id}`),
   }))

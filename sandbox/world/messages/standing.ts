@@ -1,11 +1,9 @@
 import { applications, deadlineOf, internship, trialEndOf } from '../applications'
 import { beginning } from '../beginning'
-import { dayOf, hoursAfter, monthAndDay, monthsAfter, nextMorning, stamp } from '../calendar'
+import { dayOf, hoursAfter, monthAndDay, monthsAfter, stamp } from '../calendar'
 import { deposit, deposits } from '../deposits'
-import { exits } from '../exits'
 import { countsSales, internships } from '../internships'
 import { logistics } from '../logistics'
-import { forMembership } from '../memberShop'
 import { debtTo, ledger } from '../money/ledger'
 import { roleOf } from '../orders/order'
 import { orders } from '../orders/store'
@@ -33,8 +31,6 @@ export const halfway: Teller = (world, peopleId) => {
   const wish = applications(world).of(peopleId)
   if (wish?.state === 'begun' && wish.entryType === 7) return [{ id: peopleId * 10 + 4, type: 2, createDate: wish.begunTime, title: '送您会员', summary: '您订购的商品已付款，点击填写资料，即可入驻。', ...toPage('/') }]
   if (wish?.state === 'passed') return [{ id: peopleId * 10 + 2, type: 2, createDate: wish.commitTime, title: '入驻申请已通过', summary: '点击开启您的店铺，实习期从开启那天算起。', ...toPage('/') }]
-  if (wish?.state === 'cancelled' && wish.entryType === 7 && wish.remarks)
-    return [{ id: peopleId * 10 + 9, type: 2, createDate: wish.updateDate, title: '送您的会员已取消', summary: `${wish.remarks}。再次订满￥${forMembership}并付款，即可入驻。`, ...toNothing }]
   if (wish?.state !== 'cancelled' || wish.entryType !== 6) return []
   return [{ id: peopleId * 10 + 8, type: 2, createDate: wish.updateDate, title: '您已取消入驻', summary: '想再次入驻，请让您认识的掌柜分享海报，用微信扫码申请；推广入驻只有一次机会。', ...toNothing }]
 }
@@ -140,21 +136,14 @@ export const toVouchFor: Teller = (world, peopleId) =>
     }
   })
 
-/** an intern's time runs out, is over, and is prolonged */
+/** an intern's time runs out */
 export const internshipOf: Teller = (world, peopleId) => {
-  const passed = internships(world).passedTime(peopleId) || '9'
-  const bySales = countsSales(people(world).get(peopleId))
-  const ends = internships(world).endsOf(peopleId)
-  const told: Notification[] = []
-  const tell = (createDate: string, title: string, summary: string) =>
-    createDate < passed && told.push({ id: peopleId * 1000 + 700 + told.length, type: 2, createDate, title, summary, ...toPage(bySales ? '/renewYearcard' : '/promotionAssessment') })
-  const due = bySales ? '完成销量考核' : '提交转正申请'
-  for (const [i, end] of ends.entries()) {
-    if (i) tell(stamp(hoursAfter(ends[i - 1]!, 29 * 24)), '掌柜实习期已延长', `您可以继续下单。请在${monthAndDay(end)}前${due}。`)
-    tell(`${dayOf(hoursAfter(end, -14 * 24))} 09:30:00`, '掌柜实习期即将到期', `您的实习期到${monthAndDay(end)}为止，请及时${due}，成为正式掌柜。`)
-    tell(`${dayOf(hoursAfter(end, 12))} 09:30:00`, '掌柜实习期已到期', `请在${monthAndDay(stamp(hoursAfter(end, 30 * 24)))}前${due}，期间您可以继续下单。`)
-  }
-  return told
+  const one = people(world).get(peopleId)
+  const end = one.memberDeadline
+  const [due, page] = countsSales(one) ? ['完成销量考核', '/renewYearcard'] : ['提交转正申请', '/promotionAssessment']
+  return end ? [{
+    id: peopleId * 1000 + 700, type: 2, createDate: `${dayOf(hoursAfter(end, -14 * 24))} 09:30:00`, title: '掌柜实习期即将到期', summary: `您的实习期到${monthAndDay(end)}为止，请及时${due}，成为正式掌柜。`, ...toPage(page),
+  }] : []
 }
 
 /** the end of their own time on trial, or as an intern */
@@ -166,7 +155,7 @@ export const confirmed: Teller = (world, peopleId) => {
   return [
     ...(wish?.trial.auditStatus === 2 ? [told(2, wish.updateDate, '试用期已结束，现在可以邀请好友开店了。')] : []),
     ...(experienced ? [told(8, experienced, '体验期已结束，掌柜身份长期有效。')] : []),
-    ...(passed ? [told(5, passed, `${countsSales(people(world).get(peopleId)) ? '您的销量已达标' : '转正申请已通过'}，掌柜身份长期有效。`)] : []),
+    ...(passed ? [told(5, passed, '转正申请已通过，掌柜身份长期有效。')] : []),
   ]
 }
 
@@ -179,9 +168,9 @@ export const helping: Teller = (world, peopleId) => {
     ...accepted.map(({ mainId, time }, i): Notification => ({
       id: i ? peopleId * 1000 + 500 + i : peopleId * 10 + 7, type: 2, createDate: stamp(hoursAfter(time, 0.001)), title: '子账号申请已通过', summary: `${nameOf(mainId)}同意了您的申请，现在可以一起打理店铺。`, ...toNothing,
     })),
-    ...ended(peopleId).map(({ mainId, accepted: worked, wasApplying, time }, i): Notification => ({
+    ...ended(peopleId).map(({ mainId, accepted: worked, time }, i): Notification => ({
       id: peopleId * 1000 + i, type: 2, createDate: time, ...toNothing,
-      ...(worked ? { title: '子账号已解除', summary: `您不再是${nameOf(mainId)}的子账号。${wasApplying ? '想开自己的店，请继续填写入驻申请。' : ''}`, ...(wasApplying && toPage('/')) } : { title: '子账号申请未通过', summary: `${nameOf(mainId)}没有同意您的申请。` }),
+      ...(worked ? { title: '子账号已解除', summary: `您不再是${nameOf(mainId)}的子账号。` } : { title: '子账号申请未通过', summary: `${nameOf(mainId)}没有同意您的申请。` }),
     })),
     ...askedOf(peopleId).map(({ peopleId: id, askedTime }, i): Notification => ({
       id: peopleId * 1000 + 900 + i, type: 2, createDate: askedTime!, title: '新的子账号申请', summary: `${nameOf(id)}申请成为您的子账号。`, ...toPage('/account'),
@@ -215,30 +204,6 @@ export const notRisen: Teller = (world, peopleId) => {
     id: Date.parse(refusedTime), type: 2, createDate: refusedTime, title: '经销商申请未通过', summary: `原因：${refuseReason}。请完善资料后重新提交。`, ...toPage('/myUpgradeProgress'),
   }] : []
 }
-
-/** an intern whose distributor takes them off the platform can still talk to them */
-export const takenOff: Teller = (world, peopleId) => {
-  const since = exits(world).takenOffSince(peopleId)
-  return since ? [{
-    id: Date.parse(since), type: 2, createDate: since, title: '您将退出Velmora', ...toPage('/team'),
-    summary: `${people(world).get(people(world).get(peopleId).parentId).nickName}已为您申请退出，${monthAndDay(nextMorning(since))}生效。如有疑问，请尽快联系对方撤销。`,
-  }] : []
-}
-
-/** who has left the team, or came by them */
-export const departed: Teller = (world, peopleId) =>
-  people(world).all().flatMap(({ peopleId: id, nickName, parentId, referrerId, left }) => {
-    if (!left || ![parentId, referrerId].includes(peopleId)) return []
-    const told = { id: id * 10 + 6, type: 2, createDate: left.time, title: `${left.level === 2 ? '经销商' : '掌柜'}已退出` } as const
-    if (parentId !== peopleId) return [{ ...told, summary: `您推荐的${nickName}已退出Velmora。`, ...toPage('/myRecommendation?index=1') }]
-    return [{ ...told, summary: `${nickName}已退出Velmora，不再列入您的团队${left.below.length ? `；其下属${left.below.length}人今后向您进货` : ''}。`, ...toPage('/team') }]
-  })
-
-/** whose distributor has left */
-export const passedOn: Teller = (world, peopleId) =>
-  people(world).all().flatMap(({ peopleId: id, nickName, parentId, left }) => (left?.below.includes(peopleId) ? [{
-    id: id * 10 + 5, type: 2, createDate: left.time, title: '您的供货商已退出', summary: `${nickName}已退出Velmora，今后您向${people(world).get(parentId).nickName}进货。`, ...toPage('/team'),
-  }] : []))
 
 /** who has become a distributor: they themselves, or one of their shopkeepers */
 export const risen: Teller = (world, peopleId) => {

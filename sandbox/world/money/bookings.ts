@@ -51,10 +51,6 @@ function tutorOf(world: World, order: Order, time: string) {
   return tutor.subId ? tutor.parentId : tutor.peopleId
 }
 
-/** A member and all above them, as everybody stood when something was paid: who rises or leaves while days pass earns by the old price until then. */
-const standingAt = (world: World, peopleId: number, time: string) =>
-  people(world).upwards(peopleId, time).map((one) => ({ peopleId: one.peopleId, level: people(world).levelAt(one, time) }))
-
 /** Everything that a paid order moves: the payer's money, what those below now owe, what those above earn. */
 export function bookingsOf(world: World, order: Order): Booking[] {
   const paid = order.payment
@@ -72,7 +68,7 @@ export function bookingsOf(world: World, order: Order): Booking[] {
   })
   const tutor = tutorOf(world, order, time)
   if (tutor) list.push(book(tutor, 'tutoring', cut(priceAt(order, 3) * order.goodsPieces * 0.02), 'reward', { settleTime: midnightAfter(time, 8) }))
-  const [payer, ...uplines] = standingAt(world, paid.peopleId, time)
+  const [payer, ...uplines] = people(world).upwards(paid.peopleId)
   for (const one of uplines) {
     const gain = yuan((priceAt(order, payer!.level) - priceAt(order, one.level)) * order.goodsPieces)
     if (one.level !== 2 || gain <= 0) continue
@@ -85,7 +81,7 @@ export function bookingsOf(world: World, order: Order): Booking[] {
 
 /** A sale in a member's own shop: the customer's money stays with the platform, the member gets the profit, and so does who supplies them. */
 export function bookingsOfSale(world: World, { sellerId, orderNo, goodsId, goodsPieces, amount, profit, paidTime, sendTime, refundTime }: ShopSale): Booking[] {
-  const [seller, ...uplines] = standingAt(world, sellerId, paidTime)
+  const [seller, ...uplines] = people(world).upwards(sellerId)
   const costOf = ({ level }: Pick<Member, 'level'>) => priceFor(goods(world).get(goodsId), level) * goodsPieces
   const gains = [{ one: seller!, trade: 'retail', gain: profit, cost: amount - profit } as const, ...uplines.map((one) => (
     { one, trade: 'team', gain: yuan(costOf(seller!) - costOf(one)), cost: costOf(one) } as const))].flatMap(({ one, trade, gain, cost }): Booking[] => {

@@ -55,7 +55,7 @@ export function couponCart(world: World, peopleId: number, userCouponId: unknown
 
 /** 1 taken down, 2 sold out, 4 not sent there; nothing where it can be bought */
 function obstacle(world: World, one: Goods, pieces: number, freight: number | undefined) {
-  if (!goods(world).onSale(one) || !one.showFlag) return 1
+  if (!one.saleFlag || !one.showFlag) return 1
   if (one.stock !== null && one.stock < pieces) return 2
   return freight === undefined ? 4 : undefined
 }

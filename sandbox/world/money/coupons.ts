@@ -1,7 +1,6 @@
 import { room } from '..'
 import { Refusal } from '../../server/answer'
-import { dayFrom, dayOf, monthOf, monthsAhead } from '../calendar'
-import { feasts, shifted } from '../feasts'
+import { dayFrom, dayOf, monthOf, shifted } from '../calendar'
 import { goods } from '../goods'
 import { mainDistributor, people } from '../people'
 import type { Order } from '../orders/order'
@@ -39,7 +38,6 @@ export const coupons = room((world) => {
   const day = (days: number) => dayOf(dayFrom(world, days))
   const today = day(0)
   const endOfNext = monthOf(today, 1)[1]
-  const lastDaysOf = (last: string) => ({ validStart: shifted(last, -4), validEnd: last })
   function rule(couponId: number, couponName: string, minPurchase: number, discountAmount: number, more: Partial<CouponRule> = {}): CouponRule {
     const one = {
       couponId, couponName, couponType: minPurchase ? 1 : 2, minPurchase, discountAmount, useScope: 1, scopeIds: [], usedPlatform: 7,
@@ -49,31 +47,18 @@ export const coupons = room((world) => {
     return { ...one, scopeIds: [...one.scopeIds], collectEndTime: [one.collectEndTime, one.validEnd].sort()[0]! }
   }
   const between = (from: string, to: string) => ({ collectStartTime: from, collectEndTime: to, validStart: from, validEnd: to })
-  const season = '冬春夏秋'[Math.floor((Number(today.slice(5, 7)) % 12) / 3)]!
   const rules = [
     rule(1, '满100减10', 100, 10),
     rule(2, '满500减30', 500, 30),
     rule(3, '新鲜见面礼', 0, 5),
     rule(4, forVegetables, leastVegetables, offVegetables, { useScope: 2, scopeIds: [4] }),
     rule(5, '水蜜桃专享券', 150, 15, { useScope: 3, scopeIds: [1001], usedPlatform: 4 }),
-    rule(6, `${season}日满200减25`, 200, 25, between(day(1), endOfNext)),
-    rule(7, '月底满300减40', 300, 40, lastDaysOf(monthOf(today)[1])),
+    rule(6, '夏日满200减25', 200, 25, between(day(1), endOfNext)),
+    rule(7, '月底满300减40', 300, 40, { validStart: shifted(monthOf(today)[1], -4), validEnd: monthOf(today)[1] }),
     rule(8, '端午满99减10', 99, 10, between(day(-30), day(-16))),
     // more than the smallest order of whoever has it costs, and as much as a box of pears
     rule(9, '老友立减25', 0, 25, { collectEndTime: day(-10) }),
   ]
-  // the same is offered anew in each further month, and something before the moon is full
-  for (let month = 2; month < monthsAhead; month++) {
-    const [first, last] = monthOf(today, month)
-    const id = 10 * month
-    rules.push(
-      rule(id + 1, '满100减10', 100, 10, between(first, last)), rule(id + 2, '满500减30', 500, 30, between(first, last)),
-      rule(id + 4, forVegetables, leastVegetables, offVegetables, { useScope: 2, scopeIds: [4], ...between(first, last) }),
-      rule(id + 7, '月底满300减40', 300, 40, { ...between(first, last), ...lastDaysOf(last) }),
-    )
-  }
-  feasts.中秋.filter((moon) => moon > today).forEach((moon, i) => rules.push(rule(901 + i, '中秋满200减25', 200, 25, between(shifted(moon, -24), shifted(moon, -5)))))
-
   /** what each member has taken, with the moment of its use */
   const taken = new Map<number, string>()
   const take = (couponId: number, peopleId: number, usedTime = '') => void taken.set(idOf(couponId, peopleId), usedTime)
@@ -105,8 +90,7 @@ export const coupons = room((world) => {
   }
   type CouponRecord = ReturnType<typeof recordOf>
 
-  /** those that are announced by now */
-  const all = (peopleId: number) => rules.filter((one) => one.collectStartTime <= day(3)).map((one) => recordOf(one, peopleId))
+  const all = (peopleId: number) => rules.map((one) => recordOf(one, peopleId))
   const mine = (peopleId: number) => all(peopleId).filter((one) => one.collectStatus === 2)
   const fits = ({ useScope, scopeIds }: Pick<CouponRule, 'useScope' | 'scopeIds'>, goodsId: number) => {
     const { goodsCategoryId = 0, vmInternationalGoodsFlag = false } = goods(world).find(goodsId) ?? {}

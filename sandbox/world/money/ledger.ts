@@ -43,19 +43,6 @@ export const ledger = room((world) => {
     if (orderNo) among(byOrder, orderNo).push(entry)
   }
   const isSettled = ({ settleTime }: Entry) => settleTime <= stamp(world.now())
-  /** what has come by itself while days passed is booked when somebody looks */
-  let [bookedOrders, bookedSales] = [orders(world).since().length, shopSales(world).since().length]
-  function goOn() {
-    const [fresh, sales] = [orders(world).since().slice(bookedOrders), shopSales(world).since().slice(bookedSales)]
-    bookedOrders += fresh.length
-    bookedSales += sales.length
-    for (const order of fresh) {
-      bookingsOf(world, order).forEach(add)
-      const refund = refunds(world).cameWith(order)
-      if (refund) payBackAll({ ...refund, share: 1 })
-    }
-    for (const sale of sales) bookingsOfSale(world, sale).forEach(add)
-  }
   const total = (some: Entry[]) => sum(...some.map((one) => one.amount))
   /** Points last a year, and the oldest are spent first: what is left of them, by the last day on which they count. */
   function unspent(own: Entry[]) {
@@ -67,7 +54,6 @@ export const ledger = room((world) => {
     })
   }
   function of(peopleId: number, account: Account): Entry[] {
-    goOn()
     const own = [...among(byOwner, `${peopleId} ${account}`)]
     const over = account === 'stars' ? unspent(own).filter(({ day }) => day < dayOf(world.now())) : []
     for (const { day, amount } of over) add({ time: `${day} 23:59:59`, peopleId, account, amount: -amount, what: 'expiry' })
@@ -82,7 +68,6 @@ export const ledger = room((world) => {
    * to pay is a matter between the two: name the `creditor`. Returns how many points came back: whole ones, and no more than were used.
    */
   function payBack(order: Order, { share = 1, creditor, time = stamp(world.now()) }: { share?: number; creditor?: number; time?: string } = {}): number {
-    goOn()
     const entries = [...among(byOrder, order.orderNo)]
     let points = 0
     for (const one of entries.filter((entry) => entry.what === 'pay' || (isGain(entry) && entry.amount > 0))) {

@@ -2,12 +2,10 @@ import { dice, room } from '..'
 import { buyers, type Buyer } from '../buyers'
 import { awakeBefore, byDay, dayFrom, dayOf, hoursAfter, leftBy, stamp } from '../calendar'
 import { freightTo, goods, priceFor } from '../goods'
-import { shopShelfOn } from '../goods/seasons'
 import { hoursUntil } from '../orders/pastSale'
 import { mainDistributor, people } from '../people'
 import { regions } from '../regions'
-import { buyersOn, numberOf, purchasesOn } from '../sales/habits'
-import { regulars } from '../sales/regulars'
+import { buyersOn, purchasesOn, shopShelf } from '../sales/habits'
 import { sum, yuan } from './amounts'
 
 /** What a customer has bought in a member's own shop and paid in the mini program: the member gets the profit alone. */
@@ -40,7 +38,7 @@ export const shopSales = room((world) => {
   /** Each sale is booked by whoever adds it. */
   function sell(sellerId: number, buyer: Buyer, goodsId: number, goodsPieces: number, paid: Date): ShopSale {
     const one = goods(world).get(goodsId)
-    const level = people(world).levelAt(people(world).get(sellerId), stamp(paid))
+    const { level } = people(world).get(sellerId)
     const freight = yuan((freightTo(world, one.freight, regions(world).pathTo(buyer.regionCode)) ?? 0) * goodsPieces)
     const sale = {
       orderNo: `M${dayOf(paid).replaceAll('-', '').slice(2)}${8001 + all.length}`, sellerId, buyer,
@@ -51,13 +49,13 @@ export const shopSales = room((world) => {
     return sale
   }
   const sellers = [mainDistributor, 10000003, 10000004]
-  function sellOn(sellerId: number, day: number, count: number, opening = 8) {
+  function sellOn(sellerId: number, day: number, count: number) {
     const date = dayOf(dayFrom(world, day))
     const awake = buyersOn(world, sellerId, date)
     // where nobody buys yet, nobody is sold to
     return Array.from({ length: awake.length && count }, (_, i) => {
-      const [goodsId, goodsPieces] = [pick(shopShelfOn(date)), int(1, 2)]
-      const paid = dayFrom(world, day, `${opening + Math.floor(i / 2)}:${int(10, 59)}`)
+      const [goodsId, goodsPieces] = [pick(shopShelf), int(1, 2)]
+      const paid = dayFrom(world, day, `${8 + Math.floor(i / 2)}:${int(10, 59)}`)
       return sell(sellerId, pick(awake), goodsId, goodsPieces, paid)
     })
   }
@@ -82,35 +80,10 @@ export const shopSales = room((world) => {
     .map(({ sellerId, buyer, goodsId, goodsPieces, at }) => sell(sellerId, buyer, goodsId, goodsPieces, byDay(world, at)))
   for (let day = -91; day <= 0; day++) stopInRain(day, visitsOn(dayOf(dayFrom(world, day))))
 
-  /** whom newcomers serve, in the evening */
-  function comeBack(days: number) {
-    const known = days ? regulars(world) : []
-    return Array.from({ length: known.length && days }, (_, i) => dayOf(dayFrom(world, i - days))).flatMap((day) => known.filter(({ comesOn }) => comesOn(day)).map(({ buyer }, i) => {
-      const { int, pick } = dice(buyer.id * 1201 + numberOf(day))
-      return sell(buyer.sellerId, buyer, pick(shopShelfOn(day)), int(1, 2), new Date(`${day}T${19 + (i % 4)}:${int(10, 59)}:${int(10, 59)}`))
-    }))
-  }
-
-  /** customers go on buying while days pass */
-  const since: ShopSale[] = []
-  let told = dayOf(world.now())
-  function goOn() {
-    const days = Math.round((Date.parse(dayOf(world.now())) - Date.parse(told)) / 864e5)
-    told = dayOf(world.now())
-    for (let day = -days; day < 0; day++) for (const sellerId of sellers) since.push(...sellOn(sellerId, day, int(1, 3), 14))
-    for (let day = 1 - days; day <= 0; day++) since.push(...visitsOn(dayOf(dayFrom(world, day))))
-    since.push(...comeBack(days))
-    return since
-  }
   return {
-    all() {
-      goOn()
-      return all
-    },
+    all: () => all,
     /** where it stands among them; -1 for an order of another kind */
     indexOf: (orderNo: string) => numbers.get(orderNo) ?? -1,
-    /** those that came by themselves since this world began, the latest last */
-    since: goOn,
     sell,
   }
 })

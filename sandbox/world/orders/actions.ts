@@ -1,12 +1,15 @@
 import type { World } from '..'
 import { Refusal } from '../../server/answer'
-import { stamp } from '../calendar'
+import { hoursAfter, stamp } from '../calendar'
 import { goods } from '../goods'
 import { sum } from '../money/amounts'
-import { people } from '../people'
+import { ledger } from '../money/ledger'
+import { people, root } from '../people'
+import { answersAlone } from '../player'
 import { matchingOrders, type OrderFilter } from './list'
 import { flagsFor, roleOf, type LinkCode, type Order } from './order'
 import { offeredFor } from './parcels'
+import { paidBy } from './pastSale'
 import { isPartSent, refunds } from './refunds'
 import { orders } from './store'
 
@@ -131,4 +134,24 @@ export function recordProduction(world: World, peopleId: number, orderNo: unknow
   if (!flagsOf(world, peopleId, order).operationFlag) throw new Refusal('E004', '该订单无需填写生产日期')
   if (day > order.sendTime.slice(0, 10)) throw new Refusal('E001', '生产日期不能晚于发货日期')
   order.goodsManufactureData = day
+}
+
+/** What was submitted to members whom nobody plays is paid by them an hour later, as far as that is before `until`. */
+export function payWhatCameUp(world: World, until: string) {
+  const book = ledger(world)
+  const time = stamp(hoursAfter(world.now(), 1))
+  for (const order of time > until ? [] : orders(world).all()) {
+    const payer = people(world).get(order.chain.at(-1))
+    if (order.stage !== 'open' || order.lapsed || order.chain.length < 2 || !answersAlone(world, payer.peopleId) || !payer.payFlag) continue
+    order.checked = true
+    if (flagsOf(world, payer.peopleId, order).payFlag !== '1') continue
+    order.payment = {
+      peopleId: payer.peopleId, time, outTradeNo: `T${time.replace(/\D/g, '')}${order.id}`, way: 'messenger', couponAmount: 0, couponName: '', stars: 0,
+      ...paidBy(payer, order, order.goodsPieces, order.freight),
+    }
+    order.chain.push(root)
+    order.stage = 'paid'
+    orders(world).note(order, '在线支付', payer.peopleId, time)
+    book.book(order)
+  }
 }

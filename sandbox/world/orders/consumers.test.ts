@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { createWorld, passTo } from '..'
+import { createWorld } from '..'
 import { goods } from '../goods'
 import { messages } from '../messages'
 import { announcements } from '../messages/announcements'
@@ -52,35 +52,21 @@ test('a customer who has not paid within a day has lost the order; one that was 
   confirmConsumerOrder(world, distributor, plain.orderNo)
   world.setNow('2025-06-19 09:41:00')
   returnConsumerOrder(world, distributor, plain.orderNo)
-  // others have ordered since
-  expect(open().filter((one) => one.commitTime < '2025-06-18 09:41')).toEqual([plain])
-  const [latest] = open()
-  expect(latest!.commitTime).toMatch(/^2025-06-18/)
+  expect(open()).toEqual([plain])
   world.setNow('2025-06-20 09:42:00')
-  expect(open()).not.toContain(plain)
-  expect(open()).not.toContain(latest)
-  expect(open()).not.toEqual([])
+  expect(open()).toEqual([])
   expect(consumerOrderRow(world, plain)).toMatchObject({ orderStatus: '已取消', cancelType: '超时未付款', cancelTime: '2025-06-20 09:41:00' })
-})
-
-test('on days that were passed over most customers have paid their member, too', () => {
-  const world = createWorld()
-  passTo(world, '2025-07-20 12:00:00')
-  const since = matchingConsumerOrders(world, distributor, { commitTimeFrom: '2025-06-19', commitTimeTo: '2025-07-18' }).filter((one) => !one.consumerCanPay)
-  const [paid, lapsed] = [2, 3].map((status) => since.filter(({ orderStatus }) => orderStatus === status).length)
-  expect(lapsed).toBeGreaterThan(0)
-  expect(paid).toBeGreaterThan(lapsed!)
 })
 
 test('what a customer paid for reads alike for them and for the member, who both can follow it once it has left', () => {
   const world = createWorld()
   const sales = () => matchingConsumerOrders(world, distributor, { orderStatus: '2' })
-  const told = () => sales().slice(0, 80).map((one) => {
+  const told = () => sales().map((one) => {
     const { orderStatus, refundStatus, goodsAmountReceivable } = consumerOrderRow(world, one)
     const status = refundStatus || orderStatus.replace('已付款', '未发货')
     return [one.orderNo, status, goodsAmountReceivable, status === '已发货']
   })
-  const found = () => sales().slice(0, 80).map(({ orderNo }) => {
+  const found = () => sales().map(({ orderNo }) => {
     const { orderStatus, goodsAmountReceivable, orderTrackings } = buyerOrder(world, orderNo, String(distributor))
     return [orderNo, orderStatus, goodsAmountReceivable, Boolean(orderTrackings)]
   })

@@ -2,15 +2,14 @@ import { dice, room, type World } from '..'
 import { Refusal } from '../../server/answer'
 import { afterSales } from '../aftersale/store'
 import { buyers, type Buyer } from '../buyers'
-import { awakeBefore, byDay, dayFrom, dayOf, hoursAfter, stamp } from '../calendar'
+import { awakeBefore, byDay, hoursAfter, stamp } from '../calendar'
 import { freightTo, goods, type Goods } from '../goods'
-import { shopShelfOn } from '../goods/seasons'
 import { sum, yuan } from '../money/amounts'
 import { orderedAt, shopSales } from '../money/shopSales'
 import { mainDistributor } from '../people'
 import { portrait } from '../pictures'
 import { regions } from '../regions'
-import { buyersOn } from '../sales/habits'
+import { shopShelf } from '../sales/habits'
 import { piecesBy } from './groups'
 import { voidNames, type Order } from './order'
 import { canOrder, saveOrders } from './save'
@@ -60,7 +59,7 @@ const placed = room((world) => {
       const time = (hours: number) => stamp(byDay(world, hoursAfter(world.now(), -hours)))
       const hours = (isOpen ? 1 + i * 2 : 30 + i * 25) + ((i * 37 + sellerId) % 53) / 71
       const buyer = pick(buyers(world).of(sellerId))
-      const one = goods(world).get(i === 1 ? 4001 : i === 2 ? 3001 : pick(shopShelfOn(time(hours).slice(0, 10))))
+      const one = goods(world).get(i === 1 ? 4001 : i === 2 ? 3001 : pick(shopShelf))
       const goodsPieces = int(1, 3)
       // thrown for all the same: those who paid are told by what became of it
       if (!isOpen && i < open + paid) continue
@@ -88,16 +87,7 @@ const paidToMembers = room((world) => {
       orderStatus: 2, consumerCanPay: false, commitTime, openSince: commitTime, placeTime, cancelTime: '', made: [orderNo],
     }
   }
-  const toldOf = (some: Order[]) => some.filter(({ id, link, chain }) => !link && id % 3 === 0 && sellers.includes(chain[0]!)).flatMap((one) => behind(one) ?? [])
-  const all = toldOf(orders(world).past().filter((one) => one.payment))
-  let seen = 0
-  /** some of what was sold before this world began, and on the days that were passed over since */
-  return () => {
-    const since = orders(world).since()
-    all.push(...toldOf(since.slice(seen)))
-    seen = since.length
-    return all
-  }
+  return orders(world).past().filter(({ id, link, chain, payment }) => payment && !link && id % 3 === 0 && sellers.includes(chain[0]!)).flatMap((one) => behind(one) ?? [])
 })
 
 /** Customers who paid in the mini program: what the member earned by it has the same number. */
@@ -110,37 +100,11 @@ const paidInShops = (world: World) => shopSales(world).all().map((sale, i): Cons
   }
 })
 
-/** Customers go on ordering while days pass, and wait for the member to take their money. The newest comes first. */
-const since = room((world) => {
-  const { int, pick } = dice(33)
-  const all: ConsumerOrder[] = []
-  let told = dayOf(world.now())
-  return () => {
-    const days = Math.round((Date.parse(dayOf(world.now())) - Date.parse(told)) / 864e5)
-    told = dayOf(world.now())
-    for (let day = -days; day < 0; day++)
-      for (const sellerId of sellers)
-        for (let hour = int(14, 17); hour < 22; hour += int(3, 8)) {
-          const time = stamp(dayFrom(world, day, `${hour}:${int(10, 59)}:${int(10, 59)}`))
-          const buying = buyersOn(world, sellerId, time.slice(0, 10))
-          // a shop of long ago, or one that was left alone for months, has none
-          if (!buying.length) continue
-          // of those who ordered on days that were passed over, most have paid
-          if (day < -1 && int(0, 5)) continue
-          const [buyer, one, goodsPieces, number] = [pick(buying), goods(world).get(pick(shopShelfOn(time.slice(0, 10)))), int(1, 2), 5000 - all.length]
-          all.unshift({
-            id: idAt(time, number), orderNo: `G${time.slice(2, 10).replaceAll('-', '')}${number}`, sellerId, buyer, goodsId: one.id, goodsName: one.goodsName, goodsPieces,
-            retailPrice: one.retailPrice, freight: yuan((freightTo(world, one.freight, regions(world).pathTo(buyer.regionCode)) ?? 0) * goodsPieces),
-            orderStatus: 1, consumerCanPay: false, commitTime: time, openSince: time, placeTime: '', cancelTime: '', made: [],
-          })
-        }
-    return all
-  }
-})
-
 /** All of them by now: who hasn't paid within a day has lost the order. */
 export function consumerOrders(world: World): ConsumerOrder[] {
-  const all = [...since(world)(), ...placed(world), ...paidToMembers(world)(), ...paidInShops(world)]
+  // what the members haven't paid for in time has lapsed, too
+  orders(world).all()
+  const all = [...placed(world), ...paidToMembers(world), ...paidInShops(world)]
   const now = stamp(world.now())
   for (const one of all) {
     const end = one.orderStatus === 1 ? stamp(hoursAfter(one.openSince, 24)) : now

@@ -1,17 +1,15 @@
 import { dice, type World } from '..'
-import { dayFrom, dayOf, hoursAfter, stamp, workedOn } from '../calendar'
+import { dayFrom, dayOf, hoursAfter, stamp } from '../calendar'
 import { goods, palletFreight, sendDays } from '../goods'
-import { isInSeason } from '../goods/seasons'
 import { sum } from '../money/amounts'
 import { vegetableCoupon } from '../money/coupons'
 import { mainDistributor, people, type Member } from '../people'
 import { regions } from '../regions'
-import { customers, livesByHabit, purchasesOn } from '../sales/habits'
-import { orderOf } from '../sales/orderOf'
+import { livesByHabit, purchasesOn, type Purchase } from '../sales/habits'
 import { draft, type Draft } from './draft'
 import type { Order } from './order'
 import { byPallet } from './parcels'
-import { pastSale, type Sale } from './pastSale'
+import { pastSale, soldTo, type Sale } from './pastSale'
 
 const favourites = [1001, 1201, 1002, 1008, 1001, 1006, 1011, 1103, 1201, 1302, 1401, 1012, 1017, 1301, 1102, 1305, 3002]
 const [submitting, withLongName, payingAlone, careful, longThere] = [10000003, 10000005, 10000004, 10000026, 10000020]
@@ -20,25 +18,13 @@ const [submitting, withLongName, payingAlone, careful, longThere] = [10000003, 1
 export const numbered = (one: Draft, id: number): Order =>
   Object.assign(one, { id, orderNo: one.commitTime.slice(2, 10).replaceAll('-', '') + String(id).padStart(6, '0') })
 
-const lately: { now: string; given: string; past: Order[] }[] = []
-
-/** What was sold before today. Worlds that begin in the same minute, with the same members and goods, have it in common: it is made once. */
+/** What was sold before today. */
 export function ordersBefore(world: World): Order[] {
-  // they live on from today, whoever made the orders
-  customers(world)
-  const now = stamp(world.now())
-  const given = JSON.stringify([people(world).all().map((one) => [one.peopleId, one.parentId, one.level, one.payFlag, one.applyTime, one.nickName]), goods(world).all()])
-  let found = lately.find((one) => one.given === given && one.now <= now && one.now.slice(0, 16) === now.slice(0, 16))
-  if (!found) {
-    // those that follow from habits go first, so that the others keep their well-known numbers
-    const habitual = [...habitualOrders(world), neverPaid(world)]
-    const past = [...habitual.map((one, i) => numbered(one, 1 + i)), ...recentOrders(world).map((one, i) => numbered(one, 100001 + i))]
-    useCoupon(world, past)
-    found = { now, given, past }
-    lately.unshift(found)
-    lately.length = Math.min(lately.length, 3)
-  }
-  return found.past.map(copyOf)
+  // those that follow from habits go first, so that the others keep their well-known numbers
+  const habitual = [...habitualOrders(world), neverPaid(world)]
+  const past = [...habitual.map((one, i) => numbered(one, 1 + i)), ...recentOrders(world).map((one, i) => numbered(one, 100001 + i))]
+  useCoupon(world, past)
+  return past
 }
 
 /** The coupon that has been used was used for one of the orders. */
@@ -49,10 +35,6 @@ function useCoupon(world: World, past: Order[]) {
     goods(world).get(goodsId).goodsCategoryId === goodsCategoryId && exclusiveAgentPrice * goodsPieces >= minPurchase).find(({ stage }) => stage === 'shipped')?.payment
   if (paid) Object.assign(paid, { couponName, couponAmount, amount: sum(paid.amount, -couponAmount) })
 }
-
-/** Orders are changed in place; what a parcel or an operation says never is. */
-const copyOf = (one: Order): Order =>
-  ({ ...one, chain: [...one.chain], payment: one.payment && { ...one.payment }, deletedBy: [...one.deletedBy], operations: [...one.operations] })
 
 /** Ordered by the pallet for a market. */
 export const palletOrder = {
@@ -72,10 +54,7 @@ function recentOrders(world: World): Draft[] {
   const { int, pick } = random
   const past: Draft[] = []
   function sell(sellerId: number, hours: number, until: Sale['until'], goodsId = pick(favourites), goodsPieces = pick([1, 1, 1, 2, 2, 3])) {
-    // nobody has sold peaches in April: what isn't in season gives its place to the next that is
-    const day = dayOf(hoursAfter(world.now(), -hours))
-    const inSeason = [goodsId, ...favourites.slice(favourites.indexOf(goodsId) + 1), ...favourites].find((id) => !favourites.includes(goodsId) || isInSeason(id, day))!
-    const order = pastSale(world, random, { sellerId, hours, until, goodsId: inSeason, goodsPieces })
+    const order = pastSale(world, random, { sellerId, hours, until, goodsId, goodsPieces })
     past.push(order)
     return order
   }
@@ -118,6 +97,12 @@ function recentOrders(world: World): Draft[] {
   return past.sort((a, b) => (a.commitTime < b.commitTime ? -1 : 1))
 }
 
+/** The order that a purchase has become by now. */
+function orderOf(world: World, { buyer, at, random, ...sale }: Purchase): Draft {
+  const hours = (world.now().getTime() - at.getTime()) / 3600_000
+  return soldTo(world, random, buyer, at, { ...sale, until: hours < 1 ? 'checked' : hours < 10 ? 'paid' : hours < 15 ? 'exported' : random.next() < 0.02 ? 'refunded' : 'shipped' })
+}
+
 /** Three months, up to where the sales above begin; what was sold before is told by `sales`. */
 function habitualOrders(world: World): Draft[] {
   const isTold = (days: number) => ({ peopleId }: Member) => days > (peopleId === payingAlone ? -76 : -29)
@@ -126,17 +111,6 @@ function habitualOrders(world: World): Draft[] {
     .map((purchase) => orderOf(world, purchase))
     .sort((a, b) => (a.commitTime < b.commitTime ? -1 : 1))
 }
-
-/**
- * What was bought on a day after a moment, while the world was running; the latest still wait to be paid. Nobody's wallet was
- * touched for it. Half of the customers have ordered by whenever somebody comes to the day, the others keep their hour.
- */
-export const ordersOf = (world: World, day: string, after: string, isWanted?: (seller: Member) => boolean): Draft[] =>
-  purchasesOn(world, day, isWanted)
-    .filter(({ buyer, meant }) => (buyer.id % 2 ? day > after.slice(0, 10) : stamp(workedOn(meant)) > after && workedOn(meant) <= world.now()))
-    .map((purchase) => orderOf(world, purchase))
-    .map((one) => ({ ...one, payment: one.payment && { ...one.payment, way: 'messenger' as const } }))
-    .sort((a, b) => (a.commitTime < b.commitTime ? -1 : 1))
 
 /** One ordered ahead, one whose goods went off sale, a group and a periodic goods whose orders hang together. */
 function ordersThatNeedCare(world: World, sell: (goodsId: number, hours: number) => Draft) {

@@ -24,11 +24,8 @@ export const hoursUntil = { payment: 0.7, export: 9, departure: 14 }
 
 export const batchOf = (exportTime: string) => exportTime && `P${exportTime.slice(0, 10).replaceAll('-', '')}01`
 
-/** Whoever paid the platform at a moment for what a member sold. */
-export function payerFor(world: World, seller: Member, time: string) {
-  const { payFlag } = people(world).nextRise(seller, time) ?? seller
-  return payFlag ? seller : people(world).upwards(seller.peopleId, time)[1]!
-}
+/** Whoever pays the platform for what a member sells. */
+export const payerFor = (world: World, seller: Member) => (seller.payFlag ? seller : people(world).get(seller.parentId))
 
 /** What they pay for an order, and what they save by it. */
 export function paidBy(payer: Pick<Member, 'level'>, prices: Prices, goodsPieces: number, freight: number) {
@@ -56,7 +53,7 @@ export function soldTo(
   if (until === 'own') return order
 
   const seller = people(world).get(sellerId)
-  const payer = payerFor(world, seller, stamp(later(0)))
+  const payer = payerFor(world, seller)
   if (payer !== seller) {
     order.chain.push(payer.peopleId)
     note('提交上家', 0.1, seller.nickName)
@@ -71,7 +68,7 @@ export function soldTo(
   const number = int(1e6, 9e6)
   const time = stamp(later(hoursUntil.payment))
   order.payment = {
-    peopleId: payer.peopleId, time, outTradeNo: `T${time.replace(/\D/g, '')}${number}`, ...paidBy({ level: people(world).levelAt(payer, time) }, order, goodsPieces, order.freight), way: payer.wallet === 3 && number % 4 === 0 ? 'wallet' : 'messenger', couponAmount: 0, couponName: '', stars: 0,
+    peopleId: payer.peopleId, time, outTradeNo: `T${time.replace(/\D/g, '')}${number}`, ...paidBy(payer, order, goodsPieces, order.freight), way: payer.wallet === 3 && number % 4 === 0 ? 'wallet' : 'messenger', couponAmount: 0, couponName: '', stars: 0,
   }
   note('在线支付', hoursUntil.payment, payer.nickName)
   if (until !== 'exported' && until !== 'shipped') return order

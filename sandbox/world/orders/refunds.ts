@@ -4,7 +4,7 @@ import { byDay, hoursAfter, stamp } from '../calendar'
 import { coupons } from '../money/coupons'
 import { ledger } from '../money/ledger'
 import { people, root, teamLeader } from '../people'
-import { actsAlone, freeSince } from '../player'
+import { answersAlone } from '../player'
 import { roleOf, type Order } from './order'
 import { orders } from './store'
 
@@ -40,39 +40,12 @@ export const refunds = room((world) => {
   const all = pastRefunds(world)
   for (const one of all) if (one.state === 4) noteRefund(orders(world).find(one.orderNo)!, one)
   const lastPast = 7000 + all.length
-  const add = (one: Omit<Refund, 'id'>) => {
-    const refund = { ...one, id: 7001 + all.length }
-    all.push(refund)
-    return refund
-  }
-  /** some of the orders that come by themselves were given up before they left */
-  const known = new Map<string, Refund>()
-  let seen = orders(world).since().length
-  function goOn() {
-    const since = orders(world).since()
-    for (const order of since.slice(seen)) {
-      if (order.stage !== 'refunded') continue
-      const refund = add(agreedAtOnce(world, order))
-      known.set(order.orderNo, refund)
-      noteRefund(order, refund)
-    }
-    seen = since.length
-  }
-  const of = (order: Order) => {
-    goOn()
-    return all.filter((one) => one.orderNo === order.orderNo).at(-1)
-  }
+  const of = (order: Order) => all.filter((one) => one.orderNo === order.orderNo).at(-1)
   return {
     /** was there before this world began */
     isPast: (id: number) => id <= lastPast,
-    /** what an order that came by itself brought along */
-    cameWith({ orderNo }: Order) {
-      goOn()
-      return known.get(orderNo)
-    },
     /** newest first */
     all() {
-      goOn()
       for (const one of all)
         if (one.state === 1 && orders(world).find(one.orderNo)?.stage === 'shipped') one.state = 3
       return [...all].reverse().sort((one, other) => other.applyTime.localeCompare(one.applyTime))
@@ -81,8 +54,9 @@ export const refunds = room((world) => {
     of,
     isOpen: (order: Order) => of(order)?.state === 1 && order.stage !== 'shipped',
     add(one: Omit<Refund, 'id'>) {
-      goOn()
-      return add(one)
+      const refund = { ...one, id: 7001 + all.length }
+      all.push(refund)
+      return refund
     },
   }
 })
@@ -207,16 +181,16 @@ export function confirmRefund(world: World, peopleId: number, orderNo: unknown):
 /** Two hours after it was asked, the warehouse takes a parcel out again, unless it has left by then. Members whom nobody plays agree within one, and pass on the money. */
 export function answerRefunds(world: World, since: string) {
   const now = stamp(world.now())
-  const later = (by: number, time: string, hours: number) => stamp(hoursAfter([time, since, freeSince(world, by)].sort().at(-1)!, hours))
+  const later = (time: string, hours: number) => stamp(hoursAfter([time, since].sort()[1]!, hours))
   for (const one of refunds(world).all()) {
     const order = orders(world).find(one.orderNo)!
     let hours = 0
     // one that was taken back stays so, also where the money is asked for again
     while (one.waitsFor.length && one.state === 1 && order.stage !== 'shipped') {
       const [holder = 0] = one.waitsFor
-      if (holder !== root && !actsAlone(world, holder)) break
+      if (holder !== root && !answersAlone(world, holder)) break
       hours += holder === root ? 2 : 0.8
-      const time = later(holder, one.applyTime, hours)
+      const time = later(one.applyTime, hours)
       if (time > now || time > stamp(orders(world).departureOf(order))) break
       one.waitsFor.shift()
       if (one.waitsFor.length) orders(world).note(order, '同意退款', holder, time)
@@ -229,7 +203,7 @@ export function answerRefunds(world: World, since: string) {
     for (const [i, below] of order.chain.slice(0, -2).entries()) {
       const creditor = order.chain[i + 1]!
       const paid = one.paidBack[creditor]
-      const time = one.state === 4 && paid && !one.paidBack[below] && actsAlone(world, creditor) && later(creditor, paid, 3)
+      const time = one.state === 4 && paid && !one.paidBack[below] && answersAlone(world, creditor) && later(paid, 3)
       if (time && time <= now) refundBelow(world, creditor, one.orderNo, time)
     }
   }

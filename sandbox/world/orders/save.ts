@@ -52,7 +52,7 @@ export function checkAddresses(world: World, { orders: lines, goodsId }: SaveReq
 
 /** A group only while each of its parts is there, too. */
 export const canOrder = (world: World, one: Goods): boolean =>
-  Boolean(one.showFlag && (goods(world).onSale(one) || goods(world).isPresale(one))) && one.parts.every((id) => canOrder(world, goods(world).get(id)))
+  Boolean(one.showFlag && (one.saleFlag || goods(world).isPresale(one))) && one.parts.every((id) => canOrder(world, goods(world).get(id)))
 
 /** Some goods are sold to a member up to so many pieces in so many days. */
 export function checkLimit(world: World, one: Goods, role: number, pieces: number) {

@@ -3,10 +3,8 @@ import { Refusal } from '../../server/answer'
 import { dayOf, hoursAfter, leftBy, stamp } from '../calendar'
 import { goods } from '../goods'
 import { people } from '../people'
-import { actsAlone } from '../player'
-import { livesByHabit } from '../sales/habits'
 import type { Draft } from './draft'
-import { numbered, ordersBefore, ordersOf } from './history'
+import { numbered, ordersBefore } from './history'
 import { olderOrders } from './older'
 import { isOnSale, roleOf, type Order } from './order'
 import { offeredFor, parcelsFor } from './parcels'
@@ -16,42 +14,15 @@ import { offeredFor, parcelsFor } from './parcels'
  * saving, the way up the chain, lists and rows, the warehouse.
  */
 export const orders = room((world) => {
-  const all = new Map(ordersBefore(world).map((one) => [one.orderNo, one]))
-  const lastPast = [...all.values()].at(-1)!.id
-  let newest = lastPast
-  /** of those that came since, the ones to which something can still happen by itself: years later, the others are many */
-  const moving = new Set<Order>()
+  const past = ordersBefore(world)
+  const all = new Map(past.map((one) => [one.orderNo, one]))
+  let newest = past.at(-1)!.id
   function add(one: Draft): Order {
     const order = numbered(one, ++newest)
     all.set(order.orderNo, order)
-    moving.add(order)
     return order
   }
-  const past = [...all.values()]
-
-  /** customers go on ordering while days pass, also for the rest of the one that was left */
-  const since: Order[] = []
-  /** each morning brings what they buy: it never leaves the stock, and doesn't return there */
-  const besidesStock = new Set<Order>()
-  const begun = dayOf(world.now())
-  let told = stamp(world.now())
-  function sellOn() {
-    const now = stamp(world.now())
-    if (now <= told) return since
-    if (now.slice(0, 10) > told.slice(0, 10))
-      for (let day = told.slice(0, 10); day <= now; day = dayOf(hoursAfter(`${day} 12:00:00`, 24)))
-        // of those who live by habit, the whole first day was told when it began
-        for (const one of ordersOf(world, day, told, (seller) => day > begun || !livesByHabit(seller)).map(add)) {
-          // what follows a parcel comes with time
-          since.push(Object.assign(one, { visited: false, goodsManufactureData: '' }))
-          besidesStock.add(one)
-        }
-    told = now
-    return since
-  }
-
   function restock(order: Order) {
-    if (besidesStock.has(order)) return
     // the first one of them stands for the group's own stock, and for all deliveries that are sold as one piece
     const isFirst = order.link?.id === order.id
     for (const id of [isFirst || order.link?.code !== 'C002' ? order.goodsId : null, isFirst ? order.combinationId : null]) {
@@ -85,21 +56,11 @@ export const orders = room((world) => {
     const departure = hoursAfter(leftBy(payment!.time), -((id * 787) % 7200) / 3600)
     return presetSendTime > tomorrow ? new Date(`${presetSendTime}T${stamp(departure).slice(11)}`) : departure
   }
-  /** Three days after a parcel of theirs has left, sellers whom nobody plays have asked most customers how it was, and written down when some of the eggs were laid. False before. */
-  function lookAfter(order: Order) {
-    if (!besidesStock.has(order) || order.stage !== 'shipped' || !actsAlone(world, order.chain[0]!)) return true
-    if (hoursAfter(order.sendTime, 72) > world.now()) return false
-    if (order.id % 5 < 3) order.visited = true
-    if (order.id % 2 && goods(world).find(order.goodsId)?.goodsCategoryId === 5) order.goodsManufactureData ||= order.sendTime.slice(0, 10)
-    return true
-  }
   /** Unpaid orders lapse; paid ones reach the warehouse some hours before they leave it. */
   function letTimePass() {
-    sellOn()
     const now = stamp(world.now())
-    for (const order of [...past, ...moving]) {
+    for (const order of all.values()) {
       if (order.stage === 'open' && !order.lapsed && order.invalidDate < now) lapse(order, isOnSale(goods(world).find(order.goodsId)) ? 'late' : 'offSale')
-      if (order.lapsed || order.stage === 'refunded' || (order.stage === 'shipped' && lookAfter(order))) moving.delete(order)
       if (!order.payment || (order.stage !== 'paid' && order.stage !== 'exported')) continue
       const departure = departureOf(order)
       const batch = hoursAfter(departure, -8)
@@ -126,8 +87,6 @@ export const orders = room((world) => {
       letTimePass()
       return [...past].reverse()
     },
-    /** those that came by themselves since then, the latest last */
-    since: sellOn,
     add,
     lapse,
     restock,

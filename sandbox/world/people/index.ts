@@ -1,7 +1,6 @@
 import { dice, room } from '..'
 import { Refusal } from '../../server/answer'
 import { dayFrom, stamp } from '../calendar'
-import { arrivals } from './arrivals'
 import { identityOf, isMistyped, isSameNumber } from './identity'
 import { member, type Identity, type Member } from './member'
 import { climbers, farDistributors, goodSellers, interns, otherDistributors, shops, team, teamLeader } from './shops'
@@ -59,10 +58,6 @@ export const people = room((world) => {
     one.referrerId = earlier[one.peopleId % earlier.length]?.peopleId ?? one.parentId
   }
 
-  // the last in every list, so that nobody's past depends on them
-  const toCome = new Map(arrivals(world).map((one) => [one.peopleId, one]))
-  for (const { peopleId, nickName } of toCome.values()) add(member(peopleId, nickName, { level: null, parentId: root, referrerId: null, applyTime: '', wallet: 0 }))
-
   /** everybody up to this one has a life behind them */
   const lastKnown = Math.max(...all.keys())
 
@@ -73,27 +68,14 @@ export const people = room((world) => {
     return found
   }
   const byPhone = (phone: string) => [...all.values()].find((one) => one.phone && one.phone === phone.replace(/\s/g, ''))
-  /** the sub-account in which somebody worked at that time, if that is over */
-  const helpedAt = ({ helped }: Member, time: string) => helped.find(({ from, to }) => time >= from && time < to)
-  /** the next time after a moment at which somebody rose, or had another one above them */
-  function nextRise({ rose }: Member, time: string) {
-    let next: Member['rose'] = null
-    for (let one = rose; one && time < one.time; one = one.before ?? null) next = one
-    return next
-  }
-  /** who stood above at that time: whoever has risen since was still a shopkeeper */
-  function upwards(peopleId: number, time = '9'): Member[] {
-    const above = (one: Member) => find(helpedAt(one, time)?.parentId ?? nextRise(one, time)?.from ?? one.parentId)
+  function upwards(peopleId: number): Member[] {
     const chain = [get(peopleId)]
-    for (let next = above(chain[0]!); next; next = above(next)) chain.push(next)
+    for (let next = find(chain[0]!.parentId); next; next = find(next.parentId)) chain.push(next)
     return chain
   }
-  function levelAt(one: Member | undefined, time: string) {
-    const helped = one && helpedAt(one, time)
-    if (helped) return helped.level
-    if (one?.rose && time < one.rose.time) return 3
-    return (one?.left && time < one.left.time ? one.left.level : one?.level) ?? null
-  }
+  /** what somebody was at that time: what they have ordered keeps its price */
+  const levelAt = (one: Member | undefined, time: string) =>
+    (one?.rose && time < one.rose.time ? 3 : one?.left && time < one.left.time ? one.left.level : one?.level) ?? null
   const below = (peopleId: number) => [...all.values()].filter((one) => one.level && one.parentId === peopleId)
 
   const cameAt = new Map<number, string>()
@@ -127,17 +109,6 @@ export const people = room((world) => {
     /** came while the world was running: what they have, they made themselves */
     isNewcomer: (peopleId: number) => peopleId > lastKnown,
 
-    /** since when somebody is a member, or will be one */
-    joins: ({ peopleId, applyTime }: Member) => applyTime || (toCome.get(peopleId)?.time ?? ''),
-    /** others open a shop while days pass */
-    letTimePass() {
-      for (const { peopleId, referrerId, time } of toCome.values()) {
-        if (time > stamp(world.now())) return
-        const [one, referrer] = [get(peopleId), get(referrerId)]
-        const hasTeam = referrer.level === 2 && !referrer.subId
-        if (!one.applyTime) this.putBelow(Object.assign(one, { level: 3, referrerId, applyTime: time, wallet: 3 }), hasTeam ? referrerId : referrer.parentId)
-      }
-    },
     /** From whom somebody buys from now on: who has left is passed over. Above whom there is nobody but the platform, pays it. */
     putBelow(one: Member, wanted: number) {
       const parentId = upwards(wanted).find(({ left }) => !left)!.peopleId
@@ -156,13 +127,9 @@ export const people = room((world) => {
     },
     /** from the member up to the platform: [member, parent, …, root] */
     upwards,
-    nextRise,
     levelAt,
     /** the distributors among whose sales one of a member's counts, the nearest first; whoever helps one of them in their name has no team */
-    teamsOf: (peopleId: number, time: string) => upwards(peopleId, time).filter((one) => levelAt(one, time) === 2 && !one.subId && !helpedAt(one, time)),
-    /** who is directly below somebody, and who was until they rose or left, or while they worked for them */
-    everBelow: (peopleId: number) => [...all.values()].filter((one) =>
-      ((one.level || one.left) && one.parentId === peopleId) || [one.rose?.from, one.rose?.before?.from, ...one.helped.map(({ parentId }) => parentId)].includes(peopleId)),
+    teamsOf: (peopleId: number) => upwards(peopleId).filter((one) => one.level === 2 && !one.subId),
     /** members that this one brought in, and who is on the way; whoever has left is nobody's any more */
     referredBy: (peopleId: number) => [...all.values()].filter((one) => one.referrerId === peopleId && (one.level || !one.left)),
 

@@ -35,14 +35,6 @@ export interface PendingSteps {
   toFundTrusteeship?: boolean
 }
 
-/** `before`: what had changed in the same way earlier */
-interface Rose {
-  from: number
-  time: string
-  payFlag: 0 | 1
-  before?: Rose | null
-}
-
 export interface Member {
   peopleId: number
   nickName: string
@@ -67,12 +59,10 @@ export interface Member {
   memberDeadline: string | null
   /** 1: pays own orders and those that reach them; 0: submits them to the parent */
   payFlag: 0 | 1
-  /** whose shopkeeper they were until they became a distributor, or that one left, and whether they paid their orders alone */
-  rose: Rose | null
-  /** for whom they once worked in a sub-account, and what they were in it */
-  helped: { parentId: number; level: Level | null; from: string; to: string }[]
-  /** when they left the platform, what they were until then, and who bought from them */
-  left: { time: string; level: Level | null; below: number[] } | null
+  /** whose shopkeeper they were until they became a distributor */
+  rose: { from: number; time: string } | null
+  /** when they left the platform, and what they were until then */
+  left: { time: string; level: Level | null } | null
   isPromoteApply: boolean
   isPromotePayApply: boolean
   buriedPointFlag: boolean
@@ -115,7 +105,6 @@ export function member(peopleId: number, nickName: string, given: Partial<Member
     memberDeadline: null,
     payFlag: 0,
     rose: null,
-    helped: [],
     left: null,
     isPromoteApply: false,
     isPromotePayApply: false,

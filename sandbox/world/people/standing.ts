@@ -79,14 +79,6 @@ export const standing = room((world) => {
   }
 })
 
-/** The moment at which an intern had sold enough, and been paid for it; "" before. */
-export function soldEnoughAt(world: World, { peopleId, applyTime }: Member) {
-  const [pieces, yuan] = targets[isOfNewRule(applyTime) ? 'new' : 'old']
-  const sold = salesLines(world, { from: knownSince(world), to: dayOf(world.now()), sellers: new Set([peopleId]) }).filter((one) => !one.refunded)
-    .map((one) => ({ ...one, time: orders(world).find(one.orderNo)?.payment?.time ?? one.commitTime })).sort((one, other) => (one.time < other.time ? -1 : 1))
-  return sold.find((_one, i) => piecesOf(sold.slice(0, i + 1)) >= pieces || sum(...sold.slice(0, i + 1).map((one) => one.retailAmount)) >= yuan)?.time ?? ''
-}
-
 /** How far an intern's year card has come; nothing for anybody else. */
 export function yearCardOf(world: World, peopleId: number) {
   const one = people(world).get(peopleId)

@@ -15,8 +15,6 @@ interface SubAccount {
   acceptedTime?: string
   /** members below the main account that it may manage */
   manages: Set<number>
-  /** was on the way to a shop of their own */
-  wasApplying?: boolean
   /** what they were before: an account that is ended goes back to it */
   former?: Pick<Member, 'parentId' | 'level' | 'rose' | 'applyTime' | 'memberDeadline' | 'isPromoteApply' | 'isPromotePayApply'>
 }
@@ -29,8 +27,6 @@ export const subAccounts = room((world) => {
   ]
   /** who was refused, or whose work has ended */
   const ended: (SubAccount & { time: string })[] = []
-  /** what nobody has to answer any more: another member has agreed */
-  const settled: SubAccount[] = []
   const get = (mainId: number, peopleId: unknown) => {
     const found = all.find((one) => one.mainId === mainId && one.peopleId === Number(peopleId))
     if (!found) throw new Refusal('E001', '子账号不存在')
@@ -41,7 +37,7 @@ export const subAccounts = room((world) => {
     workOf: (peopleId: number) => all.find((one) => one.peopleId === peopleId && one.accepted),
     ended: (peopleId: number) => ended.filter((one) => one.peopleId === peopleId),
     /** who has asked a member, whatever came of it; the first to ask first */
-    askedOf: (mainId: number) => [...ended, ...settled, ...all].filter((one) => one.mainId === mainId && one.askedTime).sort((a, b) => a.askedTime!.localeCompare(b.askedTime!)),
+    askedOf: (mainId: number) => [...ended, ...all].filter((one) => one.mainId === mainId && one.askedTime).sort((a, b) => a.askedTime!.localeCompare(b.askedTime!)),
     of: (mainId: number) => all.filter((one) => one.mainId === mainId)
       .map((one) => ({ ...people(world).get(one.peopleId), mainStatus: one.accepted ? 1 : 0 })),
     /** asks each member once, until one of them agrees; nobody becomes their own, and whoever has left stays away */
@@ -52,19 +48,18 @@ export const subAccounts = room((world) => {
       const one = get(mainId, peopleId)
       beginAll(world)
       one.accepted = true
-      settled.push(...all.filter((other) => other !== one && other.peopleId === one.peopleId))
-      all = all.filter((other) => !settled.includes(other))
+      all = all.filter((other) => other === one || other.peopleId !== one.peopleId)
       const person = people(world).get(one.peopleId)
-      const { parentId, level, rose, payFlag, applyTime, memberDeadline, isPromoteApply, isPromotePayApply } = person
+      const { parentId, level, rose, applyTime, memberDeadline, isPromoteApply, isPromotePayApply } = person
       one.former = { parentId, level, rose, applyTime, memberDeadline, isPromoteApply, isPromotePayApply }
       const time = stamp(world.now())
       one.acceptedTime = time
-      // whoever was on the way in is in, and goes on with it afterwards
-      one.wasApplying = applications(world).withdraw(one.peopleId)
+      // whoever was on the way in is in
+      applications(world).withdraw(one.peopleId)
       // what they sold until now stays with whoever was above them
       Object.assign(person, {
         memberDeadline: null, isPromoteApply: false, isPromotePayApply: false,
-        subId: String(one.peopleId), parentId: mainId, level: people(world).get(mainId).level, applyTime: applyTime || time, rose: rose ?? { from: parentId, time, payFlag },
+        subId: String(one.peopleId), parentId: mainId, level: people(world).get(mainId).level, applyTime: applyTime || time, rose: rose ?? { from: parentId, time },
       })
     },
     /** refuses an application, or ends an account that was accepted */
@@ -73,12 +68,9 @@ export const subAccounts = room((world) => {
       all = all.filter((one) => one !== gone)
       ended.push({ ...gone, time })
       const person = people(world).get(gone.peopleId)
-      const { parentId, level } = person
-      const helped = gone.acceptedTime ? [...person.helped, { parentId, level, from: gone.acceptedTime, to: time }] : person.helped
-      Object.assign(person, { subId: null, ...gone.former, helped })
+      Object.assign(person, { subId: null, ...gone.former })
       // their distributor may have left meanwhile
       if (gone.former?.level) people(world).putBelow(person, gone.former.parentId)
-      if (gone.wasApplying) applications(world).resume(gone.peopleId)
     },
     /** members below the main account by name or id, 20 after `lastId`; "1": the sub-account manages them */
     lower(mainId: number, subId: unknown, keyword: string, lastId = '') {

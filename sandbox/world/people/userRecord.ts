@@ -17,7 +17,7 @@ export function userRecord(world: World, peopleId: number): User {
     peopleId, subId, nickName, headImageUrl, phone, weixinNo, openId, level, parentId, payFlag,
     applyTime, memberDeadline, referenceId: referrerId ? String(referrerId) : null,
     applyStatus: isBegun ? null : applying.entryType === 8 ? 2 : 5,
-    applyId: applying?.id ?? null, parentIdApply: (!applying?.passedOn && applying?.parentId) || null, presetEntryType: applying?.presetEntryType ?? null,
+    applyId: applying?.id ?? null, parentIdApply: applying?.parentId || null, presetEntryType: applying?.presetEntryType ?? null,
     toApply: Boolean(applying), toPayApply: applying?.presetEntryType === 7, toBind: !!toBind, toPromise: !!toPromise, toAgreement: !!toAgreement,
     toConfirmAgreement: !!toConfirmAgreement, toPay: !!toPay, toInfo: !!toInfo, toFundTrusteeship: !!toFundTrusteeship,
     bindReceiving: one.receiving !== null,

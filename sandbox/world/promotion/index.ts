@@ -191,7 +191,7 @@ export const promotion = room((world) => {
       const one = people(world).get(peopleId)
       const wish = applications(world).open(peopleId)
       if (wish) applications(world).admit(wish, time)
-      const rose = one.level === 3 ? { from: one.parentId, time, payFlag: one.payFlag, before: one.rose } : null
+      const rose = one.level === 3 ? { from: one.parentId, time } : null
       Object.assign(one, { level: 2, parentId: root, payFlag: 1, applyTime: one.applyTime || time, memberDeadline: null, rose })
     },
   }

@@ -1,7 +1,6 @@
 import type { World } from '..'
 import { afterSales } from '../aftersale/store'
 import { dayOf } from '../calendar'
-import { sum } from '../money/amounts'
 import { groupsBy } from '../orders/groups'
 import { roleOf } from '../orders/order'
 import { orders } from '../orders/store'
@@ -20,7 +19,7 @@ export interface SalesQuery {
   by?: 'commitTime' | 'sendTime'
   /** only what came by this member; everything for the platform's staff */
   peopleId?: number
-  /** also what others sold past them while they were directly below */
+  /** also what those directly below sold past them */
   withTeam?: boolean
   /** only what these members sold themselves */
   sellers?: Set<number>
@@ -45,7 +44,7 @@ export function asIfBy(line: SalesLine, role: number): SalesLine {
 export function salesLines(world: World, { from: asked, to, by = 'commitTime', peopleId, withTeam, sellers }: SalesQuery): SalesLine[] {
   const from = [asked, knownSince(world)].sort().at(-1)!
   const role = peopleId === undefined ? undefined : roleOf(people(world).get(peopleId))
-  const team = withTeam && new Set(people(world).everBelow(peopleId!).map((one) => one.peopleId))
+  const team = withTeam && new Set(people(world).below(peopleId!).map((one) => one.peopleId))
   const isWanted = (chain: number[]) =>
     sellers?.has(chain[0]!) !== false && (role === undefined || chain.includes(role) || Boolean(team && team.has(chain[0]!)))
   const end = `${to} 24`
@@ -56,7 +55,7 @@ export function salesLines(world: World, { from: asked, to, by = 'commitTime', p
   const older = before.lines(orderedFrom, to, isWanted).filter((one) => isThen(one[by]))
   const onRecord = to < before.recordBegins ? [] : orders(world).all().filter((one) => one.payment && isThen(one[by]) && isWanted(one.chain)).reverse()
   const cases = onRecord.length ? groupsBy(afterSales(world).all(), (one) => one.orderNo) : undefined
-  const isOfTeam = ({ chain, commitTime }: SalesLine) => !team || chain.includes(role!) || people(world).teamsOf(chain[0]!, commitTime).some((one) => one.peopleId === peopleId)
+  const isOfTeam = ({ chain }: SalesLine) => !team || chain.includes(role!) || people(world).teamsOf(chain[0]!).some((one) => one.peopleId === peopleId)
   const inShops = linesInShops(world, orderedFrom, isWanted).filter((one) => isThen(one[by]))
   return [...older, ...inShops, ...onRecord.map((one) => lineOf(world, one, cases?.get(one.orderNo) ?? []))].filter(isOfTeam)
     .map((one) => (team ? asIfBy(one, role!) : one)).sort((a, b) => (a[by] < b[by] ? -1 : 1))
@@ -66,29 +65,4 @@ export function salesLines(world: World, { from: asked, to, by = 'commitTime', p
 export function amountsOf({ chain, costs, retailAmount }: SalesLine, role: number) {
   const at = chain.indexOf(role)
   return { cost: costs[at] ?? 0, receivable: costs[at - 1] ?? retailAmount }
-}
-
-export interface DaySales {
-  day: string
-  orderCount: number
-  goodsPieces: number
-  retailAmount: number
-  freight: number
-  paid: number
-  claimed: number
-}
-
-/** The same day by day, also those without any. */
-export function dailySales(world: World, query: SalesQuery): DaySales[] {
-  const byDay = groupsBy(salesLines(world, query), (one) => one[query.by ?? 'commitTime'].slice(0, 10))
-  const days: DaySales[] = []
-  for (let { from: day } = query; day <= query.to; day = nextDay(day)) {
-    const lines = byDay.get(day) ?? []
-    const total = (key: 'goodsPieces' | 'retailAmount' | 'freight' | 'paid' | 'claimed') => sum(...lines.map((one) => one[key]))
-    days.push({
-      day, orderCount: lines.length, goodsPieces: total('goodsPieces'), retailAmount: total('retailAmount'), freight: total('freight'),
-      paid: total('paid'), claimed: total('claimed'),
-    })
-  }
-  return days
 }

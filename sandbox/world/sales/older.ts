@@ -4,7 +4,7 @@ import { yuan } from '../money/amounts'
 import { groupsBy } from '../orders/groups'
 import { hoursUntil, paidBy, payerFor } from '../orders/pastSale'
 import { orders } from '../orders/store'
-import { people, root, type Member } from '../people'
+import { root, type Member } from '../people'
 import { regions } from '../regions'
 import { choiceOn, customers, numberOf, type Customer } from './habits'
 import { lineOf, type SalesLine } from './line'
@@ -27,14 +27,16 @@ export const olderSales = room((world) => {
   const recordBegins = orders(world).all().at(-1)!.commitTime.slice(0, 10)
   const customersOf = groupsBy(customers(world), (one) => one.seller)
   const made = new Map<string, SalesLine[]>()
-  /** who paid then: somebody who has risen since may have had a distributor */
-  const payerThen = (seller: Member) => payerFor(world, seller, recordBegins)
-  const chainOf = (seller: Member) => [...new Set([seller.peopleId, payerThen(seller).peopleId, root])]
+  /** who paid, and what they were: whoever rises later has had a distributor then */
+  const ways = new Map([...customersOf.keys()].map((seller) => {
+    const { peopleId, level } = payerFor(world, seller)
+    return [seller, { payer: { peopleId, level }, chain: [...new Set([seller.peopleId, peopleId, root])] }]
+  }))
 
   function boughtIn(year: number, customer: Customer): SalesLine[] {
     const { buyer, seller, inShop } = customer
     const end = Math.min(customer.last, numberOf(recordBegins) - 1, numberOf(`${year}-12-31`))
-    const [chain, payer, place] = [chainOf(seller), payerThen(seller), regions(world).pathTo(buyer.regionCode)]
+    const [{ chain, payer }, place] = [ways.get(seller)!, regions(world).pathTo(buyer.regionCode)]
     const lines: SalesLine[] = []
     for (let day = Math.max(customer.first, numberOf(`${year}-01-01`)); day <= end; day++) {
       const choice = choiceOn(customer, day)
@@ -51,7 +53,7 @@ export const olderSales = room((world) => {
         retailPrice: one.retailPrice, specialAgentPrice: one.specialAgentPrice, exclusiveAgentPrice: one.exclusiveAgentPrice,
         receiverName: buyer.name, receiverPhone: buyer.phone, regionCode: buyer.regionCode, stage: isRefunded ? 'refunded' : 'shipped',
         commitTime: later(0), exportTime, sendTime: isRefunded ? '' : later(hoursUntil.departure),
-        payment: inShop ? { peopleId: 0, amount: yuan(one.retailPrice * goodsPieces) } : { peopleId: payer.peopleId, amount: paidBy({ level: people(world).levelAt(payer, recordBegins) }, one, goodsPieces, freight).amount },
+        payment: inShop ? { peopleId: 0, amount: yuan(one.retailPrice * goodsPieces) } : { peopleId: payer.peopleId, amount: paidBy(payer, one, goodsPieces, freight).amount },
       }, claims))
     }
     return lines
@@ -68,7 +70,7 @@ export const olderSales = room((world) => {
     /** all lines of the years of these days, of those whose orders go this way: sorted for each seller, which leaves little to sort */
     lines(from: string, to: string, isWanted: (chain: number[]) => boolean): SalesLine[] {
       const [first, last] = [from, to < recordBegins ? to : recordBegins].map((day) => Number(day.slice(0, 4)))
-      const sellers = [...customersOf.keys()].filter((seller) => from < recordBegins && isWanted(chainOf(seller)))
+      const sellers = [...customersOf.keys()].filter((seller) => from < recordBegins && isWanted(ways.get(seller)!.chain))
       return sellers.flatMap((seller) => Array.from({ length: last! - first! + 1 }, (_, i) => ofYear(first! + i, seller))).flat()
     },
   }
