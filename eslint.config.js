@@ -32,6 +32,7 @@ export default ts.config(
     rules: {
       'no-undef': 'off', // the type check does it better
       'no-empty-pattern': 'off', // fixtures of the browser tests need it
+      '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_' }],
       'vue/multi-word-component-names': 'off',
       'vue/max-attributes-per-line': 'off',
       'vue/singleline-html-element-content-newline': 'off',

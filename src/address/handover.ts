@@ -2,15 +2,9 @@ import { handover } from '@/core/screens/handover'
 import { router } from '@/core/screens/router'
 import type { BankCard } from '@/wallet'
 import type { Identity } from './identity/identity'
-import type { PickedRegions } from './picker/choice'
 import type { SavedProfile } from './profile/api'
 import type { Receiver } from './receiving/receiver'
 import { formRegion } from './region/formRegion'
-
-const none: PickedRegions = { provinceDetail: '', province: '', regionCode: '', count: 0 }
-
-/** What was last chosen in `provinceView` and in `logprovinceView`. */
-export const usePickedRegions = handover(() => ({ province: none, logprovince: none }))
 
 /** Who the member is and where they live, as typed so far: the forms that ask for it go on from each other. */
 export const useProfileForm = handover(() => ({ identity: { realName: '', idType: '', idNo: '' } as Identity, region: formRegion(), address: '' }))

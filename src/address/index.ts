@@ -1,6 +1,6 @@
 import { defineAsyncComponent } from 'vue'
 
-export { correctAddress, usePickedRegions } from './handover'
+export { correctAddress } from './handover'
 export { cleanIdentity, identityProblem, idTypeName, type Identity } from './identity/identity'
 export { default as IdentityFields } from './identity/IdentityFields.vue'
 export { addressedActivity, getReceiving, type ReceivingAddress } from './receiving/api'

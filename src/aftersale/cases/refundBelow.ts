@@ -10,8 +10,8 @@ export const refundQuestion = (one: Case) =>
 interface Days { dateFrom: string; dateTo: string }
 /** Pays back the one below, once. After a lost answer the case is looked for where it was found: in a list, and among its days. */
 export async function refundBelow(one: Case, agentStatus: number, { dateFrom, dateTo }: Days) {
-  const refund = useSettling<Days>(`refund below ${one.id}`, {
-    word: '退款', isDone: (dates) => isPaidBelow(one, agentStatus, { ...noFilter(), afterSaleType: '', ...dates }),
+  const refund = useSettling(`refund below ${one.id}`, {
+    word: '退款', keeps: (): Days => ({ dateFrom, dateTo }), isDone: (dates) => isPaidBelow(one, agentStatus, { ...noFilter(), afterSaleType: '', ...dates }),
   })
-  return (await refund({ dateFrom, dateTo }, () => $tool.loading('', refundCaseBelow(one)))) ?? { code: '200', message: '退款成功', data: undefined }
+  return (await refund(null, () => $tool.loading('', refundCaseBelow(one)))) ?? { code: '200', message: '退款成功', data: undefined }
 }

@@ -30,8 +30,9 @@ export function useClaim(type: ClaimType, loaded: (order: ClaimableOrder) => voi
   void warnOfInvoice()
 
   /** A claim that has arrived has taken its parcels. */
-  const settle = useSettling<string[]>(`claim ${type} ${orderNo}`, {
+  const settle = useSettling(`claim ${type} ${orderNo}`, {
     word: '提交',
+    keeps: (claim: { trackingNos: string[] }) => claim.trackingNos,
     async isDone(claimed) {
       const { orderTrackings } = await getClaimableOrder(orderNo, type)
       const taken = orderTrackings?.filter((parcel) => parcel.afterSaleStatus === '1').map((parcel) => parcel.trackingNo)
@@ -46,7 +47,7 @@ export function useClaim(type: ClaimType, loaded: (order: ClaimableOrder) => voi
 
     const filled = { orderNo, trackingNos: trackingNos.value, ...claim() }
     try {
-      $tool.showMessage((await settle(filled.trackingNos, () => $tool.loading('正在提交', sendClaim(type, filled)))) || '提交成功')
+      $tool.showMessage((await settle(filled, (sent) => $tool.loading('正在提交', sendClaim(type, sent)))) || '提交成功')
     } catch (error) {
       return $tool.showFailure(error)
     }

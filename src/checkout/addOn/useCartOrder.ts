@@ -19,7 +19,7 @@ import { useReturnFromPayment } from '../payments/returning'
 import { useOrderPayment } from '../orders/settle'
 import { inMessenger } from '../orders/useMethods'
 import { isPayable, payInBrowser, whenPaid } from '../web/payInBrowser'
-import { fetchCart, orderByMessenger, orderForNothing, orderInBrowser } from './api'
+import { fetchCart, orderByMessenger, orderForNothing, orderInBrowser, type CartOrder } from './api'
 import type { CartPricing } from './useCartBill'
 
 /** "在线支付": the ticked goods become an order, which is paid at once. */
@@ -35,8 +35,9 @@ export function useCartOrder({ bill, order, reprice }: CartPricing, userCouponId
   })
 
   /** What was ordered has left the cart. */
-  const settle = useSettling<{ coupon: string; rows: string[] }>('couponCart', {
+  const settle = useSettling('couponCart', {
     word: '下单',
+    keeps: ({ couponCartIds: rows }: CartOrder) => ({ coupon: userCouponId(), rows }),
     async isDone({ coupon, rows }) {
       const { cartList } = await fetchCart(coupon)
       return !cartList?.some(({ id }) => rows.includes(String(id)))
@@ -68,16 +69,15 @@ export function useCartOrder({ bill, order, reprice }: CartPricing, userCouponId
     // an order that isn't found says nothing
     return paidNos.length ? payment.isUntold() : handedOver.value
   }
-  const ordered = () => ({ coupon: userCouponId(), rows: order().couponCartIds })
   function payOutside(since: number, { outTradeNo }: { outTradeNo: string }, paid: Promise<boolean>, end: 'told' | 'untold' = 'told') {
     notePaid(since, outTradeNo, paid, end).catch(() => {})
-    return settle.elsewhere(ordered(), outTradeNo, paid, end, tellOrdered)
+    return settle.elsewhere(order(), outTradeNo, paid, end, tellOrdered)
   }
 
   /** The messenger's own browser takes its own payments only; a server may not offer them for this cart. */
   async function payInPage() {
     const since = Date.now()
-    const placed = await settle(ordered(), () => $tool.loading('提交中...', orderInBrowser(order()))).catch((error) => {
+    const placed = await settle(order(), (sent) => $tool.loading('提交中...', orderInBrowser(sent))).catch((error) => {
       throw error instanceof Failure && error.code ? new Failure({ message: `${error.message}\n如果微信里无法支付，请在Velmora App中支付` }) : error
     })
     if (!placed) return openOrders(1)
@@ -96,7 +96,7 @@ export function useCartOrder({ bill, order, reprice }: CartPricing, userCouponId
   async function payByMessenger() {
     if (inMessenger()) return payInPage()
     const since = Date.now()
-    const placed = await settle(ordered(), () => $tool.loading('提交中...', orderByMessenger(order())))
+    const placed = await settle(order(), (sent) => $tool.loading('提交中...', orderByMessenger(sent)))
     // it was ordered, but the way to pay got lost: the order waits in the list
     if (!placed) return openOrders(1)
     if (!visible.value) return releasePayment(placed.outTradeNo)
@@ -125,7 +125,7 @@ export function useCartOrder({ bill, order, reprice }: CartPricing, userCouponId
     codeSheet, phone, handedOver, submit,
     async confirmNothing(code: string) {
       const { paymentAmount, totalDiscount } = bill.value!
-      await settle(ordered(), () => $tool.loading('提交中...', orderForNothing(order(), code)))
+      await settle(order(), (sent) => $tool.loading('提交中...', orderForNothing(sent, code)))
       tellOrdered()
       if (visible.value) await router.replace(stepTo({ name: 'paySuccess', query: { orderAmount: paymentAmount, discount: totalDiscount } }))
       else $tool.showMessage('支付成功')

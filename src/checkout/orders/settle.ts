@@ -4,8 +4,10 @@ import { givePaymentUp } from '../payments/release'
 import { isOrderPaid } from './api'
 
 /** Pays orders, which their numbers name, once. */
-export const useOrderPayment = (orderNos: string[]) => useSettling<string[]>('payment', {
+export const useOrderPayment = (orderNos: string[]) => useSettling('payment', {
   word: '付款',
+  keeps: (paid: string[]) => paid,
+  isFresh: true,
   isDone: async ([first]) => isOrderPaid(first!, String(readUser()?.peopleId)),
   giveUp: givePaymentUp,
   concerns: (paid) => paid.some((orderNo) => orderNos.includes(orderNo)),

@@ -34,8 +34,9 @@ async function isIn() {
  * The fee of a newcomer's application, or without its id the own one: who has paid it isn't asked for it again, however late
  * the server hears of it.
  */
-export const useFee = (applyId: () => Id) => useSettling<{ applyId: Id }>('fee', {
+export const useFee = (applyId: () => Id) => useSettling('fee', {
   word: '付款',
+  keeps: (fee: { applyId: Id }) => fee,
   isDone: ({ applyId: id }) => (id ? isFeePaid(id) : isIn()),
   giveUp(outTradeNo) {
     noteReleased({ outTradeNo })

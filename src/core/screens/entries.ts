@@ -4,21 +4,11 @@ import { holdsEntries, inFront, isOnItsWay, usePlace, type Entry } from './place
 import { $tool } from './tool'
 
 /**
- * One rule for all forms: what was typed or picked, and is neither sent nor kept as a draft, is asked about before it goes.
- * The fields of `ui/` follow it by themselves. A form adds what it lets pick in other ways, and says when it stays after it
- * was sent:
- *
- *   const entries = useEntries(() => [goods.value, rules.value]) // as they are now, they are the server's
- *   await save(form)
- *   entries.settle()
+ * One rule for all forms: what was typed or picked, and is neither sent nor kept as a draft, is asked about before it goes. The
+ * fields of `ui/` follow it by themselves, and `useForm` sees to the rest.
  */
-export function useEntries(picked?: () => unknown) {
+export function useEntries() {
   const place = usePlace()
-  if (picked) {
-    const textOf = () => JSON.stringify(picked()) ?? ''
-    let sent = textOf()
-    join({ isShort: false, isOpen: () => textOf() !== sent, settle: () => void (sent = textOf()) })
-  }
   return {
     /** what stands there now was loaded or sent */
     settle: () => place.entries.forEach((entry) => entry.settle()),

@@ -1,4 +1,6 @@
 import type { HistoryState } from 'vue-router'
+import { memberKey } from '../phone/stored'
+import { readUser } from '../servers/session'
 import type { Id } from '../values/record'
 
 /** From where somebody was sent to the login: a place in the history, and whose it is; "" for a visitor. */
@@ -25,13 +27,17 @@ interface Noted {
   back?: string | null
   forward?: string | null
   position?: number
+  /** whose all below is; nobody's where a visitor has left it */
+  of?: string
   /** what it was opened with, see `useGiven` */
   given?: Record<string, string>
   /** a step inside the app has led here, see `steps.ts` */
   isStep?: boolean
   sentFrom?: Origin
-  /** tells this opening of a screen from its others, see `reload.ts` */
+  /** tells this opening of a screen from its others, see `form.ts` */
   visit?: string
+  /** what another screen was opened to pick, see `picks.ts` */
+  picking?: { name: string; which: number }
   /** an exam has had its paper */
   hadPaper?: boolean
   /** the spec that was chosen for an import */
@@ -40,15 +46,21 @@ interface Noted {
   list?: Whereabouts
 }
 
-/**
- * It outlives loading the page anew, as old phones do by themselves, and ends with the screen. A screen that takes the place
- * of another finds what was noted there, unless the way to it, `state`, says otherwise.
- */
-export const noted = () => (history.state ?? {}) as Readonly<Noted>
-export const note = (more: Noted) => history.replaceState({ ...history.state, ...more }, '')
+const routers = ['back', 'current', 'forward', 'position', 'replaced', 'scroll']
+const pick = (isRouters: boolean) => Object.fromEntries(Object.entries((history.state ?? {}) as HistoryState).filter(([key]) => routers.includes(key) === isRouters))
+
+/** What a step leads to belongs to whoever takes it: the next member on this phone may come by. */
+export const owned = (state: HistoryState): HistoryState => ({ ...state, of: memberKey(readUser()) })
 
 /** What a screen has noted, without the router's part: where it opens again elsewhere in the history, that is noted anew. */
 export function ownNotes(): HistoryState {
-  const routers = ['back', 'current', 'forward', 'position', 'replaced', 'scroll']
-  return Object.fromEntries(Object.entries(history.state as HistoryState ?? {}).filter(([key]) => !routers.includes(key)))
+  const own = pick(false)
+  return own.of && own.of !== memberKey(readUser()) ? {} : own
 }
+
+/**
+ * It outlives loading the page anew, as old phones do by themselves, and ends with the screen. A screen that takes the place
+ * of another finds what was noted there, unless the way to it, `state`, says otherwise. Another member finds nothing of it.
+ */
+export const noted = () => ({ ...pick(true), ...ownNotes() }) as Readonly<Noted>
+export const note = (more: Noted) => history.replaceState({ ...pick(true), ...owned({ ...ownNotes(), ...more } as HistoryState) }, '')

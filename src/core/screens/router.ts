@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import { owned } from './noted'
 import { createRouter, createWebHashHistory, type HistoryState, type RouteLocationRaw, type RouteRecordRaw } from 'vue-router'
 
 declare module 'vue-router' {
@@ -82,7 +83,8 @@ router.onError((_error, to) => endOpening(to))
 /** The newest step of the app itself, for where its screen can be had only after loading the page anew. */
 export const newest = { path: '', state: undefined as HistoryState | undefined, replaces: false }
 
-const onceKnown = (go: typeof push): typeof push => async (to) => {
+const onceKnown = (go: typeof push): typeof push => async (asked) => {
+  const to = typeof asked === 'object' && asked.state ? { ...asked, state: owned(asked.state) } : asked
   if (isKnown(to)) {
     Object.assign(newest, { path: router.resolve(to).fullPath, state: typeof to === 'object' ? to.state : undefined, replaces: go === replace })
     return go(to)

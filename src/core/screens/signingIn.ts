@@ -45,11 +45,13 @@ async function openLogin() {
  * them there again and again: it is left, too, until they tap something that needs one.
  */
 let hasTurnedBack = false
+let lastPosition = position()
 addEventListener('click', () => (hasTurnedBack = false), true)
 
 router.afterEach((to, from, failure) => {
   if (failure) return
-  hasTurnedBack = Boolean(from.meta.signIn) && !to.meta.signIn && !token.get()
+  hasTurnedBack = position() < lastPosition && Boolean(from.meta.signIn) && !to.meta.signIn && !token.get()
+  lastPosition = position()
   if (to.meta.forMembers && !token.get()) void askToSignIn()
 })
 

@@ -37,9 +37,9 @@ test.each([
   ['the same is not sent again', 50, '保存成功'],
   ['other words are not taken for saved', 45, '上次保存已经成功，请核对后再保存'],
 ])('after a lost answer %s', async (_name, price, words) => {
-  const save = useSavingNew('goods', async () => server)
-  expect(await told(save(peach.name, peach, lostFor(30)))).toBe('')
+  const save = useSavingNew('goods', ({ name }: typeof peach) => name, async () => server)
+  expect(await told(save(peach, lostFor(30)))).toBe('')
   await vi.advanceTimersByTimeAsync(30_000)
-  expect(await told(save(peach.name, { ...peach, price }, send))).toBe(words)
+  expect(await told(save({ ...peach, price }, send))).toBe(words)
   expect(server.map((one) => one.price)).toEqual([50, 50])
 })

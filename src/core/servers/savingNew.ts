@@ -9,14 +9,14 @@ interface Named {
 
 /**
  * Saves a new record once. It has no id yet, so after a lost answer one of its name that wasn't there before tells that it was saved.
- *   const saveNew = useSavingNew('goods', findGoods)
- *   $tool.showMessage(await saveNew(goods.goodsName, goods, saveGoods))
+ *   const saveNew = useSavingNew('goods', ({ goodsName }: { goodsName: string }) => goodsName, findGoods)
+ *   $tool.showMessage(await saveNew(goods, saveGoods))
  */
-export function useSavingNew(kind: string, find: (name: string) => Promise<Named[]>) {
-  const settle = useSettling<{ name: string }>(`new ${kind}`, {
+export function useSavingNew<Sent extends object>(kind: string, nameOf: (sent: Sent) => string, find: (name: string) => Promise<Named[]>) {
+  const settle = useSettling(`new ${kind}`, {
     word: '保存',
+    keeps: (sent: Sent) => ({ name: nameOf(sent) }),
     find: async ({ name }) => (await find(name)).filter((one) => bare(one.name) === bare(name)),
   })
-  return async <S extends object>(name: string, sent: S, send: (sent: S) => Promise<string | void>) =>
-    text(await settle({ name }, () => send(sent), sent)) || '保存成功'
+  return async <S extends Sent>(sent: S, send: (sent: S) => Promise<string | void>) => text(await settle(sent, send)) || '保存成功'
 }

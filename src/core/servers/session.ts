@@ -80,6 +80,11 @@ export function saveUser(record: User) {
   known.value = record
 }
 
+// another tab of this browser has signed somebody else in: nothing that stands here is theirs
+addEventListener('storage', ({ key, newValue }) => {
+  if (key === user.key && newValue && memberKey(user.get()) !== memberKey(known.value)) location.reload()
+})
+
 /** Rises with the end of each login; replies and screens of an earlier one are worthless. */
 export const loginNumber = shallowRef(0)
 

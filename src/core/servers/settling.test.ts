@@ -9,8 +9,9 @@ let server: { amount: number; from: number }[] = []
 let sent: number[] = []
 const answered = vi.spyOn($tool, 'showConfirm')
 
-const withdrawal = () => useSettling<number>('withdrawal', {
+const withdrawal = () => useSettling('withdrawal', {
   word: '提现',
+  keeps: (amount: number) => amount,
   isDone: async (amount) => server.some((one) => one.amount === amount && one.from <= Date.now()),
 })
 /** The gateway answers for a server that needs so many seconds more; `undefined`: it never gets there. */
@@ -111,7 +112,7 @@ test('what another app said it took is never taken again without a question, tho
 })
 
 test('what a reload has cut off is looked up for a quarter of a minute, not a whole one', async () => {
-  void withdrawal()(100, () => new Promise(() => {}))
+  void withdrawal()(100, (_amount) => new Promise(() => {}))
   await Promise.resolve()
   dispatchEvent(new Event('pagehide'))
   const start = Date.now()
@@ -146,13 +147,14 @@ test('what became of it is found out before anything else is sent, also after th
 
 test('an account that has less in it keeps a payout from counting as not done', async () => {
   let balance = 500
-  const withdraw = useSettling<{ amount: number; balance: number }>('payout', {
+  const withdraw = useSettling('payout', {
     word: '提现',
+    keeps: (one: { amount: number; balance: number }) => one,
     find: async () => [],
     isDoubtful: async (one) => one.balance - balance === one.amount,
   })
-  const request = async () => {
-    sent.push(100)
+  const request = async ({ amount }: { amount: number }) => {
+    sent.push(amount)
     throw new Failure({ noReply: true, status: 500 })
   }
   answered.mockImplementation(async () => {
@@ -163,4 +165,33 @@ test('an account that has less in it keeps a payout from counting as not done', 
   expect(await run(told(withdraw({ amount: 100, balance: 500 }, request)))).toBe('刚才提现没有成功，请再试一次')
   expect(answered).toHaveBeenCalledOnce()
   expect(sent).toEqual([100])
+})
+
+test('what was so before the sending proves nothing, and is never called done', async () => {
+  server.push({ amount: 100, from: 0 })
+  expect(await run(told(withdrawal()(100, send(500))))).toBe('没有收到答复，还不知道提现有没有成功。请先核对，再决定是否重试')
+  expect(await run(withdrawal()(100, send(200)))).toBe('reply')
+  expect(sent).toEqual([100, 100])
+})
+
+test.each<[string, after: number | undefined, time: string | undefined, words: string | undefined]>([
+  ['arrives', 0, undefined, '没有收到答复，还不知道保存有没有成功。请先核对，再决定是否重试'],
+  ['arrives, dated by the server,', 0, '2025-06-18 09:01', undefined],
+  ['gets lost', undefined, undefined, '刚才保存没有成功，请再试一次'],
+])('a list that can\'t be read keeps nobody from saving; only what is true is said where the record then %s without an answer', async (_name, after, time, words) => {
+  let isDown = true
+  const save = useSettling('record', {
+    word: '保存',
+    async find() {
+      if (isDown) throw new Failure({ noReply: true })
+      return server.map(({ amount }) => ({ id: amount, time }))
+    },
+  })
+  expect(await run(save(1, send(200)))).toBe('reply')
+  server = []
+  const lost = send(500, after)
+  expect(await run(told(save(2, (amount) => {
+    isDown = false
+    return lost(amount)
+  })))).toBe(words)
 })

@@ -12,11 +12,12 @@ import { isSince } from '../values/time'
 interface Sending {
   id: number
   kind: string
+  /** as much of it as `keeps` allows */
   what: unknown
   /** changes with each word that the member has filled in */
   trace: number
-  /** what the server's list held already that looks like it */
-  before?: string[]
+  /** what the server had already that looks like it; null: that couldn't be read */
+  before?: string[] | null
   /** when, by the phone's clock */
   at: number
   /** before that moment, "not there" may still become "done" */
@@ -90,73 +91,89 @@ interface Found {
   time?: string
 }
 
-interface Matter<Sent> {
+interface Matter<Sent, Kept> {
   /** what the member does, in a word: 付款, 提现, 提交 */
   word: string
+  /** what lies on the phone until it is known how this ended, for the look-ups below: no codes, no identity or account numbers */
+  keeps?: (sent: Sent) => Kept | Promise<Kept>
   /** asks the server whether this was done, `at` a moment of the phone's clock; rejects when there is no telling */
-  isDone?: (sent: Sent, at: number) => Promise<boolean>
-  /**
-   * In place of `isDone`, for what becomes a row of a list: all rows that look like it. They are asked for before the sending,
-   * too, and what was there by then doesn't count: times alone don't tell the second of two equal payouts in one minute.
-   */
-  find?: (sent: Sent, at: number) => Promise<Found[]>
+  isDone?: (kept: Kept, at: number) => Promise<boolean>
+  /** In place of `isDone`, for what becomes a row of a list: all rows that look like it. */
+  find?: (kept: Kept, at: number) => Promise<Found[]>
   /**
    * What else may tell that it was done, such as an account that has less in it: asked before it counts as not done, whose end
    * stays unknown while this holds.
    */
-  isDoubtful?: (sent: Sent) => Promise<boolean>
+  isDoubtful?: (kept: Kept) => Promise<boolean>
   /** Another app, which never answered, has taken no money, as the member or the server says: none is to be taken later. */
   giveUp?: (trade: string) => Promise<unknown>
+  /** it can't have been so before, and many wait for it each day: spares asking before the sending */
+  isFresh?: true
   /** whether something sent earlier has to be settled first; without this, all of the kind */
-  concerns?: (sent: Sent) => boolean
+  concerns?: (kept: Kept) => boolean
 }
+
+/** Whoever sends something else than what they say would hear later that this had arrived. */
+type Blind<S, F> = F extends () => unknown ? (S extends null ? [] : [mistake: 'the request has to take what is sent']) : []
 
 /**
  * For what must happen once: money, orders, applications. Where no answer comes, the server is asked what is true, and
  * nothing more is sent before it is known, not even after a restart.
  *
- *   const withdraw = useSettling<{ amount: string }>('withdrawal', {
+ *   const withdraw = useSettling('withdrawal', {
  *     word: '提现',
- *     find: async ({ amount }, at) => (await withdrawalsSince(at)).filter((one) => one.amount === amount).map(({ id, applyTime: time }) => ({ id, time })),
+ *     keeps: (amount: string) => amount,
+ *     find: async (amount, at) => (await withdrawalsSince(at)).filter((one) => one.amount === amount).map(({ id, applyTime: time }) => ({ id, time })),
  *   })
  *   const submit = once(async () => {
- *     await withdraw({ amount: amount.value }, sendWithdrawal)
+ *     await withdraw(amount.value, (yuan) => sendWithdrawal(yuan, code.value))
  *     await router.replace({ name: 'withdrawn' })
  *   })
  *   // <VanButton :loading="submit.busy" @click="submit().catch($tool.showFailure)">
  *
  * Resolves to the reply, or to nothing where it turned out to be done without one. Rejects with what may be shown.
  *
- * What was sent first is kept on the phone: only what `isDone` or `find` need, no codes, no identity or account numbers. What
- * the member has filled in beside that comes third, and leaves a trace only: tried again with other words, it is something
- * else. What differs between two tries of the same thing is no part of it: codes, passwords, numbers that the server gives
- * anew, the way something is paid.
- *   await file({ title }, () => sendInvoice({ ...form, code }), form)
+ * All that the member has filled in comes first, and reaches the request from there; `null` where there is nothing to fill in.
+ * Tried again with other words, it is something else. What differs between two tries of the same thing is no part of it: codes,
+ * passwords, numbers that the server gives anew, the way something is paid.
+ *
+ * The server is asked before the sending, too: what was so by then proves nothing.
  */
-export function useSettling<Sent>(kind: string, { word, isDone, find, isDoubtful, giveUp, concerns = () => true }: Matter<Sent>) {
+export function useSettling<Sent = unknown, Kept = true>(kind: string, matter: Matter<Sent, Kept>) {
+  const { word, keeps, isDone, find, isDoubtful, giveUp, isFresh, concerns = () => true } = matter
   const running = shallowRef(0)
-  const open = () => unsettled().filter((one) => one.kind === kind && concerns(one.what as Sent))
+  const open = () => unsettled().filter((one) => one.kind === kind && concerns(one.what as Kept))
 
-  async function isThere({ what, at, before = [] }: Sending): Promise<boolean> {
-    if (!find) return isDone!(what as Sent, at)
-    const known = [...before]
-    return (await find(what as Sent, at)).some(({ id, time }) => {
+  const keptOf = (sent: Sent) => (keeps ? keeps(sent) : true) as Kept | Promise<Kept>
+
+  /** What the server has that may be it, by name; where `isDone` tells, there is one thing only. */
+  const rowsOf = async (what: Kept, at: number): Promise<Found[]> => (find ? find(what, at) : (await isDone!(what, at)) ? [{ id: '' }] : [])
+
+  /** null: it may have been there before, and nobody can tell */
+  async function isThere({ what, at, before = [] }: Sending): Promise<boolean | null> {
+    const known = [...(before ?? [])]
+    const rows = await rowsOf(what as Kept, at)
+    const newer = rows.filter(({ id, time }) => {
       const i = known.indexOf(text(id))
       if (i >= 0) known.splice(i, 1)
       return i < 0 && (!time || isSince(time, at))
     })
+    // where that couldn't be read, a row without a time may have been there; a step that could be taken wasn't taken yet
+    if (newer.length) return before || !find || newer.some(({ time }) => time) ? true : null
+    return !find && rows.length ? null : false
   }
 
   /** Asks for a quarter of a minute, or until the member knows as much; nothing where that wasn't enough. */
-  async function look(looked: Sending): Promise<boolean | undefined> {
+  async function look(looked: Sending): Promise<boolean | null | undefined> {
     const { id } = looked
     const start = Date.now()
     for (;; await pause(2000)) {
       const asked = Date.now()
       const sending = unsettled().find((one) => one.id === id)
-      if (await isThere(looked)) return true
+      const there = await isThere(looked)
+      if (there !== false) return there
       // refused meanwhile, or long enough ago
-      if (!sending || (!isTold(sending) && asked >= sending.sureFrom && !(await isDoubtful?.(looked.what as Sent)))) return false
+      if (!sending || (!isTold(sending) && asked >= sending.sureFrom && !(await isDoubtful?.(looked.what as Kept)))) return false
       if (asked >= start + (sending.trade === undefined ? minute / 4 : 4000) || (isForMember(sending) && asked >= sending.at + minute)) return undefined
     }
   }
@@ -171,6 +188,10 @@ export function useSettling<Sent>(kind: string, { word, isDone, find, isDoubtful
         return undefined
       })
       if (login !== loginNumber.value) throw new Failure({})
+      if (done === null) {
+        forget(sending)
+        throw new Failure({ message: `没有收到答复，还不知道${word}有没有成功。请先核对，再决定是否重试` })
+      }
       const left = now()
       const isAsked = left && isForMember(left)
       if (done === undefined && isAsked) {
@@ -200,25 +221,33 @@ export function useSettling<Sent>(kind: string, { word, isDone, find, isDoubtful
     return undefined
   }
 
-  async function isDoneAlready(filled: unknown): Promise<boolean> {
+  async function isDoneAlready(sent: Sent): Promise<boolean> {
     const earlier = await findEarlier()
     if (!earlier) return false
-    if (earlier.trace === traceOf(filled)) return true
+    if (earlier.trace === traceOf(sent)) return true
     throw new Failure({ message: `上次${word}已经成功，请核对后再${word}` })
   }
 
-  async function send<R>(what: Sent, request: (what: Sent) => Promise<R>, filled: unknown): Promise<R | undefined> {
+  /** What looks like it by now; nobody is kept from sending for long, or where that can't be read. */
+  async function readBefore(what: Kept): Promise<string[] | null> {
+    const names = rowsOf(what, Date.now()).then((rows) => rows.map(({ id }) => text(id)), () => null)
+    return Promise.race([names, pause(5000).then(() => null)])
+  }
+
+  async function send<S extends Sent, R>(sent: S, request: (sent: S) => Promise<R>): Promise<R | undefined> {
     // nothing can leave the phone: nobody has to wonder afterwards
     if (!navigator.onLine) throw new Failure({ message: tryAgain })
-    if (await isDoneAlready(filled)) return undefined
+    if (await isDoneAlready(sent)) return undefined
     const login = loginNumber.value
-    const before = (await find?.(what, Date.now()))?.map(({ id }) => text(id))
+    const what = await keptOf(sent)
+    const before = isFresh ? [] : await readBefore(what)
+    if (login !== loginNumber.value) throw new Failure({ code: '401' })
     const at = Date.now()
-    const sending = { id: Math.random(), kind, what, trace: traceOf(filled), before, at, sureFrom: at + minute }
+    const sending = { id: Math.random(), kind, what, trace: traceOf(sent), before, at, sureFrom: at + minute }
     keep(sending)
     waiting.add(sending.id)
     try {
-      const reply = await request(what)
+      const reply = await request(sent)
       forget(sending)
       return reply
     } catch (error) {
@@ -237,8 +266,8 @@ export function useSettling<Sent>(kind: string, { word, isDone, find, isDoubtful
     throw new Failure({ message: `刚才${word}没有成功，请再试一次` })
   }
 
-  async function prepare<R>(filled: unknown, request: () => Promise<R>): Promise<R | undefined> {
-    if (await isDoneAlready(filled)) return undefined
+  async function prepare<R>(sent: Sent, request: () => Promise<R>): Promise<R | undefined> {
+    if (await isDoneAlready(sent)) return undefined
     return request().catch((error) => {
       throw error instanceof Failure && error.noReply ? new Failure({ message: `网络不稳定，还没有${word}，请再试一次` }) : error
     })
@@ -255,9 +284,12 @@ export function useSettling<Sent>(kind: string, { word, isDone, find, isDoubtful
     }
   }
 
-  async function elsewhere(what: Sent, trade: string, work: Promise<boolean>, end: 'told' | 'untold', heard = () => {}): Promise<boolean> {
+  async function elsewhere(sent: Sent, trade: string, work: Promise<boolean>, end: 'told' | 'untold', heard = () => {}): Promise<boolean> {
     const at = Date.now()
-    const sending = { id: Math.random(), kind, what, trace: traceOf(what), at, sureFrom: at + hearing, isUntold: true, trade }
+    const kept = keptOf(sent)
+    // at once where that can be: the other app may take the page's place
+    const what = kept instanceof Promise ? await kept : kept
+    const sending = { id: Math.random(), kind, what, trace: traceOf(sent), at, sureFrom: at + hearing, isUntold: true, trade }
     keep(sending)
     const mayBeDone = await work
     if (mayBeDone) {
@@ -272,12 +304,14 @@ export function useSettling<Sent>(kind: string, { word, isDone, find, isDoubtful
     return sendingWhile(work).finally(() => running.value--)
   }
 
-  return Object.assign(<R>(what: Sent, request: (what: Sent) => Promise<R>, filled: unknown = what) => counted(send(what, request, filled)), {
+  const settle = <S extends Sent, F extends (sent: S) => Promise<unknown>>(sent: S, request: F, ..._mistake: Blind<S, F>) =>
+    counted(send(sent, request)) as Promise<Awaited<ReturnType<F>> | undefined>
+  return Object.assign(settle, {
     /**
      * For a step that only makes it ready, such as getting a code or a cashier's fields: lost, it can be asked for again.
      * Resolves to nothing where an earlier attempt turned out to have done it all.
      */
-    prepare: <R>(what: Sent, request: () => Promise<R>, filled: unknown = what) => counted(prepare(filled, request)),
+    prepare: <R>(sent: Sent, request: () => Promise<R>) => counted(prepare(sent, request)),
     /**
      * For money that another app takes under a trade number: it tells the member first, and the server a little later. `work`
      * says whether it was taken ("told"), or only whether the app has opened ("untold"). Nothing is sent again meanwhile unless
@@ -285,11 +319,11 @@ export function useSettling<Sent>(kind: string, { word, isDone, find, isDoubtful
      * runs once the server knows.
      */
     elsewhere,
-    findEarlier: async () => (await counted(findEarlier()))?.what as Sent | undefined,
+    findEarlier: async () => (await counted(findEarlier()))?.what as Kept | undefined,
     /** it isn't known yet what became of something */
     isOpen: () => open().length > 0,
-    /** what that is, as it was sent */
-    unanswered: () => open().map(({ what }) => what as Sent),
+    /** what that is, as far as it was kept */
+    unanswered: () => open().map(({ what }) => what as Kept),
     /** another app was at it, and neither it nor the server says how it ended */
     async isUntold() {
       const untold = open().filter((one) => one.isUntold)
@@ -301,4 +335,4 @@ export function useSettling<Sent>(kind: string, { word, isDone, find, isDoubtful
   })
 }
 
-export type Settle<Sent> = ReturnType<typeof useSettling<Sent>>
+export type Settle<Sent, Kept = Sent> = ReturnType<typeof useSettling<Sent, Kept>>

@@ -35,8 +35,12 @@ export function useRewardWithdrawal() {
 
   /** whether what an unanswered withdrawal turned out to be has arrived */
   let isPaid = false
-  const settle = useSettling<Withdrawal>('rewardWithdrawal', {
+  const settle = useSettling('rewardWithdrawal', {
     word: '提现',
+    async keeps(wanted: string): Promise<Withdrawal> {
+      const { accountFee, withdrawFee } = await fetchRewardAccount()
+      return { amount: wanted, accountFee, withdrawFee }
+    },
     async find(sent, at) {
       const day = (date: Date) => formatDate(date, 'yyyy-MM-dd')
       const payouts = await listPayouts({ number: 1, size: 20 }, { timeFrom: day(sentSince(at)), timeTo: day(serverNow()) })
@@ -57,8 +61,7 @@ export function useRewardWithdrawal() {
     const wanted = amount.value.replace(/\.$/, '')
     if (!(await $tool.showConfirm(`确认提现吗？\n提现${yuanText(wanted)}`))) return
     try {
-      const { accountFee, withdrawFee } = await fetchRewardAccount()
-      const answer = await settle({ amount: wanted, accountFee, withdrawFee }, () => withdrawReward(wanted), wanted)
+      const answer = await settle(wanted, withdrawReward)
       const payStatus = answer === undefined ? (isPaid ? '1' : '2') : payStatusOf(answer)
       if (visible.value) return void (await router.push(stepTo({ name: 'withdrawalPrompt', query: { payStatus } })))
       $tool.showMessage(resultTexts[payStatus])

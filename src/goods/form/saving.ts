@@ -1,4 +1,3 @@
-import type { Id } from '@/core/values/record'
 import { useSettling } from '@/core/servers/settling'
 import { findGoods, readGoods, saveGoods } from '../api'
 import type { GoodsRecord } from '../record'
@@ -8,14 +7,15 @@ export type Sent = Pick<GoodsRecord, 'id' | 'goodsName'> & Partial<Pick<GoodsRec
 
 /** Saves a goods so that a lost answer makes no second one, and sets no pieces free twice. Other changes may be sent again. */
 export function useSaving() {
-  const saveNew = useSavingNew('goods', findGoods)
-  const release = useSettling<{ id: Id; left?: number }>('recovered pieces', {
+  const saveNew = useSavingNew('goods', ({ goodsName }: Sent) => goodsName, findGoods)
+  const release = useSettling('recovered pieces', {
     word: '保存',
+    keeps: ({ id, recoverStock: left }: Sent) => ({ id, left }),
     isDone: async ({ id, left }) => (await readGoods(id)).recoverStock === left,
   })
   return async (goods: Sent, stored?: boolean): Promise<string> => {
-    if (!goods.id) return saveNew(goods.goodsName, goods, saveGoods)
+    if (!goods.id) return saveNew(goods, saveGoods)
     if (!goods.recoverNum) return saveGoods(goods, stored)
-    return await release({ id: goods.id, left: goods.recoverStock }, () => saveGoods(goods, stored), goods) ?? '保存成功'
+    return await release(goods, (sent) => saveGoods(sent, stored)) ?? '保存成功'
   }
 }

@@ -1,10 +1,9 @@
 import { reactive, ref, watch } from 'vue'
-import { useEntries } from '@/core/screens/entries'
-import { outlivesReload } from '@/core/screens/reload'
 import type { WaitingEntry } from '../handover'
 import { checkLines, joinLines, splitLines, type ImportOrderItem } from '../lines/lines'
 import { useBatch } from '../lines/useBatch'
 import { emptyRecipient, recipientItem } from './recipient'
+import { useForm } from '@/core/screens/form'
 import { bare } from '@/core/values/text'
 
 /** The three ways to name customers: lines of text, one recognised from a text, one typed into a form. */
@@ -23,11 +22,10 @@ export function useEntry() {
   const others = ref('')
   // at once: what is put back, text and others, belongs together
   watch(pasted, () => (others.value = ''), { flush: 'sync' })
-  const entries = useEntries(() => [batch.text.value, batch.errorText.value, pasted.value, recipient.value])
   const { text, errorText } = batch
   /** everything that stands there, in any way */
   const all = { way, text, errorText, pasted, others, recipient }
-  outlivesReload('import', all)()
+  const form = useForm('import', all, { counts: () => !isUntouched() })
 
   function clearRecipient(next = '') {
     recipient.value = emptyRecipient()
@@ -35,7 +33,7 @@ export function useEntry() {
   }
   const isUntouched = () => !batch.text.value && !batch.errorText.value && !pasted.value && !Object.values(recipient.value).some(Boolean)
   /** A field that was filled by recognition and then put right holds an entry even when it is empty again. */
-  const settleEmpty = () => void (isUntouched() && entries.settle())
+  const settleEmpty = () => void (isUntouched() && form.sent())
 
   return {
     way, batch, recipient, pasted, others,

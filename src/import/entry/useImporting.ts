@@ -26,8 +26,14 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
 
   /** what the newest look-up has found; of many orders a server may have saved only some */
   let found: ImportOrderItem[] = []
-  const settle = useSettling<SentOrders>('import', {
+  const settle = useSettling('import', {
     word: '导入',
+    async keeps({ goodsId, orders }: Pick<SentOrders, 'goodsId' | 'orders'>): Promise<SentOrders> {
+      // whoever gets the same again within minutes gets it twice
+      const before = Date.now() - savedAt < 120_000 ? (await ordersSince(Date.now())).map(({ id }) => id) : undefined
+      return { goodsId, group: goods.record.value?.goodsType === 4 ? goods.record.value.goodsName : undefined, orders, before }
+    },
+    isFresh: true,
     async isDone(sent, at) {
       found = await savedOf(sent, at)
       return found.length === sent.orders.length
@@ -94,7 +100,6 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
     if (!orders) return
 
     const goodsId = goods.goodsId.value
-    const group = goods.record.value?.goodsType === 4 ? goods.record.value.goodsName : undefined
     const request = {
       orders,
       goodsId,
@@ -105,9 +110,7 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
     } as const
     found = []
     try {
-      // whoever gets the same again within minutes gets it twice
-      const before = Date.now() - savedAt < 120_000 ? (await ordersSince(Date.now())).map(({ id }) => id) : undefined
-      const count = await settle({ goodsId, group, orders, before }, () => $tool.loading('', saveOrders(request)))
+      const count = await settle(request, (sent) => $tool.loading('', saveOrders(sent)))
       await finish(orders, count)
       waiting.keep()
     } catch (error) {

@@ -4,7 +4,6 @@ import { useVisible } from '@/core/screens/screen'
 import { $tool } from '@/core/screens/tool'
 import { Failure } from '@/core/servers/http'
 import { isSending } from '@/core/servers/sending'
-import type { Settle } from '@/core/servers/settling'
 import type { ImportGoods } from '../goods/useGoods'
 import { goodsOf, useImportHandover, type WaitingEntry } from '../handover'
 import { suggestionOf } from '../lines/useChecks'
@@ -22,7 +21,7 @@ function reasonOf(failure: Failure): string {
  * Members may leave while an import is on its way. What it didn't save stands here when they open the import of that goods
  * again, with the reason; also after a new start of the app, for as long as nobody knows what became of it.
  */
-export function useWaiting({ query, goodsId }: ImportGoods, entry: Entry, settle: Settle<SentOrders>) {
+export function useWaiting({ query, goodsId }: ImportGoods, entry: Entry, settle: { isOpen(): boolean; unanswered(): SentOrders[] }) {
   keepsRefused()
   const handover = useImportHandover()
   const visible = useVisible()

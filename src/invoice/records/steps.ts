@@ -15,7 +15,7 @@ export const isRefused = ({ billStatus, refuseReason }: InvoiceRecord) => billSt
 /** Asks, then applies for an issued invoice to be made void. True where that has arrived. */
 export async function makeVoid({ id, billType }: Filed): Promise<boolean> {
   if (!(await $tool.showConfirm(`您确定要申请作废发票吗${billType === 2 ? '？' : '?'}`))) return false
-  const settle = useSettling<null>(`void invoice ${id}`, { word: '申请', isDone: async () => (await fetchInvoice(text(id))).billStatus !== 3 })
+  const settle = useSettling(`void invoice ${id}`, { word: '申请', isDone: async () => (await fetchInvoice(text(id))).billStatus !== 3 })
   try {
     await settle(null, () => $tool.loading('提交中', applyToVoid(id)))
     $tool.showMessage('申请成功')

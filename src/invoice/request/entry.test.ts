@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { CompanyTitle } from '../api'
-import { electronic, noEntries, withDetails, withPick, withProposal, type Entries } from './entry'
+import { changesOf, electronic, noEntries, withPick, withProposal, type Entries } from './entry'
 
 const title = (companyName: string, more: Partial<CompanyTitle> = {}): CompanyTitle => ({
   companyName, companyTaxNo: `${companyName}税号`, companyAddress: `${companyName}地址`, companyMobile: '0571-1', bankName: '农行', bankAccount: '62',
@@ -26,12 +26,12 @@ test.each<[string, Entries, Partial<CompanyTitle>]>([
 
 test('of the further details only the changed ones stay under another name', () => {
   const { companyAddress, companyMobile } = title('甲')
-  const back = withDetails(known, electronic(known), { companyAddress, companyMobile, bankName: '', bankAccount: '88', entRemarks: '六月' })
+  const back = type(known, changesOf(electronic(known), { companyAddress, companyMobile, bankName: '', bankAccount: '88', entRemarks: '六月' }))
   expect(electronic(back)).toMatchObject({ companyAddress, bankName: '', bankAccount: '88', entRemarks: '六月' })
   expect(electronic(type(back, { companyName: '乙' }))).toMatchObject({ companyAddress: '', companyMobile: '', bankAccount: '88', entRemarks: '六月' })
 })
 
 test('a company that arrives while its further details are open keeps those that nobody touched', () => {
   const blank = electronic(noEntries())
-  expect(electronic(withDetails(known, blank, { ...blank, entRemarks: '六月' }))).toMatchObject({ companyAddress: '甲地址', bankAccount: '62', entRemarks: '六月' })
+  expect(electronic(type(known, changesOf(blank, { ...blank, entRemarks: '六月' })))).toMatchObject({ companyAddress: '甲地址', bankAccount: '62', entRemarks: '六月' })
 })

@@ -81,8 +81,6 @@ export function withPick(entries: Entries, title: CompanyTitle): Entries {
   }
 }
 
-/** The further details come back from their page; those that weren't changed there still belong to the known company. */
-export function withDetails(entries: Entries, before: Details, details: Details): Entries {
-  const changed = detailKeys.filter((key) => details[key] !== before[key]).map((key) => [key, details[key]])
-  return { ...entries, typed: { ...entries.typed, ...Object.fromEntries(changed) } }
-}
+/** What was changed on the page of the further details: the others still belong to the known company. */
+export const changesOf = (before: Details, now: Details): Partial<Details> =>
+  Object.fromEntries(detailKeys.filter((key) => now[key] !== before[key]).map((key) => [key, now[key]]))

@@ -5,6 +5,7 @@ import { tellChange } from '@/core/screens/changes'
 import { keepsDraft } from '@/core/screens/entries'
 import { listen } from '@/core/screens/events'
 import { useInSight } from '@/core/screens/layer'
+import { usePicker } from '@/core/screens/picks'
 import { router } from '@/core/screens/router'
 import { onLeft, onShown, useGiven, useQuery, useVisible } from '@/core/screens/screen'
 import { loginNumber, readUser } from '@/core/servers/session'
@@ -14,7 +15,7 @@ import { $tool } from '@/core/screens/tool'
 import { apply, fetchAmount, findTitles, type BillType, type CompanyTitle, type InvoiceOrderRow } from '../api'
 import { useInvoiceHandover } from '../handover'
 import { applicationOf, selectionOf } from './application'
-import { electronic, noEntries, withDetails, withPick, withProposal, type Details, type Electronic } from './entry'
+import { electronic, noEntries, withPick, withProposal, type Details, type Electronic } from './entry'
 import { filedSince } from './filed'
 import { electronicProblem, paperProblem } from './problems'
 import { useDelivery } from './useDelivery'
@@ -39,7 +40,9 @@ export function useInvoiceForm() {
   const hasOrders = selection.selectedAll || selection.orderList.length > 0
   const kind = ref<BillType>(1)
 
-  const entries = shallowRef(handover.unsent ?? noEntries())
+  // a refused invoice is asked for again as it was
+  const isAnew = !query.edit
+  const entries = shallowRef((isAnew && handover.unsent) || noEntries())
   const form = computed(() => electronic(entries.value))
   const type = (typed: Partial<Electronic>) => (entries.value = { ...entries.value, typed: { ...entries.value.typed, ...typed } })
   const { lacksAccount, earlierKind, forget } = useKept(entries, kind)
@@ -48,13 +51,9 @@ export function useInvoiceForm() {
   let isSent = false
   const login = loginNumber.value
   onLeft(() => {
-    if (login === loginNumber.value) handover.unsent = isSent ? undefined : entries.value
+    if (isAnew && login === loginNumber.value) handover.unsent = isSent ? undefined : entries.value
   })
-  onShown(({ from, first }) => {
-    if (from === 'moreContent' && handover.moreInfo) {
-      entries.value = withDetails(entries.value, handed ?? form.value, handover.moreInfo)
-      if (handover.moreInfo.bankAccount) lacksAccount.value = false
-    }
+  onShown(({ first }) => {
     if (first) return
     renewQualification().catch(() => undefined)
     countIfUnknown()
@@ -136,8 +135,9 @@ export function useInvoiceForm() {
   /** only goods without tax: there is nothing to put on paper */
   const isNothing = () => kind.value === 2 && amounts[2] !== undefined && amounts[2] <= 0
 
-  const settle = useSettling<Filed>('invoice', {
+  const settle = useSettling('invoice', {
     word: '申请',
+    keeps: ({ billType, taxamt, companyName }: Filed) => ({ billType, taxamt, companyName }),
     find: async (sent, at) =>
       (await filedSince(at))
         .filter((one) => one.billType === sent.billType && one.companyName === sent.companyName && Math.abs(minus(one.taxamt, sent.taxamt)) < 0.01)
@@ -149,11 +149,11 @@ export function useInvoiceForm() {
       confirming.value = false
       return $tool.showMessage('请重新确认金额')
     }
-    const { billType, taxamt, companyName, orderList } = body
+    const { taxamt, orderList } = body
     // the server's rows may differ from one try to the next, their numbers don't
-    const filled = { ...body, orderList: orderList.map(({ orderNo }) => orderNo) }
+    const filled = { ...body, taxamt, orderList: orderList.map(({ orderNo }) => orderNo) }
     try {
-      await settle({ billType, taxamt, companyName }, () => $tool.loading('正在提交开票申请', apply(body)), filled)
+      await settle(filled, (sent) => $tool.loading('正在提交开票申请', apply({ ...sent, orderList })))
     } catch (error) {
       confirming.value = false
       // a refund may have changed the amount since it was asked for
@@ -170,12 +170,13 @@ export function useInvoiceForm() {
     await router.replace(stepTo({ name: 'successBill' }))
   })
 
-  /** the further details as they were when their page was opened; the company may arrive while it is */
-  let handed: Details | undefined
+  const pickDetails = usePicker('moreContent', (changed: Partial<Details>) => {
+    type(changed)
+    if (changed.bankAccount) lacksAccount.value = false
+  })
   function openDetails() {
-    handed = form.value
-    handover.moreInfo = handed
-    void router.push({ name: 'moreContent' })
+    handover.moreInfo = form.value
+    void pickDetails()
   }
 
   return {

@@ -1,5 +1,5 @@
 import { computed, ref, type Ref } from 'vue'
-import { outlivesReload } from '@/core/screens/reload'
+import { useForm } from '@/core/screens/form'
 import { findTitles, type BillType } from '../api'
 import { noEntries, withoutAccounts, type Entries } from './entry'
 
@@ -21,13 +21,13 @@ export function useKept(entries: Ref<Entries>, kind: Ref<BillType>) {
     else lacksAccount.value = true
   }
 
-  const forget = outlivesReload('invoice', {
+  const form = useForm('invoice', {
     kind: computed({ get: () => kind.value, set: (chosen) => (earlierKind = chosen) }),
     written: computed({ get: () => withoutAccounts(entries.value), set: (kept) => void putBack(kept) }),
     lacksAccount: computed({ get: () => lacksAccount.value || Boolean(entries.value.typed.bankAccount), set: (lacks) => (lacksAccount.value = lacks) }),
   })
   // another form may have been typed into before, and after a reload nobody knows it
-  forget({ kind: 1, written: noEntries(), lacksAccount: false })
+  form.begin({ kind: 1, written: noEntries(), lacksAccount: false })
 
-  return { lacksAccount, earlierKind, forget }
+  return { lacksAccount, earlierKind, forget: form.sent }
 }

@@ -1,13 +1,13 @@
-import { sameId, type Id } from '@/core/values/record'
+import type { Id } from '@/core/values/record'
 import { useSettling } from '@/core/servers/settling'
 import { approveMaterial, getMaterial } from './api'
 
 /** Decides about a waiting material once. After a lost answer its status tells whether that was done. */
 export function useDeciding(id: Id) {
-  const settle = useSettling<{ id: Id; materialStatus: string }>('decision about a material', {
+  const settle = useSettling(`decision about material ${id}`, {
     word: '审核',
-    isDone: async (sent) => (await getMaterial(sent.id)).material.materialStatus === sent.materialStatus,
-    concerns: (sent) => sameId(sent.id, id),
+    keeps: ({ materialStatus }: { materialStatus: string }) => materialStatus,
+    isDone: async (status) => (await getMaterial(id)).material.materialStatus === status,
   })
-  return <M extends { materialStatus: string }>(material: M) => settle({ id, materialStatus: material.materialStatus }, () => approveMaterial(material))
+  return (material: { materialStatus: string }) => settle(material, approveMaterial)
 }

@@ -18,21 +18,22 @@ export function usePublishing() {
     return (await getMaterials({ number: 1, size: 20 }, { materialStatus, sort: '1', searchKey: '', ...own })).rows
   }
   const holds = (fileUrl: string) => ({ fileList }: Pick<Written, 'fileList'>) => fileList.some((file) => file.fileUrl === fileUrl)
-  const settle = useSettling<{ fileUrl: string }>('new material', {
+  const settle = useSettling('new material', {
     word: '提交',
-    isDone: async (sent) =>
-      (await Promise.all(['1', '3', '2'].map(listOwn))).flat().some(holds(sent.fileUrl)),
+    keeps: ({ fileList }: Written) => ({ fileUrl: fileList[0]!.fileUrl }),
+    isDone: async ({ fileUrl }) => (await Promise.all(['1', '3', '2'].map(listOwn))).flat().some(holds(fileUrl)),
   })
   // a draft may have no pictures yet: it is known by its first words
   const beginOf = ({ content }: Pick<Written, 'content'>) => [...content].slice(0, 20).join('')
-  const settleDraft = useSettling<{ begin: string; files: number }>('material draft', {
+  const settleDraft = useSettling('material draft', {
     word: '保存',
+    keeps: (draft: Written) => ({ begin: beginOf(draft), files: draft.fileList.length }),
     find: async (sent) => (await listOwn('0')).filter((row) => beginOf(row) === sent.begin && row.fileList.length === sent.files),
   })
   return {
     /** Whether it stands among what was published; the server approves some members' materials by itself. */
     isPublished: ({ fileList }: Written) => listOwn('3').then((rows) => rows.some(holds(fileList[0]!.fileUrl)), () => false),
-    publish: (material: Written) => settle({ fileUrl: material.fileList[0]!.fileUrl }, () => saveMaterial(material), material),
-    keep: (draft: Written) => settleDraft({ begin: beginOf(draft), files: draft.fileList.length }, () => saveMaterial(draft), draft),
+    publish: (material: Written) => settle(material, saveMaterial),
+    keep: (draft: Written) => settleDraft(draft, saveMaterial),
   }
 }

@@ -1,9 +1,9 @@
 import { computed, watch, type Ref } from 'vue'
+import { useForm } from '@/core/screens/form'
 import { readUser } from '@/core/servers/session'
 import type { Id } from '@/core/values/record'
 import { back } from '@/core/screens/back'
 import { tellChange, type Kind } from '@/core/screens/changes'
-import { outlivesReload } from '@/core/screens/reload'
 import { once } from '@/core/servers/requests'
 import { $tool } from '@/core/screens/tool'
 
@@ -40,8 +40,8 @@ export const useRemoval = (kind: Kind, question: string, remove: (id: Id) => Pro
 /** What was changed of a record that the form works on outlives the page. */
 export function keepForm<T extends object>(name: string, record: Ref<T | undefined>) {
   const form = computed({ get: () => record.value, set: (changed) => void Object.assign(record.value!, changed) })
-  const again = outlivesReload(name, { form })
-  watch(record, (found) => found && again())
+  const kept = useForm(name, { form })
+  watch(record, (found) => found && kept.begin())
 }
 
 /** Saves a form of the library once the member is sure, and goes back; `id` is that of a stored one. */

@@ -26,15 +26,15 @@ async function isDecided({ id, peopleId }: Application) {
 export function useDecisions(list: List<Application>, staysListed: () => boolean, lookUp: (peopleId: string) => void) {
   const underWay = shallowReactive(new Map<Id, Decision['does']>())
 
-  async function decide(does: Decision['does'], one: Application, question: { message?: string; title: string } | undefined, send: () => Promise<string>) {
+  async function decide<S>(does: Decision['does'], one: Application, question: { message?: string; title: string } | undefined, words: S, send: (one: Application, words: S) => Promise<string>) {
     if (underWay.has(one.id)) throw new Failure({})
     underWay.set(one.id, does)
     try {
       // silent: a reason that was written for it stays
       if (question && !(await $tool.showConfirm(question.message ?? '', { title: question.title }))) throw new Failure({})
-      const settle = useSettling<typeof does>(`decision on ${one.id}`, { word: '审核', isDone: () => isDecided(one) })
+      const settle = useSettling(`decision on ${one.id}`, { word: '审核', isDone: () => isDecided(one) })
       // it leaves the list, and isn't lost
-      $tool.showMessage(`${(await settle(does, send)) || done[does]}${staysListed() ? '\n刷新后仍可查看' : ''}`)
+      $tool.showMessage(`${(await settle({ does, words }, (sent) => send(one, sent.words))) || done[does]}${staysListed() ? '\n刷新后仍可查看' : ''}`)
       list.remove(one.id)
       tellChange('application', one.id)
       if (does === 'agree') tellChange('member')
@@ -50,13 +50,13 @@ export function useDecisions(list: List<Application>, staysListed: () => boolean
 
   return {
     underWay: ({ id }: Application) => underWay.get(id),
-    agree: once((one: Application, disabledFlag: 0 | 1 | '' = '') => decide('agree', one, { title: '确认同意吗？' }, () => agree(one, disabledFlag))),
+    agree: once((one: Application, disabledFlag: 0 | 1 | '' = '') => decide('agree', one, { title: '确认同意吗？' }, disabledFlag, agree)),
     refuse: (one: Application, reason: string) =>
       decide(
         'refuse', one, one.tryStatus === '0' ? { title: '温馨提示', message: '一旦拒绝，该试用客户只能通过338或残疾人入驻，确认拒绝吗？' } : undefined,
-        () => refuse(one, reason),
+        reason, refuse,
       ),
     overrule: (one: Application, reason: string) =>
-      decide('overrule', one, { title: '温馨提示', message: '驳回后，试用客户可重新提交，确认驳回吗？' }, () => overrule(one, reason)),
+      decide('overrule', one, { title: '温馨提示', message: '驳回后，试用客户可重新提交，确认驳回吗？' }, reason, overrule),
   }
 }

@@ -82,7 +82,7 @@ const cancelledTogether: Partial<Record<string, string>> = {
 
 /** Another app may have taken the money for it, and nobody has heard yet. */
 const isBeingPaid = (orderNo: string) =>
-  useSettling<string[]>('payment', { word: '付款', concerns: (paid) => paid.includes(orderNo) }).isOpen()
+  useSettling('payment', { word: '付款', keeps: (paid: string[]) => paid, concerns: (paid) => paid.includes(orderNo) }).isOpen()
 const paidPerhaps = '上次付款还没有结果。请先看看微信或支付宝的账单：已经扣款的，请不要取消，稍后会自动更新。'
 
 /** What an order had taken can be had again: whoever goes back to the goods finds as much there. */

@@ -37,6 +37,6 @@ async function isTaken(step: Step, orderNo: string): Promise<boolean> {
 /** Takes a step by the call of its name. Where the answer got lost and it turns out to be taken, the reply has no data. */
 export async function takeStep<T = unknown>(step: Step, orderNo: string, body: object = { orderNo }, options?: CallOptions): Promise<Reply<T | undefined>> {
   const word = words[step]
-  const settle = useSettling<string>(`${step} ${orderNo}`, { word, isDone: () => isTaken(step, orderNo) })
-  return (await settle(orderNo, () => $tool.loading('', changeOrders<T>(step, body, options)))) ?? { code: '200', message: `${word}成功`, data: undefined }
+  const settle = useSettling(`${step} ${orderNo}`, { word, isDone: () => isTaken(step, orderNo) })
+  return (await settle(null, () => $tool.loading('', changeOrders<T>(step, body, options)))) ?? { code: '200', message: `${word}成功`, data: undefined }
 }

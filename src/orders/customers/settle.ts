@@ -47,7 +47,7 @@ export async function settle(call: Settling, order: CustomerOrder | FullCustomer
   const periodic = order.goodsTypeNew === 1
   const question = [whichOrder(order), call === 'confirm' && owedFor(order), periodic ? linked('周期性发货', what, then) : then]
   if (!(await $tool.showConfirm(question.filter(Boolean).join('\n'), { title, ...words }))) return false
-  const settleOnce = useSettling<string>(`customer's ${call} ${orderNo}`, {
+  const settleOnce = useSettling(`customer's ${call} ${orderNo}`, {
     word: what,
     async isDone() {
       const order = await getCustomerOrder({ orderNo, peopleId: String(readUser()?.peopleId) })
@@ -56,7 +56,7 @@ export async function settle(call: Settling, order: CustomerOrder | FullCustomer
   })
   async function send(together: boolean, isAsked = false): Promise<boolean> {
     try {
-      await settleOnce(orderNo, () => $tool.loading('', settleOrder(call, orderNo, together)))
+      await settleOnce(null, () => $tool.loading('', settleOrder(call, orderNo, together)))
     } catch (failure) {
       if (!isAsked && codeOf(failure) === 'C003')
         return (await $tool.showConfirm(linked('组合商品', what, then), { title, ...words })) && send(true, true)

@@ -31,7 +31,7 @@ async function findTransfers({ transferNum }: Transfer, at: number) {
 
 /** Gives points to another distributor, once. `unanswered` runs where it turned out that nothing was given. */
 export function useTransfer(unanswered: () => void) {
-  const settle = useSettling<Transfer>('starsTransfer', { word: '转账', find: findTransfers })
+  const settle = useSettling('starsTransfer', { word: '转账', keeps: (transfer: Transfer) => transfer, find: findTransfers })
   return async (transfer: Transfer, smsCode: string) => {
     let isLost = false
     try {

@@ -1,6 +1,5 @@
 import { computed, reactive } from 'vue'
-import { useEntries } from '@/core/screens/entries'
-import { outlivesReload } from '@/core/screens/reload'
+import { useForm } from '@/core/screens/form'
 
 /** Pictures that prove something of one record, with those on their way. They outlive the sheet that shows them. */
 export interface Vouchers {
@@ -14,8 +13,7 @@ export const keepOnly = ({ pictures }: Vouchers, left: string[]) => void picture
 export function useVouchers(known: (id: string) => string) {
   const all = reactive(new Map<string, Vouchers>())
   const unsent = () => [...all].filter(([id, { pictures }]) => pictures.join() !== known(id)).map(([id, { pictures }]) => ({ id, pictures }))
-  useEntries(unsent)
   const kept = computed({ get: unsent, set: (earlier) => earlier.forEach(({ id, pictures }) => all.set(id, vouchers(pictures))) })
-  outlivesReload('vouchers', { kept })()
+  useForm('vouchers', { kept })
   return all
 }

@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef, watch, type Ref } from 'vue'
+import { useForm } from '@/core/screens/form'
 import { useField } from '@/core/screens/entries'
-import { outlivesReload } from '@/core/screens/reload'
 
 /**
  * What is typed into a dialog. Going back leaves the words there for the next time, and so does `cancel` for a `draft`; else it
@@ -11,11 +11,11 @@ export function useWords(name: string, shown: Ref<boolean>, given: () => string 
   const begun = shallowRef('')
   const words = ref('')
   const entered = useField(() => words.value, { counts: () => shown.value })
-  const again = outlivesReload(name, { words }, { counts: () => shown.value })
+  const form = useForm(name, { words }, { counts: () => shown.value })
   watch(shown, (on) => {
     if (!on || words.value !== begun.value) return
     words.value = begun.value = given() ?? ''
-    again()
+    form.begin()
   }, { immediate: true })
   return {
     words: computed({ get: () => words.value, set: (typed: string) => void (words.value = entered(typed)) }),
@@ -27,7 +27,7 @@ export function useWords(name: string, shown: Ref<boolean>, given: () => string 
     /** they were taken over: the next time begins anew */
     done() {
       begun.value = words.value
-      again()
+      form.sent()
       shown.value = false
     },
   }

@@ -5,14 +5,15 @@ import { back } from '@/core/screens/back'
 import { listen } from '@/core/screens/events'
 import { isWebAddress } from '@/core/phone/links'
 import { once, useRecord } from '@/core/servers/requests'
+import { usePicker } from '@/core/screens/picks'
 import { router } from '@/core/screens/router'
 import { onShown, useVisible } from '@/core/screens/screen'
 import { $tool } from '@/core/screens/tool'
+import type { Id } from '@/core/values/record'
 import { bare } from '@/core/values/text'
 import type CodeButton from '@/ui/code/CodeButton.vue'
 import { fetchWalletHolder, personalCards, type BankCard, type WalletHolder } from '../api'
 import { useCodeProof } from '../codeProof'
-import { useSelectCard } from '../handover'
 import { openByCard, openByPhone, sendCardCode, sendCode } from './api'
 import { chooseCard, codeProblem, isByPhone, openingProblem, type Opening } from './opening'
 
@@ -20,12 +21,11 @@ import { chooseCard, codeProblem, isByPhone, openingProblem, type Opening } from
 export function useOpening() {
   const viewer = computed(readUser)
   const visible = useVisible()
-  const picked = useSelectCard()
-  picked.card = undefined
-
   const form = reactive({ phone: '', code: '', agreed: false })
   const card = shallowRef<BankCard>()
-  const choose = async () => void (card.value = chooseCard(await personalCards(), picked.card?.id))
+  const pickedId = shallowRef<Id>()
+  const choose = async () => void (card.value = chooseCard(await personalCards(), pickedId.value))
+  const pickCard = usePicker('selectBalanceCard', ({ id }: BankCard) => void (pickedId.value = id))
   /** Pop-ups and links lead here, too, before the member has certified who they are. Staff needn't. */
   const isUncertified = ({ idNo }: WalletHolder) => !idNo && viewer.value?.level !== 1
   let isOffered = false
@@ -50,7 +50,7 @@ export function useOpening() {
   }
   onShown(({ first }) => {
     if (!first && holder.value && isUncertified(holder.value)) void from.load()
-    else if (!first && picked.card && !byPhone.value) choose().catch($tool.showFailure)
+    else if (!first && holder.value && !byPhone.value) choose().catch($tool.showFailure)
     goOnIfOpen().catch(() => undefined)
   })
   listen('fromApp', () => void goOnIfOpen().catch(() => undefined))
@@ -82,5 +82,5 @@ export function useOpening() {
     else $tool.showMessage('签约页面无法打开，请稍候再试')
   })
 
-  return { viewer, from, byPhone, form, card, send, submit }
+  return { viewer, from, byPhone, form, card, pickCard, send, submit }
 }

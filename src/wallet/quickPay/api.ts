@@ -39,12 +39,14 @@ export interface Binding extends Payer, CodeSent {
 
 /** Opens quick pay on a card, once, with the pay password where the member has none yet. */
 export function useBinding() {
-  const settle = useSettling<{ card: string }>('quickPay', {
+  const settle = useSettling('quickPay', {
     word: '绑定',
+    keeps: ({ payerAcctNo = '' }: Partial<Payer>) => ({ card: traceOf(payerAcctNo) }),
     isDone: async ({ card }) => (await cardList()).some((one) => hasQuickPay(one) && traceOf(one.bankNo) === card),
   })
-  return async (binding: Partial<Binding>, pass: string) => {
-    await settle({ card: traceOf(binding.payerAcctNo ?? '') }, () => $http.post('/api/bank/bindCard', { ...binding, pass }))
+  // each code has a number of its own, and the card gets one by it
+  return async ({ aurhMsg, txnNo, id: cardId, ...payer }: Partial<Binding>, pass: string) => {
+    await settle(payer, (sent) => $http.post('/api/bank/bindCard', { ...sent, aurhMsg, txnNo, id: cardId, pass }))
     tellChange('bankCard')
   }
 }

@@ -41,8 +41,10 @@ export function useWithdrawal() {
   const picked = useSelectCard()
   const visible = useVisible()
   const inSight = useInSight()
-  const settle = useSettling<Withdrawal>('withdrawal', {
+  const settle = useSettling('withdrawal', {
     word: '提现',
+    keeps: async ({ amount: sent }: { amount: string; cardId: string }): Promise<Withdrawal> =>
+      ({ amount: sent, before: (await applied.value!.before) ?? (await fetchStanding()) }),
     find: findPayouts,
     isDoubtful: async ({ amount: sent, before }) => Boolean(before) && hasLeft(sent, before!, await fetchStanding(before!.since)),
   })
@@ -83,8 +85,8 @@ export function useWithdrawal() {
 
   /** False where an earlier attempt turned out to have done it. One at a time: the newest code is for the newest application. */
   const apply = once(async (wanted: { amount: string; card: BankCard }) => {
-    const bizOrderNo = await settle.prepare({ amount: wanted.amount }, () =>
-      applyForWithdrawal({ amount: sentAmount(wanted.amount), bankCardNo: wanted.card.bankNo }), triedAgain(wanted))
+    const bizOrderNo = await settle.prepare(triedAgain(wanted), () =>
+      applyForWithdrawal({ amount: sentAmount(wanted.amount), bankCardNo: wanted.card.bankNo }))
     if (bizOrderNo === undefined) {
       await finish(wanted)
       return false
@@ -117,9 +119,9 @@ export function useWithdrawal() {
 
   const confirm = once(async () => {
     if (code.value && code.value.length !== 6) return $tool.showMessage('请输入正确的短信验证码')
-    const { bizOrderNo, before, ...wanted } = applied.value!
-    const known = (await before) ?? (await fetchStanding())
-    await orRenew(settle({ amount: wanted.amount, before: known }, () => send(bizOrderNo), triedAgain(wanted)))
+    const { bizOrderNo, amount: yuan, card: to } = applied.value!
+    const wanted = { amount: yuan, card: to }
+    await orRenew(settle(triedAgain(wanted), (_wanted) => send(bizOrderNo)))
     await finish(wanted)
   })
 

@@ -15,14 +15,14 @@ export const isOnRecord = async ({ id, ciPhone, ciNickname }: Known & Pick<Custo
 
 /** Saves a new record once: it has no id yet, but a number and a name. Numbers are typed in groups, and may be kept without. */
 export function useSavingCustomer() {
-  const settle = useSettling<Known>('new customer record', {
+  const settle = useSettling('new customer record', {
     word: '提交',
+    keeps: ({ ciPhone, ciNickname }: Known) => ({ ciPhone, ciNickname }),
     async find({ ciPhone, ciNickname }) {
       const numbers = new Set([ciPhone, bare(ciPhone)])
       const rows = (await Promise.all([...numbers].map(find))).flat()
       return rows.filter((one) => one.ciNickname.trim() === ciNickname.trim()).map(({ id }) => ({ id }))
     },
   })
-  return <S extends Known>(form: S, send: () => Promise<unknown>) =>
-    settle({ ciPhone: form.ciPhone, ciNickname: form.ciNickname }, send, form)
+  return settle
 }

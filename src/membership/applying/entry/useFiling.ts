@@ -4,8 +4,9 @@ import { fetchYearCardStatus } from './api'
 import type { ChannelName } from './channels'
 
 /** Files an application once, on whatever form. One that is filed waits for somebody; one that is accepted is gone. */
-export const useFiling = () => useSettling<{ channel: ChannelName }>('application', {
+export const useFiling = () => useSettling('application', {
   word: '提交',
+  keeps: ({ channel }: { channel: ChannelName }) => ({ channel }),
   isDone: async ({ channel }) => {
     const now = await getCenter()
     if (!now) return false

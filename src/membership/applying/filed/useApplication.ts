@@ -25,24 +25,16 @@ export function useApplication(feeQuestion: string) {
   onShown(({ first }) => void (first || renew()))
   const isOwn = () => sameId(application.value?.peopleId, readUser()?.peopleId)
 
-  const settle = useSettling<string>('filed application', {
-    word: '提交',
-    isDone: async (id) => !(await fetchApplication(id)).commitFlag,
-    concerns: (id) => id === applyId,
-  })
+  const settle = useSettling(`filed application ${applyId}`, { word: '提交', isDone: async () => !(await fetchApplication(applyId)).commitFlag })
   // both resolve once the member has been told that it is done
   async function submit(proof: string) {
-    const said = await settle(applyId, () => $tool.loading('正在提交申请', submitApplication(applyId, proof)))
+    const said = await settle(proof, (sent) => $tool.loading('正在提交申请', submitApplication(applyId, sent)))
     tellChange('application', applyId)
     $tool.showMessage(said || '提交成功')
   }
-  const settleRefusal = useSettling<string>('refused application', {
-    word: '拒绝',
-    isDone: async (id) => !(await fetchApplication(id)).refuseFlag,
-    concerns: (id) => id === applyId,
-  })
+  const settleRefusal = useSettling(`refused application ${applyId}`, { word: '拒绝', isDone: async () => !(await fetchApplication(applyId)).refuseFlag })
   async function refuse(reason: string) {
-    const said = await settleRefusal(applyId, () => refuseApplication(applyId, reason))
+    const said = await settleRefusal(reason, (sent) => refuseApplication(applyId, sent))
     tellChange('application', applyId)
     $tool.showMessage(said || '已拒绝')
   }

@@ -73,8 +73,9 @@ export function useExam() {
   }
 
   const examId = computed(() => paper.value?.examId ?? '')
-  const settle = useSettling<{ examId: typeof examId.value }>('exam', {
+  const settle = useSettling('exam', {
     word: '提交',
+    keeps: () => ({ examId: examId.value }),
     concerns: (sent) => sent.examId === examId.value,
     isDone: (sent) => fetchScore(sent.examId).then(() => true, (failure: Failure) => {
       if (failure.noReply) throw failure
@@ -89,7 +90,7 @@ export function useExam() {
     await toResult()
   }
   async function send() {
-    $tool.showMessage(await settle({ examId: examId.value }, () => commitExam(examId.value, answers.value, version)))
+    $tool.showMessage(await settle(null, () => commitExam(examId.value, answers.value, version)))
     await finish()
   }
   const handIn = once(async () => {

@@ -1,0 +1,56 @@
+import { effectScope, nextTick, reactive } from 'vue'
+import type { RouteLocationNormalizedLoaded } from 'vue-router'
+import { beforeEach, expect, test } from 'vitest'
+import { useForm } from './form'
+import { inFront, type Place } from './places'
+
+const empty = { title: '', price: '', note: '' }
+/** The page is loaded anew: the history stays, and the form is built again, while its record is still on its way. */
+function opens() {
+  const route = { fullPath: '/course' } as RouteLocationNormalizedLoaded
+  const place: Place = { id: 1, login: 0, position: 0, route, notes: {}, entries: new Set(), sending: 0 }
+  inFront.value = place
+  const course = reactive({ ...empty })
+  const form = effectScope().run(() => useForm('course', course))!
+  return {
+    course, form,
+    async loads(found: Partial<typeof empty>) {
+      Object.assign(course, found)
+      form.begin()
+      await nextTick()
+    },
+  }
+}
+beforeEach(() => {
+  localStorage.clear()
+  history.replaceState(null, '')
+})
+
+test('what was changed of a loaded record comes back after each time that the page is loaded anew', async () => {
+  const first = opens()
+  await first.loads({ title: '蜜桃', price: '50' })
+  expect(first.form.isOpen()).toBe(false)
+  first.course.note = '六月到货'
+  first.course.price = '45'
+  await nextTick()
+  for (let i = 0; i < 2; i++) {
+    const again = opens()
+    await again.loads({ title: '湖景蜜桃', price: '50' })
+    expect(again.course).toEqual({ title: '湖景蜜桃', price: '45', note: '六月到货' })
+    expect(again.form.isOpen()).toBe(true)
+  }
+  // somebody else has changed the price meanwhile: nobody overwrites that unseen
+  const last = opens()
+  await last.loads({ title: '湖景蜜桃', price: '60' })
+  expect(last.course.price).toBe('60')
+})
+
+test('what was sent is neither asked about nor there again', async () => {
+  const { course, form } = opens()
+  course.note = '六月到货'
+  await nextTick()
+  expect(form.isOpen()).toBe(true)
+  form.sent()
+  expect(form.isOpen()).toBe(false)
+  expect(opens().course).toEqual(empty)
+})
