@@ -125,7 +125,7 @@ test('ten customers order peaches, one box arrives spoilt, and the money comes b
   const below = await lin.card('陈桂芳').reads('应退:#')
   await lin.card('陈桂芳').taps('退款下家')
   await lin.taps('确认')
-  await lin.sees('已登记，请把款项转给下家')
+  await lin.sees('退款成功')
   await lin.taps('返回')
   await lin.sees(`钱包余额：${yuan(settled + back)}`)
   await ren.taps('返回')

@@ -139,7 +139,7 @@ test('a poster brings somebody in, who learns, takes the first orders, and has a
   const back = await lin.card('蒋兰').reads('应退:#')
   await lin.card('蒋兰').taps('退款下家')
   await lin.taps('确认')
-  await lin.sees('已登记，请把款项转给下家')
+  await lin.sees('退款成功')
   await me.taps('返回', /售后管理$/, '已完结')
   expect(await me.card('蒋兰').reads('应收:#')).toBe(back)
 })

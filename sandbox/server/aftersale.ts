@@ -60,7 +60,7 @@ export const aftersale: Answers = {
   'GET /api/afterSale/getNote': ({ world, peopleId, query }) => caseSummary(world, peopleId, query),
   'GET /api/afterSale/getYWJCount': ({ world, peopleId }) => ({ completeCount: waitingCases(world, peopleId).completeCount }),
   'POST /api/afterSale/successRefund': (ask) =>
-    said('已登记，请把款项转给下家', { refundSuccessTimeLower: refundCaseBelow(ask.world, ask.peopleId, idOf(ask)) }),
+    said('退款成功', { refundSuccessTimeLower: refundCaseBelow(ask.world, ask.peopleId, idOf(ask)) }),
 
   'GET /api/afterSale/getWtj': oneCase,
   'GET /api/afterSale/getLpj': oneCase,

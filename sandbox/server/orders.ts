@@ -24,10 +24,9 @@ const inFull = (isOwnPage: boolean) => visitor(({ world, query, peopleId: asks }
   const earned = earnedOrder(world, peopleId, query.orderNo)
   if (earned) {
     const seen = orderInFull(world, earned, peopleId)
-    const isFromShop = !store(world).find(earned.orderNo)
     // no money of theirs went up, and none comes down
     const ended = earned.stage === 'refunded' && { orderStatus: '已退款', refundStatus: '' }
-    return brief({ ...seen, ...onlyLooks, ...ended, processContent: seen.processContent || (isFromShop && earned.stage === 'shipped' ? '顾客在小程序付款，售后由顾客在小程序申请' : '') })
+    return brief({ ...seen, ...onlyLooks, ...ended })
   }
   return brief(orderInFull(world, store(world).get(peopleId, query.orderNo), peopleId, isOwnPage ? asks : 0))
 })

@@ -20,5 +20,5 @@ export const refunds: Answers = {
     return said('已撤销退款')
   },
   'POST /api/order/successRefund': (ask) =>
-    said('已登记，请把款项转给下家', { refundSuccessTimeLower: refundBelow(ask.world, ask.peopleId, orderNoOf(ask)) }),
+    said('退款成功', { refundSuccessTimeLower: refundBelow(ask.world, ask.peopleId, orderNoOf(ask)) }),
 }

@@ -51,7 +51,7 @@ export const logistics = room((world) => {
     if (one.refused) return 4
     return world.now() < untilOf(one) ? 2 : 5
   }
-  const remarks = ['', '平台将在1小时内审核', '申请已通过，请尽快下单', '', '近期货源不足，暂不能整车发货', '申请已失效，请重新申请']
+  const remarks = ['', '平台将在1小时内审核', '申请已通过，请尽快下单', '', '近期货源不足，暂不能整车发货', '申请已失效']
 
   function get(peopleId: number, id: unknown) {
     const found = all.find((one) => one.peopleId === peopleId && one.id === Number(id))

@@ -47,8 +47,6 @@ const opening = ['addTonly', 'userInfo', 'earning', 'earningView', 'signSuccess'
 
 const sources = {
   waitCount: source(() => orders(2, 3, { invalidStatus: 0 }), ordering),
-  /** submitted by members below: what isn't reconciled lapses, and waitCount leaves it out */
-  reconcileCount: source(() => orders(1, 3, { invalidStatus: 0 }), ordering, [2]),
   commitCount: source(() => orders('3,4'), ordering, [2, 3, null]),
   exportCount: source(() => orders(5), ordering),
   beenShippedCount: source(() => orders(6, 1), ordering, [2, 3, null]),
@@ -74,7 +72,7 @@ export type Counters = { [K in Name]?: Awaited<ReturnType<(typeof sources)[K]['l
 
 /** What the member does to these changes those figures: an order may be paid from the wallet, a refund comes back to it, who is let in sells below them. */
 const changed: [by: Kind[], names: Name[]][] = [
-  [['order'], ['waitCount', 'reconcileCount', 'commitCount', 'exportCount', 'beenShippedCount', 'todayCount', 'staff']],
+  [['order'], ['waitCount', 'commitCount', 'exportCount', 'beenShippedCount', 'todayCount', 'staff']],
   [['order', 'coupon'], ['unusedCouponCount']],
   [['order', 'refund', 'afterSale', 'wallet', 'earning'], ['revenue']],
   [['afterSale'], ['dclCount']],

@@ -20,8 +20,6 @@ export const costOf = (order: Amounts) => told('成本', order.goodsAmountCost, 
 export const owedBelow = (order: Amounts) => told('应收', order.goodsAmountReceivable, order.goodsAmountShipping)
 /** What the member gives back to the one below. */
 export const givenBack = (order: Amounts) => told('应退', order.goodsAmountReceivable, order.goodsAmountShipping)
-/** Members pay each other themselves; the app only notes it. */
-export const passedOn = (order: Amounts) => [givenBack(order), '请您自行转给下家，这里只作记录'].filter(Boolean).join('\n')
 
 /** What coupon and Velstar took off a paid order, in yuan. */
 export function saved({ couponAmount, starNum, orderStatus }: OrderRecord): number {

@@ -8,8 +8,6 @@ export const useOrdersHandover = handover(() => ({
   orderTabIndex: 0,
   /** somebody asked for that tab: the list opens anew even where it was left a moment ago */
   asked: false,
-  /** narrows it down from the start, as `OrderFilter` has it */
-  orderStatus: '',
 }))
 
 /** What orders are paid by: one is its own record, several are told by the filters that found them. */

@@ -3,7 +3,7 @@ import { readUser } from '@/core/servers/session'
 import { useOrdersHandover } from './handover'
 
 export { takeStep } from './actions/steps'
-export { givenBack, passedOn, whichOrder } from './amounts'
+export { givenBack, whichOrder } from './amounts'
 export { getOrder, toOrderedGoods, toSubmitter, type OrderNote, type ParcelKey } from './api'
 export { masked } from './detail/masked'
 export { forgetPayer, readPayment, useOrdersHandover, type OrderPayment, type PaidItem } from './handover'
@@ -12,8 +12,8 @@ export { default as ParcelProgress } from './parcels/ParcelProgress.vue'
 export { default as ParcelSteps } from './parcels/ParcelSteps.vue'
 
 /** Opens the order list at a tab: 0 all, 1 to be handled, then submitted (staff don't have it), exported, shipped. */
-export function openOrders(orderTabIndex: number, { orderStatus = '', replace = false } = {}) {
-  Object.assign(useOrdersHandover(), { orderTabIndex, asked: true, orderStatus })
+export function openOrders(orderTabIndex: number, { replace = false } = {}) {
+  Object.assign(useOrdersHandover(), { orderTabIndex, asked: true })
   return router.push({ name: 'order', replace })
 }
 

@@ -65,15 +65,14 @@ export async function payOrder(order: OrderRecord): Promise<'stale' | undefined>
 const hasBoundCard = async () => (await cardList()).some(({ bindStatus }) => bindStatus > 0)
 
 /**
- * Pays the ticked orders; `found` are the filters that have found them, `total` what they come to, once that is known,
- * and `linked` says what else will be paid.
+ * Pays the ticked orders; `found` are the filters that have found them, `total` what they come to, once that is known.
  */
-export async function payOrders(orderNos: string[], found: PaidItem, total?: number, linked = ''): Promise<'stale' | undefined> {
+export async function payOrders(orderNos: string[], found: PaidItem, total?: number): Promise<'stale' | undefined> {
   const distributor = readUser()?.level === 2
   const unbound = distributor && !(await hasBoundCard())
   const title = '确认批量支付吗?'
   const counted = `共${orderNos.length}笔订单${total !== undefined ? `，合计${yuanText(total)}` : ''}`
-  if (!(await $tool.showConfirm(linked ? `${counted}\n${linked}` : counted, { title }))) return undefined
+  if (!(await $tool.showConfirm(counted, { title }))) return undefined
   const item = { ...found, tradeType: distributor ? 1 : 8 }
   const quote = await (unbound ? price({ ...item, orderNos }, title, 2, withoutCard) : price({ ...item, orderNos }, title, 3))
   if (quote === 'stale') return quote

@@ -46,8 +46,7 @@ test('two bad pieces of ten, with a photo: the list shows the claim, and so does
   await tap(page, '确认')
   await said(page, '提交成功')
   await expect(order).toContainText('售后中')
-  await order.getByRole('heading').first().tap()
-  await tap(page, '查看售后')
+  await order.getByRole('button', { name: /^\d+$/ }).first().tap()
   await expect(page.getByText('共收到10个，其中需理赔2个')).toBeVisible()
 
   const [sent, ...more] = sandbox.received('POST /api/afterSale/applyLpj')
@@ -99,11 +98,7 @@ test('a video shows its progress; going back calls it off and keeps the form', a
   await expect(page.getByLabel('共收到')).toHaveValue('')
 })
 
-test('a parcel without news: a clear case; a lost answer is looked up, not sent again; its order leads to it', async ({ open, sandbox }) => {
-  // what was claimed for the other parcel has been taken back
-  const { orders, afterSales } = sandbox.stores
-  const revoked = afterSales.all().find(({ state }) => state === 'revoked')!
-  afterSales.add({ ...revoked, orderNo: sold, trackingNos: [orders.find(sold)!.parcels[0]!.trackingNo] })
+test('a parcel without news: a clear case; a lost answer is looked up, not sent again', async ({ open, sandbox }) => {
   const page = await open('/order', { as: shopkeeper })
   await page.evaluate((orderNo) => void (location.hash = `#/wtj?orderNo=${orderNo}`), sold)
   await page.getByRole('button', { name: /^7301/ }).last().tap()
@@ -126,9 +121,6 @@ test('a parcel without news: a clear case; a lost answer is looked up, not sent 
   expect(sandbox.received('POST /api/afterSale/applyWtj').map(({ body }) => JSON.parse(body))).toEqual([{
     orderNo: sold, trackingNos: [expect.any(String)], afterSaleReasonWtj: '5', customerRequirement: '', afterSaleDesc: '', evidenceImageUrls: [],
   }])
-  await page.evaluate((orderNo) => void (location.hash = `#/orderDetailView?orderNo=${orderNo}`), sold)
-  await tap(page, '查看售后')
-  await said(page, '催促派送')
 })
 
 test('of mixed fruit only the spoilt part is claimed for; a refused claim keeps what was filled in', async ({ open, sandbox }) => {

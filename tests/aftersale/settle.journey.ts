@@ -36,7 +36,7 @@ test('what a customer below claims is passed on or refused; the list follows, an
   await expect(page).toHaveURL(/order/)
 })
 
-test('the one below is paid back from the row of a finished case, or from its page', async ({ open, sandbox }) => {
+test('the one below is paid back from the row of a finished case', async ({ open, sandbox }) => {
   const page = await open('/afterSale', { as: distributor })
   await tab(page, '已完结').tap()
   await tap(page, '筛选')
@@ -49,24 +49,13 @@ test('the one below is paid back from the row of a finished case, or from its pa
   const goods = await due.getByRole('heading').textContent()
   await due.getByRole('button', { name: '退款下家' }).tap()
   await tap(page, '确认')
-  await said(page, '已登记，请把款项转给下家')
+  await said(page, '退款成功')
   const paid = card(page, '上家已退款/下家已退款')
   await expect(paid).toContainText(goods!)
   await expect(paid).toContainText('下家退款时间')
   await expect(paid.getByRole('button', { name: '退款下家' })).toBeHidden()
   await expect(tab(page, `已完结(${left - 1})`)).toBeVisible()
   expect(sandbox.received('POST /api/afterSale/successRefund')).toHaveLength(1)
-
-  // where the message about it leads
-  await card(page, '上家已退款/下家未退款').first().getByRole('heading').tap()
-  await expect(page.getByText('售后原因')).toBeVisible()
-  await tap(page, '退款下家')
-  await tap(page, '确认')
-  await said(page, '已登记，请把款项转给下家')
-  await expect(page.getByText('下家退款时间').filter({ visible: true })).toBeVisible()
-  await expect(page.getByRole('button', { name: '退款下家' })).toBeHidden()
-  await tap(page, '返回')
-  await expect(tab(page, `已完结(${left - 2})`)).toBeVisible()
 })
 
 test('refunds are agreed to one by one; counts of a list that was left don\'t show elsewhere', async ({ open, sandbox }) => {

@@ -89,10 +89,9 @@ test('a delivery by the pallet is applied for, approved and ordered', async ({ o
   await said(page, '已下单')
 })
 
-test('an approved delivery that was never ordered leads on to another application', async ({ open }) => {
+test('an approved delivery that was never ordered can\'t be ordered any more', async ({ open }) => {
   const page = await open('/logisticsApplyList', { as: 10000002 })
   await page.getByText('x 100').tap()
   await said(page, '（已超过24小时，申请已失效）')
-  await tap(page, '重新申请')
-  await expect(box(page)).toBeVisible()
+  await expect(page.getByRole('button', { name: '立即下单' })).toBeDisabled()
 })

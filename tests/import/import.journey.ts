@@ -248,5 +248,5 @@ test('of two people in one pasted text the second stays in the box once the firs
   await said(page, '成功导入1条 粘贴的文字里还有其他收件人 “批量导入”里还有1条没有导入')
   await tap(page, '继续导入')
   await expect(page.getByLabel('粘贴地址')).toHaveValue('李明 13900005678 北京市朝阳区望京街9号')
-  expect(JSON.parse(sandbox.received('POST /api/order/save')[0]!.body)).toMatchObject({ orders: [{ address: '上海市徐汇区漕溪北路88号B座1203' }] })
+  expect(JSON.parse(sandbox.received('POST /api/order/save')[0]!.body)).toMatchObject({ orders: [{ address: '上海市徐汇区漕溪北路88号B座1203要三箱香梨' }] })
 })

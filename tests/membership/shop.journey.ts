@@ -107,10 +107,11 @@ test('who orders for 388 yuan by an invitation can join without a fee, once that
   await guest.taps('请选择省市区', '浙江省', '杭州市', '西湖区')
   await guest.types('详细地址', '文三路1号')
   await guest.taps('确认', '提交订单', '确认', '确认')
-  await guest.sees(/商品已满388元，送您会员/)
+  await guest.sees(/订单已提交，请向/)
   const made = sandbox.stores.orders.all()
   made[0]!.payment = made.find(({ payment }) => payment)!.payment
-  await guest.taps('登录', '手机号登录')
+  await guest.page.evaluate(() => void (location.hash = '#/login'))
+  await guest.taps('手机号登录')
   await guest.page.getByPlaceholder('请输入手机号').fill('13900000001')
   await guest.taps('获取验证码')
   await guest.sees(/^5\d秒$/)

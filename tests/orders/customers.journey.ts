@@ -106,14 +106,3 @@ test('all orders of one customer are confirmed together, linked ones after a que
   await tap(page, '去支付')
   await expect(page.getByRole('tab', { name: /^待处理\(/ })).toBeVisible()
 })
-
-test('the parcel of a customer who paid in the mini program can be followed', async ({ open }) => {
-  const page = await open('/consumerOrder', { as: 10000002 })
-  await tab(page, '已付款')
-  await page.getByRole('searchbox').filter({ visible: true }).fill('孙玉兰')
-  await tap(page, '搜索')
-  await rows(page).filter({ hasText: '2025-06-15 08:12:00' }).getByRole('heading').first().tap()
-  await expect(page.getByText('已发货')).toBeVisible()
-  await page.getByRole('tab', { name: '包裹 2' }).tap()
-  await expect(page.getByText('已签收', { exact: true })).toBeVisible()
-})

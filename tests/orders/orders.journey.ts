@@ -121,7 +121,7 @@ test('a distributor reconciles all orders of one submitter', async ({ open }) =>
   const page = await open('/order', { as: 10000002 })
   await tab(page, '待处理')
   await page.getByRole('button', { name: '去对账' }).tap()
-  await tap(page, '选一位提交人，可一键对账')
+  await tap(page, '筛选')
   await expect(page.getByText('6笔,11件')).toBeVisible()
   await page.getByRole('button', { name: /^张秀兰/ }).tap()
   await expect(page.getByText('3笔')).toBeVisible()

@@ -97,19 +97,3 @@ test('of several posters one action runs at a time, all are saved one after anot
   await page.touchscreen.tap(180, 200)
   await expect(page.getByText('分享海报')).toBeHidden()
 })
-
-test('a tap anywhere on a poster shows it as wide as the screen, however little room the sheet leaves it', async ({ gallery }) => {
-  const page = await gallery('SharePoster')
-  await page.setViewportSize({ width: 320, height: 568 })
-  await page.getByText('商品海报').tap()
-  const poster = page.locator('.posters article').first()
-  await expect.poll(async () => (await poster.boundingBox())?.width).toBeLessThan(200)
-  const picture = page.getByRole('dialog', { name: '图片' }).getByRole('img')
-  // the sheet still slides in: a tap may miss the poster
-  await expect(async () => {
-    const { x, y, width, height } = (await poster.boundingBox())!
-    await page.touchscreen.tap(x + width / 2, y + height / 2)
-    await expect(picture).toBeVisible({ timeout: 5000 })
-  }).toPass()
-  await expect.poll(async () => (await picture.boundingBox())?.width).toBeGreaterThan(300)
-})

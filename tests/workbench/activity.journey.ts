@@ -46,9 +46,6 @@ test('a distributor wakes up a customer who has gone quiet', async ({ open, phon
   await me.taps('去提升复购')
   await me.sees('手机号已复制，快去联系用户吧')
   expect((await phone.copied()).at(-1)).toBe(number)
-  await me.taps(`拨打${number}`)
-  expect((await phone.opened()).at(-1)).toBe(`tel:${number}`)
-  await me.taps('返回 Velmora')
 
   await me.taps('返回')
   await me.sees('取消关注')

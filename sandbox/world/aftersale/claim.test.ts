@@ -57,7 +57,7 @@ test('everybody whose turn it is hears of a claim, and of money only where there
   agreeCase(world, platform, one.id)
   expect(one.processes[0]!.processContent).toContain('由优惠券全部抵扣')
   expect(caseInFull(world, one, distributor).goodsAmountReceivable).toBe(0)
-  expect([heard(shopkeeper), heard(distributor)]).toEqual([['售后已完结，处理结果请查看。'], ['售后已完结，请把退款转给下家。']])
+  expect([heard(shopkeeper), heard(distributor)]).toEqual([['售后已完结，处理结果请查看。'], ['售后已完结，请在“售后管理”中退款下家。']])
 })
 
 test('what a distributor claims for a shopkeeper, the shopkeeper can follow and gets in the end', () => {

@@ -53,7 +53,7 @@ export const monthly: Teller = (world, peopleId) => {
     if (invoiced.has(counted.slice(0, 7)))
       told.push({ id, type: 2, createDate: `${first} 09:30:00`, title: `${name}发票可以开了`, summary: '上月的订单，发货满7天就可以申请发票。', ...toPage('/bill') })
     if (unlocked(world)(peopleId, counted.slice(0, 7)))
-      told.push({ id: id + 1, type: 2, createDate: `${first} 09:30:00`, title: `${name}推广任务可以做了`, summary: `在任务中心的“上月任务”里，${Number(first.slice(5, 7))}月24日截止，完成可得奖励。`, ...toPage(`/taskCenter?month=${counted.slice(0, 7)}`) })
+      told.push({ id: id + 1, type: 2, createDate: `${first} 09:30:00`, title: `${name}推广任务可以做了`, summary: `在任务中心的“上月任务”里，${Number(first.slice(5, 7))}月24日截止，完成可得奖励。`, ...toPage('/taskCenter') })
     const reward = promotionTasks(world).earnedFor(peopleId, counted.slice(0, 7))
     if (reward) told.push({
       id: id + 4, type: 2, createDate: `${first.slice(0, 8)}28 10:00:00`, title: `${name}推广奖励已发放`,

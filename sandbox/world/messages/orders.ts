@@ -92,7 +92,7 @@ export const claimed: Teller = (world, peopleId) => {
     const isLast = chain[0] === role
     // whoever has the money back gives it to the one below
     const passesOn = !isLast && paidBack[role]
-    if (passesOn) tell(2, '售后已完结', passesOn, '，请把退款转给下家。')
+    if (passesOn) tell(2, '售后已完结', passesOn, '，请在“售后管理”中退款下家。')
     else if ((state === 'done' || state === 'refused') && (isLast || chain[from] === role)) tell(2, state === 'done' ? '售后已完结' : '售后未通过', endTime, '，处理结果请查看。')
     if (isLast && paidBack[role] && paidBack[role] !== endTime) tell(3, '售后已退款', paidBack[role], `，已退款${handedDown(world, chain, role)}。`)
     return told

@@ -2,7 +2,7 @@ import { $http, Failure } from '@/core/servers/http'
 import { count, flag, id, list, number, record, sameId, text, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 import { paidBackFields, type PaidNow } from '../lists/chain'
-import { noFilter, type Filter } from '../lists/filter'
+import type { Filter } from '../lists/filter'
 import { caseTypes } from '../lists/words'
 
 /** The goods that something is claimed for. */
@@ -97,9 +97,6 @@ const toFullCase = record({
 
 export const getCase = async (damaged: boolean, caseId = '') =>
   toFullCase((await $http.get<CaseInFull>(`/api/afterSale/${damaged ? 'getLpj' : 'getWtj'}`, { params: { id: caseId } })).data)
-/** What came back for a finished case; nothing for others, and where the member has no part in the money. */
-export const findPaidBack = async (one: CaseInFull) =>
-  one.agentStatus.includes('已完结') ? findRow(one, 4, { ...noFilter(), afterSaleType: '' }).catch(() => undefined) : undefined
 
 export const decideCase = async (way: 'agree' | 'refuse' | 'revoke', id: Id, refuseReason?: string) =>
   (await $http.post(`/api/afterSale/${way}`, { id, refuseReason })).message

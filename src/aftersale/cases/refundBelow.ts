@@ -1,11 +1,11 @@
 import { useSettling } from '@/core/servers/settling'
 import { $tool } from '@/core/screens/tool'
-import { passedOn, whichOrder } from '@/orders'
+import { givenBack, whichOrder } from '@/orders'
 import { noFilter } from '../lists/filter'
 import { isPaidBelow, refundCaseBelow, type Case } from './api'
 
 export const refundQuestion = (one: Case) =>
-  `确认退款下家吗？\n${whichOrder(one)}\n${passedOn({ goodsAmountReceivable: one.goodsAmountRefund || undefined })}`
+  `确认退款下家吗？\n${whichOrder(one)}\n${givenBack({ goodsAmountReceivable: one.goodsAmountRefund || undefined })}`
 
 interface Days { dateFrom: string; dateTo: string }
 /** Pays back the one below, once. After a lost answer the case is looked for where it was found: in a list, and among its days. */

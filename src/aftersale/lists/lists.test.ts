@@ -32,7 +32,7 @@ test('names and case types fit their chips', () => {
     .toEqual(['问题件(100)', '问题件(99)', '问题件...(100)', '问题件', '问题件(0)'])
 })
 
-test('what comes back in Velstar, or was paid by a coupon, is told apart from the money', () => {
-  expect([withStars(12.3, 5), withStars(5, 5), withStars(50, 10, 5), withStars(50, 0), withStars(41.2, 0, 25), withStars(35.95, 0, 2.59, 2.45), withStars(42.5, 0, 0, 2.45)])
-    .toEqual(['5Velstar + 7.30', '5Velstar + 0', '10Velstar + 35.00(应收减去优惠券5)', '', '实退16.20(应收减去优惠券25)', '实退33.36(应收减去优惠券2.59)，另退运费2.45', '实退42.50，另退运费2.45'])
+test('what comes back in Velstar is told apart from the money, without what a coupon has paid', () => {
+  expect([withStars(12.3, 5), withStars(5, 5), withStars(50, 10, 5), withStars(50, 0), withStars(41.2, 0, 25)])
+    .toEqual(['5Velstar + 7.30', '5Velstar + 0', '10Velstar + 35.00', '', ''])
 })

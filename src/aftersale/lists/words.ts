@@ -6,14 +6,9 @@ export const caseTypes = { 1: '问题件', 2: '理赔件' } as const
 export const sumsOf = ({ goodsAmountReceivable, goodsAmountRefund }: { goodsAmountReceivable: number; goodsAmountRefund: number }) =>
   ([['应收:', goodsAmountReceivable], ['应退:', goodsAmountRefund]] as [label: string, amount: number][]).filter(([, amount]) => amount)
 
-/**
- * An amount of which a part comes in Velstar, one to a yuan: "5Velstar + 7.30"; what a coupon has paid doesn't come back as money.
- * The freight comes back besides. Nothing where that sum is all that comes, as money.
- */
-export function withStars(amount = 0, stars = 0, coupon = 0, freight = 0): string {
+/** An amount of which a part comes in Velstar, one to a yuan: "5Velstar + 7.30"; what a coupon has paid doesn't come back as money. */
+export function withStars(amount = 0, stars = 0, coupon = 0): string {
+  if (!(stars > 0)) return ''
   const money = minus(amount, stars, coupon)
-  const yuan = money > 0 ? moneyInFull(money) : money
-  const lessCoupon = coupon > 0 ? `(应收减去优惠券${coupon})` : ''
-  if (!(stars > 0) && !lessCoupon && !(freight > 0)) return ''
-  return `${stars > 0 ? `${stars}Velstar + ` : '实退'}${yuan}${lessCoupon}${freight > 0 ? `，另退运费${freight}` : ''}`
+  return `${stars}Velstar + ${money > 0 ? moneyInFull(money) : money}`
 }

@@ -20,12 +20,6 @@ export const spotIn = (area: Element) => spots.get(area)?.spot
 /** Whether nobody has gone elsewhere since it was pressed. */
 export const isLastPressed = (one: Element) => spotIn(areaOf(one)!) === one
 
-/** Whether what was last pressed in there is no longer shown. */
-export function isPressedUnseen(within: Element) {
-  const spot = spotIn(areaOf(within)!)
-  return Boolean(spot && within.contains(spot) && !spot.getClientRects().length)
-}
-
 /** Lets something take the focus that takes none by itself: words, or a row that leads on only once its price is known. */
 export function letFocus(one: HTMLElement) {
   if (!one.hasAttribute('tabindex') && one.tabIndex < 0) one.tabIndex = -1

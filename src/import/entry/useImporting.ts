@@ -89,9 +89,8 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
     // there is only one customer, so its number says nothing
     if (!better) return $tool.showMessage(failure.message.replace(/^第\d*条[,，]?/, ''))
     if (!(await $tool.showConfirm(better, { title: '地址不正确，为您推荐建议地址', confirm: '使用建议地址' }))) return
-    const [{ recognizeAddress }] = await Promise.all([import('../recognition/recognizeAddress'), loadRegionTree().catch(() => undefined)])
-    const { newProvinces, newAddress, allArea } = recognizeAddress(better, regionTree.value)
-    Object.assign(recipient.value, { newProvinces, newAddress, allArea })
+    const [{ partAddress }] = await Promise.all([import('../recognition/recognizeAddress'), loadRegionTree().catch(() => undefined)])
+    Object.assign(recipient.value, partAddress(better, regionTree.value))
   }
 
   async function send() {

@@ -31,5 +31,3 @@ export function checkNote({ status = 0, checkStatus, pendingSettleAmount }: Depo
 }
 
 export const mayAskBack = ({ status, checkStatus }: Deposit) => status === 1 && checkStatus === 1
-/** It is paid in, and may be had back by leaving, too. */
-export const mayLeave = ({ status }: Deposit) => status === 1 || status === 4

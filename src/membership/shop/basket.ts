@@ -9,8 +9,6 @@ export interface Basket {
   isOrdered: boolean
   /** yuan to be transferred for that order */
   due?: string
-  /** its goods cost enough for a membership */
-  earnsEntry?: boolean
 }
 /** yuan */
 export const entryFrom = 388

@@ -7,7 +7,7 @@ import { useSettling } from '@/core/servers/settling'
 import { choose } from '@/core/screens/choose'
 import { formatDate, today } from '@/core/values/time'
 import { $tool } from '@/core/screens/tool'
-import { givenBack, owedBelow, passedOn, whichOrder } from '../amounts'
+import { givenBack, owedBelow, whichOrder } from '../amounts'
 import type { OrderNote, OrderRecord } from '../api'
 import { payOrder } from '../payment'
 import { changeOrders, checkClaimable, getOrderedGoods } from './api'
@@ -64,7 +64,7 @@ function reconciled(): After {
 }
 
 /** what becomes of a submitted order */
-const onward = '提交后由上家付款，再安排发货'
+const onward = '提交后由上家处理'
 
 /** Does what the bar offers for all orders that the filters find; `note` are their sums, once they are known. */
 export async function sendBatch(call: 'check' | 'commit', found: object, note: Partial<OrderNote>): Promise<After | undefined> {
@@ -186,5 +186,5 @@ export const doings: Record<Action, Doing> = {
   visit: simply('visit', '确认回访吗?', { visitFlag: '', visitStatus: '已回访' }, '记下您已问过顾客收货是否满意'),
   revokeRefund: simply('revokeRefund', '确认撤销退款吗?', { refundApplyFlag: '1', refundRevokeFlag: '', refundStatus: '' }),
   confirmRefund: simply('confirmRefund', '确认同意退款吗?', 'gone', givenBack),
-  successRefund: simply('successRefund', '确认退款下家吗？', { refundLowerFlag: '' }, passedOn),
+  successRefund: simply('successRefund', '确认退款下家吗？', { refundLowerFlag: '' }, givenBack),
 }

@@ -14,11 +14,9 @@ test.each<[tab: number | undefined, order: FullCustomerOrder, more: Partial<Full
   [undefined, atOnce, { orderStatus: '待收款' }, '取消订单 确认收款', '请提醒顾客付款，并在收款后及时确认收款'],
   [undefined, inMiniProgram, { orderStatus: '待收款', returnFlag: true }, '取消订单 退回', ''],
   [undefined, atOnce, { orderStatus: '已取消' }, '', '顾客已取消'],
-  // paid for: who claims, and what is still to be done
-  [undefined, atOnce, { orderStatus: '已发货' }, '', '售后请在“我的订单”中申请'],
+  // the money is there, but the order would lapse
   [undefined, atOnce, { orderStatus: '已付款', returnFlag: true }, '退回', '请在“我的订单”中尽快处理，逾期自动失效'],
-  [undefined, inMiniProgram, { orderStatus: '已付款' }, '', '顾客在小程序付款，售后由顾客在小程序申请'],
-  [undefined, atOnce, { orderStatus: '已付款', refundStatus: '已失效' }, '', ''],
+  [undefined, atOnce, { orderStatus: '已发货' }, '', ''],
 ])('tab %s, %o %o', (tab, order, more, words, hint) => {
   expect(buttonsFor({ ...order, ...more }, tab).map((one) => one.word).join(' ')).toBe(words)
   expect(hintFor({ ...order, ...more })).toBe(hint)

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { batchFor, isPart, tickedIn, tickProblem, type Batch } from './batch'
+import { batchFor, tickedIn, tickProblem, type Batch } from './batch'
 import { plainFilter, type Level, type OrderFilter, type Tab } from './filter'
 
 const payable = { orderNo: 'payable', delFlag: '0', preSale: false, batchPayFlag: '1', batchCommitFlag: '' }
@@ -47,14 +47,4 @@ test('a list that loads anew ticks what has come, and leaves out what the member
   const [kept, left, lost, fresh] = ['kept', 'left', 'lost', 'fresh'].map((orderNo) => ({ ...payable, orderNo })) as [Row, Row, Row, Row]
   expect(tickedIn([fresh, kept, left], [kept, left, lost], ['kept', 'lost'])).toEqual(['fresh', 'kept'])
   expect(tickedIn([kept, { ...lost, delFlag: '1' }], [kept, lost], ['kept', 'lost'])).toEqual(['kept'])
-})
-
-test('a set is paid as a whole, and weekly boxes: who has ticked some of it is told, but not for another set of the same kind', () => {
-  const box = (orderNo: string, commitTime: string) => ({ orderNo, combinationName: '水果礼盒', commitTime, receiverName: '小林', goodsName: orderNo, presetSendTime: '' })
-  const [one, two, later] = [box('1', '9:00'), box('2', '9:00'), box('3', '10:00')] as const
-  expect([[one], [one, two], [later], []].map((chosen) => isPart(chosen, [one, two, later]))).toEqual([true, false, false, false])
-  const week = (presetSendTime: string) => ({ ...one, orderNo: presetSendTime, combinationName: '', goodsName: '每周鲜果', presetSendTime })
-  const [first, second] = [week('2025-06-25'), week('2025-07-02')] as const
-  // somebody may have ordered the same twice
-  expect([isPart([first], [first, second]), isPart([first], [first, { ...first }]), isPart([first, second], [first, second])]).toEqual([true, false, false])
 })

@@ -1,4 +1,3 @@
-import { sum } from '@/core/values/money'
 import type { OrderRecord } from '../api'
 import type { Level, OrderFilter, Tab } from './filter'
 
@@ -30,21 +29,6 @@ export function batchFor(rows: Row[], filter: OrderFilter, tab: Tab, level: Leve
   if (rows.some((row) => row.batchPayFlag === '1')) return 'pay'
   return allShown && rows.every((row) => row.batchCommitFlag === '1') ? 'commit' : undefined
 }
-
-type Linked = Pick<OrderRecord, 'orderNo' | 'combinationName' | 'commitTime' | 'receiverName' | 'goodsName' | 'presetSendTime'>
-
-/** Whether the chosen orders leave out some of a set, or of a goods that is sent week after week: both are only paid as a whole. */
-export const isPart = (chosen: Linked[], rows: Linked[]) =>
-  rows.some((row) => !chosen.includes(row) && chosen.some((one) =>
-    one.commitTime === row.commitTime && one.receiverName === row.receiverName && one.combinationName === row.combinationName &&
-    (row.combinationName || (one.goodsName === row.goodsName && one.presetSendTime !== row.presetSendTime))))
-
-/** Each order offers the Velstar that it would take alone; all of them together take no more than the member has. */
-export const sharedStars = (offers: number[], balance: number) => Math.floor(Math.min(sum(...offers), balance))
-
-/** Whether orders cost more than what is paid and what is known to be taken off: then a distributor's reward is, too. */
-export const isRewarded = (orders: Pick<OrderRecord, 'goodsAmountCost' | 'goodsAmountShipping'>[], known: number) =>
-  sum(...orders.flatMap((one) => [one.goodsAmountCost, one.goodsAmountShipping])) > known
 
 /** Why not all orders can be ticked at once. */
 export function tickProblem(rows: Row[]): string | undefined {

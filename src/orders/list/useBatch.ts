@@ -1,6 +1,4 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { fetchStars } from '@/account'
-import { sum } from '@/core/values/money'
 import { sameId } from '@/core/values/record'
 import { latest } from '@/core/servers/requests'
 import { $tool } from '@/core/screens/tool'
@@ -8,7 +6,7 @@ import { sendBatch } from '../actions/actions'
 import type { useActions } from '../actions/useActions'
 import { previewCoupon, type OrderRecord } from '../api'
 import { payOrders } from '../payment'
-import { batchFor, isPart, isRewarded, sharedStars, tickedIn, tickProblem, toldFilters } from './batch'
+import { batchFor, tickedIn, tickProblem, toldFilters } from './batch'
 import { countTap } from './usage'
 import type { OrderList } from './useOrderList'
 
@@ -16,12 +14,6 @@ import type { OrderList } from './useOrderList'
 export function useBatch({ list, filter, tab, level, note }: OrderList, run: ReturnType<typeof useActions>['run']) {
   const rows = computed(() => list.value.rows)
   const step = computed(() => batchFor(rows.value, filter, tab.value, level.value))
-
-  /** many wait to be reconciled, and could be at once if they were of one submitter */
-  const ofMany = computed(() => {
-    const [row, other] = rows.value
-    return Boolean(other) && !filter.commitFromPeopleId && batchFor(rows.value, { ...filter, commitFromPeopleId: row!.commitFromPeopleId }, tab.value, level.value) === 'check'
-  })
 
   /** numbers of the ticked orders */
   const ticked = ref<string[]>([])
@@ -33,19 +25,12 @@ export function useBatch({ list, filter, tab, level, note }: OrderList, run: Ret
     before = now
   })
   const chosen = computed(() => (step.value === 'pay' ? rows.value.filter((row) => ticked.value.includes(row.orderNo)) : []))
-  /** others of the same set are left out, and will be paid all the same */
-  const linked = computed(() => (isPart(chosen.value, rows.value) ? '另有关联订单将同时支付，未计入合计' : ''))
   const orderNos = computed(() => chosen.value.map((row) => row.orderNo))
 
   const askPreview = latest(async () => {
-    const orders = chosen.value
-    const offers = orders.map(({ starNum }) => starNum).filter((one) => one > 0)
-    const [found, stars] = await Promise.all([previewCoupon(orderNos.value), offers.length > 1 ? fetchStars().then(({ balance }) => balance, () => 0) : Infinity])
-    const starsTogether = sharedStars(offers, stars)
-    const { totalPayAmount, ...coupon } = found
-    // nothing is left to pay only where something takes it off
-    const total = totalPayAmount || coupon.discountAmount || starsTogether ? totalPayAmount : undefined
-    return { ...coupon, total, starsTogether, isRewarded: level.value === 2 && isRewarded(orders, sum(total, coupon.discountAmount, starsTogether)) }
+    const { totalPayAmount, ...coupon } = await previewCoupon(orderNos.value)
+    // nothing is left to pay only where a coupon takes it off
+    return { ...coupon, total: totalPayAmount || coupon.discountAmount ? totalPayAmount : undefined }
   })
   const preview = shallowRef<Awaited<ReturnType<typeof askPreview>>>()
   watch(() => orderNos.value.join(), (some) => {
@@ -72,7 +57,7 @@ export function useBatch({ list, filter, tab, level, note }: OrderList, run: Ret
   async function doStep() {
     if (!step.value) return undefined
     if (step.value === 'pay') countTap('pay')
-    if (step.value === 'pay') return payOrders(orderNos.value, whatIsFound(), preview.value?.total, linked.value)
+    if (step.value === 'pay') return payOrders(orderNos.value, whatIsFound(), preview.value?.total)
     const after = await sendBatch(step.value, whatIsFound(), note.value)
     if (after !== 'gone') return after
     // whose orders are done makes room for the others
@@ -81,5 +66,5 @@ export function useBatch({ list, filter, tab, level, note }: OrderList, run: Ret
     return 'stale'
   }
 
-  return { step, ofMany, ticked, chosen, linked, preview, all: allTicked, run: () => run(doStep) }
+  return { step, ticked, chosen, preview, all: allTicked, run: () => run(doStep) }
 }

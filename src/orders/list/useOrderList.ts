@@ -79,13 +79,6 @@ export function useOrderList() {
     return find()
   }
 
-  /** orders that came to nothing, which 待处理 leaves out */
-  const lost = computed(() => (tab.value === 'pending' && filter.invalidStatus === '0' && note.value.involid1) || 0)
-  function showLost() {
-    filter.invalidStatus = '1'
-    return find()
-  }
-
   async function search() {
     const isShown = JSON.stringify({ ...filter, keyword: typed.value.trim() }) === shownFor.filter && Date.now() < shownFor.until
     if (isShown) list.value.told++
@@ -105,8 +98,7 @@ export function useOrderList() {
     filters.forget()
     typed.value = filter.keyword = left?.keyword ?? query.keyword ?? ''
     filter.goodsId = query.goodsId ?? ''
-    filter.orderStatus = (left?.status ?? handover.orderStatus) || filter.orderStatus
-    handover.orderStatus = ''
+    filter.orderStatus = left?.status || filter.orderStatus
   }
   const left = handover.asked ? undefined : noted().list
   /** tomorrow the list begins anew */
@@ -141,7 +133,7 @@ export function useOrderList() {
   if (query.discount) fetchDiscountRank(query.discount).then($tool.showMessage, () => undefined)
 
   return {
-    user, level, tabs, tab, filter, typed, note, lists, list, search, find, others, showOthers, lost, showLost,
+    user, level, tabs, tab, filter, typed, note, lists, list, search, find, others, showOthers,
     tabIndex: computed({ get: () => tabIndex.value, set: changeTab }),
     narrowed: filters.narrowed,
     /** something was chosen in the drawer */

@@ -14,12 +14,6 @@ export const thisMonth = (): ChosenPeriod => {
   return { by: 'month', month: day.slice(0, 7), from: day, to: '' }
 }
 
-/** as far back as can be chosen */
-export const untilToday = (): ChosenPeriod => {
-  const { from: day, ...rest } = thisMonth()
-  return { ...rest, by: 'day', from: '2020-01-01', to: day }
-}
-
 export const asked = ({ by, month, from, to }: ChosenPeriod): StarPeriod =>
   by === 'month' ? { dateType: 1, dateStr: month } : { dateType: 2, dateStr: `${from}至${to || from}` }
 

@@ -1,4 +1,4 @@
-import { minus, sum, yuan, yuanInFull } from '@/core/values/money'
+import { minus, sum, yuan } from '@/core/values/money'
 import type { Movement } from '../statement/api'
 
 /** What is taken out of the wallet, as it is kept until it is known what became of it. */
@@ -26,11 +26,8 @@ export function amountProblem(amount: string, available: string) {
   return yuan(amount) > yuan(available) ? '超出本次可提现金额' : ''
 }
 
-/** The institution's fee. The whole balance can be withdrawn, so it is taken off the amount; it may stand in a line of its own. */
+/** The institution's fee for one withdrawal. The statement may count it in, or give it a line of its own. */
 const fee = 0.5
-
-/** What the bank gets of an amount. */
-export const arriving = (amount: string) => yuanInFull(Math.max(0, minus(amount, fee)))
 
 /** Whether a line of the statement may be a withdrawal of this amount. */
 export function isPayoutOf(amount: string, { detailType, amount: moved }: Pick<Movement, 'detailType' | 'amount'>) {

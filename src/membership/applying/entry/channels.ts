@@ -24,7 +24,7 @@ export const channels = {
   },
   trial: {
     asks: { weixinNo: true, identity: true, source: true }, completedBy: 'queryForPromote',
-    path: '/api/peopleApply/promote', button: '申请试用', question: '试用期内需上传推广图片，通过后成为正式掌柜\n确认申请试用吗？',
+    path: '/api/peopleApply/promote', button: '申请试用', question: '试用期内需上传推广图片\n确认申请试用吗？',
   },
   disabled: {
     asks: { weixinNo: true, identity: true, source: true, proof: true }, completedBy: 'getCenterReplenish',
