@@ -3,6 +3,7 @@
 import type { FirstCalls } from './core/servers/firstCalls'
 import { settings, sized } from './core/servers/settings'
 import { stored, storedText } from './core/phone/stored'
+import { priceText } from './core/values/money'
 import type { HotGoods } from './home/page/api'
 
 const today = 'api/goods/mainPushNew/today'
@@ -39,7 +40,7 @@ async function showFirstGoods(calls: FirstCalls) {
   look.querySelector('img')!.src = sized(goods.goodsExplosivesImageUrl, 400)
   look.querySelector('article b')!.textContent = goods.goodsName
   // which price a member sees, the app knows
-  if (!calls.token) look.querySelector('span')!.textContent = `零售价 ￥${goods.retailPrice}`
+  if (!calls.token) look.querySelector('span')!.textContent = `零售价 ￥${priceText(goods.retailPrice)}`
   document.body.append(look)
   await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
 }

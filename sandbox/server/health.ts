@@ -23,7 +23,7 @@ function linesOf(world: World, { startTime: from = '', endTime: to = '' }: Parti
 const goodsRank = (world: World, lines: SalesLine[]): HealthyGoods[] =>
   best([...groupsBy(lines, (one) => one.goodsId)].map(([goodsId, some]) => {
     const { goodsName, goodsImageUrl, retailPrice } = goods(world).get(goodsId)
-    return { goodsId, goodsName, goodsImageUrl, retailPrice, ...worth(some) }
+    return { goodsId, goodsName, goodsImageUrl, retailPrice: retailPrice.toFixed(2), ...worth(some) }
   }))
 const teamRank = (world: World, lines: SalesLine[]): HealthyTeam[] =>
   best([...groupsBy(lines, (one) => teamOf(world, one))].map(([exclusiveAgentId, some]) => {

@@ -15,7 +15,7 @@ export const lookup: Answers = {
   'GET /order/getCu': visitor(({ world, query }) => buyerOrder(world, query.orderNo, query.peopleId)),
   'GET /order/listHR': visitor(({ world }): DayGoods[] =>
     [...goods(world).hot(0), ...goods(world).hot(1)].map(({ id, goodsImageUrl, goodsName, retailPrice, cornerMarkCopywriter: goodsLabel }, i) => ({
-      id, goodsImageUrl, goodsName, retailPrice, goodsLabel,
+      id, goodsImageUrl, goodsName, retailPrice: retailPrice.toFixed(2), goodsLabel,
       liveUrl: i ? '' : 'https://live.velmora.example/orchard/1',
     }))),
 }

@@ -3,7 +3,8 @@
 //
 // - What is nothing comes as null: an empty text or list, and "no".
 // - Words, pictures and dates that only describe a thing come as null, too, as if nobody had filled them in.
-// - Numbers come as text, also ids and amounts.
+// - Numbers come as text, also ids; prices and amounts to the cent.
+// - Rows that have no id say so: it is null.
 // - A page has 20 rows at most, whatever size was asked for; the next page goes on behind them.
 // - Times come without their seconds.
 // - A save takes a second; until then everything is as before.
@@ -27,11 +28,14 @@ const onlyDescribes = new RegExp(`^(${[
   'applyTime', 'pioneerOfficer\\w*', 'starBalance',
 ].join('|')})$`)
 
+const isMoney = /([pP]rice|[aA]mount|[fF]ee)$/
+const isRecord = (value: unknown) => Boolean(value) && typeof value === 'object' && !Array.isArray(value)
+
 export function sparse(value: unknown, key = ''): unknown {
   if (value === '' || value === false || (Array.isArray(value) && !value.length) || onlyDescribes.test(key)) return null
-  if (typeof value === 'number') return String(value)
+  if (typeof value === 'number') return isMoney.test(key) ? value.toFixed(2) : String(value)
   if (typeof value === 'string') return value.replace(/^(\d{4}-\d\d-\d\d \d\d:\d\d):\d\d$/, '$1')
-  if (Array.isArray(value)) return value.map((one) => sparse(one))
+  if (Array.isArray(value)) return value.map((one) => (isRecord(one) ? { id: null, ...(sparse(one) as object) } : sparse(one)))
   if (value && typeof value === 'object')
     return Object.fromEntries(Object.entries(value).map(([name, one]) => [name, sparse(one, name)]))
   return value

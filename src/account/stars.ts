@@ -1,5 +1,5 @@
 import { $http } from '@/core/servers/http'
-import { count, number, record } from '@/core/values/record'
+import { amount, count, number, record } from '@/core/values/record'
 
 /** Velstar points of the member. */
 export type StarSums = ReturnType<typeof toSums>
@@ -8,6 +8,6 @@ const toSums = record({
   /** nothing where it isn't told */
   todayIncome: number, monthIncome: number,
   /** yuan that were paid with them */
-  saveMoney: number,
+  saveMoney: amount,
 })
 export const fetchStars = async () => toSums((await $http.get<StarSums | null>('/api/stars/home')).data ?? ({} as StarSums))

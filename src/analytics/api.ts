@@ -1,4 +1,4 @@
-import { $http, type Query } from '@/core/servers/http'
+import { $http, Failure, type Query } from '@/core/servers/http'
 import { count, list, number, record, text } from '@/core/values/record'
 
 export type AnalysisRow = ReturnType<typeof toRow>
@@ -21,7 +21,12 @@ const named = (row: AnalysisRow): AnalysisRow => ({ ...row, xValue: row.xValue |
 export type Ranked = Pick<AnalysisRow, 'xCode' | 'xValue'> & { yValue: string }
 const toRanked = record<Ranked>({ xCode: text, xValue: text, yValue: text })
 
-const get = async <T>(path: string, params: Query) => (await $http.get<T[] | null>(`/api/bi/${path}`, { params })).data
+async function get<T>(path: string, params: Query): Promise<T[] | null> {
+  const { data } = await $http.get<T[] | { message?: string } | null>(`/api/bi/${path}`, { params })
+  // a reply without a code brings no figures, but says why
+  if (data && !Array.isArray(data)) throw new Failure({ message: text(data.message) })
+  return data
+}
 /** Figures of one analysis, by its path under "/api/bi/". */
 export const fetchRows = async (path: string, params: Query) => list(await get<AnalysisRow>(path, params), toRow).map(named)
 export const fetchRanking = async (path: 'people/sale/people' | 'people/sale/region', params: Query) => list(await get<Ranked>(path, params), toRanked)

@@ -7,7 +7,11 @@ const ask = async <T>(path: string, params?: Query, server?: 'content') =>
 
 /** How many of something wait: some calls answer with the number alone, others with a record around it. */
 export const getNumber = async (...call: Parameters<typeof ask>) => count(await ask<number>(...call))
-export const getCount = async (...call: Parameters<typeof ask>) => count((await ask<{ count: number }>(...call))?.count)
+/** Some kinds are counted under a name of their own. */
+export async function getCount(path: string, params: Query, name = 'count') {
+  const found = await ask<Record<string, number>>(path, params)
+  return count(found?.[name] ?? found?.count)
+}
 
 export async function countAfterSales() {
   const found = await ask<{ count: number; completeCount: number }>('/api/afterSale/getDCLCount')

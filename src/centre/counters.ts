@@ -10,11 +10,11 @@ import { countAfterSales, getCount, getNumber, getRevenue, getStaff, getWalletPr
 const day = (date: Date) => formatDate(date, 'yyyy-MM-dd')
 
 /** Orders of a status since so many months ago. */
-const orders = (orderStatus: string | number, months = 3, more: Query = {}) =>
+const orders = (orderStatus: string | number, months = 3, more: Query = {}, name?: string) =>
   getCount('/api/order/getCount', {
     orderStatus, dateFrom: day(monthsBefore(today(), months)), dateTo: day(today()),
     commitFromPeopleId: '', keyowrd: '', commitToPeopleId: '', goodsId: '', ...more,
-  })
+  }, name)
 
 /** True stands for a dot without a number. */
 async function afterSales(): Promise<number | true> {
@@ -47,10 +47,10 @@ const opening = ['addTonly', 'userInfo', 'earning', 'earningView', 'signSuccess'
 
 const sources = {
   waitCount: source(() => orders(2, 3, { invalidStatus: 0 }), ordering),
-  commitCount: source(() => orders('3,4'), ordering, [2, 3, null]),
-  exportCount: source(() => orders(5), ordering),
-  beenShippedCount: source(() => orders(6, 1), ordering, [2, 3, null]),
-  todayCount: source(() => orders(6, 0), ordering, [1]),
+  commitCount: source(() => orders('3,4', 3, {}, 'commitCount'), ordering, [2, 3, null]),
+  exportCount: source(() => orders(5, 3, {}, 'exportCount'), ordering),
+  beenShippedCount: source(() => orders(6, 1, {}, 'beenShippedCount'), ordering, [2, 3, null]),
+  todayCount: source(() => orders(6, 0, {}, 'todayCount'), ordering, [1]),
   unusedCouponCount: source(() => getNumber('/api/coupon/unusedCount'), ordering),
 
   recordHelpBadge: source(() => getNumber('/api/help/record/todoCount'), undefined, [2]),

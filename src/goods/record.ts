@@ -1,5 +1,5 @@
 import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
-import { settings } from '@/core/servers/settings'
+import { isPlusSign } from '@/core/servers/settings'
 import { forForm } from '@/core/values/asItCame'
 import { limitRows, limitRule } from './form/limits'
 
@@ -16,8 +16,6 @@ export type RelatedGoods = ReturnType<typeof toRelated>
 const ids = (value: Id[] | null) => list(value, id)
 const texts = (value: string[] | null) => list(value, text)
 const or = (otherwise: string) => (value: unknown) => text(value) || otherwise
-/** some records hold the plus sign that stands for "no picture yet" */
-export const isPlusSign = (address: unknown) => text(address) === `${settings.urlPrefix}newIcon/img_plus.png`
 const picture = (value: unknown) => (isPlusSign(value) ? '' : text(value))
 const toSubGoods = record({ subName: text, ratio: text })
 const toLimit = ({ consumerType, timeLimit, piecesLimit }: LimitRow): LimitRow =>
@@ -147,7 +145,7 @@ export const toGoodsRecord = forForm((sent: GoodsRecord): GoodsRecord => {
     ...goods,
     placeIncrType: incrType(goods.placeLeastPieces, goods.placeIncrType),
     logisticsIncrType: incrType(goods.logisticsLeastPieces, goods.logisticsIncrType),
-    estimatedShelfTimeStr: goods.estimatedShelfTime.slice(0, 16) || goods.estimatedShelfTimeStr,
+    estimatedShelfTimeStr: goods.estimatedShelfTime.slice(0, 16).replace('T', ' ') || goods.estimatedShelfTimeStr,
     piecesLimitFlag1: rule,
     // of an unknown rule they stay as they came
     goodsLimitList: rule ? limitRows(rule, goods.goodsLimitList) : goods.goodsLimitList,

@@ -1,5 +1,5 @@
 import { handover } from '@/core/screens/handover'
-import type { Id } from '@/core/values/record'
+import { goodsKey, type Id } from '@/core/values/record'
 import type { Recipient } from './entry/recipient'
 import type { ImportQuery } from './goods/specs'
 
@@ -18,7 +18,7 @@ export interface WaitingEntry {
 }
 
 /** The goods that an import was opened for, in any of its specs. */
-export const goodsOf = ({ mainGoodsId, id }: ImportQuery) => mainGoodsId ?? id ?? ''
+export const goodsOf = ({ mainGoodsId, id, goodsType }: ImportQuery) => goodsKey(mainGoodsId ? { id: mainGoodsId, goodsType: 2 } : { id, goodsType })
 
 /** What other screens hand to order import and to deliveries by the pallet; whoever takes it empties it. */
 export const useImportHandover = handover(() => ({

@@ -1,6 +1,6 @@
 import { $http, tryAgain } from '@/core/servers/http'
 import { forForm } from '@/core/values/asItCame'
-import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
+import { count, flag, id, list, number, record, text, total, type Id } from '@/core/values/record'
 import { bare } from '@/core/values/text'
 import type { Page } from '@/ui/list/list'
 
@@ -18,9 +18,9 @@ const toOrderRow = forForm(record({
   hasTax: flag,
   /** set while a case is open, which may still lower the amount */
   afterSaleStatus: (value) => (flagged(value) ? id(value) : ''),
-  totalAmount: count, refundAmount: count, goodsPieces: count,
+  totalAmount: total, refundAmount: total, goodsPieces: count,
   /** yuan to be invoiced; may have more than two decimals */
-  taxamt: count,
+  taxamt: total,
   receiverName: text, receiverPhone: text,
 }))
 
@@ -39,7 +39,7 @@ const toTitle = record({
 /** An application for an invoice. */
 export type InvoiceRecord = ReturnType<typeof toInvoice>
 const toInvoice = record({
-  ...companyFields, id, billType, billStatus: count, applyTime: text, taxamt: count, orderNum: count, refuseReason: text,
+  ...companyFields, id, billType, billStatus: count, applyTime: text, taxamt: total, orderNum: count, refuseReason: text,
   /** the issued invoice's file */
   billPdf: text, billUrl: text,
   receiveEmail: text, receiveMobile: text, receiveName: text, receiveAddress: text, receiveAddressDetail: text, entRemarks: text,
@@ -160,5 +160,10 @@ export const applyToVoid = (id: Id) => $http.post('/api/bill/save', { id, amount
 
 export const listInvoices = async ({ number: pageNo }: Pick<Page<InvoiceRecord>, 'number'>) =>
   list((await $http.get<InvoiceRecord[] | null>('api/bill/list', { params: { pageNo } })).data, toInvoice)
+/** The same with what can be done about each: some servers tell a file, or why one was refused, of a single invoice only. */
+export const listInvoicesInFull = async (page: Pick<Page<InvoiceRecord>, 'number'>) => {
+  const isBrief = ({ billStatus, refuseReason, billPdf, billUrl }: InvoiceRecord) => [3, 8].includes(billStatus) && !refuseReason && !billPdf && !billUrl
+  return Promise.all((await listInvoices(page)).map(async (one) => (isBrief(one) ? { ...one, ...(await fetchInvoice(text(one.id)).catch(() => one)) } : one)))
+}
 export const fetchInvoice = async (billId?: string) =>
   toInvoice((await $http.get<InvoiceRecord>('/api/bill/get', { params: { id: billId } })).data)

@@ -18,14 +18,18 @@ export async function signAgreement(agreementType: Code) {
   return (await orDone(sent, () => isSigned(agreementType)))?.message ?? ''
 }
 
+const fetchCenter = async () => (await $http.get<User | null>('/api/user/getCenter')).data
+
 /** Who signs; an address opened by itself may come before the first look at the member's record. */
 const ownId = async () =>
-  readUser()?.peopleId ?? number((await $http.get<User | null>('/api/user/getCenter')).data?.peopleId)
+  readUser()?.peopleId ?? number((await fetchCenter())?.peopleId)
 
 /** Records the member's commitment to the platform's rules. */
 export async function signPromise() {
   const partBId = await ownId()
-  return partBId ? ((await $http.post('/api/user/signPromise', { partBId }, { unanswered: tryAgain })).message ?? '') : ''
+  if (!partBId) return ''
+  const sent = $http.post('/api/user/signPromise', { partBId }, { unanswered: tryAgain })
+  return (await orDone(sent, async () => !flag((await fetchCenter())?.toPromise ?? true)))?.message ?? ''
 }
 
 /** Which agreements the member has accepted, as the list of them shows it. */

@@ -6,13 +6,13 @@ export const whichOrder = ({ receiverName, goodsName, goodsPieces }: { receiverN
   `${receiverName}，${goodsName} x${goodsPieces}`
 
 interface Amounts {
-  goodsAmountCost?: number | undefined
-  goodsAmountReceivable?: number | undefined
-  goodsAmountShipping?: number | undefined
+  goodsAmountCost?: string | undefined
+  goodsAmountReceivable?: string | undefined
+  goodsAmountShipping?: string | undefined
 }
 
 /** "成本￥12.5，运费￥5": what a question is about, in the words of the order's row. Nothing where the server doesn't tell. */
-const told = (label: string, amount?: number, freight?: number) =>
+const told = (label: string, amount?: string, freight?: string) =>
   amount === undefined ? '' : `${label}${yuanText(amount)}${yuan(freight) > 0 ? `，运费${yuanText(freight)}` : ''}`
 
 export const costOf = (order: Amounts) => told('成本', order.goodsAmountCost, order.goodsAmountShipping)

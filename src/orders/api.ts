@@ -1,8 +1,8 @@
 import { $http, tryAgain } from '@/core/servers/http'
-import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
+import { amount, count, flag, id, list, record, text, total, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 import type { OrderPayment } from './handover'
-import type { OrderFilter } from './list/filter'
+import { reconciledName, type OrderFilter } from './list/filter'
 
 export type Parcel = ReturnType<typeof toParcel>
 export const toParcel = record({
@@ -31,11 +31,11 @@ const orderFields = {
   /** the group goods it belongs to */
   combinationName: text,
   /** undefined, like the amounts below it, where the server doesn't tell */
-  retailPrice: number,
-  goodsPieces: count, goodsAmountCost: number, goodsAmountReceivable: number, goodsAmountShipping: number,
+  retailPrice: amount,
+  goodsPieces: count, goodsAmountCost: amount, goodsAmountReceivable: amount, goodsAmountShipping: amount,
   /** Velstar that can be, or was, used for it; one for a yuan */
   starNum: count,
-  couponAmount: count, couponName: text, commitFromPeopleId: id, commitFromPeopleName: text, commitTime: text,
+  couponAmount: total, couponName: text, commitFromPeopleId: id, commitFromPeopleName: text, commitTime: text,
   receiverName: text, receiverPhone: text, presetSendTime: text,
   /** unpaid until then, it lapses */
   invalidDate: text,
@@ -62,7 +62,7 @@ const toOperation = record({ operateType: text, operateTime: text, operatorName:
 /** The order's own page knows more, and calls whatever isn't paid yet 待处理. */
 export type FullOrder = ReturnType<typeof toFullOrder>
 const toFullOrder = record({
-  ...orderFields, processContent: text, address: text, commitToPeopleName: text, sumPrice: count,
+  ...orderFields, processContent: text, address: text, commitToPeopleName: text, sumPrice: total,
   /** 1: it has lapsed */
   invalidStatus: text,
   orderOperations: (operations: Operation[]) => list(operations, toOperation),
@@ -82,8 +82,8 @@ export const toOrderedGoods = record({ goodsId: id, goodsName: text, goodsPieces
 const toSupplier = record({ supplierId: id, supplierName: text, piecesNum: count })
 
 const toNote = record({
-  orderCount: count, goodsPieces: count, goodsAmountRetail: count, goodsAmountCost: count, goodsAmountReceivable: count,
-  goodsAmountShipping: count, commitFromPeopleCount: count,
+  orderCount: count, goodsPieces: count, goodsAmountRetail: total, goodsAmountCost: total, goodsAmountReceivable: total,
+  goodsAmountShipping: total, commitFromPeopleCount: count,
   /** the two states of a tab: not reconciled and reconciled, or not visited and visited */
   status1Pieces: count,
   status2Pieces: count,
@@ -97,7 +97,10 @@ const toNote = record({
   suppliers: (suppliers: Supplier[]) => list(suppliers, toSupplier),
 })
 
-const query = (filter: OrderFilter, pageNo: number, lastId: Id) => ({ ...filter, supplierId: '', lastId, pageNo, limitTime: '' })
+const query = (filter: OrderFilter, pageNo: number, lastId: Id) => {
+  const reconciled = reconciledName(filter)
+  return { ...filter, checkModel: reconciled, checkSelectVal: reconciled, supplierId: '', lastId, pageNo, limitTime: '' }
+}
 
 /** It came to nothing: it has lapsed, somebody ended it, or it was paid back. */
 export const voidStatuses = ['已失效', '已取消', '已退回', '已同意退款', '已退款']

@@ -4,7 +4,7 @@ import { useOrdersHandover } from './handover'
 
 export { takeStep } from './actions/steps'
 export { givenBack, whichOrder } from './amounts'
-export { getOrder, toOrderedGoods, toSubmitter, type OrderNote, type ParcelKey } from './api'
+export { getOrder, toOrderedGoods, toSubmitter, voidStatuses, type OrderNote, type ParcelKey } from './api'
 export { masked } from './detail/masked'
 export { forgetPayer, readPayment, useOrdersHandover, type OrderPayment, type PaidItem } from './handover'
 export { listDayGoods, type DayGoods } from './lookup/api'

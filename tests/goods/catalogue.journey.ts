@@ -38,6 +38,22 @@ test('goods are put on sale and hidden, and the list keeps count', async ({ open
   expect(sandbox.stores.goods.get(1018)).toMatchObject({ saleFlag: 1, showFlag: 0 })
 })
 
+test('of a peach and a box with one number, the one that is taken off sale leaves the list', async ({ open, page, sandbox }) => {
+  sandbox.stores.goods.get(1001).goodsName = '水蜜桃'
+  sandbox.stores.goods.get(4001).goodsName = '水蜜桃礼盒'
+  const me = new Person(await open('/goods', { as: staff }))
+  await page.getByPlaceholder('请输入关键字搜索').fill('水蜜桃')
+  await page.keyboard.press('Enter')
+  const named = (name: string) => page.getByRole('button', { name, exact: true })
+  await expect(named('管理水蜜桃')).toBeVisible()
+  await named('管理水蜜桃礼盒').tap()
+  await me.taps('下架', '确认')
+  await me.sees('已下架')
+  await expect(named('管理水蜜桃礼盒')).toHaveCount(0)
+  await expect(named('管理水蜜桃')).toBeVisible()
+  expect([1001, 4001].map((id) => sandbox.stores.goods.get(id).saleFlag)).toEqual([1, 0])
+})
+
 test('whoever hides or changes a goods far down stays there', async ({ open, page, sandbox }) => {
   for (const goods of sandbox.stores.goods.all()) Object.assign(goods, { goodsCategoryId: 1, subCategoryId: 11 })
   const me = new Person(await open('/goods', { as: staff }))

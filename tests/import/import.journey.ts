@@ -75,9 +75,9 @@ test('an import without an answer is looked up before anything is sent again, al
   await openPeaches()
   await box(page).fill(`${chen}\n${wang}`)
 
-  // the server has saved, but neither that nor the question gets through
+  // the server has saved, but neither that nor the question gets through; nor does the list of what was there before
   sandbox.lose('POST /api/order/save')
-  sandbox.break('GET /api/order/list')
+  sandbox.break('GET /api/order/list', 2)
   await lin.taps('导入')
   await lin.sees('还不知道导入有没有成功')
   await lin.taps('稍后再说')

@@ -150,7 +150,7 @@ test('a customer\'s purchases lead to their order, and the filter is there on th
   await me.sees(`${pieces} 件商品`)
 })
 
-test('a record saved untouched arrives as it came', async ({ open, page, sandbox }) => {
+test('a record saved untouched arrives as it came, but for the time of day of a birthday', async ({ open, page, sandbox }) => {
   const { id, profile } = sandbox.stores.contacts.seenBy(10000304, 1).find((one) => one.recorded)!
   Object.assign(profile, { birthday: '1990-02-03', ageType: 4, addresses: [{ name: '小林', phone: '13800138000', province: '广东省', city: '东莞市', area: '', address: '莞太路1号', type: '1' }] })
   const reply = page.waitForResponse((one) => one.url().includes('consumer/info/get?'))
@@ -158,5 +158,5 @@ test('a record saved untouched arrives as it came', async ({ open, page, sandbox
   const { data: came } = await (await reply).json() as { data: object }
   await me.taps('提交', '确认')
   await me.sees('提交成功')
-  expect(sandbox.received('POST /api/consumer/info/save').map(({ body }) => JSON.parse(body) as object)).toEqual([{ ...came, confirm: false }])
+  expect(sandbox.received('POST /api/consumer/info/save').map(({ body }) => JSON.parse(body) as object)).toEqual([{ ...came, ciBirthday: '1990-02-03', confirm: false }])
 })

@@ -14,7 +14,8 @@ const toMore = record({
   labelName: text,
 })
 function toRow(sent: ActivityGoods): ActivityGoods {
-  const row = { ...sent, ...toMore(sent) }
+  // only 0 takes it off the shelf
+  const row = { ...sent, ...toMore(sent), saleFlag: number(sent.saleFlag, 1), showFlag: number(sent.showFlag, 1) }
   // orders by the pallet count for no activity
   return { ...row, ...toGoods(row), logisticsLeastPieces: 0 }
 }

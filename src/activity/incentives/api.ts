@@ -17,12 +17,12 @@ const toTier = (sent: Sent) => ({
   /** its upper end, where tiers are ranges; 9999 and more is none */
   conditionMax: count(sent.conditionMax),
   /** places that win it, in a ranking */
-  startRanking: count(sent.startRanking), endRanking: count(sent.endRanking),
+  startRanking: count(sent.startRanking), endRanking: count(sent.endRanking) || count(sent.startRanking),
   prizeName: text(sent.prizeName), prizeImageUrl: text(sent.prizeImageUrl),
   /** prizes left; nothing without a limit */
   balance: count(sent.balance) < 0 ? undefined : number(sent.balance),
   /** the member has won it */
-  isWon: text(sent.lotteryWinningRecordId) !== '',
+  isWon: !['', '0'].includes(text(sent.lotteryWinningRecordId)),
 })
 
 export type Task = ReturnType<typeof toTask>

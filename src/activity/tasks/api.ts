@@ -62,14 +62,16 @@ export const saveTask = (sent: { peopleTaskListId: Id; taskId: Id; taskText: str
 
 /** Who gets the rewards, and on which card. */
 export type PayoutAccount = ReturnType<typeof toAccount>
-const toAccount = record({ realName: text, phone: text, idNo: text, accountNo: text, bankBranchName: text, bankName: text })
+/** as it is typed: its last letter is a big one */
+const paperNumber = (sent: unknown) => text(sent).toUpperCase()
+const toAccount = record({ realName: text, phone: text, idNo: paperNumber, accountNo: text, bankBranchName: text, bankName: text })
 export async function fetchAccount() {
   const { data } = await $http.get<PayoutAccount | null>('/api/bank/promotionAccount')
   return data ? toAccount(data) : undefined
 }
 
 type IdCard = ReturnType<typeof toIdCard>
-const toIdCard = record({ name: text, idNumber: text })
+const toIdCard = record({ name: text, idNumber: paperNumber })
 /** Name and number that stand on a photo of an identity card. */
 export const recognizeIdcard = async (url: string) => toIdCard((await $http.get<IdCard | null>('/api/user/recognizeIdcard', { params: { url } })).data ?? ({} as IdCard))
 

@@ -13,7 +13,10 @@ export async function getInfo() {
   const { data } = await $http.get<SavedProfile | null>('/api/user/getInfo')
   return data ? toSavedProfile(data) : undefined
 }
-/** Resolves to what the server says about it. */
-const send = async (path: string, profile: ProfileBody) => (await $http.post(path, profile, { unanswered: tryAgain })).message
+/** Resolves to what the server says about it. Codes that nobody knows take no place of those that it has. */
+async function send(path: string, profile: ProfileBody) {
+  const unknown = profile.provinceCode ? {} : { provinceCode: undefined, cityCode: undefined, areaCode: undefined }
+  return (await $http.post(path, { ...profile, ...unknown }, { unanswered: tryAgain })).message
+}
 export const finishInfo = (profile: ProfileBody) => send('api/user/finishInfo', profile)
 export const updateAgreement = (profile: ProfileBody) => send('/api/user/updateAgreement', profile)

@@ -1,5 +1,5 @@
 import { $http, Failure } from '@/core/servers/http'
-import { count, flag, id, list, number, record, sameId, text, type Id } from '@/core/values/record'
+import { amount, count, flag, id, list, record, sameId, text, total, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 import { paidBackFields, type PaidNow } from '../lists/chain'
 import type { Filter } from '../lists/filter'
@@ -9,7 +9,7 @@ import { caseTypes } from '../lists/words'
 const goodsFields = {
   goodsImageUrl: text, goodsName: text,
   /** undefined where the server doesn't tell */
-  retailPrice: number,
+  retailPrice: amount,
   goodsPieces: count, combinationName: text,
 }
 
@@ -20,7 +20,7 @@ const toCase = record({
   /** in words: 问题件 didn't arrive, 理赔件 is damaged */
   afterSaleType: text,
   /** what comes back to the member, and what they give back below */
-  goodsAmountReceivable: count, goodsAmountRefund: count,
+  goodsAmountReceivable: total, goodsAmountRefund: total,
   /** part of it in Velstar, one to a yuan */
   starsRefund: count,
   receiverName: text, receiverPhone: text, commitTime: text, processContent: text,
@@ -36,7 +36,7 @@ const toNote = record({
   afterSaleCountTotal: count, afterSaleCountWtj: count, afterSaleCountLpj: count, commitFromPeopleCount: count,
   commitFromPeoples: (submitters: Submitter[]) => list(submitters, toSubmitter),
   goods: (goods: CountedGoods[]) => list(goods, toCountedGoods), refundStatusParent1Count: count, refundStatusParent2Count: count,
-  refundStatusLower1Count: count, refundStatusLower2Count: count, goodsAmountReceivable: count, goodsAmountRefund: count,
+  refundStatusLower1Count: count, refundStatusLower2Count: count, goodsAmountReceivable: total, goodsAmountRefund: total,
 })
 
 export interface CaseFilter extends Filter {

@@ -5,7 +5,7 @@ import { noFilter } from '../lists/filter'
 import { isPaidBelow, refundCaseBelow, type Case } from './api'
 
 export const refundQuestion = (one: Case) =>
-  `确认退款下家吗？\n${whichOrder(one)}\n${givenBack({ goodsAmountReceivable: one.goodsAmountRefund || undefined })}`
+  `确认退款下家吗？\n${whichOrder(one)}\n${givenBack({ goodsAmountReceivable: Number(one.goodsAmountRefund) ? one.goodsAmountRefund : undefined })}`
 
 interface Days { dateFrom: string; dateTo: string }
 /** Pays back the one below, once. After a lost answer the case is looked for where it was found: in a list, and among its days. */

@@ -1,6 +1,6 @@
 import { listChoices, toChoices, type Choice } from '@/core/servers/dictionary'
 import { $http, tryAgain } from '@/core/servers/http'
-import { count, flag, id, list, number, record, text } from '@/core/values/record'
+import { amount, count, flag, id, list, record, text } from '@/core/values/record'
 
 export type ClaimableParcel = ReturnType<typeof toClaimableParcel>
 const toClaimableParcel = record({
@@ -20,7 +20,7 @@ const toGoodsPart = record({
 
 export type ClaimableOrder = ReturnType<typeof toClaimableOrder>
 const toClaimableOrder = record({
-  goodsImageUrl: text, goodsName: text, retailPrice: number, goodsPieces: count, combinationName: text, receiverName: text,
+  goodsImageUrl: text, goodsName: text, retailPrice: amount, goodsPieces: count, combinationName: text, receiverName: text,
   receiverPhone: text, address: text, orderTrackings: (parcels: ClaimableParcel[]) => list(parcels, toClaimableParcel),
   goodsSubDS: (parts: GoodsPart[]) => list(parts, toGoodsPart),
   /** it left the warehouse's list only today, so there can't be any news of it */
@@ -48,7 +48,10 @@ function kept(load: () => Promise<Choice[]>) {
 export type Choices = ReturnType<typeof kept>
 
 export const damageReasons = () =>
-  kept(async () => toChoices((await $http.get<{ data: Choice[] } | null>('/api/afterSale/lpj/afterSaleReason')).data?.data ?? []))
+  kept(async () => {
+    const { data } = await $http.get<Choice[] | { data: Choice[] } | null>('/api/afterSale/lpj/afterSaleReason')
+    return toChoices(Array.isArray(data) ? data : data?.data ?? [])
+  })
 export const missingReasons = () => kept(() => listChoices('after_sale_reason_wtj'))
 export const wishes = () => kept(() => listChoices('customer_requirement'))
 

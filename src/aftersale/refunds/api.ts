@@ -1,5 +1,5 @@
 import { $http } from '@/core/servers/http'
-import { count, flag, list, number, record, text } from '@/core/values/record'
+import { amount, count, flag, list, record, text, total } from '@/core/values/record'
 import { takeStep, toOrderedGoods, toSubmitter, type OrderNote } from '@/orders'
 import { paidBackFields, type PaidNow } from '../lists/chain'
 import type { Filter } from '../lists/filter'
@@ -10,16 +10,16 @@ import type { Filter } from '../lists/filter'
  */
 export type Refund = ReturnType<typeof toRefund>
 const toRefund = record({
-  ...paidBackFields, orderNo: text, goodsImageUrl: text, goodsName: text, retailPrice: number, goodsPieces: count, combinationName: text,
+  ...paidBackFields, orderNo: text, goodsImageUrl: text, goodsName: text, retailPrice: amount, goodsPieces: count, combinationName: text,
   commitFromPeopleHeadImgUrl: text, commitFromPeopleName: text, commitFromPeoplePhone: text, consumerOrderFlag: flag, orderStatus: text,
   /** what comes back to the member */
-  goodsAmountCost: number,
+  goodsAmountCost: amount,
   /** what they give back below */
-  goodsAmountReceivable: number,
-  goodsAmountShipping: number,
+  goodsAmountReceivable: amount,
+  goodsAmountShipping: amount,
   /** part of it in Velstar, one to a yuan */
   starsRefund: count,
-  couponAmount: count, commitTime: text, receiverName: text, receiverPhone: text, address: text, refundApplyTime: text, refundConfirmTime: text,
+  couponAmount: total, commitTime: text, receiverName: text, receiverPhone: text, address: text, refundApplyTime: text, refundConfirmTime: text,
   refundConfirmorName: text, remarks: text,
   /** the member may agree */
   refundConfirmFlag: flag,
@@ -37,8 +37,8 @@ export interface RefundNote {
 }
 export type RefundSums = ReturnType<typeof toSums>
 const toSums = record({
-  orderCount: count, goodsPieces: count, goodsAmountRetail: count, goodsAmountCost: count, goodsAmountReceivable: count,
-  goodsAmountShipping: count, commitFromPeopleCount: count,
+  orderCount: count, goodsPieces: count, goodsAmountRetail: total, goodsAmountCost: total, goodsAmountReceivable: total,
+  goodsAmountShipping: total, commitFromPeopleCount: count,
   commitFromPeoples: (submitters: OrderNote['commitFromPeoples']) => list(submitters, toSubmitter),
   goods: (goods: OrderNote['goods']) => list(goods, toOrderedGoods),
   refundStatusParent1Pieces: count, refundStatusParent2Pieces: count, refundStatusLower1Pieces: count, refundStatusLower2Pieces: count,

@@ -1,6 +1,6 @@
 import { $http, tryAgain } from '@/core/servers/http'
 import type { PaymentFields } from '@/core/phone/messenger'
-import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
+import { count, flag, id, list, number, record, text, total, type Id } from '@/core/values/record'
 import { saysYes, toCoupon, type CouponRecord } from '@/coupons'
 import { toGoods, type GoodsListItem } from '@/home'
 import type { MiniProgramPayment } from '../payments/cashiers'
@@ -11,9 +11,9 @@ const app = 'APP'
 /** A goods in the cart of a coupon. */
 export type CouponCartRow = ReturnType<typeof toCartRow>
 const goods = {
-  id, goodsName: text, goodsImageUrl: text, goodsPieces: count, retailPrice: count,
+  id, goodsName: text, goodsImageUrl: text, goodsPieces: count, retailPrice: total,
   /** distributors' and shopkeepers' price */
-  exclusiveAgentPrice: count, specialAgentPrice: count,
+  exclusiveAgentPrice: total, specialAgentPrice: total,
 }
 const toCartRow = record({
   ...goods,
@@ -71,7 +71,7 @@ export type BoughtRow = ReturnType<typeof toBoughtRow>
 const toBoughtRow = record({
   ...goods,
   /** freight */
-  goodsAmountShipping: count,
+  goodsAmountShipping: total,
   /** a note of the goods */
   giveLoves: text,
   /** why it can't be bought: 1 taken down, 2 sold out, 4 not sent there */

@@ -2,7 +2,7 @@ import { $http, Failure, tryAgain } from '@/core/servers/http'
 import type { PaymentFields } from '@/core/phone/messenger'
 import { count, id, number, record, text, type Id } from '@/core/values/record'
 import { saysYes } from '@/coupons'
-import { getOrder, type PaidItem } from '@/orders'
+import { getOrder, voidStatuses, type PaidItem } from '@/orders'
 import type { AlipayCashierPayment, MiniProgramPayment } from '../payments/cashiers'
 import type { MessengerPayment } from '../payments/phoneApp'
 
@@ -29,7 +29,8 @@ const toReply = record({
   orderAmount: (value: unknown) => number(value) || undefined,
   /** reward of a distributor */
   discount: number,
-  starsToUse: number,
+  /** what isn't told is none */
+  starsToUse: count,
   /** net of the Velstar, whether they are used or not */
   paymentAmount: number,
   couponDiscount: count,
@@ -106,10 +107,11 @@ export const placeForMiniProgram = (placement: AppPlacement) =>
 export const placeForAlipay = (placement: AppPlacement) =>
   place<AlipayCashierPayment & { orderStr?: string }>({ ...placement, tradeType: 17 })
 
-const paidStates = ['上家未对账', '上家已对账', '已导出', '已发货']
+/** what isn't one of these counts as paid: nobody shall pay twice because of a word */
+const unpaidStates = ['', '待处理', '待付款', '待支付', '未对账', '已对账', ...voidStatuses]
 /** Whether an order that waited here for payment has been paid. */
 export const isOrderPaid = async (orderNo: string, peopleId: string) =>
-  paidStates.includes((await getOrder({ orderNo, peopleId })).orderStatus)
+  !unpaidStates.includes((await getOrder({ orderNo, peopleId })).orderStatus)
 
 type Balance = ReturnType<typeof toBalance>
 const toBalance = record({ allAmount: count, freezenAmount: count, phone: text })

@@ -73,8 +73,8 @@ export function placementOf({ item, orderNos, orderCount, goodsPieces, quote, ch
 /** The line about coupons, and whether it leads to the chooser. */
 export function couponLine({ quote, choice, isPriced }: Bill): { text: string; applied?: boolean; opens?: boolean } {
   if (!isPriced) return { text: '' }
-  if (!couponFits(quote)) return { text: '无可用优惠券' }
   if (yuan(quote.couponDiscount) > 0) return { text: yuanText(-quote.couponDiscount), applied: true, opens: true }
+  if (!couponFits(quote)) return { text: '无可用优惠券' }
   return choice.userCouponId ? { text: '' } : { text: '未选择任何优惠券', opens: true }
 }
 

@@ -2,6 +2,7 @@ import { bridge } from '@/core/phone/bridge'
 import { launchMiniProgram } from '@/core/phone/links'
 import { readUser } from '@/core/servers/session'
 import { settings } from '@/core/servers/settings'
+import { text } from '@/core/values/record'
 import { $tool } from '@/core/screens/tool'
 import { refusePayment, unsupported } from './phoneApp'
 import { releasePayment } from './release'
@@ -30,7 +31,7 @@ const cashierFields = (what: PaidThere) => [
 
 /** The cashier's page with its fields as they stand, since they are signed; a text must not end its own field. */
 export function cashierPath(placed: MiniProgramPayment, what: PaidThere, peopleId: number) {
-  const given = { ...placed, goodsDesc: placed.goodsDesc.replace(/[&#?]/g, (sign) => wide[sign] ?? sign) }
+  const given = { ...placed, goodsDesc: text(placed.goodsDesc).replace(/[&#?]/g, (sign) => wide[sign] ?? sign) }
   const pairs = [...cashierFields(what).map((name) => `${name}=${given[name]}`), `peopleId=${peopleId}`]
   return `pages/buy/allinpay/allinpay?${pairs.join('&')}`
 }

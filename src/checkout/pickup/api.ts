@@ -1,5 +1,5 @@
 import { $http, tryAgain } from '@/core/servers/http'
-import { count, list, number, record, text } from '@/core/values/record'
+import { list, number, record, text, total } from '@/core/values/record'
 import { masked } from '@/orders'
 
 export type Captcha = ReturnType<typeof toCaptcha>
@@ -20,7 +20,7 @@ export interface PickupCard {
 /** What a card stands for. */
 export type CardGoods = ReturnType<typeof toGoods>
 const toGoods = record({
-  goodsImageUrl: text, retailPrice: count, goodsName: text, goodsIntroduce: text,
+  goodsImageUrl: text, retailPrice: total, goodsName: text, goodsIntroduce: text,
   /** regions that it isn't sent to */
   unreachableRegion: text,
 })

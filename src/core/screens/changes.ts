@@ -28,6 +28,7 @@ const followers = new Map<Kind, Set<(change: Change) => void>>()
  *   tellChange('goods', id)                   its row is read again, where it stands
  *   tellChange('goods', id, { shelf: true })  and needn't be read where this is all
  *   tellChange('goods', id, null)             it has been deleted
+ * Rows are found by what their list calls them; a goods is named by its type, too: `goodsKey`.
  */
 export function tellChange(kind: Kind, id?: Id, now?: object | null) {
   for (const follow of [...(followers.get(kind) ?? [])]) follow({ kind, id, now })

@@ -31,6 +31,8 @@ interface Noted {
   of?: string
   /** what it was opened with, see `useGiven` */
   given?: Record<string, string>
+  /** and by whom; "" by a visitor */
+  givenTo?: string
   /** a step inside the app has led here, see `steps.ts` */
   isStep?: boolean
   sentFrom?: Origin

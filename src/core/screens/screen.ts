@@ -1,7 +1,9 @@
 import { computed, getCurrentScope, onActivated, onBeforeUnmount, onDeactivated, onMounted, onScopeDispose, shallowReactive, shallowRef, watch } from 'vue'
 import type { RouteLocationNormalizedLoaded } from 'vue-router'
+import { memberKey } from '../phone/stored'
+import { readUser } from '../servers/session'
 import { forgetAsker } from './answers'
-import { noted } from './noted'
+import { note, noted } from './noted'
 import { inFront, position, usePlace } from './places'
 import { router } from './router'
 
@@ -90,8 +92,15 @@ export function useQuery(): Readonly<Partial<Record<string, string>>> {
  *   router.push({ name: 'myOrder', query: { peopleId }, state: { given: { keyword } } })
  *   const { keyword, peopleId } = useGiven<'keyword' | 'peopleId'>()
  */
-export const useGiven = <K extends string>() =>
-  ({ ...useQuery(), ...noted().given }) as Partial<Record<K, string>>
+export function useGiven<K extends string>() {
+  const { given, givenTo } = noted()
+  // the next member on the phone may go back to it
+  const isTheirs = !givenTo || givenTo === memberKey(readUser())
+  return { ...useQuery(), ...(isTheirs && given) } as Partial<Record<K, string>>
+}
+router.afterEach((_to, _from, failure) => {
+  if (!failure && noted().given && noted().givenTo === undefined) note({ givenTo: memberKey(readUser()) })
+})
 
 /** Whether the screen that calls this is in sight; a hidden kept screen isn't. */
 export function useVisible() {

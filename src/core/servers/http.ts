@@ -57,6 +57,13 @@ export class Failure extends Error {
   }
 }
 
+/** What loading something has ended with, as it may be shown. A reply in an unforeseen form is a failure like others: it may be tried again. */
+export function failureOf(error: unknown): Failure {
+  if (error instanceof Failure) return error
+  console.error(error)
+  return new Failure({ message: faulty })
+}
+
 /** The token wasn't taken: nothing was done. */
 class LoginRefused extends Failure {}
 
@@ -146,9 +153,10 @@ function noteServerDate(header: string | null) {
 
 function judge<T>(answer: unknown): Reply<T> {
   const body = (answer && typeof answer === 'object' ? answer : {}) as Partial<Reply<unknown>>
-  // some answers come bare: the whole body is then the payload
-  if (body.code === undefined || body.code === null) return { code: '200', data: answer as T }
-  if (body.code === '200' || body.code === 200) return body as Reply<T>
+  // some answers come without a code; without `data`, too, the whole body is the payload
+  const isBare = body.code === undefined || body.code === null
+  if (isBare && !('data' in body)) return { code: '200', message: '', data: answer as T }
+  if (isBare || body.code === '200' || body.code === 200) return { ...(body as Reply<T>), code: '200', message: body.message ?? '' }
   if (body.code === 'L001' && !isApplying()) throw new Failure({ code: 'L001', message: '登录失败' })
   throw new (body.code === '401' ? LoginRefused : Failure)({
     ...body,
@@ -225,12 +233,13 @@ export const $http = {
     }
   },
   async post<T = unknown>(path: string, body?: unknown, options: CallOptions = {}) {
+    const isOffline = !navigator.onLine
     const work = call<T>('POST', path, body, options)
     const isAskedFor = options.unanswered !== ''
     try {
       return await awaited(isAskedFor ? sendingWhile(work) : work)
     } catch (failure) {
-      if (failure instanceof Failure && failure.noReply) failure.message = options.unanswered ?? notKnown
+      if (failure instanceof Failure && failure.noReply) failure.message = isOffline && isAskedFor ? tryAgain : options.unanswered ?? notKnown
       else if (failure instanceof Failure && failure.status) failure.message = faulty
       throw failure
     }

@@ -3,7 +3,7 @@ import { followChanges, type Kind } from '../screens/changes'
 import { listen } from '../screens/events'
 import { useVisible } from '../screens/screen'
 import { sendingFor } from '../screens/unsent'
-import { Failure } from './http'
+import { failureOf, type Failure } from './http'
 import { $tool } from '../screens/tool'
 import { sameId, type Id } from '../values/record'
 
@@ -30,7 +30,7 @@ export async function loaded<T>(load: () => Promise<T>): Promise<T> {
 }
 
 /**
- * For loading: only the newest call counts. One that was overtaken resolves to `undefined`, even if it failed.
+ * For loading: only the newest call counts. One that was overtaken resolves to `undefined`, even if it failed. Rejects with a `Failure`.
  * `drop()` overtakes the running call without a new one.
  */
 export function latest<A extends unknown[], R>(work: (...args: A) => Promise<R>) {
@@ -43,7 +43,7 @@ export function latest<A extends unknown[], R>(work: (...args: A) => Promise<R>)
       const result = await loaded(() => work(...args))
       return mine === newest ? result : undefined
     } catch (error) {
-      if (mine === newest) throw error
+      if (mine === newest) throw failureOf(error)
       return undefined
     } finally {
       if (mine === newest) busy.value = false
@@ -87,9 +87,8 @@ export function useRecord<T>(get: () => Promise<T | undefined>, { of, id }: Foll
       if (!ask.busy) isOutdated.value = false
       return found
     } catch (error) {
-      if (!(error instanceof Failure)) throw error
       isDue = true
-      if (record.value === undefined) failure.value = error
+      if (record.value === undefined) failure.value = error as Failure
       else if (isAskedFor) $tool.showFailure(error)
       else isOutdated.value = true
       return undefined

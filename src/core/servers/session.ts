@@ -80,9 +80,10 @@ export function saveUser(record: User) {
   known.value = record
 }
 
-// another tab of this browser has signed somebody else in: nothing that stands here is theirs
-addEventListener('storage', ({ key, newValue }) => {
-  if (key === user.key && newValue && memberKey(user.get()) !== memberKey(known.value)) location.reload()
+// another tab has signed in somebody else, in whose name this one would send what the former member has filled in
+addEventListener('storage', ({ key }) => {
+  const [now, before] = [user.get(), known.value].map(memberKey)
+  if (key === user.key && now && before && now !== before) location.reload()
 })
 
 /** Rises with the end of each login; replies and screens of an earlier one are worthless. */

@@ -136,6 +136,8 @@ export function missingSettings(given: Partial<Settings> = settings): string[] {
 
 /** Address of a picture on the image server. */
 export const imageUrl = (path?: string | null) => settings.urlPrefix + (path ?? '')
+/** Records may hold the sign for "add a picture" in place of one. */
+export const isPlusSign = (address: unknown) => address === imageUrl('newIcon/img_plus.png')
 
 /** A picture's address as messengers and posters take it. Some records still hold addresses without "https". */
 export function secured(address?: string | null): string {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { count, flag, id, list, number, record, sameId, text } from './record'
+import { amount, count, flag, goodsKey, id, list, number, record, sameId, text, total } from './record'
 
 test('a value reads the same however a server sends it', () => {
   expect([null, undefined, 0, '0', '林'].map(text)).toEqual(['', '', '0', '0', '林'])
@@ -16,6 +16,15 @@ test('a record has each of its fields, whatever came, and keeps what it doesn\'t
   const toOrder = record<{ orderNo: string; goodsId: string | number; goodsPieces: number }>({ orderNo: text, goodsId: id, goodsPieces: count })
   const sent = { goodsId: '9007199254740993', goodsPieces: null, more: 1 } as unknown as Parameters<typeof toOrder>[0]
   expect(toOrder(sent)).toEqual({ orderNo: '', goodsId: '9007199254740993', goodsPieces: 0, more: 1 })
+})
+
+test('an amount stands as it was written', () => {
+  expect(['12.50', 12.5, 0, '', null, '--'].map(amount)).toEqual(['12.50', '12.5', '0', undefined, undefined, undefined])
+  expect(total(null)).toBe('0')
+})
+
+test('a group of goods isn\'t the goods of its number', () => {
+  expect([{ id: 7, goodsType: '1' }, { id: '7' }, { id: 7, goodsType: 4 }, { goodsType: 1 }].map(goodsKey)).toEqual(['1/7', '1/7', '4/7', ''])
 })
 
 test('ids are compared as text, to the last digit', () => {

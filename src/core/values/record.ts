@@ -8,12 +8,18 @@ export const text = (value: unknown): string => (value === null || value === und
 export function number<T>(value: unknown, otherwise: T): number | T
 export function number(value: unknown): number | undefined
 export function number(value: unknown, otherwise?: unknown) {
-  const is = typeof value === 'number' ? value : typeof value === 'string' && value.trim() ? Number(value) : NaN
+  const is = typeof value === 'number' || typeof value === 'boolean' ? Number(value) : typeof value === 'string' && value.trim() ? Number(value) : NaN
   return Number.isFinite(is) ? is : otherwise
 }
 
 /** A number that is 0 where it is missing, as in counts and sums. */
 export const count = (value: unknown): number => number(value, 0)
+
+/** An amount of money as the server wrote it, "12.50" and not 12.5, for what is only shown. What is missing stays unknown. */
+export const amount = (value: unknown) => (number(value) === undefined ? undefined : text(value))
+
+/** The same for sums: what is missing is "0". */
+export const total = (value: unknown) => amount(value) ?? '0'
 
 /** Yes or no, whether it comes as true, 1, "1" or "true". */
 export const flag = (value: unknown): boolean => value === true || ['1', 'true'].includes(text(value))
@@ -50,6 +56,12 @@ export type Id = string | number
 
 /** An id, which stays as it came; missing reads as "". */
 export const id = (value: unknown): Id => (typeof value === 'number' ? value : text(value))
+
+/**
+ * Names a goods, for lists, `:key`s and `tellChange`: an id counts within its type only, so that a group of goods, or what comes in
+ * several specs, may have the number of a peach.
+ */
+export const goodsKey = ({ id, goodsType }: { id?: Id | null; goodsType?: Id | null }) => text(id) && `${number(goodsType, 1)}/${text(id)}`
 
 /** Whether two ids name the same thing, one of them perhaps from an address or a text field. Missing ones name nothing. */
 export const sameId = (one: Id | null | undefined, other: Id | null | undefined) => text(one) !== '' && text(one) === text(other)

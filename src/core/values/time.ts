@@ -29,9 +29,12 @@ export function formatDate(date: Date, format: string): string {
 
 /**
  * A date from server text such as "2025-06-18" or "2025-06-18 09:12:40", read by its parts as local time:
- * older iPhones refuse such texts, and others take a bare date for UTC.
+ * older iPhones refuse such texts, and others take a bare date for UTC. Milliseconds, and what names its zone, are moments of the
+ * world's clock.
  */
 export function parseDate(text: string | null | undefined): Date | undefined {
+  if (/^\d{13}$/.test(text ?? '')) return new Date(Number(text))
+  if (/T.*(Z|[+-]\d\d:?\d\d)$/.test(text ?? '')) return new Date(text!.replace(/([+-]\d\d)(\d\d)$/, '$1:$2'))
   const parts = text?.match(/\d+/g)?.map(Number)
   if (!parts || parts.length < 3) return undefined
   const [year = 0, month = 1, day = 1, hour = 0, minute = 0, second = 0] = parts
@@ -50,7 +53,7 @@ const lasts = [864e5, 36e5, 6e4, 1e3]
 export function isSince(written: string | null | undefined, at: number): boolean {
   const date = parseDate(written)
   const parts = written?.match(/\d+/g)?.length ?? 0
-  return Boolean(date) && date!.getTime() + lasts[Math.min(parts, 6) - 3]! > sentSince(at).getTime()
+  return Boolean(date) && date!.getTime() + (lasts[Math.min(parts, 6) - 3] ?? 0) > sentSince(at).getTime()
 }
 
 /** Today by the server's calendar. */

@@ -1,5 +1,5 @@
 import { $http } from '@/core/servers/http'
-import { count, list, number, record, text } from '@/core/values/record'
+import { count, list, number, record, text, total } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 import type { Range } from '../api'
 
@@ -7,12 +7,12 @@ import type { Range } from '../api'
 export type RewardAccount = ReturnType<typeof toRewardAccount>
 const toRewardAccount = record({
   /** can be withdrawn */
-  accountFee: count,
+  accountFee: total,
   /** will be */
-  accountSettledFee: count,
+  accountSettledFee: total,
   /** was */
-  withdrawFee: count,
-  totalFee: count,
+  withdrawFee: total,
+  totalFee: total,
 })
 export const fetchRewardAccount = async () =>
   toRewardAccount((await $http.get<RewardAccount | null>('api/subsidy/subsidyIncome')).data ?? ({} as RewardAccount))
@@ -24,11 +24,11 @@ const toRewardOrder = record({
   /** 0 reward to be settled, 1 settled */
   status: number,
   goodsImageUrl: text, goodsName: text, specialAgentPrice: text, pieces: count, commitTime: text, settleTime: text, sendTime: text,
-  refundFee: count, subsidyFee: count,
+  refundFee: total, subsidyFee: total,
 })
 
 export type RewardSums = ReturnType<typeof toRewardSums>
-const toRewardSums = record({ orderCount: count, totalPieces: count, totalSubsidyFee: count })
+const toRewardSums = record({ orderCount: count, totalPieces: count, totalSubsidyFee: total })
 
 export async function listRewardOrders({ number: pageNo, size: pageSize }: Page<RewardOrder>, { timeFrom, timeTo, status }: Range & { status: string }) {
   const params = { timeFrom, timeTo, status, pageNo, pageSize }
@@ -43,7 +43,7 @@ export const withdrawReward = async (amount: string) =>
 /** A reward on its way to the member's change account in the messenger. */
 export type Payout = ReturnType<typeof toPayout>
 const toPayout = record({
-  withdrawNo: text, amount: count,
+  withdrawNo: text, amount: total,
   /** 1 on its way, 2 paid, 3 failed */
   status: number,
   createDate: text, paymentTime: text, failReason: text,

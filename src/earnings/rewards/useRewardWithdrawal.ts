@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { back } from '@/core/screens/back'
 import { tellChange } from '@/core/screens/changes'
 import { readUser } from '@/core/servers/session'
-import { count } from '@/core/values/record'
+import { total } from '@/core/values/record'
 import { once, useRecord } from '@/core/servers/requests'
 import { router } from '@/core/screens/router'
 import { useQuery, useVisible } from '@/core/screens/screen'
@@ -23,7 +23,7 @@ interface Withdrawal extends Pick<RewardAccount, 'accountFee' | 'withdrawFee'> {
 export function useRewardWithdrawal() {
   const query = useQuery()
   /** the screen before has just read them; a link names no sums */
-  let told = query.accountFee ? { accountFee: count(query.accountFee), withdrawFee: count(query.withdrawFee) } : undefined
+  let told = query.accountFee ? { accountFee: query.accountFee, withdrawFee: total(query.withdrawFee) } : undefined
   const from = useRecord(async () => {
     const sums = told ?? (await fetchRewardAccount())
     told = undefined

@@ -14,5 +14,5 @@ test.each([
   [member(3), '12.35', 12.34, '提现奖励超出可提现奖励'],
 ])('%j withdraws "%s" of %s: "%s"', (user, amount, available, problem) => expect(rewardProblem(user, amount, available)).toBe(problem))
 
-test.each([[12, 1, true], [12, 2, true], [12, 3, false], [12.5, 1, false]])('a payout of %s in state %s may be the one of 12.00: %s', (amount, status, may) =>
+test.each([['12', 1, true], ['12.0', 2, true], ['12', 3, false], ['12.5', 1, false]])('a payout of %s in state %s may be the one of 12.00: %s', (amount, status, may) =>
   expect(isPayoutOf('12.00', { amount, status })).toBe(may))

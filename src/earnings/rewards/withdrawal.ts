@@ -7,7 +7,7 @@ import type { Payout } from './api'
 export const leastReward = (level: User['level'] | undefined) => (level === 2 ? 0.3 : 10)
 
 /** Why a reward can't be withdrawn; "" where it can. */
-export function rewardProblem(user: User | undefined, amount: string, available: number) {
+export function rewardProblem(user: User | undefined, amount: string, available: string | number) {
   const least = leastReward(user?.level)
   if (user && isSubDistributor(user)) return '子账号无该权限'
   if (!yuan(amount)) return '请输入提现奖励'

@@ -1,6 +1,6 @@
 import { afterAll, afterEach, expect, test, vi } from 'vitest'
 import { router } from '@/core/screens/router'
-import { incomeCard, refundCard, tradeCard } from './cards'
+import { refundCard, tradeCard } from './cards'
 import { kinds, optionsOf } from './kinds'
 
 const push = vi.spyOn(router, 'push').mockResolvedValue(undefined)
@@ -30,13 +30,6 @@ test.each([
   const { tag, end, facts } = tradeCard({ back: 'wait', open: 'wait', done: 'ok' })({ type, status, amount: '12.50', tradeTime: '', tradeNo: '' })
   expect(`${tag ? `${tag.text} ${tag.tone}` : ''} ${end.text} ${end.tone}`).toBe(words)
   expect(facts.map(([, value]) => value)).toEqual(['12.50元', '-', '-'])
-})
-
-test('what stands there twice for one order is told apart, on whichever page it comes', () => {
-  const income = { imgUrl: '', receivable: 3.5, orderNo: '250613000385', orderContent: '', paidTime: '2025-06-13 05:35:54', paidPeopleNickname: '' }
-  expect(incomeCard({ ...income, incomeType: 1 }).id).not.toBe(incomeCard({ ...income, incomeType: 2 }).id)
-  const claim = { ...refund, refundType: 3 }
-  expect(refundCard({ ...claim, afterSaleAgentId: 8001 }).id).not.toBe(refundCard({ ...claim, afterSaleAgentId: 8002 }).id)
 })
 
 test('names fit their chips, and what is chosen stays among them', () => {

@@ -9,10 +9,8 @@ interface Word {
   text: string
   tone: Tone
 }
-/** One record as its card shows it. */
+/** One record as its card shows it. It has no name: two goods of one order may have brought the same. */
 export interface Card {
-  /** tells it from others of the same order; trades of a settled day don't move while they are read, and have none */
-  id?: string
   picture?: string
   tag?: Word
   /** what matters most, at the upper right */
@@ -24,7 +22,7 @@ export interface Card {
 const tagged = (words: string | undefined, tone: Tone): Word | undefined => (words ? { text: words, tone } : undefined)
 
 export const incomeCard = (one: Income): Card => ({
-  id: [one.orderNo, one.incomeType, one.paidTime, one.receivable].join(), picture: one.imgUrl,
+  picture: one.imgUrl,
   tag: tagged({ 1: '订单利润', 2: '优惠奖励' }[one.incomeType], 'ok'),
   end: income(one.receivable),
   facts: [['订单号：', one.orderNo], ['订单内容：', one.orderContent], ['支付时间：', one.paidTime], ['支付方：', one.paidPeopleNickname]],
@@ -37,7 +35,7 @@ export function refundCard(one: Refund): Card {
   const claimed = afterSale[one.refundType as keyof typeof afterSale] ?? undefined
   const id = text(one.afterSaleAgentId)
   return {
-    id: [one.orderNo, id, one.refundConfirmTime, one.refundFee].join(), picture: one.imgUrl,
+    picture: one.imgUrl,
     tag: tagged(one.refundType === 1 ? '售前退款' : claimed?.name, 'bad'),
     end: refund(one.refundFee),
     facts: [

@@ -1,6 +1,7 @@
 import { tellChange } from '@/core/screens/changes'
 import { $plus } from '@/core/phone/services'
 import { $tool } from '@/core/screens/tool'
+import { goodsKey } from '@/core/values/record'
 import { kindOf, openGoods } from '../kinds'
 import { sellGoods, showGoods, type ManagedGoods } from './api'
 
@@ -37,11 +38,11 @@ export async function manage(goods: ManagedGoods, place: Place = {}): Promise<vo
     await $tool.loading('请稍候...', isSale ? sellGoods(one, action === '上架') : showGoods(one, action === '显示'))
   } catch (error) {
     // refused or without an answer: what is true now?
-    tellChange('goods', goods.id)
+    tellChange('goods', goodsKey(one))
     throw error
   }
   $tool.showMessage(`已${action}`)
-  if (!isSale) tellChange('goods', goods.id, { showFlag: action === '显示' })
+  if (!isSale) tellChange('goods', goodsKey(one), { showFlag: action === '显示' })
   // its list is about the other state
-  else tellChange('goods', goods.id, null)
+  else tellChange('goods', goodsKey(one), null)
 }

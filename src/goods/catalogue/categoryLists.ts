@@ -13,12 +13,13 @@ interface Counted<T> {
 
 /**
  * A list of everything and one for each goods category, for `<TabbedLists>`. `load` gets the tab's category ("" for all)
- * beside what `query` says.
+ * beside what `query` says; `name` tells what changes call a row.
  */
-export function useCategoryLists<T, Q extends object>(
+export function useCategoryLists<T extends { id: Id }, Q extends object>(
   load: (page: Page<T>, query: Q & { category: Id }) => Promise<Counted<T>>,
   query: () => Q,
   of: Kind,
+  name = ({ id }: T): Id => id,
 ) {
   const scope = effectScope()
   function makeList(category: Id) {
@@ -26,12 +27,12 @@ export function useCategoryLists<T, Q extends object>(
       // whoever tries again wants the other tabs, too
       if (failure.value) void loadCategories()
       return shallowReactive(await load(page, asked))
-    }, { query: () => ({ ...query(), category }), of })
+    }, { query: () => ({ ...query(), category }), id: name, of })
   }
   const made = new Map<Id, ReturnType<typeof makeList>>()
   // before the lists take it off
   followChanges(of, ({ id, now }) => {
-    for (const { reply, rows } of made.values()) if (now === null && reply && rows.some((row) => sameId((row as { id: Id }).id, id))) reply.count--
+    for (const { reply, rows } of made.values()) if (now === null && reply && rows.some((row) => sameId(name(row), id))) reply.count--
   })
   function listOf(category: Id) {
     const found = made.get(category) ?? scope.run(() => makeList(category))!

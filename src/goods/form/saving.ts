@@ -1,9 +1,10 @@
 import { useSettling } from '@/core/servers/settling'
 import { findGoods, readGoods, saveGoods } from '../api'
+import type { Id } from '@/core/values/record'
 import type { GoodsRecord } from '../record'
 import { useSavingNew } from '@/core/servers/savingNew'
 
-export type Sent = Pick<GoodsRecord, 'id' | 'goodsName'> & Partial<Pick<GoodsRecord, 'recoverNum' | 'recoverStock'>>
+export type Sent = Pick<GoodsRecord, 'id' | 'goodsName'> & Partial<Pick<GoodsRecord, 'recoverNum' | 'recoverStock'>> & { goodsType?: Id }
 
 /** Saves a goods so that a lost answer makes no second one, and sets no pieces free twice. Other changes may be sent again. */
 export function useSaving() {

@@ -1,4 +1,5 @@
-import { isPlusSign, type GoodsRecord } from '../record'
+import { isPlusSign } from '@/core/servers/settings'
+import type { GoodsRecord } from '../record'
 import { asItCame } from '@/core/values/asItCame'
 import type { Checked } from './checks'
 import { filledLimits } from './limits'

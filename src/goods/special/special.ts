@@ -1,4 +1,4 @@
-import { isPlusSign } from '../record'
+import { isPlusSign } from '@/core/servers/settings'
 import { asItCame } from '@/core/values/asItCame'
 import type { SpecialGoods, SpecialKind } from './api'
 import { membersProblem, membersToSend } from './members'

@@ -4,6 +4,7 @@ import { latest } from '@/core/servers/requests'
 import { readUser } from '@/core/servers/session'
 import { $tool } from '@/core/screens/tool'
 import { countUse } from '@/core/servers/usage'
+import { goodsKey } from '@/core/values/record'
 import { useList } from '@/ui/list/list'
 import { getCategories, type Category } from '../page/api'
 import { getImportGoods, getSections, type Section } from './api'
@@ -32,6 +33,7 @@ export function useBrowse() {
   }
 
   const goods = useList(withSections, {
+    id: goodsKey,
     query() {
       const section = state.sections[state.section]
       return {

@@ -1,6 +1,6 @@
 import { launchMiniProgram } from '@/core/phone/links'
 import { choose } from '@/core/screens/choose'
-import { sameId } from '@/core/values/record'
+import { goodsKey } from '@/core/values/record'
 import { router } from '@/core/screens/router'
 import { $tool } from '@/core/screens/tool'
 import { sharedGoodsId } from '@/ui/share/goods'
@@ -30,12 +30,12 @@ const asking = new Set<string>()
 
 /** Asks to be told about a goods; it is then marked wherever it stands in the lists. */
 export async function remind(goods: GoodsListItem, notice: Notice, lists: GoodsListItem[][]) {
-  const key = [notice, goods.goodsType, goods.id].join()
+  const key = notice + goodsKey(goods)
   if (asking.has(key)) return
   asking.add(key)
   try {
     await noticeAgent(goods, notice)
-    for (const row of lists.flat()) if (sameId(row.id, goods.id) && row.goodsType === goods.goodsType) row[notice] = 1
+    for (const row of lists.flat()) if (goodsKey(row) === goodsKey(goods)) row[notice] = 1
   } catch (error) {
     $tool.showFailure(error)
   } finally {

@@ -9,7 +9,7 @@ const numberOrNone = (value: unknown) => number(value, null)
 export const toGoods = record({
   id,
   /** 1 standard, 2 comes in several specs, 4 group of other goods */
-  goodsType: count,
+  goodsType: (value: unknown) => number(value, 1),
   /** 1: delivered week by week */
   goodsTypeNew: numberOrNone,
   /** the standard goods that this one stands for */
@@ -20,9 +20,9 @@ export const toGoods = record({
   recommendedCopywriter: text,
   /** the line on the card of a timed floor */
   giveLoves: text,
-  cornerMarkCopywriter: text, retailPrice: count,
-  /** price of the member's own level; 0 where it has none */
-  levelPrice: count,
+  cornerMarkCopywriter: text, retailPrice: text,
+  /** price of the member's own level; "" or 0 where it has none */
+  levelPrice: text,
   /** null: without limit */
   stock: numberOrNone,
   saleFlag: count, showFlag: count,

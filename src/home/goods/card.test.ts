@@ -26,9 +26,9 @@ test.each<[string, Sent, string, string[], number | undefined, string | undefine
 })
 
 test('the price of the own level counts where it is wanted and known', () => {
-  const own = { label: '经销商价', price: 58 }
-  expect(pricesOf(goods({}), { level: 2, showPrice: true })).toEqual({ main: own, retail: 79 })
-  expect(pricesOf(goods({ levelPrice: 0 }), { level: 2, showPrice: true })).toEqual({ main: undefined, retail: 79 })
-  expect(pricesOf(goods({}), { level: 2, showPrice: false })).toEqual({ main: { label: '零售价', price: 79 } })
+  const own = { label: '经销商价', price: '58' }
+  expect(pricesOf(goods({}), { level: 2, showPrice: true })).toEqual({ main: own, retail: '79' })
+  expect(pricesOf(goods({ levelPrice: '0.00' }), { level: 2, showPrice: true })).toEqual({ main: undefined, retail: '79' })
+  expect(pricesOf(goods({}), { level: 2, showPrice: false })).toEqual({ main: { label: '零售价', price: '79' } })
   expect(levelPriceOf(goods({}), { level: 1, showPrice: true })?.label).toBe('')
 })

@@ -46,17 +46,17 @@ export const takesLogistics = (goods: GoodsListItem) =>
 
 interface LabelledPrice {
   label: string
-  price: number
+  price: string
 }
 
 /** The price of the member's own level, where it is known and wanted. */
 export function levelPriceOf({ levelPrice }: GoodsListItem, { level, showPrice }: Viewer): LabelledPrice | undefined {
-  if (!showPrice || !levelPrice) return undefined
+  if (!showPrice || !Number(levelPrice)) return undefined
   return { label: { 2: '经销商价', 3: '掌柜价' }[Number(level)] ?? '', price: levelPrice }
 }
 
 /** The price that counts, and the retail price where it only stands beside it. */
-export function pricesOf(goods: GoodsListItem, viewer: Viewer): { main?: LabelledPrice; retail?: number } {
+export function pricesOf(goods: GoodsListItem, viewer: Viewer): { main?: LabelledPrice; retail?: string } {
   if (!viewer.showPrice) return { main: { label: '零售价', price: goods.retailPrice } }
   return { main: levelPriceOf(goods, viewer), retail: goods.retailPrice }
 }

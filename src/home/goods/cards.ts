@@ -2,7 +2,7 @@ import { shallowReactive } from 'vue'
 import { followChanges } from '@/core/screens/changes'
 import { askToSignIn } from '@/core/screens/signingIn'
 import { token } from '@/core/servers/session'
-import { sameId } from '@/core/values/record'
+import { goodsKey } from '@/core/values/record'
 import { applyForLogistics, openGoods, orderInMiniProgram, remind, shareInMiniProgram } from './actions'
 import type { GoodsListItem } from './api'
 import type { CardAction } from './card'
@@ -16,7 +16,7 @@ export function useCards(lists: () => GoodsListItem[][], appSource?: number) {
 
   // whoever has just ordered finds as much left here as on the goods' own page
   followChanges('goods', ({ id, now }) => {
-    for (const one of lists().flat()) if (now && sameId(one.id, id)) Object.assign(one, now)
+    for (const one of lists().flat()) if (now && goodsKey(one) === id) Object.assign(one, now)
   })
 
   function share(goods: GoodsListItem, way: 'sheet' | 'posters') {

@@ -19,7 +19,7 @@ export const getTopTabs = async () => {
 }
 
 type CellGoods = ReturnType<typeof toCellGoods>
-const toCellGoods = record({ whiteBackgroundImageUrl: text, retailPrice: count })
+const toCellGoods = record({ whiteBackgroundImageUrl: text, retailPrice: text })
 
 /** A tile that leads to a theme zone, or a picture that leads anywhere. */
 export type Cell = ReturnType<typeof toCell>

@@ -1,5 +1,5 @@
 import { computed, reactive } from 'vue'
-import type { Id } from '@/core/values/record'
+import { goodsKey, type Id } from '@/core/values/record'
 import { latest } from '@/core/servers/requests'
 import { $tool } from '@/core/screens/tool'
 import { useList } from '@/ui/list/list'
@@ -19,6 +19,7 @@ export function useFeed() {
   const tab = computed(() => feed.tabs[feed.index])
 
   const list = useList(getGoods, {
+    id: goodsKey,
     query: () => ({ goodsCategoryId: tab.value?.id }),
     ended({ reply }) {
       if (tab.value && reply) tab.value.num = reply.count

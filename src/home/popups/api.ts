@@ -1,5 +1,5 @@
 import { $http } from '@/core/servers/http'
-import { count, flag, record, text } from '@/core/values/record'
+import { count, flag, record, text, total } from '@/core/values/record'
 
 const get = async <T>(path: string) => (await $http.get<T | null>(path)).data
 
@@ -18,10 +18,10 @@ export type YearCard = ReturnType<typeof toYearCard>
 const toYearCard = record({
   /** 1 trial with days left, 2 trial with days served, 3 regular shopkeeper from today; 0: nothing to say */
   businessType: count,
-  remainingDays: count, accumulatedDays: count, expireTime: text, accumulatedSales: count, totalDiscountAmount: count, remainingSales: count,
+  remainingDays: count, accumulatedDays: count, expireTime: text, accumulatedSales: count, totalDiscountAmount: total, remainingSales: count,
   /** sales in yuan count as well */
   newRule: flag,
-  remainingAmount: count,
+  remainingAmount: total,
 })
 export const getYearCardRenewMsg = async (peopleId: number) =>
   toYearCard((await get<YearCard>(`/order/getYearCardRenewMsg?peopleId=${peopleId}&app=H5`)) ?? ({} as YearCard))

@@ -52,6 +52,8 @@ export async function ordersSince(moment: number): Promise<MadeOrder[]> {
   const since = formatDate(new Date((parseDate(now)?.getTime() ?? Date.now()) - passed), 'yyyy-MM-dd hh:mm:ss')
   const days = { dateFrom: since.slice(0, 10), dateTo: now.slice(0, 10) }
 
+  // a time in another form says nothing
+  const isSince = ({ commitTime }: MadeOrder) => !/^\d{4}-\d\d-\d\d/.test(commitTime) || commitTime >= since.slice(0, commitTime.length)
   const made = new Map<string, MadeOrder>()
   // the newest come first; how many a page has is the server's business
   for (let pageNo = 1, lastId = ''; ; pageNo++) {
@@ -59,8 +61,8 @@ export async function ordersSince(moment: number): Promise<MadeOrder[]> {
     const rows = list((await $http.get<Row[] | null>('/api/order/list', { params })).data, toMade).filter(({ id }) => !made.has(id))
     for (const row of rows) made.set(row.id, row)
     const last = rows.at(-1)
-    if (!last || last.commitTime < since.slice(0, last.commitTime.length)) break
+    if (!last || !isSince(last)) break
     lastId = last.id
   }
-  return [...made.values()].filter(({ commitTime }) => commitTime >= since.slice(0, commitTime.length))
+  return [...made.values()].filter(isSince)
 }

@@ -2,7 +2,7 @@ import type { Ref } from 'vue'
 import { loadRegionTree, regionTree } from '@/address'
 import { tellChange } from '@/core/screens/changes'
 import { Failure } from '@/core/servers/http'
-import { sameId } from '@/core/values/record'
+import { goodsKey, sameId } from '@/core/values/record'
 import { once } from '@/core/servers/requests'
 import { useSettling } from '@/core/servers/settling'
 import { $tool } from '@/core/screens/tool'
@@ -17,28 +17,27 @@ import { savedOf, type SentOrders } from './saved'
 import type { Entry } from './useEntry'
 import { useWaiting } from './useWaiting'
 
-/** when orders were saved last */
-let savedAt = 0
-
 /** "导入": what was entered becomes orders, each of them exactly once. */
 export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Ref<string>) {
   const { way, batch, recipient } = entry
 
+  /** a group of goods may have the number of a goods, or of one spec */
+  const isGroup = () => Number(goods.record.value?.goodsType ?? goods.query.goodsType) === 4
   /** what the newest look-up has found; of many orders a server may have saved only some */
   let found: ImportOrderItem[] = []
   const settle = useSettling('import', {
     word: '导入',
     async keeps({ goodsId, orders }: Pick<SentOrders, 'goodsId' | 'orders'>): Promise<SentOrders> {
-      // whoever gets the same again within minutes gets it twice
-      const before = Date.now() - savedAt < 120_000 ? (await ordersSince(Date.now())).map(({ id }) => id) : undefined
-      return { goodsId, group: goods.record.value?.goodsType === 4 ? goods.record.value.goodsName : undefined, orders, before }
+      // whoever gets the same again within minutes gets it twice; only a lost answer asks for these
+      const before = await ordersSince(Date.now()).then((made) => made.map(({ id }) => id), () => undefined)
+      return { goodsId, group: isGroup() ? goods.record.value?.goodsName : undefined, orders, before }
     },
     isFresh: true,
     async isDone(sent, at) {
       found = await savedOf(sent, at)
       return found.length === sent.orders.length
     },
-    concerns: ({ goodsId }) => sameId(goodsId, goods.goodsId.value),
+    concerns: ({ goodsId, group }) => sameId(goodsId, goods.goodsId.value) && Boolean(group) === isGroup(),
   })
   const waiting = useWaiting(goods, entry, settle)
 
@@ -56,13 +55,12 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
 
   /** Takes saved orders out of what was entered, and says so. */
   async function finish(saved: ImportOrderItem[], count = saved.length) {
-    savedAt = Date.now()
     entry.remove(saved)
     tellChange('order')
     void goods.load().then(() => {
       // whoever goes back finds as much left there as here
       const { stock } = goods.record.value ?? {}
-      if (typeof stock === 'number') tellChange('goods', goods.goodsId.value, { stock })
+      if (typeof stock === 'number') tellChange('goods', goodsKey({ id: goods.goodsId.value, goodsType: isGroup() ? 4 : 1 }), { stock })
     })
     // boxes of several goods, and weekly ones, become several orders each
     const parted = count > saved.length ? `\n${saved.length}个收件地址，共${count}笔订单` : ''

@@ -1,5 +1,5 @@
 import { $http } from '@/core/servers/http'
-import { count, id, list, number, record, sameId, text, type Id } from '@/core/values/record'
+import { amount, count, id, list, record, sameId, text, type Id } from '@/core/values/record'
 import { readUser } from '@/core/servers/session'
 import type { Page } from '@/ui/list/list'
 import { getSpecs, toPriceRecord, type GoodsPriceRecord } from '../goods/api'
@@ -45,7 +45,7 @@ export const listApplications = async ({ number: pageNo }: Page<ApplicationRow>)
 export type ApplicationDetail = ReturnType<typeof toDetail>
 const toDetail = record({
   goodsImageUrl: text, goodsName: text, status: count, goodsPieces: count, remarks: text, receiverName: text, receiverPhone: text,
-  address: text, goodsId: id, retailPrice: number,
+  address: text, goodsId: id, retailPrice: amount,
   /** what the delivery costs more */
   freight: count,
   /** 0 nothing to order, 1 until `expireTime`, 2 too late */
@@ -57,9 +57,9 @@ export const getApplication = async (application?: Id) =>
 /** The newest applications that look like this one. */
 export async function findFiled({ goodsId, goodsPieces, receivePhone }: Filed) {
   const rows = (await listApplications({ number: 1, size: 20 })).filter((row) => row.goodsPieces === goodsPieces)
-  const filed = await Promise.all(rows.map((row) => getApplication(row.id)))
+  const filed = await Promise.all(rows.map((row) => getApplication(row.id).catch(() => undefined)))
   return rows
-    .filter((_row, i) => sameId(filed[i]!.goodsId, goodsId) && filed[i]!.receiverPhone === receivePhone)
+    .filter((_row, i) => sameId(filed[i]?.goodsId, goodsId) && filed[i]?.receiverPhone === receivePhone)
     .map(({ id, applyTime: time }) => ({ id, time }))
 }
 export const placeOrder = (application: Id | undefined, goodsId: Id) => $http.post('api/logisticsApply/placeOrder', { id: application, goodsId })

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { InvoiceOrderRow } from '../api'
 import { afterReload, chosenTotals, isTicked, noTicks, tick, type Ticks } from './ticks'
 
-const order = (orderNo: string, taxamt: number, goodsPieces = 1) => ({ orderNo, taxamt, goodsPieces }) as InvoiceOrderRow
+const order = (orderNo: string, taxamt: number, goodsPieces = 1) => ({ orderNo, taxamt: String(taxamt), goodsPieces }) as InvoiceOrderRow
 const [a, b, c] = [order('a', 12.345), order('b', 1.13, 2), order('c', 50)]
 const found = { orders: 45, totalPieces: 60, totalAmount: 100013.47 }
 const after = (start: Ticks, ...rows: InvoiceOrderRow[]) => rows.reduce((ticks, row) => tick(ticks, row, [a, b, c]), start)

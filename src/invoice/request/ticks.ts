@@ -9,12 +9,14 @@ export interface Ticks {
 }
 export const noTicks = (): Ticks => ({ all: false, orders: [] })
 
-const has = (orders: InvoiceOrderRow[], { orderNo }: InvoiceOrderRow) => orders.some((one) => one.orderNo === orderNo)
+/** an order of several goods has a line for each */
+const isSame = (one: InvoiceOrderRow, other: InvoiceOrderRow) => one.orderNo === other.orderNo && one.goodsName === other.goodsName
+const has = (orders: InvoiceOrderRow[], row: InvoiceOrderRow) => orders.some((one) => isSame(one, row))
 export const isTicked = ({ all, orders }: Ticks, row: InvoiceOrderRow) => has(orders, row) !== all
 
 /** Ticks an order or takes it back. With none left of the orders on the screen, nothing is chosen any more. */
 export function tick({ all, orders }: Ticks, row: InvoiceOrderRow, loaded: InvoiceOrderRow[]): Ticks {
-  const next = has(orders, row) ? orders.filter(({ orderNo }) => orderNo !== row.orderNo) : [...orders, row]
+  const next = has(orders, row) ? orders.filter((one) => !isSame(one, row)) : [...orders, row]
   return all && loaded.every((one) => has(next, one)) ? noTicks() : { all, orders: next }
 }
 

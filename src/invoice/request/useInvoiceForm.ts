@@ -140,7 +140,7 @@ export function useInvoiceForm() {
     keeps: ({ billType, taxamt, companyName }: Filed) => ({ billType, taxamt, companyName }),
     find: async (sent, at) =>
       (await filedSince(at))
-        .filter((one) => one.billType === sent.billType && one.companyName === sent.companyName && Math.abs(minus(one.taxamt, sent.taxamt)) < 0.01)
+        .filter((one) => one.billType === sent.billType && (!one.companyName || one.companyName === sent.companyName) && Math.abs(minus(one.taxamt, sent.taxamt)) < 0.01)
         .map(({ id, applyTime: time }) => ({ id, time })),
   })
   const submit = once(async () => {

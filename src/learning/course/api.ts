@@ -33,7 +33,7 @@ const toCourseRow = record({
   /** 0 not begun, 1 begun, 2 finished */
   studyStatus: count,
   /** false: marked as closed to the member */
-  hasAuth: flag,
+  hasAuth: (sent: unknown) => text(sent) === '' || flag(sent),
   /** points that open it */
   limitScore: count,
   /** whom it is for, by the codes of `access.ts`, separated by "," */

@@ -1,4 +1,4 @@
-import { $http, tryAgain } from '@/core/servers/http'
+import { $http, tryAgain, type Failure } from '@/core/servers/http'
 import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 
@@ -34,7 +34,8 @@ export const hasOpenPaper = async (activityId: Id) =>
 export const countFruitCards = async () => count((await $http.get(`${family}/getUserFruitCardNum`)).data)
 
 export type QuizOption = ReturnType<typeof toOption>
-export type QuizQuestion = ReturnType<typeof toQuestion>
+/** `came`: as the server sent it, which wants it back */
+export type QuizQuestion = ReturnType<typeof toUniform> & { came?: ReturnType<typeof toUniform> }
 const toOption = record({
   /** its letter; answers are made of these */
   optionName: text,
@@ -42,7 +43,7 @@ const toOption = record({
   /** ruled out */
   close: flag,
 })
-const toQuestion = record({
+const toUniform = record({
   /** within the member's paper */
   id,
   /** the paper */
@@ -52,6 +53,7 @@ const toQuestion = record({
   questionType: count,
   score: text, list: (options: QuizOption[] | null) => list(options, toOption),
 })
+const toQuestion = (came: QuizQuestion): QuizQuestion => ({ ...toUniform(came), came })
 const fetchQuestion = async (path: string, params: Record<string, Id>) => toQuestion((await $http.get<QuizQuestion>(path, { params })).data)
 
 /** Begins a new paper; one that was under way is given up. */
@@ -82,11 +84,14 @@ const toResult = record({
   rewardLotteryNumberLimit: number,
 })
 
+export const resultIn = ({ data }: Failure) => ((data as CommitResult | null | undefined)?.status ? toResult(data as CommitResult) : undefined)
+
 /** `answers`: the letters of the chosen options. The question goes back as it came, with what was ticked. */
 export async function commitAnswer(question: QuizQuestion, answers: string) {
   const chosen = answers.split(',')
-  const options = question.list.map((option) => ({ ...option, check: chosen.includes(option.optionName) }))
-  return toResult((await $http.post<CommitResult>(`${family}/commitAnswer`, { ...question, list: options, answers })).data)
+  const { came = question } = question
+  const options = list(came.list).map((option) => ({ ...option, check: chosen.includes(text(option.optionName)) }))
+  return toResult((await $http.post<CommitResult>(`${family}/commitAnswer`, { ...came, list: options, answers })).data)
 }
 /** Asks a friend; the reply tells how the paper goes on after their help. */
 export const forHelp = async ({ id, lotteryAnswerRecordId }: QuizQuestion) =>

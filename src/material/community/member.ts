@@ -1,10 +1,12 @@
-import type { RouteLocationRaw } from 'vue-router'
+import type { LocationQueryRaw } from 'vue-router'
 import { handover } from '@/core/screens/handover'
 import { Failure } from '@/core/servers/http'
 import { id, number, record, sameId, text, type Id } from '@/core/values/record'
 import { loaded } from '@/core/servers/requests'
 import { stored } from '@/core/phone/stored'
 import { ask, type Made } from '../api'
+
+type NamedScreen = { name: string; query?: LocationQueryRaw }
 
 /** Who the signed-in member is in the community. */
 export type CommunityUser = ReturnType<typeof toUser>
@@ -59,11 +61,11 @@ export const selfOf = (user: CommunityUser): Author =>
     : { isOfficial: false, id: user.peopleId, name: user.peopleNickname, face: user.peopleIcon, title: user.userType === 2 ? user.whiteListTitleName : '' }
 
 /** Where a member keeps what is theirs. */
-export const ownScreen = (userType: number): RouteLocationRaw =>
+export const ownScreen = (userType: number): NamedScreen =>
   ({ name: { 1: 'waistcoatMaterial', 2: 'myMaterialLibrary' }[userType] ?? 'myCollection' })
 
 /** What a tap on an author opens: their page, or the own materials. */
-export function authorScreen(made: Made, viewer: CommunityUser | undefined): RouteLocationRaw {
+export function authorScreen(made: Made, viewer: CommunityUser | undefined): NamedScreen {
   const author = authorOf(made)
   const self = viewer && viewer.userType !== 3 && selfOf(viewer)
   if (self && self.isOfficial === author.isOfficial && sameId(self.id, author.id)) return ownScreen(viewer.userType)

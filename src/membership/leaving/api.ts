@@ -1,5 +1,5 @@
 import { $http, Failure, tryAgain } from '@/core/servers/http'
-import { count, flag, id, number, record, text, type Id } from '@/core/values/record'
+import { count, flag, id, number, record, text, total, type Id } from '@/core/values/record'
 
 /** Somebody as those who deal with them read it; a text is "" where the server has none. */
 const profile = {
@@ -68,8 +68,8 @@ const toDeposit = record({
   checkStatus: number,
   checkStartTime: text, checkEndTime: text,
   /** yuan of orders that count, and of those that soon will */
-  checkQualifyAmount: count,
-  pendingSettleAmount: count,
+  checkQualifyAmount: total,
+  pendingSettleAmount: total,
   /** shopkeepers brought in who have sold something */
   checkQualifyPeopleCount: count,
 })
@@ -87,7 +87,7 @@ const toYearCard = record({
   failureTime: text,
   /** pieces or yuan count; under the older rule pieces alone */
   newRule: flag,
-  goodsPieces: count, remainingPieces: count, amount: count, remainingAmount: count, saveMoney: count, headImageUrl: text,
+  goodsPieces: count, remainingPieces: count, amount: total, remainingAmount: total, saveMoney: total, headImageUrl: text,
   referenceNickname: text, referenceId: id,
 })
 export const fetchYearCard = async () => toYearCard((await $http.get<YearCard | null>('/api/yearCard')).data ?? ({} as YearCard))

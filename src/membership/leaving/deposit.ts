@@ -25,7 +25,7 @@ export function checkNote({ status = 0, checkStatus, pendingSettleAmount }: Depo
   if (checkStatus === 1) return passed[status] ?? ''
   if (checkStatus === 2) return '感谢您的参与！您的保证金权益考核失败。'
   if (checkStatus !== 0) return ''
-  return pendingSettleAmount > 0
+  return Number(pendingSettleAmount) > 0
     ? `您有${yuanText(pendingSettleAmount)}结算中，订单【已发货】10天后将自动累计，请耐心等待`
     : '暂无结算订单，快去逛逛商品下单或销售吧'
 }

@@ -1,5 +1,5 @@
 import { $http, tryAgain } from '@/core/servers/http'
-import { count, list, number, record, text, type Id } from '@/core/values/record'
+import { amount, count, list, record, text, type Id } from '@/core/values/record'
 import { toCard, type BankCard } from '@/wallet'
 
 /** Names a transfer, and the order or case that it belongs to. */
@@ -23,7 +23,7 @@ const toTransfer = record({
 /** The order or case that money is paid for. */
 export type PaidCase = ReturnType<typeof toPaidCase>
 const toPaidCase = record({
-  goodsImageUrl: text, goodsName: text, retailPrice: number, goodsPieces: count,
+  goodsImageUrl: text, goodsName: text, retailPrice: amount, goodsPieces: count,
   /** 0 also where the server doesn't tell */
   goodsAmountShipping: count,
   /** 0 where nothing is refunded */

@@ -19,5 +19,11 @@ test('the basket keeps the order of the shop, and exact sums', () => {
   expect(totalOf(basket)).toBe('20.10')
 })
 
+test('a box and a goods of one number are picked one by one', () => {
+  const [box, apple] = [{ ...row(1, 99), goodsType: 0 }, row(1, 20)]
+  const basket = { ...emptyBasket(), goods: withPieces(emptyBasket(), { bagList: [box], composeList: [apple] }, apple, 2) }
+  expect([box, apple].map((one) => piecesOf(basket, one))).toEqual([0, 2])
+})
+
 test.each([[5, 3, 3], [2, 3, 2], [50, undefined, 50]])('%i pieces where %s are the most', (pieces, limit, allowed) =>
   expect(withinLimits([{ ...row(1, 1, limit), pieces }])[0]!.pieces).toBe(allowed))

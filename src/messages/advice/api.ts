@@ -10,8 +10,8 @@ export const sendAdvice = (adviceType: AdviceType, adviceContent: string) =>
 export type AdviceReply = ReturnType<typeof toReply>
 /** A complaint or a suggestion, and what the platform answered. */
 export type Advice = ReturnType<typeof toAdvice>
-const toMinute = (time: string | null) => {
-  const date = parseDate(time)
+const toMinute = (time: unknown) => {
+  const date = parseDate(text(time))
   return date ? formatDate(date, 'yyyy-MM-dd hh:mm') : text(time)
 }
 const toReply = record({

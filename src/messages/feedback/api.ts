@@ -1,5 +1,5 @@
 import { $http } from '@/core/servers/http'
-import { id, list, number, record, text } from '@/core/values/record'
+import { amount, id, list, number, record, text } from '@/core/values/record'
 
 /** Somebody's answer within a thread. */
 export type Reply = ReturnType<typeof toReply>
@@ -10,7 +10,7 @@ const texts = (value: string[] | null) => list(value, text)
 const toReply = record({ processorName: text, processTime: text, processContent: text, feedbackProcessImgs: texts })
 const toFeedback = record({
   id, feedbackStatus: text, receiverName: text, receiverPhone: text, address: text, goodsImageUrl: text, goodsName: text,
-  retailPrice: number, goodsPieces: number,
+  retailPrice: amount, goodsPieces: number,
   /** several with commas */
   orderNos: text,
   trackingNo: text, feedbackType: text, feedbackContent: text, feedbackImgs: texts,

@@ -1,6 +1,6 @@
 import { Failure, tryAgain, type CallOptions, type Reply } from '@/core/servers/http'
 import { tellChange } from '@/core/screens/changes'
-import { flag, type Id } from '@/core/values/record'
+import { flag, goodsKey, type Id } from '@/core/values/record'
 import { router } from '@/core/screens/router'
 import { readUser } from '@/core/servers/session'
 import { useSettling } from '@/core/servers/settling'
@@ -69,7 +69,7 @@ const onward = '提交后由上家处理'
 /** Does what the bar offers for all orders that the filters find; `note` are their sums, once they are known. */
 export async function sendBatch(call: 'check' | 'commit', found: object, note: Partial<OrderNote>): Promise<After | undefined> {
   const title = { check: '确认批量对账吗?', commit: '确认批量提交吗?' }[call]
-  const words = [note.orderCount && `共${note.orderCount}笔订单`, call === 'commit' ? onward : note.goodsAmountReceivable && owedBelow(note)]
+  const words = [note.orderCount && `共${note.orderCount}笔订单`, call === 'commit' ? onward : Number(note.goodsAmountReceivable) ? owedBelow(note) : '']
   if (!(await $tool.showConfirm(words.filter(Boolean).join('\n'), { title }))) return undefined
   return conclude(send(`${call}Batch`, { ...found, commitToPeopleId: null }, { unanswered: '网络不稳定，请以刷新后的订单为准' }), () => 'gone')
 }
@@ -88,7 +88,7 @@ const paidPerhaps = '上次付款还没有结果。请先看看微信或支付�
 /** What an order had taken can be had again: whoever goes back to the goods finds as much there. */
 async function tellStock(goodsId: Id) {
   const { stock } = await getOrderedGoods(goodsId)
-  if (stock !== undefined) tellChange('goods', goodsId, { stock })
+  if (stock !== undefined) tellChange('goods', goodsKey({ id: goodsId }), { stock })
 }
 
 const cancel: Doing = async (order) => {

@@ -1,5 +1,5 @@
 import { $http } from '@/core/servers/http'
-import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
+import { amount, count, flag, id, list, record, text, total, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 import { toOrderedGoods, type OrderNote } from '../api'
 
@@ -8,8 +8,8 @@ const orderFields = {
   /** the group goods that it came with */
   combinationName: text,
   /** undefined, like the freight, where the server doesn't tell */
-  retailPrice: number,
-  goodsPieces: count, goodsAmountShipping: number, commitTime: text,
+  retailPrice: amount,
+  goodsPieces: count, goodsAmountShipping: amount, commitTime: text,
   /** when the member had the money */
   placeTime: text,
   cancelTime: text, receiverName: text, receiverPhone: text, presetSendTime: text,
@@ -35,8 +35,8 @@ const toFullOrder = record({
   orderStatus: text,
   cancelType: text,
   /** something is claimed for it */
-  afterSaleStatus: (status: unknown) => count(status) > 0,
-  goodsAmountReceivable: count, provinceName: text, cityName: text, areaName: text, address: text,
+  afterSaleStatus: (status: unknown) => !['', '0', 'false'].includes(text(status)),
+  goodsAmountReceivable: total, provinceName: text, cityName: text, areaName: text, address: text,
 })
 
 export interface CustomerFilter {
@@ -57,7 +57,7 @@ export type CustomerNote = ReturnType<typeof toNote>
 
 const toCustomer = record({ consumerId: id, consumerNickname: text, goodsPieces: count })
 const toNote = record({
-  orderCount: count, goodsPieces: count, goodsAmountReceivable: count, goodsAmountShipping: count, consumerCount: count,
+  orderCount: count, goodsPieces: count, goodsAmountReceivable: total, goodsAmountShipping: total, consumerCount: count,
   consumers: (customers: Customer[]) => list(customers, toCustomer),
   goods: (goods: OrderNote['goods']) => list(goods, toOrderedGoods),
 })

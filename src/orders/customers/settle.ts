@@ -21,7 +21,7 @@ const linked = (kind: '周期性发货' | '组合商品', what: string, then = '
 /** What the customer owes for this one order; nothing where the server doesn't tell. */
 function owedFor(order: CustomerOrder | FullCustomerOrder): string {
   const { retailPrice, goodsPieces, goodsAmountShipping: freight } = order
-  const told = 'goodsAmountReceivable' in order && order.goodsAmountReceivable
+  const told = 'goodsAmountReceivable' in order && Number(order.goodsAmountReceivable) ? order.goodsAmountReceivable : ''
   if (!told && (retailPrice === undefined || freight === undefined)) return ''
   return `本单应收${yuanText(told || sum(times(retailPrice, goodsPieces), freight))}${yuan(freight) > 0 ? `，含运费${yuanText(freight)}` : ''}`
 }
@@ -86,9 +86,9 @@ const batchQuestions: Partial<Record<string, string>> = { C002: linked('周期�
  * The money of all orders that the filters have found, `total` yuan. Each kind of linked orders is asked about once. Whether it
  * came in; undefined where the member has thought better of it.
  */
-export async function settleAll(found: Parameters<typeof confirmBatch>[0], total?: number): Promise<boolean | undefined> {
+export async function settleAll(found: Parameters<typeof confirmBatch>[0], total?: string): Promise<boolean | undefined> {
   const title = '确认批量收款吗?'
-  const counted = found.orderCount && `共${found.orderCount}笔订单${total ? `，应收${yuanText(total)}` : ''}`
+  const counted = found.orderCount && `共${found.orderCount}笔订单${Number(total) ? `，应收${yuanText(total)}` : ''}`
   if (!(await $tool.showConfirm(counted ? `${title}\n${counted}` : title))) return undefined
   const asked = new Set<string>()
   for (;;) {

@@ -15,6 +15,7 @@ export interface OrderFilter {
   commitFromPeopleId: Id
   commitToPeopleId: Id
   goodsId: Id
+  goodsName: string
   /** "0" valid, "1" lapsed */
   invalidStatus: '' | '0' | '1'
   /** "1" ordered ahead, "2" not */
@@ -49,6 +50,7 @@ export function plainFilter(when: Occasion, tab: Tab, level: Level, today: Date)
     commitFromPeopleId: '',
     commitToPeopleId: '',
     goodsId: '',
+    goodsName: '',
     invalidStatus: level !== 1 && tab === 'pending' ? '0' : '',
     orderType: '',
     visitStatus: '',
@@ -65,6 +67,10 @@ export function reconcilePair(tab: Tab, level: Level): { code: string; name: str
   if (tab === 'submitted') return [{ code: '3', name: '上家未对账' }, { code: '4', name: '上家已对账' }]
   return []
 }
+
+/** What the server calls the reconciled state that is listed; both read as the second. */
+export const reconciledName = ({ orderStatus }: Pick<OrderFilter, 'orderStatus'>) =>
+  ({ 1: '未对账', 3: '上家未对账', 4: '上家已对账' } as Partial<Record<string, string>>)[orderStatus] ?? '已对账'
 
 /** Words of a tab, and which filters it has. */
 export function tabView(tab: Tab, level: Level) {

@@ -61,7 +61,7 @@ export function useBatch({ list, filter, tab, level, note }: OrderList, run: Ret
     const after = await sendBatch(step.value, whatIsFound(), note.value)
     if (after !== 'gone') return after
     // whose orders are done makes room for the others
-    Object.assign(filter, { commitFromPeopleId: '', goodsId: '' })
+    Object.assign(filter, { commitFromPeopleId: '', goodsId: '', goodsName: '' })
     await list.value.refresh()
     return 'stale'
   }

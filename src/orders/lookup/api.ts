@@ -1,5 +1,5 @@
 import { $http } from '@/core/servers/http'
-import { count, flag, id, list, number, record, text } from '@/core/values/record'
+import { amount, count, flag, id, list, record, text } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 import { toParcel, type Parcel } from '../api'
 
@@ -47,8 +47,8 @@ const toBuyerOrder = record({
   /** each is "" without such a case */
   refundStatus: text, afterSaleStatus: text, invalidStatus: text,
   /** undefined, like the amounts, where the server doesn't tell */
-  retailPrice: number,
-  goodsPieces: count, goodsAmountShipping: number, goodsAmountReceivable: number,
+  retailPrice: amount,
+  goodsPieces: count, goodsAmountShipping: amount, goodsAmountReceivable: amount,
   /** the warehouse can be watched */
   isLive: flag,
   supplierId: id,
@@ -60,6 +60,6 @@ export const getBuyerOrder = async (key: { orderNo?: string; peopleId?: string }
 
 /** A goods of the day, perhaps shown live. */
 export type DayGoods = ReturnType<typeof toDayGoods>
-const toDayGoods = record({ id, goodsImageUrl: text, goodsLabel: text, liveUrl: text, goodsName: text, retailPrice: number })
+const toDayGoods = record({ id, goodsImageUrl: text, goodsLabel: text, liveUrl: text, goodsName: text, retailPrice: amount })
 
 export const listDayGoods = async () => list((await $http.get<DayGoods[]>('/order/listHR')).data, toDayGoods)

@@ -53,7 +53,7 @@ export function useLookup(guarded: boolean) {
     },
   }
   const orders = useList(findOrders, { id: 'orderNo', size: 1, ...options })
-  const waybills = useList(findWaybills, { id: 'trackingNo', ...options })
+  const waybills = useList(findWaybills, options)
   const load = () => (tab.value ? waybills : orders).restart()
 
   function prove() {

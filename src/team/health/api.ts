@@ -1,5 +1,5 @@
 import { $http } from '@/core/servers/http'
-import { count, id, list, number, record, text } from '@/core/values/record'
+import { amount, count, id, list, number, record, text, total } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 
 /** Days "2025-06-18", both included. */
@@ -10,7 +10,7 @@ export interface Days {
 
 export type HealthyGoods = ReturnType<typeof toGoods>
 export type HealthyTeam = ReturnType<typeof toTeam>
-const toGoods = record({ goodsId: id, goodsName: text, goodsImageUrl: text, retailPrice: count, goodsPieces: count, healthValue: count })
+const toGoods = record({ goodsId: id, goodsName: text, goodsImageUrl: text, retailPrice: total, goodsPieces: count, healthValue: count })
 const toTeam = record({
   /** the distributor who leads it */
   exclusiveAgentId: id,
@@ -47,11 +47,11 @@ export const fetchTeamRanking = async (days: Days, goodsId?: string) =>
 
 export type ValuedGoods = ReturnType<typeof toValued>
 const toValued = record({
-  goodsImageUrl: text, goodsName: text, healthValue: count, retailPrice: number,
+  goodsImageUrl: text, goodsName: text, healthValue: count, retailPrice: amount,
   /** for shopkeepers */
-  specialAgentPrice: number,
+  specialAgentPrice: amount,
   /** for distributors */
-  exclusiveAgentPrice: number,
+  exclusiveAgentPrice: amount,
   /** 0 where it was taken down */
   saleFlag: number,
 })

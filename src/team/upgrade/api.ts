@@ -1,23 +1,23 @@
 import { $http, type Query } from '@/core/servers/http'
-import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
+import { amount, count, flag, id, list, number, record, text, total, type Id } from '@/core/values/record'
 
 /** A shopkeeper whom the member brought in, and what they shipped in the last 45 days. */
 export type Referred = ReturnType<typeof toReferred>
 const toReferred = record({
   referenceName: text, referenceId: id, sendCount: count,
   /** yuan */
-  sendAmount: count,
+  sendAmount: total,
 })
 
 const figure = (value: unknown) => number(value)
 
 /** The sales of the last 45 days, beside what each task asks for. What isn't known stays open. */
 const figures = {
-  userSentAmount: figure, userSentAmountLimit: figure, referenceOrderAmount: figure, referenceOrderAmountLimit: figure,
+  userSentAmount: amount, userSentAmountLimit: amount, referenceOrderAmount: amount, referenceOrderAmountLimit: amount,
   userSentRation1: figure, userSentRation2: figure, userSentRation3: figure,
   referenceSentRation1: figure, referenceSentRation2: figure, referenceSentRation3: figure,
 }
-export type TaskFigures = Partial<Record<keyof typeof figures, number>>
+export type TaskFigures = { [K in keyof typeof figures]?: ReturnType<(typeof figures)[K]> }
 
 /** A member's road from shopkeeper to distributor. */
 export type TaskProgress = ReturnType<typeof toTaskProgress>
@@ -97,7 +97,7 @@ const toClimber = record({
   assessmentId: id,
   /** per cent */
   taskProgress: count,
-  ownOrderCount: count, ownOrderAmount: count, bereferenceOrderCount: count, bereferenceOrderAmount: count,
+  ownOrderCount: count, ownOrderAmount: total, bereferenceOrderCount: count, bereferenceOrderAmount: total,
 })
 
 async function climbers(params: Query) {

@@ -1,8 +1,10 @@
 import type { Course, StudyStatus, TaskFigures } from './api'
 
+type Figure = number | string
+
 /** How much of a bar is filled, in per cent. Without a target there is nothing left to reach. */
-export function share(value?: number, target?: number): number {
-  const part = ((value ?? NaN) / (target ?? NaN)) * 100
+export function share(value?: Figure, target?: Figure): number {
+  const part = (Number(value ?? NaN) / Number(target ?? NaN)) * 100
   return part <= 100 ? Math.max(0, part) : 100
 }
 
@@ -11,10 +13,10 @@ export interface Task {
   goal: string
   unit: string
   /** of the member, and of the shopkeepers they brought in */
-  lines: { label: string; value?: number; target?: number }[]
+  lines: { label: string; value?: Figure; target?: Figure }[]
 }
 
-const lines = (own: [number?, number?], referred: [number?, number?]): Task['lines'] => [
+const lines = (own: [Figure?, Figure?], referred: [Figure?, Figure?]): Task['lines'] => [
   { label: '自己：', value: own[0], target: own[1] },
   { label: '推荐入驻掌柜：', value: referred[0], target: referred[1] },
 ]

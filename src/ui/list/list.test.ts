@@ -220,10 +220,25 @@ test('whoever reads on while a change is read gets their page first, and the cha
   expect(list.rows).toEqual(rows(0, 4))
 })
 
-test('rows without a name are all shown', async () => {
-  const stored = Array.from({ length: 5 }, (_, i) => ({ id: '', name: i }))
+test.each([
+  ['without a name', Array.from({ length: 5 }, (_, i) => ({ id: i % 2 ? '' : null, name: i }))],
+  ['that are all alike', Array.from({ length: 5 }, () => ({ id: null, name: 'a line like others' }))],
+  ['that share one', ['a', 'b', 'c', 'd', 'e'].map((name) => ({ id: 7, name }))],
+])('rows %s are all shown', async (_, stored) => {
   const list = useList(async ({ number, size }: Page<unknown>) => stored.slice((number - 1) * size, number * size), { size: 2 })
   await list.refresh()
   while (!list.complete) await list.more()
   expect(list.rows).toEqual(stored)
+  expect(new Set(list.rows.map(list.keyOf)).size).toBe(5)
+})
+
+test('a page that is read again tells what has moved up from what has changed', async () => {
+  let stored = ['a', 'b', 'c', 'd', 'e'].map((name, i) => ({ id: i < 3 ? i : 1, name }))
+  const list = useList(async ({ number, size }: Page<{ id: number; name: string }>) => stored.slice((number - 1) * size, number * size).map((row) => ({ ...row })), { size: 3 })
+  await list.refresh()
+  list.remove(0)
+  // of the two that are called 1, one was there before
+  stored = [{ id: 1, name: 'b' }, { id: 2, name: 'c, changed' }, ...stored.slice(3)]
+  await list.more()
+  expect(list.rows.map(({ name }) => name)).toEqual(['b', 'c', 'd', 'e'])
 })

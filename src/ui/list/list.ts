@@ -1,11 +1,11 @@
 import { reactive, shallowReactive, toRaw, watch } from 'vue'
 import { followChanges, type Change, type Kind } from '@/core/screens/changes'
 import { listen } from '@/core/screens/events'
-import { Failure } from '@/core/servers/http'
+import { failureOf, type Failure } from '@/core/servers/http'
 import { loaded } from '@/core/servers/requests'
 import { useVisible } from '@/core/screens/screen'
 import { $tool } from '@/core/screens/tool'
-import { sameId, type Id } from '@/core/values/record'
+import { sameId, text, type Id } from '@/core/values/record'
 
 /** What one load asks for. */
 export interface Page<T> {
@@ -34,8 +34,11 @@ interface Options<R, Q> {
   size?: number
   /** the list comes whole, in one page */
   whole?: boolean
-  /** field that names a row, "id" unless given */
-  id?: keyof RowOf<R> & string
+  /**
+   * What names a row: a field, or what a function makes of it (`goodsKey`); "id" unless given. Rows without a name are all shown;
+   * one that has moved while somebody reads then stands there twice.
+   */
+  id?: (keyof RowOf<R> & string) | ((row: RowOf<R>) => Id)
   /** of which kind the rows are, and after it what else stands in them: changes are followed, see `core/screens/changes.ts` */
   of?: Kind | Kind[]
   /** Of several lists that take turns under tabs, and load anew each time, only the one whose turn it is follows changes. */
@@ -45,6 +48,10 @@ interface Options<R, Q> {
   /** a load has ended, well or not; overtaken ones don't count */
   ended?: (end: { page: Page<RowOf<R>>; reply?: R; failure?: Failure }) => void
 }
+
+/** Whether a row that has just come says what another one says; that may have got more fields here. */
+const saysSame = (row: unknown, other: unknown) =>
+  Object.entries(row as object).every(([key, value]) => JSON.stringify(value) === JSON.stringify((other as Record<string, unknown>)[key]))
 
 /** An old phone on a slow network shouldn't read hundreds of rows again because one has changed. */
 const mostRenewed = 10
@@ -76,7 +83,7 @@ export interface List<T = unknown, R = unknown> {
   /** Loads the next page; after a failure the same one again. */
   more(): Promise<T[] | undefined>
   /** takes the row with this id off the list */
-  remove(id: unknown): void
+  remove(id: Id): void
   /** the row's id, told apart where the server gives one twice */
   keyOf(row: T, index: number): PropertyKey
 }
@@ -102,13 +109,14 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
   /** the rows received last, and how often they have come again: some servers answer behind their last page with that one */
   let [written, repeats] = ['', 0]
 
-  /** one that the server leaves out reads as "", and names nothing */
-  const idOf = (row: unknown) => {
-    const found = (row as Record<string, PropertyKey | undefined>)[id ?? 'id']
-    return found === '' ? undefined : found
+  /** one that the server leaves out, or writes as null, names nothing */
+  const idOf = (row: T): Id | undefined => {
+    const found = typeof id === 'function' ? id(row) : (row as Record<string, Id | null | undefined>)[id ?? 'id']
+    return text(found) === '' ? undefined : found!
   }
-  /** ids that are shown, each with the number of its page */
-  let seen = new Map<unknown, number>()
+  const isNamed = (row: T, value: Id) => sameId(idOf(row), value)
+  /** the rows that have come, by their names */
+  let known = new Map<string, T[]>()
   const repeated = new WeakMap<object, string>()
   /** where each row came from, to be read again */
   const pageOf = new WeakMap<object, Page<T>>()
@@ -156,10 +164,11 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
       // a further page was on its way, for somebody who has come to the end
       if (wasReading && mine === newest) void list.more()
     },
-    remove(value: unknown) {
-      const at = list.rows.findIndex((row) => idOf(row) === value)
+    remove(value: Id) {
+      const at = list.rows.findIndex((row) => isNamed(row, value))
       if (at < 0) return
-      list.rows.splice(at, 1)
+      // another thing of its name may come up to its page
+      for (const row of list.rows.splice(at, 1)) pageOf.delete(toRaw(row) as object)
       gone++
     },
     keyOf: (row: T, index: number) => repeated.get(toRaw(row) as object) ?? idOf(row) ?? index,
@@ -169,9 +178,7 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
     const last = Math.min(next.number - 1, mostRenewed)
     const pages: { page: Page<T>; reply: R }[] = []
     for (let page: Page<T> = { number: 1, size }; page.number <= last; page = after(page, rowsOf(pages.at(-1)!.reply))) {
-      const reply = await load(page, asked).catch((error: unknown) => {
-        if (!(error instanceof Failure)) throw error
-      })
+      const reply = await load(page, asked).catch((error: unknown) => void failureOf(error))
       if (mine !== newest || reply === undefined) return
       pages.push({ page, reply })
       if (rowsOf(reply).length < size) break
@@ -191,9 +198,10 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
     try {
       for (;;) {
         const count = list.rows.length
-        const [reply, ...earlier] = await loaded(() => Promise.all([page, ...readAgain(page)].map((one) => load(one, asked))))
+        const earlier = readAgain(page)
+        const [reply, ...read] = await loaded(() => Promise.all([page, ...earlier].map((one) => load(one, asked))))
         if (mine !== newest) return
-        for (const read of earlier) add(page, rowsOf(read!))
+        earlier.forEach((one, i) => add(one, rowsOf(read[i]!)))
         take(page, reply!)
         ended?.({ page, reply: reply! })
         // a page of rows that have moved down since brings nothing new
@@ -207,8 +215,7 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
     } catch (error) {
       if (mine !== newest) return
       list.loading = 0
-      const failure = error instanceof Failure ? error : new Failure({})
-      if (failure !== error) console.error(error)
+      const failure = failureOf(error)
       list.failure = failure
       list.silent = Boolean(silent?.includes(failure.code))
       // where no rows stand, the message stands in their place; under the last of them "重试" says it
@@ -237,18 +244,26 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
   const rowsOf = (reply: R) => ((reply && 'rows' in reply ? reply.rows : reply) ?? []) as T[]
   const after = (page: Page<T>, rows: T[]): Page<T> => ({ number: page.number + 1, size, last: rows.at(-1) ?? page.last })
 
-  /** Adds a page's rows, but for those that another page has brought already: rows move while somebody reads them. */
+  /**
+   * Whether a row has come before: rows move while somebody reads them. Its name alone doesn't tell, as servers give one to
+   * several things; it is the same where it says the same, or where its page is read again and has lost what had its name.
+   */
+  function isKnown(row: T, page: Page<T>, rows: T[]) {
+    const named = known.get(text(idOf(row))) ?? []
+    return named.some((one) => saysSame(row, one) || (pageOf.get(one as object)?.number === page.number && !rows.some((other) => saysSame(other, one))))
+  }
+
+  /** Adds a page's rows, but for those that another one has brought already. */
   function add(page: Page<T>, rows: T[]) {
-    const fresh = rows.filter((row) => idOf(row) === undefined || (seen.get(idOf(row)) ?? page.number) === page.number)
-    const times = new Map<unknown, number>()
+    const fresh = rows.filter((row) => !isKnown(row, page, rows))
     for (const row of fresh) {
-      const before = times.get(idOf(row)) ?? 0
-      times.set(idOf(row), before + 1)
-      seen.set(idOf(row), page.number)
       if (typeof row !== 'object') continue
       pageOf.set(row as object, page)
-      // the server itself gives it more than once
-      if (before) repeated.set(row as object, `${String(idOf(row))}+${before}`)
+      const name = text(idOf(row))
+      if (!name) continue
+      const others = known.get(name) ?? []
+      known.set(name, [...others, row])
+      if (others.length) repeated.set(row as object, `${name}+${others.length}`)
     }
     list.rows.push(...fresh)
   }
@@ -257,16 +272,18 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
     const rows = rowsOf(reply)
     if (page.number === 1) {
       written = ''
-      seen = new Map()
+      known = new Map()
       list.rows = reactive([]) as T[]
     }
-    add(page, rows)
+    const isOld = isRepeated(rows)
+    // word for word the page before, which only rows that are all alike may be by chance
+    if (!repeats || rows.every((row) => saysSame(row, rows[0]))) add(page, rows)
     next = after(page, rows)
     reached = { next, asked }
     latestPage = page
     gone = 0
     list.reply = reply
-    list.complete = whole || rows.length < size || isRepeated(rows)
+    list.complete = whole || rows.length < size || isOld
     list.loaded = true
     list.loading = 0
   }
@@ -282,12 +299,12 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
   const [own] = [of].flat()
   async function follow({ kind, id: changed, now }: Change) {
     const isOwn = kind === own
-    const row = changed === undefined || !isOwn ? undefined : list.rows.find((one) => sameId(idOf(one) as Id, changed))
-    if (now === null && isOwn) return void (row && list.remove(idOf(row)))
+    const row = changed === undefined || !isOwn ? undefined : list.rows.find((one) => isNamed(one, changed))
+    if (now === null && isOwn) return void (row && list.remove(changed!))
     if (row && now) return void Object.assign(row as object, now)
     const page = row && pageOf.get(toRaw(row) as object)
     const reply = page && (await load(page, asked).catch(() => undefined))
-    const fresh = reply && rowsOf(reply).find((one) => sameId(idOf(one) as Id, changed))
+    const fresh = reply && rowsOf(reply).find((one) => isNamed(one, changed!))
     if (fresh) Object.assign(row as object, fresh)
     else if (visible.value) await list.renew()
     else isDue = true

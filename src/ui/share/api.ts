@@ -58,6 +58,12 @@ export function siteLink(path: string, query: Parameters<typeof toQuery>[0] = {}
   return settings.sites[0]!.replace(/\/$/, '') + path + (given && `?${given}`)
 }
 
-/** The code that leads to a `siteLink`, as an image's source; a poster goes without it when it can't be had. */
-export const getLinkCode = (link: string) =>
-  $http.get<string>('/api/annualBill/qrcode', { params: { url: link }, plainText: true }).then(({ data }) => text(data), () => '')
+/**
+ * The code that leads to a `siteLink`, as an image's source; a poster goes without it when it can't be had. An address that may
+ * stand in a query as it is does so, and first: the server may take all up to `tmst` for it.
+ */
+export function getLinkCode(link: string) {
+  const path = '/api/annualBill/qrcode'
+  const isPlain = !/[&#%\s]/.test(link)
+  return $http.get<string>(isPlain ? `${path}?url=${link}` : path, { params: isPlain ? {} : { url: link }, plainText: true }).then(({ data }) => text(data), () => '')
+}

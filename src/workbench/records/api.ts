@@ -4,6 +4,9 @@ import { count, flag, id, list, number, record, text, type Id } from '@/core/val
 const ask = async <T>(path: string, params?: Query) => (await $http.get<T | null>(`/api/consumer/info/${path}`, { params })).data
 export { ask as askRecords }
 
+/** Some days come with a time, which says nothing. */
+const dayOf = (time: string) => text(time).split(/[ T]/)[0]!
+
 /** A tag of the member's own, with its colours. */
 export type Label = ReturnType<typeof toLabel>
 const toLabel = record({
@@ -37,8 +40,7 @@ export const toRecord = record({
   ciSex: text,
   ciWeixinNo: text, ciPhone: text,
   ciProvince: text, ciCity: text, ciArea: text, ciProvinceCode: text, ciCityCode: text, ciAreaCode: text, ciAddress: text,
-  /** some come with a time of day, which says nothing */
-  ciBirthday: (time: string) => text(time).split(/[ T]/)[0]!,
+  ciBirthday: dayOf,
   /** place of the age bracket, from 1 */
   ciAgeType: (place: unknown) => number(place),
   ciAgeRegion: text, ciOccupationType: text, ciOccupation: text, ciEducationType: text, ciEducation: text,
@@ -59,7 +61,8 @@ export async function readRecord(recordId: Id) {
   const found = await ask<CustomerRecord>('get', { id: recordId })
   if (!found) throw new Failure({ message: '没有找到，可能已被删除' })
   // without its id a change would become a second customer
-  return { ...found, id: found.id || recordId }
+  // a birthday goes back as a day, however it came
+  return { ...found, id: found.id || recordId, ...(found.ciBirthday && { ciBirthday: dayOf(found.ciBirthday) }) }
 }
 export const fetchRecord = async (recordId: Id) => toRecord(await readRecord(recordId))
 export const deleteRecord = (recordId: Id) => $http.post('/api/consumer/info/delete', { id: recordId }, { unanswered: tryAgain })

@@ -15,7 +15,7 @@ const toSpec = record({
   goodsSpecifications: text,
   /** null: without limit */
   stock: (value: unknown) => number(value, null),
-  linePrice: count, retailPrice: text,
+  linePrice: text, retailPrice: text,
 })
 const toSpecGroup = record({ specList: (sent: Spec[]) => list(sent, toSpec), supportExpress: text, postage: text, unreachableRegion: text })
 const toBestSeller = record({

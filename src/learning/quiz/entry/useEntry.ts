@@ -10,9 +10,10 @@ import { readUser } from '@/core/servers/session'
 /** Through whose link the player counts as come: a given one, their own, or whoever the server knows. */
 async function inviterOf(activityId: Id, given: string | undefined): Promise<Id | undefined> {
   const user = readUser()
-  if (!user) return given
+  // the server wants to be told also where there is none
+  if (!user) return given ?? 'undefined'
   if (given && given !== 'undefined') return given
-  return user.level ? user.peopleId : (await fetchSharer(activityId)) || undefined
+  return user.level ? user.peopleId : fetchSharer(activityId)
 }
 
 /** Whether the member may play, and what the quiz looks like to them. */

@@ -6,7 +6,7 @@ import { router } from '@/core/screens/router'
 import { countdown, useLater, useQuery } from '@/core/screens/screen'
 import { isStep } from '@/core/screens/steps'
 import { $tool } from '@/core/screens/tool'
-import { commitAnswer, continueAnswer, fetchSummary, forHelp, getNextQuestion, hasOpenPaper, startAnswer, type CommitResult, type ExamSummary, type QuizQuestion } from '../api'
+import { commitAnswer, continueAnswer, fetchSummary, forHelp, getNextQuestion, hasOpenPaper, resultIn, startAnswer, type CommitResult, type ExamSummary, type QuizQuestion } from '../api'
 import { useQuizHandover } from '../handover'
 import { toQuiz } from '../leave'
 import { givesUpOpen } from './begin'
@@ -69,6 +69,12 @@ export function usePaper() {
   }
 
   async function refused(reason: unknown) {
+    // a refusal, too, may say how the paper goes on
+    const result = reason instanceof Failure ? resultIn(reason) : undefined
+    if (result) {
+      isAsk.value = result.forHelp
+      return follow(result).catch(leaveWith)
+    }
     if (!(reason instanceof Failure && reason.noReply)) clear()
     if (reason instanceof Failure && reason.code === 'E005') hasEnded.value = true
     else if (reason instanceof Failure && ending.includes(reason.code)) await leaveWith(reason)

@@ -7,7 +7,9 @@ import { latest } from '@/core/servers/requests'
 import { $tool } from '@/core/screens/tool'
 import { useList } from '@/ui/list/list'
 import { getLabels, getMainPush, getMaterials, getPrelaunch, type LabelCategory, type MaterialFilter, type PicturedGroup } from '../api'
-import { choiceOf, firstTab, nextGroup, tabsOf } from './tabs'
+import { choiceOf, firstTab, nextGroup, tabsOf, type LibraryTab } from './tabs'
+
+const keyOf = ({ name, labelCategoryId }: LibraryTab) => `${name} ${labelCategoryId}`
 
 /** The published materials under their tabs. What couldn't be loaded of the tabs is missing, and comes with the next refresh. */
 export function useLibrary() {
@@ -17,9 +19,9 @@ export function useLibrary() {
   const tabs = computed(() => tabsOf(categories.value, mainPush.value, prelaunch.value))
 
   const filter = reactive<MaterialFilter>({ materialStatus: '3', showStatus: 0 })
-  /** by name, as tabs may still join the row */
+  /** by name and category, as tabs may still join the row */
   const chosen = shallowRef('')
-  const tab = computed(() => tabs.value.find(({ name }) => name === chosen.value))
+  const tab = computed(() => tabs.value.find((one) => keyOf(one) === chosen.value))
 
   const list = useList(getMaterials, { of: 'material', query: () => ({ ...filter }) })
 
@@ -37,7 +39,7 @@ export function useLibrary() {
   })
 
   function choose(at: number) {
-    chosen.value = tabs.value[at]?.name ?? ''
+    chosen.value = tabs.value[at] ? keyOf(tabs.value[at]) : ''
     Object.assign(filter, choiceOf(tabs.value[at]))
     return list.restart()
   }

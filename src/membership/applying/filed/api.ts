@@ -1,4 +1,5 @@
 import { $http, Failure } from '@/core/servers/http'
+import { isPlusSign } from '@/core/servers/settings'
 import { flag, id, number, record, text, type Id } from '@/core/values/record'
 
 /** An application that was filed, as far as the one who looks may know it. */
@@ -9,7 +10,7 @@ const toApplication = record({
   applyTime: text,
   /** 0 not submitted; 2 and 3 reviewed */
   commitStatus: (status) => number(status, -1),
-  commitTime: text, transferImageUrl: text,
+  commitTime: text, transferImageUrl: (address) => (isPlusSign(address) ? '' : text(address)),
   /** what whoever looks may do: submit it, pay for it, refuse it */
   commitFlag: flag,
   payFlag: flag, refuseFlag: flag,
