@@ -42,7 +42,6 @@ test('who is faster than the network still changes the saved address, and does n
   sandbox.lose('POST /api/user/bindReceiving')
   answer()
   await expect(page.getByText('保存成功')).toBeVisible()
-  expect(sandbox.received('POST /api/user/bindReceiving')).toHaveLength(1)
   expect(JSON.parse(sandbox.received('POST /api/user/bindReceiving')[0]!.body)).toMatchObject({ id: 1, receiver: '林晓', area: '西湖区' })
 })
 
@@ -160,7 +159,7 @@ test('the card that receives payouts: chosen from the own cards, certified with 
   await expect(page).toHaveURL(/\/parameter$/)
 })
 
-test('an address whose answer was lost is looked up before anything is sent again', async ({ open, page, sandbox }) => {
+test('an address whose answer was lost is sent again by itself, and looked up where the first one had arrived', async ({ open, page, sandbox }) => {
   await open('/receiveAddress', { as: 10000002 })
   await expect(page.getByLabel('收件人')).not.toHaveValue('')
   await page.getByLabel('详细地址').fill('文三路9号')
@@ -168,5 +167,6 @@ test('an address whose answer was lost is looked up before anything is sent agai
   await page.getByRole('button', { name: '提交' }).tap()
   await page.getByRole('button', { name: '确认' }).tap()
   await expect(page.getByText('保存成功')).toBeVisible()
-  expect(sandbox.received('POST /api/user/bindReceiving')).toHaveLength(1)
+  const tokens = sandbox.received('POST /api/user/bindReceiving').map(({ headers }) => headers.accesstoken)
+  expect(tokens).toEqual([tokens[0], tokens[0]])
 })

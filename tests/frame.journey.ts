@@ -130,6 +130,7 @@ test('an answer that comes after the member has left says how it ended, and leav
   await page.getByRole('button', { name: '完成认证' }).tap()
   await expect(page.getByText('正在提交认证')).toBeVisible()
   await page.getByRole('button', { name: '返回' }).tap()
+  await page.getByRole('button', { name: '离开' }).tap()
   await expect(heading('个人信息')).toBeVisible()
   await expect(page.getByText('正在提交认证')).toBeHidden()
   await page.getByText('账号与安全').tap()

@@ -144,63 +144,37 @@ test('a browser\'s own back button is answered like any other, each time anew', 
   await expect(page).toHaveURL(/tutoringReward$/)
 })
 
-test('a form whose answer comes after its member has left says what has become of it, and outlives other questions and other screens', async ({ open, page, phone, sandbox }) => {
+test('whoever goes back from a form that is still being sent is asked, until its answer is there; whoever leaves reads how it ended', async ({ open, page, phone, sandbox }) => {
   const save = 'POST /api/consumer/info/save'
-  sandbox.stores.contacts.add(10000405, { nickname: '老林', phone: '13700001111' })
   const me = new Person(await open('/home/ucenter', { as: 10000405 }))
   await page.evaluate(() => void (location.hash = '/consumerList'))
-  const name = page.getByLabel('微信昵称').filter({ visible: true })
-  const write = async (nickname: string) => {
-    await me.taps('新建顾客')
-    await me.types('微信昵称', nickname)
-    await me.types('手机号', '13700001111')
-  }
-  /** sends it and goes; what is returned lets the answer through */
-  const sendAndGo = async (refused?: string, go: () => Promise<unknown> = () => phone.pressBack()) => {
+  await me.taps('新建顾客')
+  await me.types('微信昵称', '小林')
+  await me.types('手机号', '13700001111')
+  await me.taps(/^省\/市\/区/, '广东省', '东莞市')
+  const sendAndGo = async (go: () => Promise<unknown>, refused?: string) => {
     const before = sandbox.received(save).length
     await me.taps('提交')
     const answer = sandbox.hold(save, refused)
     await me.taps('确认')
     await expect.poll(() => sandbox.received(save).length).toBe(before + 1)
     await go()
-    await me.sees('顾客列表')
+    await me.sees('还在提交。如果没有成功，填写的内容不会保留')
     return answer
   }
-  await write('小林')
-  await me.taps(/^省\/市\/区/, '广东省', '东莞市')
+  const refuse = await sendAndGo(() => phone.pressBack(), '昵称有误')
+  refuse()
+  await me.sees('昵称有误')
+  await expect(page.getByText('还在提交')).toBeHidden()
+  await expect(page.getByLabel('微信昵称').filter({ visible: true })).toHaveValue('小林')
 
-  // the server only wants to know whether to go on
-  const asked = await sendAndGo()
-  asked()
-  await me.sees('还没有提交', '该手机号已有顾客信息，确认继续保存吗？')
-  await me.taps('继续填写')
-
-  // refused while the next customer is given up, and asked about again where another screen has closed the question
-  const refused = await sendAndGo('昵称有误')
-  await write('小周')
-  await phone.pressBack()
-  await me.sees('确认离开吗？')
-  refused()
+  const refuseLate = await sendAndGo(() => page.goBack(), '昵称太短')
   await me.taps('离开')
-  await me.sees('没有提交成功', '昵称有误')
-  await page.evaluate(() => void (location.hash = '/setNotice'))
-  await expect(page).toHaveURL(/setNotice/)
-  await me.sees('没有提交成功', '昵称有误')
-  await me.taps('继续填写')
-  await expect(name).toHaveValue('小林')
-
-  // passed over by several steps back at once, from a screen that was opened meanwhile
-  const passedOver = await sendAndGo('昵称太短', async () => {
-    await page.evaluate(() => void (location.hash = '/rank'))
-    await me.sees('排行榜')
-    await page.evaluate(() => history.go(-3))
-  })
-  passedOver()
-  await me.sees('没有提交成功', '昵称太短')
-  await me.taps('继续填写')
-  await expect(name).toHaveValue('小林')
-  await page.reload()
-  await expect(name).toHaveValue('小林')
+  await me.sees('顾客列表')
+  refuseLate()
+  await me.sees('没有提交成功：昵称太短')
+  await me.taps('新建顾客')
+  await expect(page.getByLabel('微信昵称').filter({ visible: true })).toHaveValue('')
 })
 
 test('a release that takes away the files of an app that has just started is told of, and what was tapped opens once it is loaded anew', async ({ open, page }) => {

@@ -14,8 +14,8 @@ export const isSigned = async (agreementType: Code) =>
 
 /** Records that the member has signed an agreement; resolves to what the server says about it. Signing again does no harm. */
 export async function signAgreement(agreementType: Code) {
-  const sent = $http.post('/api/agreement/sign', { agreementType }, { form: true, unanswered: tryAgain })
-  return (await orDone(sent, () => isSigned(agreementType)))?.message ?? ''
+  const send = () => $http.post('/api/agreement/sign', { agreementType }, { form: true, unanswered: tryAgain })
+  return (await orDone(send, () => isSigned(agreementType)))?.message ?? ''
 }
 
 const fetchCenter = async () => (await $http.get<User | null>('/api/user/getCenter')).data
@@ -28,8 +28,8 @@ const ownId = async () =>
 export async function signPromise() {
   const partBId = await ownId()
   if (!partBId) return ''
-  const sent = $http.post('/api/user/signPromise', { partBId }, { unanswered: tryAgain })
-  return (await orDone(sent, async () => !flag((await fetchCenter())?.toPromise ?? true)))?.message ?? ''
+  const send = () => $http.post('/api/user/signPromise', { partBId }, { unanswered: tryAgain })
+  return (await orDone(send, async () => !flag((await fetchCenter())?.toPromise ?? true)))?.message ?? ''
 }
 
 /** Which agreements the member has accepted, as the list of them shows it. */

@@ -149,7 +149,7 @@ test('who signs out again, as the answer was lost, is signed out', async ({ open
 test('a new avatar doesn\'t take back a name whose answer was lost, and isn\'t sent before that name is known', async ({ open, page, sandbox }) => {
   const me = new Person(await open('/userInfo', { as: 10000002 }))
   await me.sees('138****0002')
-  sandbox.lose('POST /api/user/update')
+  sandbox.lose('POST /api/user/update', 2)
   sandbox.break('GET /api/user/getCenter', 2)
   await me.taps('昵称')
   await me.types('请输入昵称', '林记水果铺')
@@ -163,7 +163,7 @@ test('a new avatar doesn\'t take back a name whose answer was lost, and isn\'t s
   const asked = page.waitForResponse(/getCenter/)
   await pick()
   await asked
-  expect(sandbox.received('POST /api/user/update')).toHaveLength(1)
+  expect(sandbox.received('POST /api/user/update')).toHaveLength(2)
   await pick()
   await me.sees('修改成功', '林记水果铺')
   expect(sandbox.stores.people.get(10000002).nickName).toBe('林记水果铺')

@@ -19,12 +19,15 @@ async function signIn(me: Person, id: number) {
 test('who has to sign in again finds the orders they were pasting, and nobody else does', async ({ open, page, sandbox }) => {
   const me = new Person(await open('/', { as: 10000002 }))
   await me.taps('关闭')
-  const paste = async () => {
+  const paste = async (isAgain = false) => {
     await me.card('阳山水蜜桃').taps('导入订单')
+    const known = page.waitForResponse(/order\/list/)
     await box(page).fill(chen)
     await me.sees('待导入1条')
+    await known
     sandbox.expireLogins(true)
     await me.taps('导入')
+    if (isAgain) await me.taps('确认')
     await me.sees('手机号登录')
     expect(await page.evaluate(() => Object.keys(localStorage).filter((key) => ['token', 'user'].includes(key)))).toEqual([])
   }
@@ -38,7 +41,7 @@ test('who has to sign in again finds the orders they were pasting, and nobody el
   await page.goBack()
   await me.sees('今日爆品')
 
-  await paste()
+  await paste(true)
   await signIn(me, 10000004)
   await expect(page).toHaveURL(/homePage$/)
   await me.card('阳山水蜜桃').taps('导入订单')

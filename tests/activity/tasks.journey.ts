@@ -128,6 +128,7 @@ test('who leaves while a ledger is being sent finds it under review; what is onl
   await me.taps('提交', '确认')
   await sent
   await phone.pressBack()
+  await me.taps('离开')
   await expect(cycle).toContainText('已拒绝')
   arrive()
   await expect(cycle).toContainText('待审核')

@@ -108,8 +108,7 @@ test('a parcel without news: a clear case; a lost answer is looked up, not sent 
   await choose(page, '售后原因', '催促派送')
 
   sandbox.lose('POST /api/afterSale/applyWtj')
-  // before the sending, and after it
-  sandbox.break('GET /api/afterSale/getOrder', 2)
+  sandbox.break('GET /api/afterSale/getOrder')
   await tap(page, '提交')
   await tap(page, '确认')
   await expect(page.getByText('还不知道提交有没有成功')).toBeVisible()

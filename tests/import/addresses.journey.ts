@@ -44,27 +44,6 @@ test('the pieces of a prize are shared out exactly', async ({ open, phone, sandb
   await expect(box(page)).toHaveValue(/陈桂芳，13800001234，2\n.*王建国，13900005678，3\n$/)
 })
 
-test('addresses of a prize that are refused after their member has left stand there again', async ({ open, phone, sandbox }) => {
-  const page = await open('/home/ucenter', { as: 10000002 })
-  const openPrize = () => page.evaluate(() => void (location.hash = '#/reward?activityId=51&id=1008'))
-  await openPrize()
-  const typed = `${chen}\n${wang.replace(/1$/, '3')}`
-  await box(page).fill(typed)
-  await tap(page, '提交')
-  sandbox.refuse('POST /api/activity/addSalesCompetitionAddress', 'E001', '第2条，该地区暂不配送')
-  sandbox.slow(2000)
-  await tap(page, '确认')
-  await expect.poll(() => sandbox.received('POST /api/activity/addSalesCompetitionAddress')).toHaveLength(1)
-  await phone.pressBack()
-  await expect(page).toHaveURL(/ucenter$/)
-  sandbox.slow(0)
-  await expect(page.getByText('该地区暂不配送')).toBeVisible()
-  await tap(page, '继续填写')
-  await expect(page.getByText('您获得的奖励件数')).toBeVisible()
-  // the refused line stands by itself, to be mended
-  expect(await Promise.all((await page.locator('textarea').all()).map((one) => one.inputValue()))).toEqual([`${chen}\n`, expect.stringContaining('王建国')])
-})
-
 test('a delivery by the pallet is applied for, approved and ordered', async ({ open, sandbox }) => {
   const page = await open('/logisticsApply?id=1201&goodsType=1', { as: 10000003 })
   await box(page).fill(`${chen}\n${wang}`)

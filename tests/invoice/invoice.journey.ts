@@ -266,36 +266,6 @@ test('a qualification without an answer is looked up by what has changed: no acc
   await me.sees('待审核')
 })
 
-test('whoever leaves a form that is still being sent goes on with it where it is refused, and has done with it where it isn’t', async ({ open, page, phone, sandbox }) => {
-  const save = 'POST /api/bill/qualificationSave'
-  const me = new Person(await open('/bill', { as: lin }))
-  await me.taps('增票资质')
-  await fillQualification(me)
-  const leaving = [() => phone.pressBack(), () => page.goBack()]
-  for (const [i, leave] of leaving.entries()) {
-    await me.taps('提交')
-    const answer = sandbox.hold(save, '开户账号有误')
-    await me.taps('确认')
-    await expect.poll(() => sandbox.received(save).length).toBe(i + 1)
-    await leave()
-    await me.sees('我的发票')
-    answer()
-    await me.sees('没有提交成功', '开户账号有误')
-    await me.taps('继续填写')
-    await expect(page.getByLabel('开户账号')).toHaveValue('190451010400')
-  }
-  await me.taps('提交')
-  const answer = sandbox.hold(save)
-  await me.taps('确认')
-  await expect.poll(() => sandbox.received(save).length).toBe(3)
-  await phone.pressBack()
-  await me.sees('我的发票')
-  answer()
-  await me.sees('提交成功')
-  await me.taps('增票资质')
-  await me.sees('待审核')
-})
-
 test('an invoice that never arrived isn’t taken for the one before it, also where the server leaves out times', async ({ open, page, sandbox }) => {
   const young = sandbox.stores.orders.all().filter((one) => one.sendTime.startsWith('2025-06-11') && one.payment?.peopleId === lin && one.id % 7)
   for (const one of young.slice(0, 2)) one.payment!.amount = 50

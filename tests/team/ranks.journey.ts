@@ -42,6 +42,10 @@ test('the second of two equal gifts is found, too, when its answer gets lost; bo
     await me.taps('转Velstar')
     await me.sees('138****0002')
     await me.types('验证码', '123456')
+    if (isLost) {
+      await me.sees('刚才已经转账成功，再转账一次吗？')
+      await me.taps('确认')
+    }
     await me.sees('转账成功')
     await me.taps('返回')
     await me.sees('我可能认识的经销商')
@@ -52,28 +56,6 @@ test('the second of two equal gifts is found, too, when its answer gets lost; bo
   expect(sandbox.stores.money.balance(distributor, 'stars')).toBe(106)
   await phone.pressBack()
   await me.sees(/^40个Velstar将于/)
-})
-
-test('a gift that was refused after its member had left is still for the same person, also once the page was loaded anew', async ({ open, page, phone, sandbox }) => {
-  const give = 'POST /api/stars/transfer'
-  const me = new Person(await open('/salesReward', { as: distributor }))
-  await page.locator('.rank', { hasText: '徽果鲜生' }).getByText('送Velstar').click()
-  await me.types('转Velstar(个)', '10')
-  await me.types('备注：', '谢谢')
-  await me.taps('转Velstar')
-  await me.sees('138****0002')
-  const refuse = sandbox.hold(give, '验证码不正确')
-  await me.types('验证码', '123456')
-  await expect.poll(() => sandbox.received(give)).toHaveLength(1)
-  await phone.pressBack()
-  await phone.pressBack()
-  await me.sees('我可能认识的经销商')
-  refuse()
-  await me.taps('继续填写')
-  await me.sees('徽果鲜生')
-  await page.reload()
-  await me.sees('徽果鲜生')
-  await expect(page.getByLabel('转Velstar(个)')).toHaveValue('10')
 })
 
 test('a ranking shows what belongs to its name: late answers and failures leave no figures of another', async ({ open, sandbox }) => {

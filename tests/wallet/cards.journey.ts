@@ -162,8 +162,7 @@ test('a card read from a photo is saved once for a refund, even if it can\'t be 
   const dot = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
   await (await chooser).setFiles({ name: '卡.png', mimeType: 'image/png', buffer: Buffer.from(dot, 'base64') })
   await me.sees('中国农业银行')
-  // before it is saved, and after it
-  sandbox.break('GET /api/bank/cardList', 2)
+  sandbox.break('GET /api/bank/cardList')
   await me.taps('提交', '确认')
   // anywhere on the card, not only on its small mark
   await page.getByRole('heading', { name: '中国农业银行' }).tap({ force: true })

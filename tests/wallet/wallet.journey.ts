@@ -63,8 +63,7 @@ test('a withdrawal that nobody knows the end of is looked up before another is s
   await me.sees('验证码发送成功')
   await me.types('验证码', '123456')
   sandbox.lose('POST /api/yst/foreignPay')
-  // what the statement has is read before, and can't be afterwards
-  sandbox.hold('GET /api/yst/queryInExpDetailNew')()
+  // what the statement has was read while the code was awaited, and can't be afterwards
   sandbox.break('GET /api/yst/queryInExpDetailNew')
   await me.taps('确认提现')
   await me.sees('还不知道提现有没有成功')
@@ -79,6 +78,8 @@ test('a withdrawal that nobody knows the end of is looked up before another is s
   const link = (path: string) => page.goto(new URL(`/#${path}`, page.url()).href)
   await link('/tonlyWithdrawal')
   await apply()
+  await me.sees('刚才已经提现成功，再提现一次吗？')
+  await me.taps('确认')
   await me.sees('验证码发送成功')
   await me.types('验证码', '123456')
   sandbox.break('POST /api/yst/foreignPay')

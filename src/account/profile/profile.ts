@@ -30,7 +30,7 @@ export function useProfile() {
     if ((isUnsure || !readUser()) && !(await fetchUser())) throw new Failure({ message: tryAgain })
     isUnsure = false
     const { nickName, headImageUrl } = profile.value
-    await orDone(field === 'weixinNo' ? updateWeixinNo(value) : updateProfile({ nickName, headImageUrl }), async () => {
+    await orDone(() => (field === 'weixinNo' ? updateWeixinNo(value) : updateProfile({ nickName, headImageUrl })), async () => {
       isUnsure = true
       return fieldsOf(await fetchUser())[field] === value
     })

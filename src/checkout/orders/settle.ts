@@ -7,7 +7,6 @@ import { isOrderPaid } from './api'
 export const useOrderPayment = (orderNos: string[]) => useSettling('payment', {
   word: '付款',
   keeps: (paid: string[]) => paid,
-  isFresh: true,
   isDone: async ([first]) => isOrderPaid(first!, String(readUser()?.peopleId)),
   giveUp: givePaymentUp,
   concerns: (paid) => paid.some((orderNo) => orderNos.includes(orderNo)),

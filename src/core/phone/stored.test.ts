@@ -35,18 +35,25 @@ test("a member's own value waits for them, and nobody else sees it", async () =>
   expect(sent.get()).toEqual(['order 5'])
 })
 
-test('a draft outlives a login that ran out, and goes when its member signs out by hand; those of others stay', async () => {
+test('a draft outlives a login that ran out, and goes when its member signs out by hand or somebody else signs in', async () => {
   const { endSession, saveUser, stored, suspendSession } = await start()
   const draft = stored<string>('draft', 'draft')
   const be = (peopleId: number) => saveUser({ peopleId } as Parameters<typeof saveUser>[0])
-  be(1)
-  draft.set('half a letter')
+  const write = (peopleId: number) => {
+    be(peopleId)
+    draft.set('half a letter')
+  }
+  write(1)
   suspendSession()
-  be(2)
-  draft.set('another')
-  endSession()
   be(1)
   expect(draft.get()).toBe('half a letter')
+  endSession()
+  be(1)
+  expect(draft.get()).toBeUndefined()
+
+  write(1)
+  suspendSession()
+  be(2)
   endSession()
   be(1)
   expect(draft.get()).toBeUndefined()

@@ -35,7 +35,7 @@ function remove(key: string) {
  * Whose a value is. What is the `phone`'s stays; what is the `login`'s goes with it, so that it never greets another
  * member. The `member`'s is kept under their id: it outlives a login that ran out, and only they find it again. While
  * nobody is known it goes like the login's; it becomes theirs once they are. A `draft` is the member's, too, but goes when
- * they sign out by hand.
+ * they sign out by hand, or somebody else signs in.
  */
 type Owner = 'phone' | 'login' | 'member' | 'draft'
 
@@ -49,12 +49,12 @@ function note(key: string, among = noted) {
   if (!known.includes(key)) among.set([...known, key])
 }
 
-/** The member signs out by hand. */
-export function forgetDrafts() {
-  const own = `.${ownKey()}`
+/** The member signs out by hand, or another one has signed in: then those of the `others` go. */
+export function forgetDrafts(whose: 'own' | 'others') {
+  const isGone = (key: string) => key.endsWith(`.${ownKey()}`) === (whose === 'own')
   const all = notedDrafts.get() ?? []
-  all.filter((key) => key.endsWith(own)).forEach(remove)
-  notedDrafts.set(all.filter((key) => !key.endsWith(own)))
+  all.filter(isGone).forEach(remove)
+  notedDrafts.set(all.filter((key) => !isGone(key)))
 }
 
 /** Removes whatever belongs to the login, and returns it. Only its end does this. */

@@ -1,7 +1,6 @@
 import { computed, watch } from 'vue'
-import { inFront, letGo, places } from './places'
+import { inFront, places } from './places'
 import { router } from './router'
-import { $tool } from './tool'
 
 /**
  * What follows an answer belongs to the screen that asked. A screen writes what it wants and does nothing else for it:
@@ -40,23 +39,11 @@ export const ownScreen = () => asker ?? front.value
 /** Whether the screen that asked was left before the answer came. */
 export const wasLeft = () => Boolean(asker) && asker !== front.value
 
-/** The screen that asked, where it is only held for its answer: see `unsent.ts`. */
-export const heldAsker = () => places.value.find(({ id, isHeld }) => isHeld && asker?.startsWith(`${id} `))
-
-/** It has done its job, and nobody comes back to it. */
-export function letAskerGo(): boolean {
-  const held = heldAsker()
-  if (held) letGo(held)
-  $tool.showMessage(held?.said)
-  return Boolean(held)
-}
-
 /**
  * Resolves once the screen that asked is in front: at once, or when the member comes back to it. False where it has ended.
  */
 export async function untilInFront(): Promise<boolean> {
   if (!wasLeft()) return true
-  if (letAskerGo()) return false
   const screen = asker!
   const isThere = await awaited(new Promise<boolean>((resolve) => {
     const stop = watch([front, places], () => {
@@ -83,7 +70,7 @@ export function awaited<T>(work: Promise<T>): Promise<T> {
 const { push, replace } = router
 /** Judged once: whoever goes on may take further steps. */
 const unlessLeft = (go: typeof push): typeof push => async (to) => {
-  if (wasLeft()) return void letAskerGo()
+  if (wasLeft()) return undefined
   forgetAsker()
   return go(to)
 }

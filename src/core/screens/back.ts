@@ -2,7 +2,7 @@ import { onActivated, onDeactivated, onScopeDispose } from 'vue'
 import type { LocationQueryRaw } from 'vue-router'
 import { forgetAsker, untilInFront } from './answers'
 import { noted } from './noted'
-import { holdsEntries, holdSent, inFront, position, type Place } from './places'
+import { holdsEntries, inFront, position, type Place } from './places'
 import { everyScreen, router } from './router'
 import { token } from '../servers/session'
 
@@ -81,18 +81,11 @@ export const answerAtLast = (handler: BackHandler) => void (atLast = handler)
 /** Asks whoever answers the wish to go back; false when nobody keeps the member here. */
 export const isKept = async (way: BackWay = 'arrow') => Boolean(await (handlers.at(-1) ?? atLast)(way))
 
-/** The member goes, not the form that was sent: it is held until its answer is there. */
-function leave(steps = 1) {
-  const place = inFront.value
-  if (place) holdSent(place)
-  return back(steps)
-}
-
 /** Leaves the screen: one step back, or to where the route says that visitors go. */
 export async function leaveScreen(): Promise<void> {
   const { visitorsBackTo } = router.currentRoute.value.meta
   if (visitorsBackTo && !token.get()) await router.replace({ name: visitorsBackTo })
-  else await leave()
+  else await back()
 }
 
 /** The member wants to go back: by the arrow, the phone's key or a swipe. */
@@ -134,7 +127,7 @@ let lastPosition = position()
 router.beforeEach(() => {
   const steps = lastPosition - position()
   if (steps <= 0 || ours || !(handlers.length || (inFront.value && holdsEntries(inFront.value)))) return true
-  addEventListener('popstate', () => void isKept().then((kept) => (kept ? undefined : leave(steps))), { once: true })
+  addEventListener('popstate', () => void isKept().then((kept) => (kept ? undefined : back(steps))), { once: true })
   return false
 })
 router.afterEach((_to, _from, failure) => {

@@ -1,4 +1,4 @@
-import { getCurrentInstance, inject, onScopeDispose, provide, type InjectionKey } from 'vue'
+import { getCurrentInstance, inject, onScopeDispose, provide, watch, type InjectionKey } from 'vue'
 import { answerAtLast } from './back'
 import { holdsEntries, inFront, isOnItsWay, usePlace, type Entry } from './places'
 import { $tool } from './tool'
@@ -19,7 +19,7 @@ export function useEntries() {
 /** What is filled in on this screen stays by itself, or the screen asks about it in its own way. */
 export const keepsDraft = () => void (usePlace().hasDraft = true)
 
-/** The screen itself keeps what was refused after the member has left: no need to hold it for its answer. */
+/** The screen itself keeps what is refused after the member has left: nobody is asked while it is being sent. */
 export const keepsRefused = () => void (usePlace().keepsRefused = true)
 
 function join(entry: Entry) {
@@ -57,7 +57,13 @@ export function useField(value: () => unknown, { isShort = false, counts = () =>
 
 answerAtLast(async () => {
   const place = inFront.value
-  // what is on its way waits for its answer, see `unsent.ts`
-  if (!place || place.hasDraft || isOnItsWay(place) || !holdsEntries(place)) return false
-  return !(await $tool.showConfirm('离开后，填写的内容不会保留', { title: '确认离开吗？', confirm: '离开', cancel: '继续填写' }))
+  if (!place || place.hasDraft || !holdsEntries(place)) return false
+  const title = '确认离开吗？'
+  if (!isOnItsWay(place)) return !(await $tool.showConfirm('离开后，填写的内容不会保留', { title, confirm: '离开', cancel: '继续填写' }))
+  if (place.keepsRefused) return false
+  // the answer makes the question pointless
+  const stop = watch(() => place.sending, (sending) => sending || $tool.hideQuestion())
+  const goes = await $tool.showConfirm('还在提交。如果没有成功，填写的内容不会保留', { title, confirm: '离开', cancel: '继续等待' })
+  stop()
+  return !goes
 })

@@ -1,5 +1,4 @@
 import { computed, nextTick, onScopeDispose, shallowRef, watch, type Ref } from 'vue'
-import { letAskerGo } from './answers'
 import { answerBack } from './back'
 import { keepFocus } from './focus'
 import { router } from './router'
@@ -67,6 +66,5 @@ export function useInSight() {
     if (visible.value) return goOn()
     $tool.showMessage(said)
     waiting.add(goOn)
-    letAskerGo()
   })
 }

@@ -2,7 +2,6 @@ import { hasInjectionContext, inject, provide, shallowReactive, shallowRef, type
 import type { HistoryState, RouteLocationNormalizedLoaded } from 'vue-router'
 import { noted, ownNotes } from './noted'
 import { router } from './router'
-import type { Failure } from '../servers/http'
 import { isSending } from '../servers/sending'
 import { asleep, loginNumber } from '../servers/session'
 
@@ -33,14 +32,8 @@ export interface Place {
   keepsRefused?: boolean
   /** it was left with something filled in */
   isFilledIn?: boolean
-  /** how many of its buttons are sending what was filled in: see `unsent.ts` */
+  /** how many of its buttons are at work: see `once` */
   sending: number
-  /** the member has gone back while it was sending; it is kept out of the history until the answer is there */
-  isHeld?: boolean
-  /** why what was sent from there failed; to be said with the question what is to become of it */
-  refusal?: Failure
-  /** what it has to say or to ask itself, such as whether to go on all the same; to be said with that question, too */
-  said?: string
 }
 
 /** One thing that a member can fill in. */
@@ -62,13 +55,6 @@ export function holdsEntries({ entries }: Place) {
 /** What is filled in on a screen is on its way to the server. */
 export const isOnItsWay = ({ sending }: Place) => sending > 0 && isSending()
 
-/** The member goes, not the form that was sent: it is held until its answer is there. */
-export function holdSent(place: Place) {
-  if (!isOnItsWay(place) || place.hasDraft || place.keepsRefused || !holdsEntries(place)) return
-  place.isHeld = true
-  if (place.position === position()) place.notes = ownNotes()
-}
-
 /** An old phone hasn't the memory for more screens behind the one in front; the earliest are built anew. */
 const mostBehind = 10
 
@@ -81,9 +67,6 @@ export const position = () => noted().position ?? 0
 const rootOf = ({ route }: Pick<Place, 'route'>) => route.matched[0]?.path
 /** The frame of the tabs exists once, wherever in the history it lies. */
 export const hasTabs = ({ route }: Pick<Place, 'route'>) => route.matched.length > 1
-
-/** Ends a screen that was held. */
-export const letGo = (place: Place) => void (places.value = places.value.filter((one) => one !== place))
 
 const typedInto = new WeakSet<EventTarget>()
 addEventListener('input', ({ target }) => target && typedInto.add(target), true)
@@ -102,14 +85,12 @@ router.beforeResolve(() => {
 let count = 0
 router.afterEach((route, _from, failure) => {
   const left = inFront.value
-  if (failure) return void (left && (left.isHeld = false))
+  if (failure) return
   const at = position()
   const staysBehind = (place: Place) =>
     hasTabs(place) || (place.position < at && (place !== left || place.route.meta.keepAlive || place.isFilledIn))
 
-  // several steps back at once may pass over a form
-  places.value.filter((place) => place !== left && !hasTabs(place) && place.position > at).forEach(holdSent)
-  const ofLogin = places.value.filter(({ login, isHeld }) => login === loginNumber.value && !isHeld)
+  const ofLogin = places.value.filter(({ login }) => login === loginNumber.value)
   const known = ofLogin.find((place) => rootOf(place) === rootOf({ route }) && (hasTabs(place) || place.position === at))
   const behind = ofLogin.filter((place) => place !== known && staysBehind(place))
   const tooMany = behind.filter((place) => !hasTabs(place)).slice(0, -mostBehind)
@@ -118,8 +99,7 @@ router.afterEach((route, _from, failure) => {
   Object.assign(next, { position: at, route, notes: ownNotes() })
   // in the same order as before: a screen that is moved within the page loses its scrolling
   const isAsleep = (place: Place) => place.login === asleep.value?.login && (place !== left || place.route.meta.keepAlive || place.isFilledIn)
-  const isHeld = (place: Place) => place.isHeld && place.login === loginNumber.value
-  const stay = places.value.filter((place) => place === known || (behind.includes(place) && !tooMany.includes(place)) || isHeld(place) || isAsleep(place))
+  const stay = places.value.filter((place) => place === known || (behind.includes(place) && !tooMany.includes(place)) || isAsleep(place))
   places.value = known ? stay : [...stay, next]
   inFront.value = next
 })

@@ -1,6 +1,6 @@
 import type { DialogOptions } from 'vant/es/dialog'
 import { nextTick, shallowReactive, shallowRef, watch } from 'vue'
-import { awaited, front, heldAsker, ownScreen, wasLeft } from './answers'
+import { awaited, front, ownScreen, wasLeft } from './answers'
 import { answerBack } from './back'
 import { Failure, tryAgain } from '../servers/http'
 import { saidAgain } from '../values/text'
@@ -14,6 +14,8 @@ interface Question {
   align?: 'left' | 'center' | 'right'
   /** of the confirming word */
   color?: string
+  /** it tells how something has ended: said as a message where something else than the member closes it */
+  isReport?: true
 }
 
 interface LayerOptions {
@@ -61,14 +63,14 @@ const usualTitles = ['请注意', '请确认', '请稍候', '温馨提示']
 function ask(options: Asked): Promise<boolean> {
   return wasLeft() ? Promise.resolve(onlySay(options)) : awaited(open(options))
 }
-type Asked = DialogOptions & { title: string; message: string }
+type Asked = DialogOptions & { title: string; message: string; isReport: true | undefined }
 
-function onlySay({ title, message }: Asked): false {
+function onlySay({ title, message }: Pick<Asked, 'title' | 'message'>): false {
   $tool.showMessage([usualTitles.includes(title) ? '' : title, message].filter(Boolean).join('\n'))
   return false
 }
 
-async function open(options: Asked): Promise<boolean> {
+async function open({ isReport, ...options }: Asked): Promise<boolean> {
   const screen = front.value
   const loaded = await kit()
   if (!loaded) {
@@ -86,14 +88,18 @@ async function open(options: Asked): Promise<boolean> {
       dismiss = () => {}
       resolve(yes)
     }
-    dismiss = () => {
+    const close = () => {
       closeDialog()
       settle(false)
+    }
+    dismiss = () => {
+      close()
+      if (isReport) onlySay(options)
     }
     const ends = [
       router.afterEach((_to, _from, failure) => failure || dismiss()),
       answerBack(() => {
-        dismiss()
+        close()
         return true
       }),
     ]
@@ -112,8 +118,6 @@ export const $tool = {
   /** A short toast. An empty text, or one built from a missing value, shows nothing. What it asks for comes into sight. */
   showMessage(text?: string | null, duration = timeFor(text)) {
     if (!text || text.includes('undefined')) return
-    const held = heldAsker()
-    if (held?.sending) return void (held.said = text)
     void kit(1000).then(async (loaded) => {
       hidePlain()
       const place = loaded?.seek(text)?.getBoundingClientRect()
@@ -138,18 +142,16 @@ export const $tool = {
   /** Shows what a call failed with; silent where nothing should be said. Mistakes of our own go on. */
   showFailure(error: unknown) {
     if (!(error instanceof Failure)) throw error
-    const held = heldAsker()
-    if (held) held.refusal = error
-    else $tool.showMessage(error.message)
+    $tool.showMessage(error.message && error.isRefused && wasLeft() ? `没有提交成功：${error.message}` : error.message)
   },
 
   /** True once the member has pressed the button; false when the dialog was left another way. */
-  showAlert(message: string, { title = '请注意', confirm = '确认', align = 'center' }: Omit<Question, 'cancel'> = {}) {
-    return ask({ title, message, confirmButtonText: confirm, messageAlign: align })
+  showAlert(message: string, { title = '请注意', confirm = '确认', align = 'center', isReport }: Omit<Question, 'cancel'> = {}) {
+    return ask({ title, message, confirmButtonText: confirm, messageAlign: align, isReport })
   },
 
   /** A question that must be answered: true for yes; going back means no. */
-  showConfirm(message: string, { title = '请确认', confirm = '确认', cancel = '取消', align = 'center', color }: Question = {}) {
+  showConfirm(message: string, { title = '请确认', confirm = '确认', cancel = '取消', align = 'center', color, isReport }: Question = {}) {
     return ask({
       title,
       message,
@@ -158,6 +160,7 @@ export const $tool = {
       cancelButtonText: cancel,
       showCancelButton: true,
       messageAlign: align,
+      isReport,
     })
   },
 

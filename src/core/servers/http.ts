@@ -2,6 +2,7 @@ import { sentAhead } from './firstCalls'
 import { awaited } from '../screens/answers'
 import { noteServerTime, serverDate } from '../values/time'
 import { applying, loginNumber, refreshToken, token } from './session'
+import { inFront } from '../screens/places'
 import { askToSignIn } from '../screens/signingIn'
 import { sendingWhile } from './sending'
 import { settings } from './settings'
@@ -48,6 +49,8 @@ export class Failure extends Error {
   data: unknown
   /** No answer arrived: what was sent may or may not have been done. Refusals have an answer, so `false`. */
   noReply = false
+  /** what a button of the screen has sent was refused */
+  isRefused = false
   /** of HTTP, where it was an error; 0 else */
   status = 0
 
@@ -236,11 +239,14 @@ export const $http = {
     const isOffline = !navigator.onLine
     const work = call<T>('POST', path, body, options)
     const isAskedFor = options.unanswered !== ''
+    const isSubmitted = Boolean(inFront.value?.sending)
     try {
       return await awaited(isAskedFor ? sendingWhile(work) : work)
     } catch (failure) {
-      if (failure instanceof Failure && failure.noReply) failure.message = isOffline && isAskedFor ? tryAgain : options.unanswered ?? notKnown
-      else if (failure instanceof Failure && failure.status) failure.message = faulty
+      if (!(failure instanceof Failure)) throw failure
+      failure.isRefused = !failure.noReply && isSubmitted
+      if (failure.noReply) failure.message = isOffline && isAskedFor ? tryAgain : options.unanswered ?? notKnown
+      else if (failure.status) failure.message = faulty
       throw failure
     }
   },

@@ -1,14 +1,23 @@
 import { Failure } from './http'
 
 /**
- * For what may be tried again without harm: where no answer came, the server is asked whether it was done after all.
- * Resolves to the answer, or to nothing where it was lost.
+ * For what sets a value or deletes, and so may be sent twice: where no answer comes, it is sent once more by itself. What is
+ * refused then may have been done by the first try, which `isDone` finds out. Resolves to the answer, or to nothing where that
+ * was lost.
  */
-export async function orDone<T>(sent: Promise<T>, isDone: () => Promise<boolean>): Promise<T | undefined> {
+export async function orDone<T>(send: () => Promise<T>, isDone?: () => Promise<boolean>): Promise<T | undefined> {
+  let lost: unknown
   try {
-    return await sent
+    return await send()
   } catch (error) {
-    if (!(error instanceof Failure && error.noReply && (await isDone().catch(() => false)))) throw error
-    return undefined
+    if (!(error instanceof Failure && error.noReply)) throw error
+    lost = error
+  }
+  try {
+    return await send()
+  } catch (error) {
+    const done = await isDone?.().catch(() => undefined)
+    if (done) return undefined
+    throw done === undefined ? lost : error
   }
 }

@@ -2,7 +2,7 @@ import { shallowRef, watch } from 'vue'
 import { followChanges, type Kind } from '../screens/changes'
 import { listen } from '../screens/events'
 import { useVisible } from '../screens/screen'
-import { sendingFor } from '../screens/unsent'
+import { inFront } from '../screens/places'
 import { failureOf, type Failure } from './http'
 import { $tool } from '../screens/tool'
 import { sameId, type Id } from '../values/record'
@@ -120,11 +120,14 @@ export function once<A extends unknown[], R>(work: (...args: A) => Promise<R>, {
   const busy = shallowRef(false)
   const run = async (...args: A) => {
     if (busy.value) return undefined
+    const place = aside ? undefined : inFront.value
+    if (place) place.sending++
     busy.value = true
     try {
-      return await (aside ? work(...args) : sendingFor(() => work(...args)))
+      return await work(...args)
     } finally {
       busy.value = false
+      if (place) place.sending--
     }
   }
   return watched(run, () => busy.value)

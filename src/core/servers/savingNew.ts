@@ -18,5 +18,6 @@ export function useSavingNew<Sent extends object>(kind: string, nameOf: (sent: S
     keeps: (sent: Sent) => ({ name: nameOf(sent) }),
     find: async ({ name }) => (await find(name)).filter((one) => bare(one.name) === bare(name)),
   })
-  return async <S extends Sent>(sent: S, send: (sent: S) => Promise<string | void>) => text(await settle(sent, send)) || '保存成功'
+  const save = async <S extends Sent>(sent: S, send: (sent: S) => Promise<string | void>) => text(await settle(sent, send)) || '保存成功'
+  return Object.assign(save, { lookAhead: settle.lookAhead })
 }

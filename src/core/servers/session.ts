@@ -77,6 +77,7 @@ const known = shallowRef(user.get())
 export const readUser = () => known.value
 export function saveUser(record: User) {
   user.set(record)
+  if (memberKey(known.value) !== memberKey(record)) forgetDrafts('others')
   known.value = record
 }
 
@@ -110,7 +111,7 @@ function begin() {
  * next navigation, and replies still on their way are dropped. Nothing of one member is seen by the next.
  */
 export function endSession() {
-  forgetDrafts()
+  forgetDrafts('own')
   forgetLogin()
   emptyHands()
   asleep.value = undefined

@@ -167,17 +167,47 @@ test('an account that has less in it keeps a payout from counting as not done', 
   expect(sent).toEqual([100])
 })
 
-test('what was so before the sending proves nothing, and is never called done', async () => {
+test('a row that stood there before proves nothing; it is read while the member answers a question, and no longer then', async () => {
   server.push({ amount: 100, from: 0 })
-  expect(await run(told(withdrawal()(100, send(500))))).toBe('没有收到答复，还不知道提现有没有成功。请先核对，再决定是否重试')
-  expect(await run(withdrawal()(100, send(200)))).toBe('reply')
-  expect(sent).toEqual([100, 100])
+  const find = vi.fn(async () => server.map((_one, id) => ({ id })))
+  const save = useSettling('row', { word: '保存', find })
+  save.lookAhead(100)
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(await run(save(100, async (amount: number) => {
+    expect(find).toHaveBeenCalledOnce()
+    return send(200, 0)(amount)
+  }))).toBe('reply')
+  expect(await run(told(save(200, send(500))))).toBe('刚才保存没有成功，请再试一次')
+})
+
+test.each<[string, kind: 'row' | 'step', status: number, goesOn: boolean, sent: number[], asked: number]>([
+  ['succeeds: a row is asked about', 'row', 200, false, [100], 1],
+  ['succeeds: a row can be meant twice', 'row', 200, true, [100, 100], 1],
+  ['succeeds: a step is taken', 'step', 200, false, [100], 0],
+  ['is refused', 'row', 400, false, [100, 100], 0],
+  ['is done, though its answer got lost', 'row', 500, false, [100], 0],
+])('whoever does the same from another screen while it is on its way waits for the first, which %s', async (_name, kind, status, goesOn, all, asked) => {
+  answered.mockResolvedValue(goesOn)
+  const deed = () => (kind === 'step' ? withdrawal() : useSettling<number, number>('row', { word: '提现', keeps: (amount) => amount, find: async () => server.map((_one, id) => ({ id })) }))
+  const first = told(deed()(100, async (amount: number) => {
+    await new Promise((resolve) => setTimeout(resolve, 5000))
+    if (status !== 400) return send(status, 0)(amount)
+    sent.push(amount)
+    throw new Failure({ code: 'E001', message: '余额不足' })
+  }))
+  await vi.advanceTimersByTimeAsync(1000)
+  const second = told(deed()(100, send(200, 0)))
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(sent).toEqual([])
+  await run(Promise.all([first, second]))
+  expect(sent).toEqual(all)
+  expect(answered.mock.calls.map(([words]) => words)).toEqual(Array(asked).fill('刚才已经提现成功，再提现一次吗？'))
 })
 
 test.each<[string, after: number | undefined, time: string | undefined, words: string | undefined]>([
   ['arrives', 0, undefined, '没有收到答复，还不知道保存有没有成功。请先核对，再决定是否重试'],
   ['arrives, dated by the server,', 0, '2025-06-18 09:01', undefined],
-  ['gets lost', undefined, undefined, '刚才保存没有成功，请再试一次'],
+  ['gets lost', undefined, undefined, '没有收到答复，还不知道保存有没有成功。请先核对，再决定是否重试'],
 ])('a list that can\'t be read keeps nobody from saving; only what is true is said where the record then %s without an answer', async (_name, after, time, words) => {
   let isDown = true
   const save = useSettling('record', {

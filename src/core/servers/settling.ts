@@ -1,5 +1,5 @@
 import { shallowRef, watch } from 'vue'
-import { awaited } from '../screens/answers'
+import { awaited, wasLeft } from '../screens/answers'
 import { Failure, tryAgain } from './http'
 import { sendingWhile } from './sending'
 import { loginNumber } from './session'
@@ -16,8 +16,8 @@ interface Sending {
   what: unknown
   /** changes with each word that the member has filled in */
   trace: number
-  /** what the server had already that looks like it; null: that couldn't be read */
-  before?: string[] | null
+  /** how things stood before, where that could be read */
+  before?: Before | undefined
   /** when, by the phone's clock */
   at: number
   /** before that moment, "not there" may still become "done" */
@@ -26,6 +26,14 @@ interface Sending {
   isUntold?: boolean
   /** the trade number under which that app takes the money */
   trade?: string
+  /** it has succeeded: remembered for a moment, as whoever does the same again may only have missed it */
+  doneAt?: number
+}
+
+interface Before {
+  /** names of what the server had already that looks like it */
+  rows: string[]
+  standing: unknown
 }
 
 /** Changes with each word of what was filled in, which is too long, or too private, to be kept itself. */
@@ -35,6 +43,8 @@ const minute = 60_000
 const day = 24 * 60 * minute
 /** so long it may take until the server hears what another app has done */
 const hearing = 15 * minute
+/** so soon nobody does the same again without being asked */
+const again = 2 * minute
 
 /** A gateway that gives up waiting says nothing about the server behind it, which may be at it for long. */
 const patience = ({ status }: Failure) => ([502, 504].includes(status) ? minute : status ? 8000 : 5000)
@@ -49,7 +59,8 @@ const refused = new Set<number>()
 
 function unsettled(): Sending[] {
   const all = [...(kept.get() ?? []), ...remembered]
-  return all.filter(({ id, at }, i) => at > Date.now() - 3 * day && !refused.has(id) && i === all.findIndex((one) => one.id === id))
+  const isKept = ({ id, at, doneAt }: Sending) => (doneAt ? doneAt > Date.now() - again : at > Date.now() - 3 * day) && !refused.has(id)
+  return all.filter((one, i) => isKept(one) && i === all.findIndex(({ id }) => id === one.id))
 }
 function save(all: Sending[]) {
   remembered = all
@@ -61,9 +72,16 @@ function keep(sending: Sending) {
   forget(sending)
   save([...unsettled(), sending])
 }
+/** rises with whatever is done */
+let deeds = 0
+function end(sending: Sending, isDone: boolean) {
+  if (!isDone) return forget(sending)
+  deeds++
+  keep({ ...sending, what: undefined, before: undefined, doneAt: Date.now() })
+}
 
-/** With the page, the answers that it waits for are gone; a server that was asked goes on for a while. */
-const waiting = new Set<number>()
+/** What is on its way from this page, whatever screen it comes from. With the page, its answers are gone; a server that was asked goes on for a while. */
+const waiting = new Map<number, Promise<unknown>>()
 addEventListener('pagehide', () => {
   if (waiting.size) save(unsettled().map((one) => (waiting.has(one.id) ? { ...one, sureFrom: Math.min(one.sureFrom, Date.now() + minute / 4) } : one)))
 })
@@ -91,24 +109,21 @@ interface Found {
   time?: string
 }
 
-interface Matter<Sent, Kept> {
+interface Matter<Sent, Kept, Standing> {
   /** what the member does, in a word: 付款, 提现, 提交 */
   word: string
   /** what lies on the phone until it is known how this ended, for the look-ups below: no codes, no identity or account numbers */
-  keeps?: (sent: Sent) => Kept | Promise<Kept>
-  /** asks the server whether this was done, `at` a moment of the phone's clock; rejects when there is no telling */
-  isDone?: (kept: Kept, at: number) => Promise<boolean>
-  /** In place of `isDone`, for what becomes a row of a list: all rows that look like it. */
+  keeps?: (sent: Sent) => Kept
+  /** For what becomes a row of a list: all rows that look like it, `at` a moment of the phone's clock. One that wasn't there before tells that it was done. */
   find?: (kept: Kept, at: number) => Promise<Found[]>
-  /**
-   * What else may tell that it was done, such as an account that has less in it: asked before it counts as not done, whose end
-   * stays unknown while this holds.
-   */
-  isDoubtful?: (kept: Kept) => Promise<boolean>
+  /** For a step that a thing takes once: whether it was taken; rejects when there is no telling. Beside `find`, it decides with the names of the rows that were there before. */
+  isDone?: (kept: Kept, at: number, before: string[]) => Promise<boolean>
+  /** Beside `find`, for money: how the account stands from which it goes, read before. */
+  standing?: () => Promise<Standing>
+  /** The account has less in it than before: without a row, too, the end stays unknown. */
+  isDoubtful?: (kept: Kept, before: Standing) => Promise<boolean>
   /** Another app, which never answered, has taken no money, as the member or the server says: none is to be taken later. */
   giveUp?: (trade: string) => Promise<unknown>
-  /** it can't have been so before, and many wait for it each day: spares asking before the sending */
-  isFresh?: true
   /** whether something sent earlier has to be settled first; without this, all of the kind */
   concerns?: (kept: Kept) => boolean
 }
@@ -126,6 +141,8 @@ type Blind<S, F> = F extends () => unknown ? (S extends null ? [] : [mistake: 't
  *     find: async (amount, at) => (await withdrawalsSince(at)).filter((one) => one.amount === amount).map(({ id, applyTime: time }) => ({ id, time })),
  *   })
  *   const submit = once(async () => {
+ *     withdraw.lookAhead(amount.value)
+ *     if (!(await $tool.showConfirm('确认提现吗？'))) return
  *     await withdraw(amount.value, (yuan) => sendWithdrawal(yuan, code.value))
  *     await router.replace({ name: 'withdrawn' })
  *   })
@@ -137,30 +154,29 @@ type Blind<S, F> = F extends () => unknown ? (S extends null ? [] : [mistake: 't
  * Tried again with other words, it is something else. What differs between two tries of the same thing is no part of it: codes,
  * passwords, numbers that the server gives anew, the way something is paid.
  *
- * The server is asked before the sending, too: what was so by then proves nothing.
+ * Whoever does the same again while the first is on its way waits for it, from whatever screen. What becomes a row can be done
+ * twice: within two minutes of its success they are asked about it.
  */
-export function useSettling<Sent = unknown, Kept = true>(kind: string, matter: Matter<Sent, Kept>) {
-  const { word, keeps, isDone, find, isDoubtful, giveUp, isFresh, concerns = () => true } = matter
+export function useSettling<Sent = unknown, Kept = true, Standing = undefined>(kind: string, matter: Matter<Sent, Kept, Standing>) {
+  const { word, keeps, isDone, find, standing, isDoubtful, giveUp, concerns = () => true } = matter
   const running = shallowRef(0)
-  const open = () => unsettled().filter((one) => one.kind === kind && concerns(one.what as Kept))
+  const keptOf = (sent: Sent) => (keeps ? keeps(sent) : true) as Kept
+  /** the same thing has the same words, and is about the same */
+  const traceOfAll = (sent: Sent) => traceOf([sent, keptOf(sent)])
 
-  const keptOf = (sent: Sent) => (keeps ? keeps(sent) : true) as Kept | Promise<Kept>
+  const open = () => unsettled().filter((one) => one.kind === kind && !one.doneAt && concerns(one.what as Kept))
 
-  /** What the server has that may be it, by name; where `isDone` tells, there is one thing only. */
-  const rowsOf = async (what: Kept, at: number): Promise<Found[]> => (find ? find(what, at) : (await isDone!(what, at)) ? [{ id: '' }] : [])
-
-  /** null: it may have been there before, and nobody can tell */
-  async function isThere({ what, at, before = [] }: Sending): Promise<boolean | null> {
-    const known = [...(before ?? [])]
-    const rows = await rowsOf(what as Kept, at)
-    const newer = rows.filter(({ id, time }) => {
-      const i = known.indexOf(text(id))
-      if (i >= 0) known.splice(i, 1)
+  /** null: nobody can tell, as it isn't known what was there before */
+  async function isThere({ what, at, before }: Sending): Promise<boolean | null> {
+    const rows = [...(before?.rows ?? [])]
+    if (isDone) return isDone(what as Kept, at, rows)
+    const newer = (await find!(what as Kept, at)).filter(({ id, time }) => {
+      const i = rows.indexOf(text(id))
+      if (i >= 0) rows.splice(i, 1)
       return i < 0 && (!time || isSince(time, at))
     })
-    // where that couldn't be read, a row without a time may have been there; a step that could be taken wasn't taken yet
-    if (newer.length) return before || !find || newer.some(({ time }) => time) ? true : null
-    return !find && rows.length ? null : false
+    if (before) return newer.length > 0
+    return newer.some(({ time }) => time) || null
   }
 
   /** Asks for a quarter of a minute, or until the member knows as much; nothing where that wasn't enough. */
@@ -171,9 +187,10 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string, matter: M
       const asked = Date.now()
       const sending = unsettled().find((one) => one.id === id)
       const there = await isThere(looked)
-      if (there !== false) return there
+      if (there) return true
+      const isDoubted = async () => Boolean(looked.before) && isDoubtful?.(looked.what as Kept, looked.before!.standing as Standing)
       // refused meanwhile, or long enough ago
-      if (!sending || (!isTold(sending) && asked >= sending.sureFrom && !(await isDoubtful?.(looked.what as Kept)))) return false
+      if (!sending || (!isTold(sending) && asked >= sending.sureFrom && !(await isDoubted()))) return there
       if (asked >= start + (sending.trade === undefined ? minute / 4 : 4000) || (isForMember(sending) && asked >= sending.at + minute)) return undefined
     }
   }
@@ -203,7 +220,7 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string, matter: M
         if (!done && left.isUntold && now()?.isUntold === false) continue
       }
       if (done !== undefined || isAsked) {
-        forget(sending)
+        end(sending, Boolean(done))
         // a server may refuse a second payment while it knows of the first
         if (!done && isAsked && sending.trade) await Promise.race([giveUp?.(sending.trade), pause(3000)])
         return Boolean(done)
@@ -215,23 +232,43 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string, matter: M
     }
   }
 
-  /** What was sent earlier and never answered, if it turns out to be done. */
+  /** What was sent earlier, if it turns out to be done; what is still on its way is waited for. */
   async function findEarlier(): Promise<Sending | undefined> {
-    for (const sending of open()) if (await findOut(sending)) return sending
+    for (const sending of open()) {
+      await awaited(waiting.get(sending.id) ?? Promise.resolve())
+      const now = unsettled().find(({ id }) => id === sending.id)
+      // a row can be there twice, a step is taken once
+      if (now?.doneAt ? !find : now && (await findOut(now))) return sending
+    }
     return undefined
   }
 
   async function isDoneAlready(sent: Sent): Promise<boolean> {
     const earlier = await findEarlier()
-    if (!earlier) return false
-    if (earlier.trace === traceOf(sent)) return true
-    throw new Failure({ message: `上次${word}已经成功，请核对后再${word}` })
+    if (earlier?.trace === traceOfAll(sent)) return true
+    if (earlier) throw new Failure({ message: `上次${word}已经成功，请核对后再${word}` })
+    const same = find && unsettled().find((one) => one.kind === kind && one.doneAt && one.trace === traceOfAll(sent))
+    if (!same) return false
+    const done = `刚才已经${word}成功`
+    if (wasLeft()) throw new Failure({ message: done })
+    if (!(await $tool.showConfirm(`${done}，再${word}一次吗？`))) throw new Failure({})
+    forget(same)
+    return false
   }
 
-  /** What looks like it by now; nobody is kept from sending for long, or where that can't be read. */
-  async function readBefore(what: Kept): Promise<string[] | null> {
-    const names = rowsOf(what, Date.now()).then((rows) => rows.map(({ id }) => text(id)), () => null)
-    return Promise.race([names, pause(5000).then(() => null)])
+  let ahead: { deeds: number; before: Promise<Before | undefined> } | undefined
+  function lookAhead(sent: Sent) {
+    const read = Promise.all([find?.(keptOf(sent), Date.now()), standing?.()]).then(([rows = [], standing]) => ({ rows: rows.map(({ id }) => text(id)), standing }))
+    ahead = { deeds, before: read.catch(() => undefined) }
+  }
+  /** What stood there before the sending; nobody is kept from it for long, or where that can't be read. */
+  async function readBefore(sent: Sent): Promise<Before | undefined> {
+    if (!find) return undefined
+    // what was done since then isn't among it
+    if (ahead?.deeds !== deeds) lookAhead(sent)
+    const { before } = ahead!
+    ahead = undefined
+    return Promise.race([before, pause(5000).then(() => undefined)])
   }
 
   async function send<S extends Sent, R>(sent: S, request: (sent: S) => Promise<R>): Promise<R | undefined> {
@@ -239,16 +276,16 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string, matter: M
     if (!navigator.onLine) throw new Failure({ message: tryAgain })
     if (await isDoneAlready(sent)) return undefined
     const login = loginNumber.value
-    const what = await keptOf(sent)
-    const before = isFresh ? [] : await readBefore(what)
+    const before = await readBefore(sent)
     if (login !== loginNumber.value) throw new Failure({ code: '401' })
     const at = Date.now()
-    const sending = { id: Math.random(), kind, what, trace: traceOf(sent), before, at, sureFrom: at + minute }
+    const sending = { id: Math.random(), kind, what: keptOf(sent), trace: traceOfAll(sent), before, at, sureFrom: at + minute }
     keep(sending)
-    waiting.add(sending.id)
+    const work = request(sent)
+    waiting.set(sending.id, work.catch(() => {}))
     try {
-      const reply = await request(sent)
-      forget(sending)
+      const reply = await work
+      end(sending, true)
       return reply
     } catch (error) {
       if (error instanceof Failure && error.code === '401') refused.add(sending.id)
@@ -286,10 +323,7 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string, matter: M
 
   async function elsewhere(sent: Sent, trade: string, work: Promise<boolean>, end: 'told' | 'untold', heard = () => {}): Promise<boolean> {
     const at = Date.now()
-    const kept = keptOf(sent)
-    // at once where that can be: the other app may take the page's place
-    const what = kept instanceof Promise ? await kept : kept
-    const sending = { id: Math.random(), kind, what, trace: traceOf(sent), at, sureFrom: at + hearing, isUntold: true, trade }
+    const sending = { id: Math.random(), kind, what: keptOf(sent), trace: traceOfAll(sent), at, sureFrom: at + hearing, isUntold: true, trade }
     keep(sending)
     const mayBeDone = await work
     if (mayBeDone) {
@@ -307,6 +341,8 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string, matter: M
   const settle = <S extends Sent, F extends (sent: S) => Promise<unknown>>(sent: S, request: F, ..._mistake: Blind<S, F>) =>
     counted(send(sent, request)) as Promise<Awaited<ReturnType<F>> | undefined>
   return Object.assign(settle, {
+    /** Where it has `find`: reads what stands there already, while the member answers a question or types a code. Else the tap waits for that. */
+    lookAhead,
     /**
      * For a step that only makes it ready, such as getting a code or a cashier's fields: lost, it can be asked for again.
      * Resolves to nothing where an earlier attempt turned out to have done it all.

@@ -11,13 +11,8 @@ import { useSettling } from '@/core/servers/settling'
 import { minus, yuanText } from '@/core/values/money'
 import { formatDate, sentSince, serverNow } from '@/core/values/time'
 import { $tool } from '@/core/screens/tool'
-import { fetchRewardAccount, listPayouts, withdrawReward, type RewardAccount } from './api'
+import { fetchRewardAccount, listPayouts, withdrawReward } from './api'
 import { isPayoutOf, payStatusOf, resultTexts, rewardProblem } from './withdrawal'
-
-/** A reward that is withdrawn, and how the account stood before. */
-interface Withdrawal extends Pick<RewardAccount, 'accountFee' | 'withdrawFee'> {
-  amount: string
-}
 
 /** Takes tutoring rewards out to the member's change account in the messenger. */
 export function useRewardWithdrawal() {
@@ -37,10 +32,7 @@ export function useRewardWithdrawal() {
   let isPaid = false
   const settle = useSettling('rewardWithdrawal', {
     word: '提现',
-    async keeps(wanted: string): Promise<Withdrawal> {
-      const { accountFee, withdrawFee } = await fetchRewardAccount()
-      return { amount: wanted, accountFee, withdrawFee }
-    },
+    keeps: (wanted: string) => ({ amount: wanted }),
     async find(sent, at) {
       const day = (date: Date) => formatDate(date, 'yyyy-MM-dd')
       const payouts = await listPayouts({ number: 1, size: 20 }, { timeFrom: day(sentSince(at)), timeTo: day(serverNow()) })
@@ -48,8 +40,9 @@ export function useRewardWithdrawal() {
       isPaid = found.length > 0 && found.every(({ status }) => status === 2)
       return found.map(({ withdrawNo: id, createDate: time }) => ({ id, time }))
     },
+    standing: fetchRewardAccount,
     // rewards that are settled in the meantime fill the account again
-    async isDoubtful({ amount: sent, accountFee, withdrawFee }) {
+    async isDoubtful({ amount: sent }, { accountFee, withdrawFee }) {
       const now = await fetchRewardAccount()
       return minus(accountFee, now.accountFee, sent) === 0 || minus(now.withdrawFee, withdrawFee, sent) === 0
     },
@@ -59,6 +52,7 @@ export function useRewardWithdrawal() {
     const problem = rewardProblem(viewer.value, amount.value, from.record.value!.accountFee)
     if (problem) return $tool.showMessage(problem)
     const wanted = amount.value.replace(/\.$/, '')
+    settle.lookAhead(wanted)
     if (!(await $tool.showConfirm(`确认提现吗？\n提现${yuanText(wanted)}`))) return
     try {
       const answer = await settle(wanted, withdrawReward)

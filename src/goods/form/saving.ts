@@ -14,9 +14,10 @@ export function useSaving() {
     keeps: ({ id, recoverStock: left }: Sent) => ({ id, left }),
     isDone: async ({ id, left }) => (await readGoods(id)).recoverStock === left,
   })
-  return async (goods: Sent, stored?: boolean): Promise<string> => {
+  async function save(goods: Sent, stored?: boolean): Promise<string> {
     if (!goods.id) return saveNew(goods, saveGoods)
     if (!goods.recoverNum) return saveGoods(goods, stored)
     return await release(goods, (sent) => saveGoods(sent, stored)) ?? '保存成功'
   }
+  return Object.assign(save, { lookAhead: (goods: Sent) => goods.id || saveNew.lookAhead(goods) })
 }

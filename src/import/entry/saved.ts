@@ -9,16 +9,13 @@ export interface SentOrders {
   /** name of a group of other goods, whose parts become the orders */
   group?: string
   orders: ImportOrderItem[]
-  /** orders that were there already, which a server that writes minutes may date like these */
-  before?: string[]
 }
-
 
 /**
  * Those of the orders that the server has. The same customers may have got other goods a moment ago, also as parts of a group;
- * each order found answers for one line only.
+ * each order found answers for one line only. A server that writes minutes may date those like these that were there `before`.
  */
-export async function savedOf({ goodsId, group, orders, before = [] }: SentOrders, at: number): Promise<ImportOrderItem[]> {
+export async function savedOf({ goodsId, group, orders }: SentOrders, at: number, before: string[] = []): Promise<ImportOrderItem[]> {
   const isOfGoods = (order: MadeOrder) => (group ? bare(order.combinationName) === bare(group) : !order.combinationName && sameId(order.goodsId, goodsId))
   const made = (await ordersSince(at)).filter((order) => isOfGoods(order) && !before.includes(order.id))
   return orders.filter((item) => {

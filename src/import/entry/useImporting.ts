@@ -1,4 +1,4 @@
-import type { Ref } from 'vue'
+import { watch, type Ref } from 'vue'
 import { loadRegionTree, regionTree } from '@/address'
 import { tellChange } from '@/core/screens/changes'
 import { Failure } from '@/core/servers/http'
@@ -27,19 +27,19 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
   let found: ImportOrderItem[] = []
   const settle = useSettling('import', {
     word: '导入',
-    async keeps({ goodsId, orders }: Pick<SentOrders, 'goodsId' | 'orders'>): Promise<SentOrders> {
-      // whoever gets the same again within minutes gets it twice; only a lost answer asks for these
-      const before = await ordersSince(Date.now()).then((made) => made.map(({ id }) => id), () => undefined)
-      return { goodsId, group: isGroup() ? goods.record.value?.goodsName : undefined, orders, before }
-    },
-    isFresh: true,
-    async isDone(sent, at) {
-      found = await savedOf(sent, at)
+    keeps: ({ goodsId, orders }: Pick<SentOrders, 'goodsId' | 'orders'>): SentOrders =>
+      ({ goodsId, group: isGroup() ? goods.record.value?.goodsName : undefined, orders }),
+    find: (_sent, at) => ordersSince(at),
+    async isDone(sent, at, before) {
+      found = await savedOf(sent, at, before)
       return found.length === sent.orders.length
     },
     concerns: ({ goodsId, group }) => sameId(goodsId, goods.goodsId.value) && Boolean(group) === isGroup(),
   })
   const waiting = useWaiting(goods, entry, settle)
+  /** Many import all day: what stands there already is read while they enter their customers. */
+  const lookAhead = () => entry.isUntouched() || settle.lookAhead({ goodsId: goods.goodsId.value, orders: [] })
+  watch(entry.isUntouched, lookAhead, { immediate: true })
 
   /** The orders to be sent, and their lines where they have some; nothing where something is missing or wrong. */
   function collect(): { orders: ImportOrderItem[]; lines: CustomerLine[] } | undefined {
@@ -56,6 +56,7 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
   /** Takes saved orders out of what was entered, and says so. */
   async function finish(saved: ImportOrderItem[], count = saved.length) {
     entry.remove(saved)
+    lookAhead()
     tellChange('order')
     void goods.load().then(() => {
       // whoever goes back finds as much left there as here
@@ -65,7 +66,7 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
     // boxes of several goods, and weekly ones, become several orders each
     const parted = count > saved.length ? `\n${saved.length}个收件地址，共${count}笔订单` : ''
     const text = `成功导入${count}条${parted}` + entry.stillThere() + batch.faultyLeft('导入')
-    if (await $tool.showConfirm(text, { title: '', confirm: '查看订单', cancel: '继续导入' })) await openOrders(1)
+    if (await $tool.showConfirm(text, { title: '', confirm: '查看订单', cancel: '继续导入', isReport: true })) await openOrders(1)
   }
 
   /** An earlier import got no answer: what it has saved isn't sent again. True where something is left to be sent. */

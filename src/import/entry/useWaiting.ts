@@ -34,7 +34,7 @@ export function useWaiting({ query, goodsId }: ImportGoods, entry: Entry, settle
     delete handover.waiting[goods]
     entry.restore(left)
     if (settle.isOpen()) sayOpen()
-    else if (left.reason) void $tool.showAlert(left.reason, { title: '上次导入没有成功' })
+    else if (left.reason) void $tool.showAlert(left.reason, { title: '上次导入没有成功', isReport: true })
   }
   watch(() => (visible.value ? handover.waiting[goods] : undefined), (left) => left && putBack(left), { immediate: true })
 

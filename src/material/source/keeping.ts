@@ -44,11 +44,12 @@ export function keepForm<T extends object>(name: string, record: Ref<T | undefin
   watch(record, (found) => found && kept.begin())
 }
 
-/** Saves a form of the library once the member is sure, and goes back; `id` is that of a stored one. */
-export function useRelease(kind: Kind, id: Id | undefined, problem: () => string, save: () => Promise<unknown>) {
+/** Saves a form of the library once the member is sure, and goes back; `id` is that of a stored one, a new one is looked for meanwhile. */
+export function useRelease(kind: Kind, id: Id | undefined, problem: () => string, save: () => Promise<unknown>, lookAhead: () => void) {
   return once(async () => {
     const wrong = problem()
     if (wrong) return $tool.showMessage(wrong)
+    if (!id) lookAhead()
     if (!(await $tool.showConfirm('确认提交吗？'))) return
     await save()
     tellChange(kind, id)

@@ -32,7 +32,7 @@ async function findTransfers({ transferNum }: Transfer, at: number) {
 /** Gives points to another distributor, once. `unanswered` runs where it turned out that nothing was given. */
 export function useTransfer(unanswered: () => void) {
   const settle = useSettling('starsTransfer', { word: '转账', keeps: (transfer: Transfer) => transfer, find: findTransfers })
-  return async (transfer: Transfer, smsCode: string) => {
+  async function give(transfer: Transfer, smsCode: string) {
     let isLost = false
     try {
       await settle(transfer, (what) => giveStars(what, smsCode).catch((error) => {
@@ -44,4 +44,5 @@ export function useTransfer(unanswered: () => void) {
       throw error
     }
   }
+  return Object.assign(give, { lookAhead: settle.lookAhead })
 }

@@ -52,7 +52,7 @@ export const changeCard = ({ defaultReceiveFlag, ...card }: ChangedCard) =>
 
 /** Takes a card away. One with quick pay asks for the pay password; a wrong one is refused with "E010". */
 export const removeCard = (cardId: Id, pass?: string) =>
-  orDone($http.post('/api/bank/unbindAcct', { id: cardId, pass }, { unanswered: tryAgain }), async () => {
+  orDone(() => $http.post('/api/bank/unbindAcct', { id: cardId, pass }, { unanswered: tryAgain }), async () => {
     const card = (await cardList()).find((one) => sameId(one.id, cardId))
     return !card || (pass !== undefined && !hasQuickPay(card))
   })

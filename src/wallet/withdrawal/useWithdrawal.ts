@@ -16,7 +16,7 @@ import { useSelectCard } from '../handover'
 import { listMovements } from '../statement/api'
 import { accountSums } from '../sums'
 import { applyForWithdrawal, confirmWithdrawal } from './api'
-import { amountProblem, hasLeft, isPayoutOf, sentAmount, type Standing, type Withdrawal } from './withdrawal'
+import { amountProblem, hasLeft, isPayoutOf, sentAmount, type Standing } from './withdrawal'
 
 export const payoutName = (card: BankCard) => `${bankNameOf(card)}${card.bankCardType}(${lastDigits(card)})`
 
@@ -30,7 +30,7 @@ async function fetchStanding(since = day(serverNow())): Promise<Standing> {
 }
 
 /** What the statement has that looks like a withdrawal. */
-async function findPayouts({ amount }: Withdrawal, at: number) {
+async function findPayouts({ amount }: { amount: string }, at: number) {
   const range = { dateStart: day(sentSince(at)), dateEnd: day(serverNow()) }
   const { rows } = await listMovements({ number: 1, size: 20 }, { ...range, detailTypes: 0 })
   return rows.filter((one) => isPayoutOf(amount, one)).map(({ id, dealTime: time }) => ({ id, time }))
@@ -43,10 +43,10 @@ export function useWithdrawal() {
   const inSight = useInSight()
   const settle = useSettling('withdrawal', {
     word: '提现',
-    keeps: async ({ amount: sent }: { amount: string; cardId: string }): Promise<Withdrawal> =>
-      ({ amount: sent, before: (await applied.value!.before) ?? (await fetchStanding()) }),
+    keeps: ({ amount: sent }: { amount: string; cardId: string }) => ({ amount: sent }),
     find: findPayouts,
-    isDoubtful: async ({ amount: sent, before }) => Boolean(before) && hasLeft(sent, before!, await fetchStanding(before!.since)),
+    standing: fetchStanding,
+    isDoubtful: async ({ amount: sent }, before) => hasLeft(sent, before, await fetchStanding(before.since)),
   })
 
   const wallet = useRecord(async () => {
@@ -69,7 +69,7 @@ export function useWithdrawal() {
   const code = ref('')
   const asking = ref(false)
   /** What the newest code is for, whatever the form says by now. */
-  const applied = shallowRef<{ amount: string; card: BankCard; /** read while the code is on its way */ before: Promise<Standing | undefined>; bizOrderNo: string }>()
+  const applied = shallowRef<{ amount: string; card: BankCard; bizOrderNo: string }>()
 
   async function finish(done: { amount: string; card: BankCard }) {
     asking.value = false
@@ -91,7 +91,8 @@ export function useWithdrawal() {
       await finish(wanted)
       return false
     }
-    applied.value = { ...wanted, before: fetchStanding().catch(() => undefined), bizOrderNo }
+    applied.value = { ...wanted, bizOrderNo }
+    settle.lookAhead(triedAgain(wanted))
     return true
   })
 

@@ -1,13 +1,6 @@
 import { minus, sum, yuan } from '@/core/values/money'
 import type { Movement } from '../statement/api'
 
-/** What is taken out of the wallet, as it is kept until it is known what became of it. */
-export interface Withdrawal {
-  /** as it was typed */
-  amount: string
-  /** how the wallet stood before it was sent */
-  before?: Standing
-}
 /** What is in the wallet, and what the statement tells of that since a day. */
 export interface Standing {
   available: string
