@@ -143,7 +143,7 @@ export const applicationCalls = inconvenient({
   'POST /api/peopleApply/promote'(ask) {
     const trial = applications(ask.world).of(ask.peopleId)?.trial
     // they were told so when they cancelled it, and their distributor when they refused
-    if (trial?.auditStatus === 3) throw new Refusal('E001', '您已不能再申请试用，请从付费入驻通道或残疾人绿色通道申请')
+    if (trial?.auditStatus === 3) throw new Refusal('E001', '您已不能再申请试用，请从338入驻通道或残疾人绿色通道申请')
     enter(ask, fillIn(ask, { identity: true }), 6)
     return said('申请成功，试用期30天')
   },

@@ -21,7 +21,7 @@ async function offer(address: string, forced: boolean): Promise<void> {
   const [title, confirm] = ['发现新版本', '立即更新']
   const agreed = forced
     ? await $tool.showAlert('当前版本已停用，请更新后继续使用', { title, confirm })
-    : await $tool.showConfirm('更新后即可使用最新功能', { title, confirm, cancel: '以后再说' })
+    : await $tool.showConfirm('', { title, confirm, cancel: '以后再说' })
   if (!agreed) return forced ? offer(address, forced) : undefined
 
   const layer = $tool.layer('正在下载新版本', { everywhere: true })

@@ -60,7 +60,7 @@ test('a distributor who finds nothing to pay is led to what waits to be reconcil
   await expect(page.getByRole('button', { name: '另有11件待对账' })).toBeVisible()
   await page.getByRole('searchbox').fill('郭海燕')
   await tap(page, '搜索')
-  await expect(page.getByText('还有3件商品等待对账')).toBeVisible()
+  await expect(page.getByText('还有3件待对账的商品')).toBeVisible()
   await tap(page, '去对账')
   await expect(rows(page)).toContainText('郭海燕')
   await tap(page, '对账')

@@ -49,13 +49,6 @@ export function membersProblem(kind: 'multi' | 'group', members: Member[]): stri
   return members.some(isLinked) ? '' : '请输入关联商品'
 }
 
-/** A goods that is two specs at once may be meant, or a slip. */
-export function doubtOf(members: Member[]): string {
-  const linked = members.filter(isLinked)
-  const twice = linked.find((one, i) => linked.findIndex(({ id }) => sameId(id, one.id)) < i)
-  return twice ? `“${twice.label}”设置了不止一个规格，确认提交吗？` : ''
-}
-
 /** The rows as the server takes them. The parts of a group stand in the order of the screen, which blank rows share. */
 export const membersToSend = (kind: 'multi' | 'group', members: Member[], loaded: Member[] = []) =>
   members.flatMap((member, combinationSort): object[] => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Region } from '@/address'
-import { othersIn, partAddress, recognizeAddress } from './recognizeAddress'
+import { partAddress, recognizeAddress } from './recognizeAddress'
 
 const country = `
   浙江省/杭州市/余杭区 西湖区
@@ -59,7 +59,8 @@ test.each([
   ['浙江省杭州市余杭区玉鸟路8号电话13800001234陈桂芳', '浙江省杭州市余杭区', '玉鸟路8号', '陈桂芳', '13800001234'],
   ['收件人陈桂芳 手机 138 0000 1234 收货地址 杭州余杭区电话机厂路8号', '浙江省杭州市余杭区', '电话机厂路8号', '陈桂芳', '13800001234'],
   // whatever is said beside an address stays in sight, and no part of an address is taken for talk
-  ['陈桂芳 13800001234 杭州余杭区玉鸟路8号 麻烦快点发，急！谢谢啦[玫瑰]', '浙江省杭州市余杭区', '玉鸟路8号麻烦快点发急！谢谢啦[玫瑰]', '陈桂芳', '13800001234'],
+  ['陈桂芳 13800001234 杭州余杭区玉鸟路8号 麻烦快点发，急！谢谢啦[玫瑰]', '浙江省杭州市余杭区', '玉鸟路8号麻烦快点发急谢谢啦[玫瑰]', '陈桂芳', '13800001234'],
+  ['麻烦快点发！🍑陈桂芳🌹１３８００００１２３４ 杭州余杭区玉鸟路８号😊', '浙江省杭州市余杭区', '玉鸟路8号😊麻烦快点发🍑🌹', '陈桂芳', '13800001234'],
   ['浙江省杭州市余杭区 勾庄包装市场 3幢201 陈桂芳 13800001234', '浙江省杭州市余杭区', '勾庄包装市场3幢201', '陈桂芳', '13800001234'],
   ['陈桂芳 13800001234 杭州余杭区 天天新鲜超市 玉鸟路8号 要三箱香梨', '浙江省杭州市余杭区', '天天新鲜超市玉鸟路8号要三箱香梨', '陈桂芳', '13800001234'],
   ['老板帮我发一下\n13800001234\n杭州余杭区礼物批发城3楼A12\n果果妈妈，2箱', '浙江省杭州市余杭区', '礼物批发城3楼A12老板帮我发一下', '果果妈妈', '13800001234'],
@@ -84,14 +85,15 @@ test.each([
   // how many pieces never gets into a house number
   ['陈桂芳\t13800001234\t浙江省杭州市余杭区玉鸟路8号3幢201\t2\n李明\t13900005678\t北京市朝阳区望京街9号\t1', '浙江省杭州市余杭区', '玉鸟路8号3幢201', '陈桂芳', '13800001234'],
   ['陈桂芳，13800001234，杭州余杭区玉鸟路8号502，2', '浙江省杭州市余杭区', '玉鸟路8号502', '陈桂芳', '13800001234'],
+  ['杭州余杭区玉鸟路8号，陈桂芳，13800001234，100', '浙江省杭州市余杭区', '玉鸟路8号', '陈桂芳', '13800001234'],
   ['陈桂芳 13800001234 杭州余杭区玉鸟路8号502 2', '浙江省杭州市余杭区', '玉鸟路8号502', '陈桂芳', '13800001234'],
   ['陈桂芳 13800001234 杭州余杭区玉鸟路8号3幢 201', '浙江省杭州市余杭区', '玉鸟路8号3幢201', '陈桂芳', '13800001234'],
   ['陈桂芳 13800001234 杭州余杭区玉鸟路8-12 502', '浙江省杭州市余杭区', '玉鸟路8-12 502', '陈桂芳', '13800001234'],
 ])('%s', (text, newProvinces, newAddress, newReceiverName, newReceiverPhone) =>
-  expect(recognizeAddress(text, tree)).toMatchObject({ newProvinces, newAddress, newReceiverName, newReceiverPhone, newOrderNum: '1' }))
+  expect(recognizeAddress(text, tree).recipient).toMatchObject({ newProvinces, newAddress, newReceiverName, newReceiverPhone, newOrderNum: '1' }))
 
 test('the region picker opens at the recognised district', () =>
-  expect(recognizeAddress('余杭区玉鸟路8号', tree).allArea).toBe('code of 余杭区'))
+  expect(recognizeAddress('余杭区玉鸟路8号', tree).recipient.allArea).toBe('code of 余杭区'))
 
 test('an address alone loses nothing but its region', () =>
   expect(partAddress('浙江省杭州市余杭区 天天新鲜', tree)).toEqual({ newProvinces: '浙江省杭州市余杭区', newAddress: '天天新鲜', allArea: 'code of 余杭区' }))
@@ -102,4 +104,4 @@ test.each([
   ['杭州余杭区玉鸟路8号，陈桂芳，13800001234，2\n北京市朝阳区望京街9号，李明，13900005678，1', '北京市朝阳区望京街9号，李明，13900005678，1'],
   ['陈桂芳 13800001234（打不通打13900005678） 杭州余杭区玉鸟路8号，谢谢', ''],
   ['杭州余杭区玉鸟路8号 陈桂芳 13800001234 / 13900005678', ''],
-])('who else is in %j', (text, others) => expect(othersIn(text, tree)).toBe(others))
+])('who else is in %j', (text, others) => expect(recognizeAddress(text, tree).others).toBe(others))

@@ -2,7 +2,7 @@ import { regionText, type Region } from '@/address'
 import type { Recipient } from '../entry/recipient'
 import { findRegion } from './findRegion'
 import { firstOf } from './firstOf'
-import { behindAddress, pieces } from './unsaid'
+import { behindAddress, pieces, unsaid } from './unsaid'
 
 const invisible = /[\u200b-\u200f\u202a-\u202e\u2066-\u2069\ufeff]/g
 /** the first are nothing but labels; the others name things, too, unless a colon or a number follows */
@@ -23,12 +23,14 @@ const placeEnd = /[路街道巷弄号楼幢栋座室层镇乡村组区园苑庄�
 const [phoneMark, regionMark] = ['\ue000', '\ue001']
 /** a name right behind the house number */
 const glued = new RegExp(`([号室楼层幢栋座\\d)）])([小老阿]?${surnames}[一-龥]{0,2})(?=\\s*${phoneMark})`)
+/** of people, as characters and as the messenger writes them; they part what stands around them */
+const faces = /(?:\[[^\]\n]*\]|[\ud83c-\ud83e][\udc00-\udfff]|[\u2600-\u27bf]\ufe0f?)+/g
 /** the "2." of a numbered list, and what has parted or surrounded names, numbers and regions */
 const edges = /^\d{1,2}[.、](?!\d)|^[/、)）-]+|[(（]?收[)）]?$|[(（]$/g
 
 /** How much a part looks like the receiver's name; 0 for not at all. */
 function likeName(part: string, besidePhone: boolean, afterRegion: boolean): number {
-  if (part.length > 6 || /[\d()（）的了吗]|谢谢|^放/.test(part) || placeEnd.test(part)) return 0
+  if (part.length > 6 || !/[一-龥a-z]/i.test(part) || /[\d()（）[的了吗]|谢谢|^放/.test(part) || placeEnd.test(part)) return 0
   if (!surname.test(part) && /[请帮烦发寄送要]/.test(part)) return 0
   // a single character beside the phone, or a surname, is how friends are called
   if (part.length < 2) return /[一-龥]/.test(part) && besidePhone ? 4 : surname.test(part) ? 1 : 0
@@ -53,17 +55,15 @@ export function partAddress(text: string, regions: Region[]): Pick<Recipient, 'n
 
 /**
  * Name, phone, region and detail of an address as people copy it from chats, in any order. Of several recipients it is the
- * first. Whatever else is said stands in the detail, for the member to see; how many pieces, `unsaid` tells.
+ * first; `others` is what the text goes on with behind them. Whatever else is said stands in the detail, for the member to
+ * see, or in `rest`.
  */
-export function recognizeAddress(text: string, regions: Region[]): Recipient {
+export function recognizeAddress(text: string, regions: Region[]): { recipient: Recipient; others: string; rest: string } {
+  const legible = text.replace(invisible, '').replace(/[０-９]/g, (digit) => digit.normalize('NFKC'))
   const read = (part: string) => readOne(part, regions)
-  return read(firstOf(plain(text.replace(invisible, '')), read))
-}
-
-/** What a text goes on with behind its first recipient; "" where nobody else is in it. */
-export function othersIn(text: string, regions: Region[]): string {
-  const all = text.replace(invisible, '')
-  return all.slice(firstOf(plain(all), (part) => readOne(part, regions)).length)
+  const first = firstOf(plain(legible), read)
+  const others = legible.slice(first.length)
+  return { recipient: read(first), others, rest: unsaid(legible, others) }
 }
 
 function readOne(text: string, regions: Region[]): Recipient {
@@ -74,8 +74,9 @@ function readOne(text: string, regions: Region[]): Recipient {
   if (region) rest = `${rest.slice(0, region.start)}\n${regionMark}\n${rest.slice(region.end)}`
 
   const parts = rest
+    .replace(faces, '\n$&\n')
     // a colon, too, as in 寄给我妈：李秀英, but not that of 19:00
-    .split(/[\s,，;；。|]+|[:：](?!\d)/)
+    .split(/[\s,，;；。|!！?？]+|[:：](?!\d)/)
     .map((part) => part.replace(edges, ''))
     .filter((part) => part && part !== '中国')
   const phoneAt = phone ? parts.indexOf(phoneMark) : Infinity

@@ -10,8 +10,6 @@ export interface Basket {
   /** yuan to be transferred for that order */
   due?: string
 }
-/** yuan */
-export const entryFrom = 388
 export const emptyBasket = (): Basket => ({ goods: [], isOrdered: false })
 
 type Picked = Pick<OrderedGoods, 'id' | 'goodsType' | 'pieces'>

@@ -20,10 +20,9 @@ async function isDecided({ id, peopleId }: Application) {
 
 /**
  * What a member decides on the applications of a list, one decision at a time for each. What is decided leaves the list; each
- * call rejects where nothing was, without a word where the member knows why. `staysListed`: the list shows it again once it is
- * loaded anew.
+ * call rejects where nothing was, without a word where the member knows why.
  */
-export function useDecisions(list: List<Application>, staysListed: () => boolean, lookUp: (peopleId: string) => void) {
+export function useDecisions(list: List<Application>, lookUp: (peopleId: string) => void) {
   const underWay = shallowReactive(new Map<Id, Decision['does']>())
 
   async function decide<S>(does: Decision['does'], one: Application, question: { message?: string; title: string } | undefined, words: S, send: (one: Application, words: S) => Promise<string>) {
@@ -33,8 +32,7 @@ export function useDecisions(list: List<Application>, staysListed: () => boolean
       // silent: a reason that was written for it stays
       if (question && !(await $tool.showConfirm(question.message ?? '', { title: question.title }))) throw new Failure({})
       const settle = useSettling(`decision on ${one.id}`, { word: '审核', isDone: () => isDecided(one) })
-      // it leaves the list, and isn't lost
-      $tool.showMessage(`${(await settle({ does, words }, (sent) => send(one, sent.words))) || done[does]}${staysListed() ? '\n刷新后仍可查看' : ''}`)
+      $tool.showMessage((await settle({ does, words }, (sent) => send(one, sent.words))) || done[does])
       list.remove(one.id)
       tellChange('application', one.id)
       if (does === 'agree') tellChange('member')

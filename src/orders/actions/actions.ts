@@ -63,13 +63,10 @@ function reconciled(): After {
   return { checkFlag: '', orderStatus: '已对账', payFlag: pays ? '1' : '', commitFlag: pays ? '' : '1' }
 }
 
-/** what becomes of a submitted order */
-const onward = '提交后由上家处理'
-
 /** Does what the bar offers for all orders that the filters find; `note` are their sums, once they are known. */
 export async function sendBatch(call: 'check' | 'commit', found: object, note: Partial<OrderNote>): Promise<After | undefined> {
   const title = { check: '确认批量对账吗?', commit: '确认批量提交吗?' }[call]
-  const words = [note.orderCount && `共${note.orderCount}笔订单`, call === 'commit' ? onward : Number(note.goodsAmountReceivable) ? owedBelow(note) : '']
+  const words = [note.orderCount && `共${note.orderCount}笔订单`, call === 'check' && Number(note.goodsAmountReceivable) && owedBelow(note)]
   if (!(await $tool.showConfirm(words.filter(Boolean).join('\n'), { title }))) return undefined
   return conclude(send(`${call}Batch`, { ...found, commitToPeopleId: null }, { unanswered: '网络不稳定，请以刷新后的订单为准' }), () => 'gone')
 }
@@ -182,8 +179,8 @@ export const doings: Record<Action, Doing> = {
   back: simply('back', '退回后提交人的订单将失效', 'over', '确认要退回吗？'),
   check: simply('check', '确认对账吗?', reconciled, owedBelow),
   // it leaves what is still to be done, but not the list of all orders
-  commit: simply('commit', '确认要提交吗?', 'stale', onward),
-  visit: simply('visit', '确认回访吗?', { visitFlag: '', visitStatus: '已回访' }, '记下您已问过顾客收货是否满意'),
+  commit: simply('commit', '确认要提交吗?', 'stale'),
+  visit: simply('visit', '确认回访吗?', { visitFlag: '', visitStatus: '已回访' }),
   revokeRefund: simply('revokeRefund', '确认撤销退款吗?', { refundApplyFlag: '1', refundRevokeFlag: '', refundStatus: '' }),
   confirmRefund: simply('confirmRefund', '确认同意退款吗?', 'gone', givenBack),
   successRefund: simply('successRefund', '确认退款下家吗？', { refundLowerFlag: '' }, givenBack),

@@ -14,8 +14,7 @@ test.each<[tab: number | undefined, order: FullCustomerOrder, more: Partial<Full
   [undefined, atOnce, { orderStatus: '待收款' }, '取消订单 确认收款', '请提醒顾客付款，并在收款后及时确认收款'],
   [undefined, inMiniProgram, { orderStatus: '待收款', returnFlag: true }, '取消订单 退回', ''],
   [undefined, atOnce, { orderStatus: '已取消' }, '', '顾客已取消'],
-  // the money is there, but the order would lapse
-  [undefined, atOnce, { orderStatus: '已付款', returnFlag: true }, '退回', '请在“我的订单”中尽快处理，逾期自动失效'],
+  [undefined, atOnce, { orderStatus: '已付款', returnFlag: true }, '退回', ''],
   [undefined, atOnce, { orderStatus: '已发货' }, '', ''],
 ])('tab %s, %o %o', (tab, order, more, words, hint) => {
   expect(buttonsFor({ ...order, ...more }, tab).map((one) => one.word).join(' ')).toBe(words)

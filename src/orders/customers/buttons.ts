@@ -21,10 +21,8 @@ export function buttonsFor(order: CustomerOrder | FullCustomerOrder, tab?: numbe
 }
 
 /** What the member does next, or why nothing is left to do. */
-export function hintFor({ orderStatus, consumerCanPay, cancelType, returnFlag }: FullCustomerOrder): string {
+export function hintFor({ orderStatus, consumerCanPay, cancelType }: FullCustomerOrder): string {
   if (orderStatus === '已取消') return cancelType
-  // it can go back as long as the member has neither paid nor submitted it
-  if (orderStatus === '已付款' && returnFlag && !consumerCanPay) return '请在“我的订单”中尽快处理，逾期自动失效'
   if (orderStatus === '待付款' && consumerCanPay) return '请提醒顾客在小程序付款'
   const waiting = orderStatus === '待付款' || orderStatus === '待收款'
   return waiting && !consumerCanPay ? '请提醒顾客付款，并在收款后及时确认收款' : ''

@@ -77,7 +77,7 @@ export const sayDone = (call: Settling) => $tool.showMessage(doings[call].done)
 /** The money is there: what was ordered now waits in the member's own list, and lapses there unpaid. True for going on to it: to pay it, or to submit it. */
 export function offerPayment(title: string = doings.confirm.done) {
   const pays = readUser()?.payFlag === 1
-  return $tool.showConfirm(pays ? '' : '请在“待处理”提交，由上家处理', { title, confirm: pays ? '去支付' : '去提交', cancel: '关闭' })
+  return $tool.showConfirm('', { title, confirm: pays ? '去支付' : '去提交', cancel: '关闭' })
 }
 
 const batchQuestions: Partial<Record<string, string>> = { C002: linked('周期性发货', '收款'), C003: linked('组合商品', '收款') }

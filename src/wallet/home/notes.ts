@@ -5,10 +5,8 @@ export const payoutTerms = '银行卡提现服务费0.5元/次，单次最高限
 const fees = `3.${payoutTerms}`
 const customers = '顾客提交支付订单，支付后利润显示在待结算状态中，发货7天后转为可用余额；可在Velmo平台直接消费或者提现。'
 
-const purchases = '4.余额可以支付“我的订单”里由您自己付款的订单，不能用于优惠券凑单。'
-
-/** When money reaches the wallet, what taking it out costs, and what it buys. */
+/** When money reaches the wallet, and what taking it out costs. */
 export const walletNotes = ({ level }: Partial<Pick<User, 'level'>> = {}): string[] =>
-  level === 2 ? ['1.经销商本人提交支付的订单，对应利润的收款和以前保持不变。', `2.团队掌柜提交支付的订单，利润在次日转为可用余额；${customers}`, fees, purchases]
-    : level === 3 ? ['1.掌柜本人提交支付的订单，对应利润的收款和以前保持不变。', `2.${customers}`, fees, purchases]
+  level === 2 ? ['1.经销商本人提交支付的订单，对应利润的收款和以前保持不变。', `2.团队掌柜提交支付的订单，利润在次日转为可用余额；${customers}`, fees]
+    : level === 3 ? ['1.掌柜本人提交支付的订单，对应利润的收款和以前保持不变。', `2.${customers}`, fees]
       : []

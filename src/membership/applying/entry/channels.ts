@@ -24,7 +24,7 @@ export const channels = {
   },
   trial: {
     asks: { weixinNo: true, identity: true, source: true }, completedBy: 'queryForPromote',
-    path: '/api/peopleApply/promote', button: '申请试用', question: '试用期内需上传推广图片\n确认申请试用吗？',
+    path: '/api/peopleApply/promote', button: '申请试用', question: '确认申请试用吗？',
   },
   disabled: {
     asks: { weixinNo: true, identity: true, source: true, proof: true }, completedBy: 'getCenterReplenish',
@@ -42,9 +42,9 @@ export const channels = {
 
 export type ChannelName = keyof typeof channels
 
-/** The channels between which an applicant may choose. None names a fee: the server sets it, by the invitation. */
+/** The channels between which an applicant may choose. */
 export const choices: { channel: ChannelName; route: string; label: string }[] = [
-  { channel: 'paid', route: 'applySubmit', label: '付费入驻通道  >' },
+  { channel: 'paid', route: 'applySubmit', label: '338入驻通道  >' },
   { channel: 'trial', route: 'applySubmitBypromote', label: '推广入驻通道  >' },
   { channel: 'disabled', route: 'applySubmitByhandicapped', label: '残疾人绿色通道  >' },
 ]
