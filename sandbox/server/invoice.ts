@@ -109,8 +109,8 @@ export const invoiceCalls: Answers = {
   'POST /api/invoice/apply'({ world, body }) {
     const { id, ...filled } = body as RequestBody
     const found = invoiceRequests(world).get(Number(id))
-    if (found?.commitFlag !== 1) throw new Refusal('E003', '该申请已提交，请勿重复提交')
-    Object.assign(found, filled, { commitFlag: 0, invoiceStatus: '待审核', sentTime: stamp(world.now()) })
+    if (!found || invoiceRequest(world, id)?.commitFlag !== 1) throw new Refusal('E003', '该申请已提交，请勿重复提交')
+    Object.assign(found, filled, { invoiceStatus: '待审核', sentTime: stamp(world.now()) })
     return said('提交成功')
   },
 }

@@ -222,9 +222,10 @@ test('what is written into a request outlives a failed send and a visit elsewher
   await me.taps('提交', '确认')
   await me.sees('系统繁忙')
   await expect(page.getByLabel('开票单位')).toHaveValue('杭州林记果品有限公司')
+  // it may be sent again while it is looked at, and so doesn't tell by that whether it has arrived
+  sandbox.lose('POST /api/invoice/apply')
   await me.taps('提交', '确认')
-  await me.sees('待审核')
-  await expect(page.getByRole('button', { name: '提交' })).toHaveCount(0)
+  await me.sees('提交成功', '待审核')
   expect(bodies(sandbox, 'POST /api/invoice/apply').at(-1)).toMatchObject({
     id: 501, receiverAddress: '杭州市良渚街道玉鸟路8号', receiverName: '林晓', receiverPhone: '13800000002', bankAccount: '190451010400', goods: [{ goodsPieces: '3' }],
   })

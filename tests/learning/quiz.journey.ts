@@ -19,6 +19,10 @@ test('a friend helps with a wrong answer, lost answers neither repeat nor skip a
   await me.page.reload()
   await me.sees('第1题')
   await choose('B')
+  // a wrong one, too, can be asked about after its answer was lost
+  sandbox.lose('POST /api/lotteryActivity/commitAnswer')
+  await me.taps('提交')
+  await me.sees('网络不稳定，请稍候再试')
   await me.taps('提交')
   await me.sees('您的答案错误～')
   await me.taps('求助好友')
@@ -45,7 +49,7 @@ test('a friend helps with a wrong answer, lost answers neither repeat nor skip a
     if (i === 4) {
       sandbox.break('POST /api/lotteryActivity/commitAnswer')
       await me.taps('提交')
-      await me.sees('网络不稳定，答案没有提交成功，请再次提交')
+      await me.sees('网络不稳定，请稍候再试')
     }
     await me.taps('提交')
   }
@@ -54,7 +58,7 @@ test('a friend helps with a wrong answer, lost answers neither repeat nor skip a
   expect(sandbox.received('GET /api/lotteryActivity/startAnswer')).toHaveLength(1)
   expect(sandbox.received('GET /api/lotteryActivity/forHelp')).toHaveLength(1)
   const sent = sandbox.received('POST /api/lotteryActivity/commitAnswer').map(({ body }) => JSON.parse(body) as { questionNo: string; answers: string })
-  expect(sent.map(({ questionNo, answers }) => `${questionNo}${answers}`)).toEqual(['1B', '2A,C', '3A', '4A', '5A', '5A', '6A,B', '7B', '8B', '9A', '10A'])
+  expect(sent.map(({ questionNo, answers }) => `${questionNo}${answers}`)).toEqual(['1B', '1B', '2A,C', '3A', '4A', '5A', '5A', '6A,B', '7B', '8B', '9A', '10A'])
 
   await me.taps('继续答题')
   await me.sees('Velmo水果成就: 已解锁1/12', /^目前排名浙江省第/)

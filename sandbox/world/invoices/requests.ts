@@ -29,15 +29,15 @@ export const invoiceRequests = room((world) => {
   ])
 })
 
-/** It is looked at by the next morning, and issued a day later. */
+/** It is looked at by the next morning, and may be sent anew until then; it is issued a day later. */
 export const issuedTime = ({ sentTime }: { sentTime: string }) => sentTime && stamp(hoursAfter(nextMorning(sentTime), 24))
 export function invoiceRequest(world: World, id: unknown) {
   const found = invoiceRequests(world).get(Number(id))
   const now = stamp(world.now())
   if (!found?.sentTime || nextMorning(found.sentTime) > now) return found
-  if (issuedTime(found) > now) return { ...found, invoiceStatus: '待开票' }
+  if (issuedTime(found) > now) return { ...found, commitFlag: 0, invoiceStatus: '待开票' }
   const key = `bill/request-${found.id}.pdf`
   const amount = sum(...(found.goods as { goodsPieces: number; goodsPrice: number }[]).map((one) => one.goodsPieces * one.goodsPrice))
   uploads(world).set(key, { type: 'application/pdf', bytes: pdf([`Invoice R${found.id}`, found.invoiceTaxnum, `CNY ${amount}`, issuedTime(found)]) })
-  return { ...found, invoiceStatus: '已开票', pdfUrl: picture(key) }
+  return { ...found, commitFlag: 0, invoiceStatus: '已开票', pdfUrl: picture(key) }
 }

@@ -20,7 +20,7 @@ export const earlier: Teller = (world, peopleId) => {
     [-6, { type: 3, title: '桃子怎么放得久', summary: '做法见<a href="https://journal.example/velmora/peach?from=notice">Velmora期刊</a>。', ...toNothing }],
     [-9, { type: 2, title: '顾客资料可以自己管理了', summary: '记下他们的喜好和地址，下单更快。', ...toPage('/consumerPortrayal') }],
   ]
-  if (peopleId === mainDistributor && invoiceRequests(world).get(504)!.commitFlag)
+  if (peopleId === mainDistributor && !invoiceRequests(world).get(504)!.sentTime)
     told.push([-9, { type: 2, title: '请补充开票信息', summary: '端午礼盒的发票还缺开票单位和收票地址。', ...toPage('/applyInvoice?id=504') }])
   return told.map(([days, news], i) => ({ id: 901 + i, createDate: beginning(world).daysFrom(days, '09:30'), ...news }))
 }

@@ -1,4 +1,4 @@
-import { $http } from '@/core/servers/http'
+import { $http, tryAgain } from '@/core/servers/http'
 import { count, id, list, record, text } from '@/core/values/record'
 
 /** A line of goods to be invoiced. Numbers stay as they are typed. */
@@ -28,4 +28,5 @@ export type ListedGoods = ReturnType<typeof toListedGoods>
 const toListedGoods = record({ id, goodsName: text, goodsPrice: text })
 export const listGoods = async () => list((await $http.get<ListedGoods[] | null>('/api/invoice/goodslist')).data, toListedGoods)
 
-export const sendRequest = async (body: RequestBody) => (await $http.post('/api/invoice/apply', body)).message
+/** However often it is sent, it is the one request of this id. */
+export const sendRequest = async (body: RequestBody) => (await $http.post('/api/invoice/apply', body, { unanswered: tryAgain })).message

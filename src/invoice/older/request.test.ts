@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { InvoiceRequest } from './api'
-import { checkedRequest, formOf, total, withGoods, type RequestForm } from './request'
+import { checkedRequest, formOf, hasArrived, total, withGoods, type RequestForm } from './request'
 
 const line = { goodsId: 7, goodsName: '水蜜桃', goodsPieces: '3', goodsPrice: '19.9' }
 const form: RequestForm = {
@@ -40,6 +40,17 @@ test('a draft stands in only until the request was sent', () => {
   expect(formOf(open, { ...draft, lacksAccount: true }).bankAccount).toBe('')
   expect(formOf(sent, draft)).toMatchObject({ invoicePhone: '0571', receiverAddressAll: '', goods: [{ goodsName: '' }] })
 })
+
+const before = { ...form, invoiceCompany: '', receiverAddress: '', receiverName: '', receiverPhone: '', commitFlag: 1, invoiceStatus: '申请中' } as unknown as InvoiceRequest
+const { body } = checkedRequest(form)
+const arrived = { ...before, ...body, goods: [{ ...line, goodsPrice: '19.90' }], invoiceStatus: '待审核' }
+test.each<[string, InvoiceRequest, InvoiceRequest, boolean]>([
+  ['stands there', before, arrived, true],
+  ['isn’t there', before, before, false],
+  ['was sent otherwise before it was corrected', before, { ...arrived, invoiceCompany: '杭州林记' }, false],
+  ['stood there before', arrived, arrived, false],
+  ['stood there before, and is looked at now', { ...arrived, invoiceStatus: '已驳回' }, arrived, true],
+])('a request without an answer that %s', (_case, was, now, has) => expect(hasArrived(body, was, now)).toBe(has))
 
 test('sums are exact; of two goods with one name the last gives the price', () => {
   expect(total([line, { ...line, goodsPieces: '', goodsPrice: '5' }, { ...line, goodsPieces: '1', goodsPrice: '0.1' }])).toBe('59.80')

@@ -1,5 +1,5 @@
 import { moneyInFull, sum, times } from '@/core/values/money'
-import { number } from '@/core/values/record'
+import { number, text } from '@/core/values/record'
 import { bare, checkMobile } from '@/core/values/text'
 import { firstProblem } from '../checks'
 import type { GoodsLine, InvoiceRequest, ListedGoods, RequestBody } from './api'
@@ -47,8 +47,9 @@ export function withGoods(line: GoodsLine, goodsName: string, listed: ListedGood
 /** Goods of the list have its price; others have a name and a price of their own. */
 export const isListed = ({ goodsId, goodsName }: GoodsLine) => !goodsName || goodsId !== ''
 
+type Body = Omit<RequestBody, 'id'>
 /** The request as it is sent, and what is wrong with it. */
-export function checkedRequest(form: RequestForm): { body: Omit<RequestBody, 'id'>; problem: string } {
+export function checkedRequest(form: RequestForm): { body: Body; problem: string } {
   const receiver = bare(form.receiverAddressAll).replaceAll(',', '，')
   const parts = receiver.split('，')
   const [receiverAddress = '', receiverName = '', receiverPhone = ''] = parts
@@ -77,3 +78,11 @@ export function checkedRequest(form: RequestForm): { body: Omit<RequestBody, 'id
   ])
   return { body, problem }
 }
+
+/** servers write numbers in their own way */
+const meaning = ({ goods, ...rest }: Body) =>
+  JSON.stringify([rest, goods.map(({ goodsId, goodsName, goodsPieces, goodsPrice }) => [text(goodsId), goodsName, number(goodsPieces), number(goodsPrice)])])
+
+/** Whether the server's record has become what was sent. One that said so before and hasn't changed tells nothing. */
+export const hasArrived = (sent: Body, before: InvoiceRequest, now: InvoiceRequest) =>
+  JSON.stringify(now) !== JSON.stringify(before) && meaning(checkedRequest(formOf(now)).body) === meaning(sent)

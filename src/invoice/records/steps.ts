@@ -3,7 +3,7 @@ import { $tool } from '@/core/screens/tool'
 import { useSettling } from '@/core/servers/settling'
 import { text } from '@/core/values/record'
 import { allInvoiced, applyToVoid, fetchInvoice, type InvoiceRecord } from '../api'
-import { openForm } from '../handover'
+import { openForm } from '../request/filled'
 
 type Filed = Pick<InvoiceRecord, 'id' | 'billType'>
 
@@ -30,5 +30,5 @@ export async function makeVoid({ id, billType }: Filed): Promise<boolean> {
 
 /** Opens the form with the orders of a refused invoice. */
 export async function applyAgain({ id, billType }: Filed) {
-  await openForm({ edit: 'true', amountType: 1, ...(billType === 1 && { billId: id }) }, await allInvoiced(text(id)), billType)
+  await openForm({ edit: 'true', amountType: 1, ...(billType === 1 && { billId: id }) }, await allInvoiced(text(id)), billType, text(id))
 }

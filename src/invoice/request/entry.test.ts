@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest'
 import type { CompanyTitle } from '../api'
-import { changesOf, electronic, noEntries, withPick, withProposal, type Entries } from './entry'
+import { electronic, noEntries, withoutAccounts, withPick, withProposal, withTyped as type, type Entries } from './entry'
 
 const title = (companyName: string, more: Partial<CompanyTitle> = {}): CompanyTitle => ({
   companyName, companyTaxNo: `${companyName}税号`, companyAddress: `${companyName}地址`, companyMobile: '0571-1', bankName: '农行', bankAccount: '62',
   receiveEmail: `${companyName}@a.cn`, receiveMobile: '139', companyTitleType: '1', ...more,
 })
-const known = withProposal(noEntries(), title('甲'))
-const type = (entries: Entries, typed: Entries['typed']): Entries => ({ ...entries, typed: { ...entries.typed, ...typed } })
+const known = withProposal(noEntries(), [title('甲')])
+const again = (entries: Entries) => withProposal(withoutAccounts(entries), [title('乙'), title('甲')])
 
 test.each<[string, Entries, Partial<CompanyTitle>]>([
   ['nothing known', noEntries(), { companyName: '', companyTitleType: '1' }],
@@ -17,21 +17,11 @@ test.each<[string, Entries, Partial<CompanyTitle>]>([
   ['the known name typed again', type(known, { companyName: '甲' }), { companyTaxNo: '甲税号', companyAddress: '甲地址' }],
   ['for a person', type(known, { companyTitleType: '2' }), { companyName: '', companyAddress: '', bankAccount: '', receiveEmail: '甲@a.cn' }],
   ['a pick for a person', withPick(type(known, { companyTitleType: '2' }), title('乙')), { companyName: '乙', companyTaxNo: '' }],
-  ['a proposal after the tax number was typed', withProposal(type(noEntries(), { companyTaxNo: '9133' }), title('甲')), { companyName: '', companyTaxNo: '9133' }],
-  ['a proposal after the e-mail was typed', withProposal(type(noEntries(), { receiveEmail: 'b@b.cn' }), title('甲')), { companyName: '甲', receiveEmail: 'b@b.cn', receiveMobile: '139' }],
-  ['a proposal after a pick', withProposal(withPick(known, title('乙')), title('甲')), { companyName: '乙', companyTaxNo: '乙税号' }],
+  ['a proposal after the tax number was typed', withProposal(type(noEntries(), { companyTaxNo: '9133' }), [title('甲')]), { companyName: '', companyTaxNo: '9133' }],
+  ['a proposal after the e-mail was typed', withProposal(type(noEntries(), { receiveEmail: 'b@b.cn' }), [title('甲')]), { companyName: '甲', receiveEmail: 'b@b.cn', receiveMobile: '139' }],
+  ['a proposal after a pick', withProposal(withPick(known, title('乙')), [title('甲')]), { companyName: '乙', companyTaxNo: '乙税号' }],
   ['a pick after everything was typed', withPick(type(known, { companyName: '丙', companyTaxNo: '9133', receiveEmail: 'b@b.cn' }), title('乙')), { companyName: '乙', companyTaxNo: '乙税号', companyAddress: '乙地址', receiveEmail: 'b@b.cn' }],
   ['a pick that names no e-mail', withPick(known, title('乙', { receiveEmail: '' })), { companyName: '乙', receiveEmail: '甲@a.cn' }],
+  ['a pick, loaded anew', again(withPick(known, title('甲'))), { companyName: '甲', bankAccount: '62' }],
+  ['an account that was typed, loaded anew', again(type(known, { bankAccount: '88' })), { companyName: '甲', bankAccount: '' }],
 ])('%s', (_case, entries, expected) => expect(electronic(entries)).toMatchObject(expected))
-
-test('of the further details only the changed ones stay under another name', () => {
-  const { companyAddress, companyMobile } = title('甲')
-  const back = type(known, changesOf(electronic(known), { companyAddress, companyMobile, bankName: '', bankAccount: '88', entRemarks: '六月' }))
-  expect(electronic(back)).toMatchObject({ companyAddress, bankName: '', bankAccount: '88', entRemarks: '六月' })
-  expect(electronic(type(back, { companyName: '乙' }))).toMatchObject({ companyAddress: '', companyMobile: '', bankAccount: '88', entRemarks: '六月' })
-})
-
-test('a company that arrives while its further details are open keeps those that nobody touched', () => {
-  const blank = electronic(noEntries())
-  expect(electronic(type(known, changesOf(blank, { ...blank, entRemarks: '六月' })))).toMatchObject({ companyAddress: '甲地址', bankAccount: '62', entRemarks: '六月' })
-})

@@ -1,12 +1,11 @@
 import type { FormRegion } from '@/address'
-import type { Company, CompanyTitle } from '../api'
+import type { BillType, Company, CompanyTitle } from '../api'
 
 /** What only some invoices need; it stands on a page of its own. */
 export interface Details extends Pick<Company, 'companyAddress' | 'companyMobile' | 'bankName' | 'bankAccount'> {
   /** printed on the invoice */
   entRemarks: string
 }
-const detailKeys = ['companyAddress', 'companyMobile', 'bankName', 'bankAccount', 'entRemarks'] as const
 
 /** An electronic invoice's form. */
 export interface Electronic extends Details, CompanyTitle {}
@@ -21,7 +20,9 @@ export interface Delivery {
 
 /** A form as it came about: what the member typed, over the title that the server knows. */
 export interface Entries {
-  typed: Partial<Electronic>
+  kind: BillType
+  /** an account number is null where one was typed, and has to be typed again */
+  typed: Partial<Omit<Electronic, 'bankAccount'>> & { bankAccount?: string | null }
   title?: CompanyTitle
   /** the member chose the title */
   picked?: boolean
@@ -30,7 +31,7 @@ export interface Entries {
   /** set once the member has changed the address that the server knows */
   delivery?: Delivery
 }
-export const noEntries = (): Entries => ({ typed: {}, remarks: '' })
+export const noEntries = (): Entries => ({ kind: 1, typed: {}, remarks: '' })
 
 const companyKeys = ['companyTitleType', 'companyName', 'companyTaxNo', 'companyAddress', 'companyMobile', 'bankName', 'bankAccount'] as const
 
@@ -43,7 +44,7 @@ export function electronic({ typed, title }: Entries): Electronic {
   const isMeant = companyTitleType !== '2' || title?.companyTitleType === '2'
   const companyName = typed.companyName ?? ((isMeant && title?.companyName) || '')
   const known = companyTitleType === '1' && companyName === title?.companyName ? title : undefined
-  const of = (key: 'companyTaxNo' | 'companyAddress' | 'companyMobile' | 'bankName' | 'bankAccount') => typed[key] ?? known?.[key] ?? ''
+  const of = (key: 'companyTaxNo' | 'companyAddress' | 'companyMobile' | 'bankName' | 'bankAccount') => (typed[key] === undefined ? known?.[key] : typed[key]) ?? ''
   return {
     companyTitleType, companyName,
     companyTaxNo: of('companyTaxNo'), companyAddress: of('companyAddress'), companyMobile: of('companyMobile'),
@@ -54,17 +55,24 @@ export function electronic({ typed, title }: Entries): Electronic {
   }
 }
 
-/** What may lie on the phone: account numbers don't. A company's own comes back with it; one that was typed has to be typed again. */
+export const withTyped = (entries: Entries, typed: Entries['typed']): Entries => ({ ...entries, typed: { ...entries.typed, ...typed } })
+
+/** What may lie on the phone: account numbers don't. */
 export const withoutAccounts = ({ typed, title, ...rest }: Entries): Entries => ({
   ...rest,
-  typed: { ...typed, ...(typed.bankAccount && { bankAccount: '' }) },
+  typed: { ...typed, ...(typed.bankAccount && { bankAccount: null }) },
   title: title && { ...title, bankAccount: '' },
 })
 
-/** The server proposes a company. It is taken whole, or not at all where the member has begun with another. */
-export function withProposal(entries: Entries, title: CompanyTitle): Entries {
-  if (entries.picked || companyKeys.some((key) => entries.typed[key] !== undefined)) return entries
-  return { ...entries, title }
+/** The member has begun with a company: no other is proposed. */
+export const hasCompany = ({ picked, typed }: Entries) => picked === true || companyKeys.some((key) => typed[key] !== undefined)
+
+/** The server proposes companies. The first is taken whole; where the member has one, only its account number comes back. */
+export function withProposal(entries: Entries, titles: CompanyTitle[]): Entries {
+  const { title } = entries
+  if (!hasCompany(entries)) return { ...entries, title: titles[0] ?? title }
+  const same = titles.find((one) => one.companyName === title?.companyName && one.companyTaxNo === title.companyTaxNo)
+  return same ? { ...entries, title: { ...title!, bankAccount: same.bankAccount } } : entries
 }
 
 /** The member picks a company: nothing of the one before stays, but for where invoices went where it doesn't say. */
@@ -80,7 +88,3 @@ export function withPick(entries: Entries, title: CompanyTitle): Entries {
     picked: true,
   }
 }
-
-/** What was changed on the page of the further details: the others still belong to the known company. */
-export const changesOf = (before: Details, now: Details): Partial<Details> =>
-  Object.fromEntries(detailKeys.filter((key) => now[key] !== before[key]).map((key) => [key, now[key]]))

@@ -1,5 +1,5 @@
 import { firstProblem, isBlank, isCompanyName, isEmail, isPhone, noSpecial, taxNoChecks } from '../checks'
-import type { Delivery, Details, Electronic } from './entry'
+import type { Delivery, Electronic, Entries } from './entry'
 
 /** What keeps an electronic invoice from being asked for; "" for nothing. */
 export const electronicProblem = ({ companyTitleType, companyName, companyTaxNo, receiveEmail, receiveMobile }: Electronic) =>
@@ -25,10 +25,10 @@ export const paperProblem = ({ receiveName, receiveMobile, receiveAddressDetail,
     [!receiveAddressDetail, '请填写详细地址'],
   ])
 
-export const detailsProblem = ({ companyAddress, companyMobile, bankName, bankAccount }: Details) =>
+export const detailsProblem = ({ companyAddress = '', companyMobile = '', bankName = '', bankAccount }: Entries['typed']) =>
   firstProblem([
     [isBlank(companyAddress), '输入注册地址不能为空格'],
     [isBlank(bankName), '输入开户银行不能为空格'],
-    [isBlank(bankAccount), '输入开户账号不能为空格'],
+    [isBlank(bankAccount ?? ''), '输入开户账号不能为空格'],
     [companyMobile !== '' && !isPhone(companyMobile), '联系电话有误，请重填'],
   ])

@@ -16,6 +16,7 @@ test.each<[string, Ticks, string, [orders: number, pieces: number, yuan: number]
   ['all but two', after(all, a, b), 'c', [43, 57, 100000]],
   ['all, with none left on the screen', after(all, a, b, c), '', [0, 0, 0]],
   ['all but one, loaded again', afterReload(after(all, b), [a, b, c]), 'ac', [44, 58, 100012.34]],
+  ['all but one that is gone', afterReload(after(all, b), [a, c]), '', [0, 0, 0]],
   ['one by one, one of them gone', afterReload(after(noTicks(), a, b), [b, c]), 'b', [1, 2, 1.13]],
 ])('%s', (_case, ticks, ticked, [orders, totalPieces, totalAmount]) => {
   expect([a, b, c].filter((row) => isTicked(ticks, row)).map(({ orderNo }) => orderNo).join('')).toBe(ticked)

@@ -20,9 +20,14 @@ export function tick({ all, orders }: Ticks, row: InvoiceOrderRow, loaded: Invoi
   return all && loaded.every((one) => has(next, one)) ? noTicks() : { all, orders: next }
 }
 
-/** The list has come anew: what isn't on the screen any more isn't chosen either; what was left out of all stays so. */
-export const afterReload = ({ all, orders }: Ticks, loaded: InvoiceOrderRow[]): Ticks =>
-  ({ all, orders: all ? orders : loaded.filter((one) => has(orders, one)) })
+/**
+ * The list has come anew: what isn't on the screen any more isn't chosen either. Where that was left out of all, nobody can tell
+ * whether it is gone or further down, and what all but it would be.
+ */
+export function afterReload({ all, orders }: Ticks, loaded: InvoiceOrderRow[]): Ticks {
+  const left = loaded.filter((one) => has(orders, one))
+  return all && left.length < orders.length ? noTicks() : { all, orders: left }
+}
 
 /** What the chosen orders come to. `found` is what all orders found do; until it is known, "all" is nothing. */
 export function chosenTotals({ all, orders }: Ticks, found?: Totals): Totals {

@@ -5,21 +5,19 @@ import { tellChange } from '@/core/screens/changes'
 import { keepsDraft } from '@/core/screens/entries'
 import { listen } from '@/core/screens/events'
 import { useInSight } from '@/core/screens/layer'
-import { usePicker } from '@/core/screens/picks'
 import { router } from '@/core/screens/router'
-import { onLeft, onShown, useGiven, useQuery, useVisible } from '@/core/screens/screen'
-import { loginNumber, readUser } from '@/core/servers/session'
+import { onShown, useGiven, useQuery, useVisible } from '@/core/screens/screen'
+import { readUser } from '@/core/servers/session'
 import { useSettling } from '@/core/servers/settling'
 import { stepTo } from '@/core/screens/steps'
 import { $tool } from '@/core/screens/tool'
 import { apply, fetchAmount, findTitles, type BillType, type CompanyTitle, type InvoiceOrderRow } from '../api'
-import { useInvoiceHandover } from '../handover'
 import { applicationOf, selectionOf } from './application'
-import { electronic, noEntries, withPick, withProposal, type Details, type Electronic } from './entry'
+import { electronic, hasCompany, withPick, withProposal, withTyped, type Electronic, type Entries } from './entry'
 import { filedSince } from './filed'
-import { electronicProblem, paperProblem } from './problems'
+import { filledIn } from './filled'
+import { detailsProblem, electronicProblem, paperProblem } from './problems'
 import { useDelivery } from './useDelivery'
-import { useKept } from './useKept'
 
 interface Filed {
   billType: BillType
@@ -31,28 +29,24 @@ interface Filed {
 export function useInvoiceForm() {
   keepsDraft()
   const query = useQuery()
-  const handover = useInvoiceHandover()
   const visible = useVisible()
   const inSight = useInSight()
-  const { orders = '[]', type: asked = '1' } = useGiven<'orders' | 'type'>()
+  const { orders = '[]', of } = useGiven<'orders' | 'of'>()
   const selection = selectionOf(query, JSON.parse(orders) as InvoiceOrderRow[])
   // a copied link doesn't say which ones were chosen one by one
   const hasOrders = selection.selectedAll || selection.orderList.length > 0
-  const kind = ref<BillType>(1)
 
-  // a refused invoice is asked for again as it was
-  const isAnew = !query.edit
-  const entries = shallowRef((isAnew && handover.unsent) || noEntries())
-  const form = computed(() => electronic(entries.value))
-  const type = (typed: Partial<Electronic>) => (entries.value = { ...entries.value, typed: { ...entries.value.typed, ...typed } })
-  const { lacksAccount, earlierKind, forget } = useKept(entries, kind)
-  const beginning = earlierKind ?? (Number(asked) as BillType)
-
-  let isSent = false
-  const login = loginNumber.value
-  onLeft(() => {
-    if (isAnew && login === loginNumber.value) handover.unsent = isSent ? undefined : entries.value
+  const filled = filledIn(of)
+  /** stands there until the screen closes */
+  const sent = shallowRef<Entries>()
+  const entries = computed({
+    get: () => sent.value ?? filled.value,
+    set: (now) => void (sent.value ? (sent.value = now) : (filled.value = now)),
   })
+  const kind = computed({ get: () => entries.value.kind, set: (chosen) => (entries.value = { ...entries.value, kind: chosen }) })
+  const form = computed(() => electronic(entries.value))
+  const type = (typed: Partial<Electronic>) => (entries.value = withTyped(entries.value, typed))
+
   onShown(({ first }) => {
     if (first) return
     renewQualification().catch(() => undefined)
@@ -110,25 +104,29 @@ export function useInvoiceForm() {
     if (!answer) return
     if (answer.allowed) return show(billType)
     $tool.showMessage('请您到“我的发票-增票资质”中开通与维护增票信息')
-    if (amounts[kind.value] === undefined) await renewAmount()
+    if (kind.value !== 1 || amounts[1] === undefined) await show(1)
   }
 
   function propose() {
-    const { record: titles, failure } = useRecord(() => findTitles('', query.billId))
-    watch(titles, (found) => found?.[0] && (entries.value = withProposal(entries.value, found[0])))
+    const known = hasCompany(entries.value) && entries.value.title
+    const { record: titles, failure } = useRecord(() => (known ? findTitles(known.companyName) : findTitles('', query.billId)))
+    watch(titles, (found) => found && (entries.value = withProposal(entries.value, found)))
     watch(failure, (why) => why && $tool.showFailure(why))
   }
   if (hasOrders) {
     propose()
-    if (beginning === 1) renewQualification().catch(() => undefined)
-    choose(beginning).catch($tool.showFailure)
+    if (kind.value === 1) renewQualification().catch(() => undefined)
+    choose(kind.value).catch($tool.showFailure)
   }
 
+  const openDetails = () => router.push({ name: 'moreContent', state: { given: { of } } })
   const confirming = ref(false)
   const check = once(async () => {
     if (kind.value === 2 && !isApproved()) return choose(2)
     const problem = kind.value === 1 ? electronicProblem(form.value) : paperProblem(delivery.value)
     if (problem) return $tool.showMessage(problem)
+    const wrongDetail = kind.value === 1 && detailsProblem(entries.value.typed)
+    if (wrongDetail) return openDetails().then(() => $tool.showMessage(wrongDetail))
     if (amounts[kind.value] === undefined) await renewAmount()
     confirming.value = amounts[kind.value] !== undefined && !isNothing()
   })
@@ -151,9 +149,9 @@ export function useInvoiceForm() {
     }
     const { taxamt, orderList } = body
     // the server's rows may differ from one try to the next, their numbers don't
-    const filled = { ...body, taxamt, orderList: orderList.map(({ orderNo }) => orderNo) }
+    const named = { ...body, taxamt, orderList: orderList.map(({ orderNo }) => orderNo) }
     try {
-      await settle(filled, (sent) => $tool.loading('正在提交开票申请', apply({ ...sent, orderList })))
+      await settle(named, (one) => $tool.loading('正在提交开票申请', apply({ ...one, orderList })))
     } catch (error) {
       confirming.value = false
       // a refund may have changed the amount since it was asked for
@@ -161,26 +159,16 @@ export function useInvoiceForm() {
       return $tool.showFailure(error)
     }
     confirming.value = false
-    isSent = true
-    forget()
+    sent.value = filled.value
+    filled.value = undefined
     tellChange('invoice')
-    Object.assign(handover, { unsent: undefined, moreInfo: undefined, billTotalMoney: '' })
     if (!visible.value) $tool.showMessage('提交成功')
     await inSight()
     await router.replace(stepTo({ name: 'successBill' }))
   })
 
-  const pickDetails = usePicker('moreContent', (changed: Partial<Details>) => {
-    type(changed)
-    if (changed.bankAccount) lacksAccount.value = false
-  })
-  function openDetails() {
-    handover.moreInfo = form.value
-    void pickDetails()
-  }
-
   return {
-    kind, hasOrders, lacksAccount, form, entries, type, delivery, deliver, qualification, amounts, application,
+    kind, hasOrders, form, entries, type, delivery, deliver, qualification, amounts, application,
     choose, confirming, check, submit, openDetails, isApproved, isNothing,
     isCounting: () => mayHave.busy || askAmount.busy,
     pick: (title: CompanyTitle) => (entries.value = withPick(entries.value, title)),

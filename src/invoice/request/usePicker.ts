@@ -8,7 +8,7 @@ import { $tool } from '@/core/screens/tool'
 import { followToday } from '@/ui/form/followToday'
 import { useList } from '@/ui/list/list'
 import { fetchChoices, fetchTotals, listInvoiceable, type GoodsChoice, type InvoiceOrderRow, type Submitter, type Totals } from '../api'
-import { openForm, useInvoiceHandover } from '../handover'
+import { openForm } from './filled'
 import { invoiceWindow, orderQuery, plainFilter, taxChoice } from './filter'
 import { afterReload, chosenTotals, isTicked, mostYuan, noTicks, tick, type Ticks } from './ticks'
 
@@ -79,7 +79,6 @@ export function usePicker() {
   })
 
   followToday(filter, invoiceWindow, follow)
-  const handover = useInvoiceHandover()
   // what was asked for can't be chosen again, also where the member was back here before the answer came
   followChanges('invoice', ({ id }) => void (id === undefined && reset()))
 
@@ -88,7 +87,6 @@ export function usePicker() {
     if (!count || !totalAmount) return $tool.showMessage(all.value ? '当前无可开票订单' : '请选择申请开票订单')
     if (totalAmount > mostYuan) return void (await $tool.showConfirm('申请订单总金额不能大于10万元'))
     const chosen = ticks.value.orders
-    handover.billTotalMoney = totalAmount
     await openForm({
       keyWord: filter.keyWord,
       selectedAll: all.value ? 2 : '',

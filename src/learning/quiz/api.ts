@@ -91,7 +91,7 @@ export async function commitAnswer(question: QuizQuestion, answers: string) {
   const chosen = answers.split(',')
   const { came = question } = question
   const options = list(came.list).map((option) => ({ ...option, check: chosen.includes(text(option.optionName)) }))
-  return toResult((await $http.post<CommitResult>(`${family}/commitAnswer`, { ...came, list: options, answers })).data)
+  return toResult((await $http.post<CommitResult>(`${family}/commitAnswer`, { ...came, list: options, answers }, { unanswered: tryAgain })).data)
 }
 /** Asks a friend; the reply tells how the paper goes on after their help. */
 export const forHelp = async ({ id, lotteryAnswerRecordId }: QuizQuestion) =>

@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, ref, shallowRef, watch } from 'vue'
-import { Failure } from '@/core/servers/http'
+import { failureOf } from '@/core/servers/http'
 import { sameId } from '@/core/values/record'
 import { once } from '@/core/servers/requests'
 import { router } from '@/core/screens/router'
@@ -23,13 +23,13 @@ export function usePaper() {
   const { activityId = '' } = query
   const question = shallowRef<QuizQuestion>()
   const summary = shallowRef<ExamSummary>()
-  const isWrong = ref(false)
-  const hasEnded = ref(false)
-  /** asking a friend is no way out (any more) */
-  const isAsk = ref(false)
+  /** what is to be said over the question: that its answer was wrong, or that all is over */
+  const verdict = ref<'wrong' | 'ended'>()
+  /** about a wrong answer, a friend */
+  const mayAsk = ref(true)
 
   async function leave() {
-    isWrong.value = hasEnded.value = false
+    verdict.value = undefined
     // a dialog also closes because the member has opened something else
     if (router.currentRoute.value.name === 'answering') await toQuiz(query)
   }
@@ -58,9 +58,10 @@ export function usePaper() {
   const clear = () => void (question.value = { ...question.value! })
 
   async function follow(result: CommitResult) {
+    mayAsk.value = !result.forHelp
     if (result.status === 'false') {
       clear()
-      isWrong.value = true
+      verdict.value = 'wrong'
     } else if (result.status === 'next') question.value = await getNextQuestion(question.value!)
     else if (result.status === 'finish') {
       useQuizHandover().result = result
@@ -68,90 +69,53 @@ export function usePaper() {
     }
   }
 
-  async function refused(reason: unknown) {
-    // a refusal, too, may say how the paper goes on
-    const result = reason instanceof Failure ? resultIn(reason) : undefined
-    if (result) {
-      isAsk.value = result.forHelp
-      return follow(result).catch(leaveWith)
-    }
-    if (!(reason instanceof Failure && reason.noReply)) clear()
-    if (reason instanceof Failure && reason.code === 'E005') hasEnded.value = true
-    else if (reason instanceof Failure && ending.includes(reason.code)) await leaveWith(reason)
-    else $tool.showFailure(reason)
+  /** Where no verdict came, the paper may have gone on all the same. Else all is as before, and can be tried again. */
+  async function recover(reason: unknown, before?: 'wrong') {
+    const failure = failureOf(reason)
+    const result = resultIn(failure)
+    if (result) return follow(result)
+    if (failure.code === 'E005') return void (verdict.value = 'ended')
+    const now = await continueAnswer(activityId).catch(() => undefined)
+    if (now && !sameId(now.id, question.value!.id)) return void (question.value = now)
+    if (ending.includes(failure.code)) return leaveWith(failure)
+    if (!failure.noReply) clear()
+    verdict.value = before
+    $tool.showFailure(failure)
   }
 
-  /** Nobody knows whether the last answer has arrived. */
-  let isUnsure = false
-  /** Asks where the paper stands: true when it is still at the same question, whose choice then stays. */
-  async function findPlace() {
-    const now = await continueAnswer(activityId)
-    isUnsure = false
-    if (sameId(now.id, question.value!.id)) return true
-    question.value = now
-    return false
-  }
-  /** The lost answer may also have been the last one: the paper itself then tells how it went. */
-  const isStillHere = () =>
-    findPlace().catch((reason) => {
-      if (!(reason instanceof Failure) || !ending.includes(reason.code)) throw reason
-      isUnsure = false
-      hasEnded.value = true
-      return false
-    })
-
-  const submit = once(async (answer: string) => {
-    if (wait.value || askFriend.busy) return $tool.showMessage('求助好友中...')
-    const asked = question.value!
-    try {
-      if (isUnsure && !(await isStillHere())) return
-      const result = await commitAnswer(asked, answer)
-      isAsk.value = result.forHelp
-      await follow(result).catch(leaveWith)
-    } catch (reason) {
-      if (!(reason instanceof Failure) || !reason.noReply) return refused(reason)
-      isUnsure = true
-      await isStillHere().then((same) => same && $tool.showMessage('网络不稳定，答案没有提交成功，请再次提交'), refused)
-    }
-  })
+  const submit = once((answer: string) => commitAnswer(question.value!, answer).then(follow).catch((reason: unknown) => recover(reason)))
 
   // The paper goes on after a minute, whatever the friend does. The phone may sleep meanwhile, so the clock counts.
   const later = useLater()
-  const end = ref(0)
-  const left = countdown(() => end.value)
-  const wait = shallowRef<CommitResult>()
+  const help = shallowRef<{ result: CommitResult; end: number }>()
+  const left = countdown(() => help.value?.end ?? 0)
   watch(left, async (seconds) => {
-    const result = wait.value
-    if (seconds > 0 || !result) return
-    wait.value = undefined
-    await follow(result).then(() => later(200, () => $tool.showMessage(helped)), leaveWith)
+    if (seconds > 0 || !help.value) return
+    const { result } = help.value
+    help.value = undefined
+    await follow(result).then(() => later(200, () => $tool.showMessage(helped)), (reason) => recover(reason)).catch($tool.showFailure)
   })
 
   const askFriend = once(async () => {
-    isWrong.value = false
-    isAsk.value = true
+    verdict.value = undefined
     try {
-      wait.value = await forHelp(question.value!)
-      end.value = Date.now() + helpTime
+      const result = await forHelp(question.value!)
+      help.value = { result: { ...result, forHelp: true }, end: Date.now() + helpTime }
     } catch (reason) {
-      await refused(reason)
-      if (!(reason instanceof Failure) || !reason.noReply) return
-      // who was heard all the same is past the question; the others may ask again
-      if (!(await findPlace().catch(() => true))) return $tool.showMessage(helped)
-      isWrong.value = true
-      isAsk.value = false
+      await recover(reason, 'wrong')
     }
   })
 
+  const isWaiting = computed(() => help.value !== undefined)
   // the poster covers the page first; then this does
   const isPosterShown = ref(false)
   let cover: { end(): void } | undefined
-  watch(() => Boolean(wait.value) && !isPosterShown.value, (on) => {
+  watch(() => isWaiting.value && !isPosterShown.value, (on) => {
     cover?.end()
     cover = on ? $tool.layer('求助好友中...') : undefined
   })
   onScopeDispose(() => cover?.end())
 
   void open()
-  return { query, question, summary, isWrong, hasEnded, isAsk, submit, askFriend, isPosterShown, isWaiting: computed(() => Boolean(wait.value)), leave }
+  return { query, question, summary, verdict, mayAsk, submit, askFriend, isPosterShown, isWaiting, leave }
 }
