@@ -120,6 +120,11 @@ export function useInvoiceForm() {
   }
 
   const openDetails = () => router.push({ name: 'moreContent', state: { given: { of } } })
+  /** the server's rows of orders may differ from one try to the next, their numbers don't */
+  const named = () => {
+    const { taxamt, orderList, ...body } = application()
+    return { ...body, taxamt: Number(taxamt), orderList: orderList.map(({ orderNo }) => orderNo) }
+  }
   const confirming = ref(false)
   const check = once(async () => {
     if (kind.value === 2 && !isApproved()) return choose(2)
@@ -129,6 +134,7 @@ export function useInvoiceForm() {
     if (wrongDetail) return openDetails().then(() => $tool.showMessage(wrongDetail))
     if (amounts[kind.value] === undefined) await renewAmount()
     confirming.value = amounts[kind.value] !== undefined && !isNothing()
+    if (confirming.value) settle.lookAhead(named())
   })
   /** only goods without tax: there is nothing to put on paper */
   const isNothing = () => kind.value === 2 && amounts[2] !== undefined && amounts[2] <= 0
@@ -142,16 +148,13 @@ export function useInvoiceForm() {
         .map(({ id, applyTime: time }) => ({ id, time })),
   })
   const submit = once(async () => {
-    const body = application()
-    if (!body.taxamt) {
+    const { taxamt, orderList } = application()
+    if (!taxamt) {
       confirming.value = false
       return $tool.showMessage('请重新确认金额')
     }
-    const { taxamt, orderList } = body
-    // the server's rows may differ from one try to the next, their numbers don't
-    const named = { ...body, taxamt, orderList: orderList.map(({ orderNo }) => orderNo) }
     try {
-      await settle(named, (one) => $tool.loading('正在提交开票申请', apply({ ...one, orderList })))
+      await settle(named(), (one) => $tool.loading('正在提交开票申请', apply({ ...one, orderList })))
     } catch (error) {
       confirming.value = false
       // a refund may have changed the amount since it was asked for
