@@ -107,6 +107,8 @@ interface Found {
   id: Id
   /** as the server wrote it; rows without one are told by `id` alone */
   time?: string
+  /** where the list says too little: looks closer, at new rows only */
+  isIt?: () => Promise<boolean>
 }
 
 interface Matter<Sent, Kept, Standing> {
@@ -175,8 +177,9 @@ export function useSettling<Sent = unknown, Kept = true, Standing = undefined>(k
       if (i >= 0) rows.splice(i, 1)
       return i < 0 && (!time || isSince(time, at))
     })
-    if (before) return newer.length > 0
-    return newer.some(({ time }) => time) || null
+    const alike = await Promise.all(newer.map(async (one) => ((await one.isIt?.()) ?? true) && one))
+    if (before) return alike.some(Boolean)
+    return alike.some((one) => one && one.time) || null
   }
 
   /** Asks for a quarter of a minute, or until the member knows as much; nothing where that wasn't enough. */

@@ -54,14 +54,17 @@ const toDetail = record({
 })
 export const getApplication = async (application?: Id) =>
   toDetail((await $http.get<ApplicationDetail>('api/logisticsApply/get', { params: { id: application } })).data)
-/** The newest applications that look like this one. */
-export async function findFiled({ goodsId, goodsPieces, receivePhone }: Filed) {
-  const rows = (await listApplications({ number: 1, size: 20 })).filter((row) => row.goodsPieces === goodsPieces)
-  const filed = await Promise.all(rows.map((row) => getApplication(row.id).catch(() => undefined)))
-  return rows
-    .filter((_row, i) => sameId(filed[i]?.goodsId, goodsId) && filed[i]?.receiverPhone === receivePhone)
-    .map(({ id, applyTime: time }) => ({ id, time }))
-}
+/** The newest applications; whether one is this tells its own page. */
+export const findFiled = async ({ goodsId, goodsPieces, receivePhone }: Filed) =>
+  (await listApplications({ number: 1, size: 20 })).map((row) => ({
+    id: row.id,
+    time: row.applyTime,
+    async isIt() {
+      if (row.goodsPieces !== goodsPieces) return false
+      const filed = await getApplication(row.id)
+      return sameId(filed.goodsId, goodsId) && filed.receiverPhone === receivePhone
+    },
+  }))
 export const placeOrder = (application: Id | undefined, goodsId: Id) => $http.post('api/logisticsApply/placeOrder', { id: application, goodsId })
 
 /** Address of a course; none for members who may not watch it. */
