@@ -23,6 +23,13 @@ export interface PaidItem {
   keyword?: string
 }
 
+/** How the member wants to pay: the coupon applied ("" for none), whether coupons are wanted at all, and Velstar. */
+export interface Choice {
+  userCouponId: Id
+  useCoupon: boolean
+  deduction: boolean
+}
+
 /** A payment as it was priced when it was started. The checkout prices it again, with coupon and Velstar. */
 export interface OrderPayment {
   /** a `PaidItem` as JSON text */
@@ -44,6 +51,8 @@ export interface OrderPayment {
   crossBorderGoodsFlag: '1' | '0'
   payName?: string
   payIdNo?: string
+  /** as the checkout has shown it last */
+  choice?: Choice
 }
 
 export const queryOrderPay = stored<OrderPayment>('queryOrderPay', 'login')
@@ -59,8 +68,7 @@ export function readPayment() {
   return record && { ...record, item: JSON.parse(record.item) as PaidItem, orderNos: selectOrder.get() ?? [] }
 }
 
-/** The payer's name and identity number aren't kept beyond the payment. */
-export function forgetPayer() {
+export function notePayment(more: Partial<OrderPayment>) {
   const record = queryOrderPay.get()
-  if (record) queryOrderPay.set({ ...record, payName: undefined, payIdNo: undefined })
+  if (record) queryOrderPay.set({ ...record, ...more })
 }

@@ -223,6 +223,25 @@ test('the chosen order is paid without a coupon, although others were ticked whi
   expect(await phone.paid()).toEqual([expect.stringContaining('out_trade_no=T')])
 })
 
+test('whoever keeps coupon and Velstar pays with neither, also where the page was loaded anew meanwhile', async ({ open, page, sandbox }) => {
+  await open('/order', { as: 10000002 })
+  await choose(page, peach)
+  await page.getByText('￥-10').tap()
+  await page.getByRole('checkbox', { name: '满100减10' }).tap()
+  await tap(page, '确定')
+  await page.getByRole('checkbox', { name: 'Velstar抵扣' }).tap()
+  await expect(page.getByText('合计：￥114.26')).toBeVisible()
+  await page.reload()
+  await expect(page.getByText('未选择任何优惠券')).toBeVisible()
+  await expect(page.getByText('合计：￥114.26')).toBeVisible()
+  await tap(page, '确认支付')
+  await tap(page, '确认')
+  await heading(page, '我的订单')
+  const [sent] = json(sandbox.received('POST /api/order/place'))
+  expect(sent).toMatchObject({ starsToUse: 0, deduction: false })
+  expect(sent).not.toHaveProperty('userCouponId')
+})
+
 test('a shopkeeper pays nothing with a code alone, and the rest in the mini program or at the cashier in Alipay', async ({ open, phone, sandbox }) => {
   const page = await open('/order', { as: 10000004 })
   await choose(page, '250617100489')

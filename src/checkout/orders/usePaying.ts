@@ -9,7 +9,7 @@ import { stepTo } from '@/core/screens/steps'
 import { readUser } from '@/core/servers/session'
 import { yuanText } from '@/core/values/money'
 import { $tool } from '@/core/screens/tool'
-import { forgetPayer } from '@/orders'
+import { notePayment } from '@/orders'
 import { openAlipayCashier, openMiniProgramCashier } from '../payments/cashiers'
 import { payInApp, payInMessenger } from '../payments/phoneApp'
 import { releasePayment } from '../payments/release'
@@ -46,7 +46,8 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
 
   function finish() {
     tellChange('order')
-    forgetPayer()
+    // who pays isn't kept beyond the payment
+    notePayment({ payName: undefined, payIdNo: undefined })
     paying.done = true
   }
 

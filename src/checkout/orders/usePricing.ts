@@ -1,9 +1,10 @@
 import { computed, shallowRef } from 'vue'
+import { wasLeft } from '@/core/screens/answers'
 import { Failure } from '@/core/servers/http'
 import { latest } from '@/core/servers/requests'
 import { $tool } from '@/core/screens/tool'
-import { readPayment } from '@/orders'
-import { isAboutLinked, priceOrders, type Choice } from './api'
+import { notePayment, readPayment, type Choice } from '@/orders'
+import { isAboutLinked, priceOrders } from './api'
 import { amountDue, billOf, firstChoice, priced, pricingOf } from './bill'
 
 /**
@@ -13,7 +14,7 @@ import { amountDue, billOf, firstChoice, priced, pricingOf } from './bill'
 export function usePricing() {
   const payment = readPayment()
   const bill = shallowRef(payment && billOf(payment))
-  const choice = shallowRef<Choice>(firstChoice)
+  const choice = shallowRef<Choice>(bill.value?.choice ?? firstChoice)
   const due = computed(() => (bill.value ? amountDue(bill.value, choice.value.deduction) : 0))
   const price = latest(priceOrders)
 
@@ -53,6 +54,8 @@ export function usePricing() {
         if (!(error instanceof Failure)) throw error
         if (!quiet) $tool.showMessage(error.message || '网络中断，请稍后再试')
       })
+      // the page may be loaded anew; another payment has a choice of its own
+      if (!wasLeft()) notePayment({ choice: choice.value })
     },
   }
 }
