@@ -127,7 +127,7 @@ test('a payment cancelled in the messenger is released; one that succeeds leaves
   expect(sandbox.received('POST /api/order/cancelPlace')).toHaveLength(2)
 })
 
-test('who has paid pays once, although the server hears of it later', async ({ open, phone, sandbox }) => {
+test('who has paid pays once, and spends coupon and Velstar once, although the server hears of it later', async ({ open, phone, sandbox }) => {
   const page = await open('/order', { as: 10000002 })
   const hear = sandbox.late('POST sandbox/paid')
   await choose(page, peach)
@@ -135,6 +135,17 @@ test('who has paid pays once, although the server hears of it later', async ({ o
   await tap(page, '确认')
   await heading(page, '我的订单')
   expect(await phone.paid()).toHaveLength(1)
+
+  // as many peaches, for somebody else
+  await choose(page, '250618100512')
+  await expect(page.getByText('合计：￥114.26')).toBeVisible()
+  await expect(page.getByText('Velstar抵扣')).toHaveCount(0)
+  await page.getByText('未选择任何优惠券').tap()
+  await expect(page.getByText('新鲜见面礼')).toBeVisible()
+  await expect(page.getByText('满100减10')).toHaveCount(0)
+  await phone.pressBack()
+  await phone.pressBack()
+  await heading(page, '我的订单')
 
   await choose(page, peach)
   await tap(page, '确认支付')

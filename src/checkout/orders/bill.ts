@@ -44,6 +44,10 @@ export function priced(bill: Bill, choice: Choice, reply: QuoteReply): Bill {
   }
 }
 
+/** Nothing can be paid with Velstar. */
+export const withoutStars = ({ quote, ...bill }: Bill): Bill =>
+  ({ ...bill, quote: { ...quote, paymentAmount: sum(quote.paymentAmount, quote.starsToUse), starsToUse: 0 } })
+
 /** The server's amount is net of the Velstar; whoever keeps them pays them in yuan. */
 export const amountDue = ({ quote }: Bill, deduction: boolean) =>
   deduction ? yuan(quote.paymentAmount) : sum(quote.paymentAmount, quote.starsToUse)

@@ -34,7 +34,7 @@ export interface Payer {
 export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, payer: Payer) {
   const visible = useVisible()
   const orderNos = bill.value ? orderNosOf(bill.value) : []
-  const settle = useOrderPayment(orderNos)
+  const settle = useOrderPayment(orderNos, () => placementOf(bill.value!))
   const paying = shallowReactive({
     walletSheet: false,
     codeSheet: false,
