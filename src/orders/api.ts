@@ -133,7 +133,7 @@ export const previewCoupon = async (orderNos: string[]) =>
   toPreview((await $http.post<CouponPreview>('/api/coupon/orderMaxCoupon', { orderNos, app: 'APP' }, { unanswered: tryAgain })).data)
 
 /** What the payment of orders comes to, before anybody has chosen a coupon. */
-export type Quote = Omit<OrderPayment, 'item' | 'deduction'>
+export type Quote = Omit<OrderPayment, 'item' | 'deduction' | 'choice'>
 const toQuote = record<Quote>({
   goodsDesc: text, orderAmount: count, orderCount: count, goodsPieces: count, discount: count, couponDiscount: count, starsToUse: count, paymentAmount: count,
   crossBorderGoodsFlag: (value: unknown) => (flag(value) ? '1' : '0'), payName: text, payIdNo: text,

@@ -23,6 +23,13 @@ export interface PaidItem {
   keyword?: string
 }
 
+/** How the member wants to pay: the coupon applied ("" for none), whether coupons are wanted at all, and Velstar. */
+export interface Choice {
+  userCouponId: Id
+  useCoupon: boolean
+  deduction: boolean
+}
+
 /** A payment as it was priced when it was started. The checkout prices it again, with coupon and Velstar. */
 export interface OrderPayment {
   /** a `PaidItem` as JSON text */
@@ -44,7 +51,13 @@ export interface OrderPayment {
   crossBorderGoodsFlag: '1' | '0'
   payName?: string
   payIdNo?: string
+  /** as the checkout has shown it last */
+  choice?: Choice
 }
+
+/** What is kept of a payment until the server has heard of it: the orders' numbers, which earlier releases kept alone, and what it takes off. */
+export type UnheardPayment = string[] | { orderNos: string[]; userCouponId?: Id; starsToUse: number }
+export const paidNos = (payment: UnheardPayment) => (Array.isArray(payment) ? payment : payment.orderNos)
 
 export const queryOrderPay = stored<OrderPayment>('queryOrderPay', 'login')
 /** numbers of the orders that are paid together; none where `item` names a single one */
@@ -59,8 +72,7 @@ export function readPayment() {
   return record && { ...record, item: JSON.parse(record.item) as PaidItem, orderNos: selectOrder.get() ?? [] }
 }
 
-/** The payer's name and identity number aren't kept beyond the payment. */
-export function forgetPayer() {
+export function notePayment(more: Partial<OrderPayment>) {
   const record = queryOrderPay.get()
-  if (record) queryOrderPay.set({ ...record, payName: undefined, payIdNo: undefined })
+  if (record) queryOrderPay.set({ ...record, ...more })
 }

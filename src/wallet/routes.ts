@@ -1,5 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { layWayBack, nameResult } from './opening/signing'
+import { layWayBack } from './opening/signing'
 
 const PickCard = () => import('./cards/PickCard.vue')
 const AddCard = () => import('./cards/AddCard.vue')
@@ -27,7 +27,7 @@ export const routes: RouteRecordRaw[] = [
   { path: '/addCardByCollection', name: 'addCardByCollection', component: AddCard, props: { form: 'addCardByCollection' }, meta: { title: '添加个人银行卡' } },
   { path: '/entrustAgree', name: 'entrustAgree', component: ReadAgreement, props: { text: 'entrustment' }, meta: { title: '委托管理交易资金授权书' } },
   { path: '/addTonly', name: 'addTonly', component: () => import('./opening/OpenWallet.vue'), meta: { title: '余额钱包', keepAlive: true } },
-  { path: '/signSuccess', name: 'signSuccess', component: () => import('./opening/SignResult.vue'), beforeEnter: [layWayBack, nameResult], meta: { title: '签约成功' } },
+  { path: '/signSuccess', name: 'signSuccess', component: () => import('./opening/SignResult.vue'), beforeEnter: layWayBack, meta: { title: '余额钱包' } },
   { path: '/tonlyAccount', name: 'tonlyAccount', component: () => import('./home/AccountSummary.vue'), meta: { title: '通联账户' } },
   { path: '/tonlyWithdrawal', name: 'tonlyWithdrawal', component: Withdrawal, meta: { title: '提现', keepAlive: true } },
   { path: '/tonlyAddCard', name: 'tonlyAddCard', component: AddCard, props: { form: 'tonlyAddCard' }, meta: { title: '添加提现银行卡' } },

@@ -127,7 +127,7 @@ test('a payment cancelled in the messenger is released; one that succeeds leaves
   expect(sandbox.received('POST /api/order/cancelPlace')).toHaveLength(2)
 })
 
-test('who has paid pays once, although the server hears of it later', async ({ open, phone, sandbox }) => {
+test('who has paid pays once, and spends coupon and Velstar once, although the server hears of it later', async ({ open, phone, sandbox }) => {
   const page = await open('/order', { as: 10000002 })
   const hear = sandbox.late('POST sandbox/paid')
   await choose(page, peach)
@@ -135,6 +135,17 @@ test('who has paid pays once, although the server hears of it later', async ({ o
   await tap(page, '确认')
   await heading(page, '我的订单')
   expect(await phone.paid()).toHaveLength(1)
+
+  // as many peaches, for somebody else
+  await choose(page, '250618100512')
+  await expect(page.getByText('合计：￥114.26')).toBeVisible()
+  await expect(page.getByText('Velstar抵扣')).toHaveCount(0)
+  await page.getByText('未选择任何优惠券').tap()
+  await expect(page.getByText('新鲜见面礼')).toBeVisible()
+  await expect(page.getByText('满100减10')).toHaveCount(0)
+  await phone.pressBack()
+  await phone.pressBack()
+  await heading(page, '我的订单')
 
   await choose(page, peach)
   await tap(page, '确认支付')
@@ -221,6 +232,25 @@ test('the chosen order is paid without a coupon, although others were ticked whi
   expect(sent).toMatchObject({ orderNo: peach, orderNos: [], starsToUse: 0, deduction: false, tradeType: 17 })
   expect(sent).not.toHaveProperty('userCouponId')
   expect(await phone.paid()).toEqual([expect.stringContaining('out_trade_no=T')])
+})
+
+test('whoever keeps coupon and Velstar pays with neither, also where the page was loaded anew meanwhile', async ({ open, page, sandbox }) => {
+  await open('/order', { as: 10000002 })
+  await choose(page, peach)
+  await page.getByText('￥-10').tap()
+  await page.getByRole('checkbox', { name: '满100减10' }).tap()
+  await tap(page, '确定')
+  await page.getByRole('checkbox', { name: 'Velstar抵扣' }).tap()
+  await expect(page.getByText('合计：￥114.26')).toBeVisible()
+  await page.reload()
+  await expect(page.getByText('未选择任何优惠券')).toBeVisible()
+  await expect(page.getByText('合计：￥114.26')).toBeVisible()
+  await tap(page, '确认支付')
+  await tap(page, '确认')
+  await heading(page, '我的订单')
+  const [sent] = json(sandbox.received('POST /api/order/place'))
+  expect(sent).toMatchObject({ starsToUse: 0, deduction: false })
+  expect(sent).not.toHaveProperty('userCouponId')
 })
 
 test('a shopkeeper pays nothing with a code alone, and the rest in the mini program or at the cashier in Alipay', async ({ open, phone, sandbox }) => {

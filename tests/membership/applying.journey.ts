@@ -246,6 +246,25 @@ test('screenshots join those sent earlier, which have to be there first', async 
   }])
 })
 
+test('iPhones load the cashier anew: whoever gives up paying there finds the screenshots where they were', async ({ open, page, phone }) => {
+  const me = new Person(await open('/promoteImage', { as: 10000006, device: 'messenger' }))
+  await addsPhotos(me, 2)
+  const goesToPay = async () => {
+    await page.evaluate(() => Object.defineProperty(navigator, 'userAgent', { value: 'iPhone MicroMessenger' }))
+    await me.taps(/^您也可以选择在线支付跳过试用/, '确认')
+    await me.sees('支付剩余时间')
+  }
+  await goesToPay()
+  await me.taps('返回')
+  await me.sees('查看第2张')
+  await goesToPay()
+  await phone.set({ payment: 'cancelled' })
+  await me.taps('确认支付', '确认')
+  await me.sees('支付没有完成')
+  await me.taps('确认支付')
+  await me.sees('查看第2张')
+})
+
 test('a shopkeeper asks the platform to become a distributor, with three screenshots', async ({ open, sandbox }) => {
   sandbox.stores.people.get(10000015).weixinNo = ''
   const me = new Person(await open('/', { as: 10000015 }))

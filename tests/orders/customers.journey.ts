@@ -61,15 +61,26 @@ test('a member confirms a customer\'s money, sends an order back, cancels one, a
   expect(fields(sandbox.received('POST /api/order/consumer/confirm')).map((one) => one.cycleOrderConfirm)).toEqual([undefined, 'true', undefined])
 })
 
-test('all orders of one customer are confirmed together, linked ones after a question each; changed prices and lost answers load the list anew', async ({ open, sandbox }) => {
+test('all orders of one customer are confirmed together, linked ones after a question each, also where the answer is lost; changed prices load the list anew', async ({ open, sandbox }) => {
   const page = await open('/consumerOrder', { as: 10000002 })
   await counted(page, '待付款(6)')
   await expect(page.getByRole('button', { name: '一键收款' })).toHaveCount(0)
-  await tap(page, '筛选')
-  await page.getByRole('button', { name: /^王小红/ }).tap()
-  await expect(page.getByText('1笔,')).toBeVisible()
-  await page.locator('.van-overlay').tap({ position: { x: 20, y: 400 } })
+  const choosesWang = async () => {
+    await tap(page, '筛选')
+    await page.getByRole('button', { name: /^王小红/ }).tap()
+    await expect(page.getByText('1笔,')).toBeVisible()
+    await page.getByRole('button', { name: '隐藏弹层' }).tap({ position: { x: 20, y: 400 } })
+  }
+  await choosesWang()
+  // nothing got through
+  sandbox.break('POST /api/order/consumer/confirmBatch')
+  await tap(page, '一键收款')
+  await tap(page, '确认')
+  await expect(page.getByText(/还不知道有没有成功/)).toBeVisible()
+  await counted(page, '待付款(6)')
+  await expect(page.getByRole('button', { name: '一键收款' })).toHaveCount(0)
 
+  await choosesWang()
   sandbox.refuse('POST /api/order/consumer/confirmBatch', 'C002', '')
   sandbox.refuse('POST /api/order/consumer/confirmBatch', 'C003', '')
   sandbox.lose('POST /api/order/consumer/confirmBatch')
@@ -79,10 +90,10 @@ test('all orders of one customer are confirmed together, linked ones after a que
   await tap(page, '确认')
   await expect(page.getByText('组合商品关联订单将同时收款')).toBeVisible()
   await tap(page, '确认')
-  await expect(page.getByText('网络不稳定，请以刷新后的订单为准')).toBeVisible()
+  await expect(page.getByRole('dialog', { name: '批量收款成功' }).getByText('去支付')).toBeVisible()
+  await tap(page, '关闭')
   await counted(page, '待付款(5)')
-  await expect(page.getByRole('button', { name: '一键收款' })).toHaveCount(0)
-  const sent = fields(sandbox.received('POST /api/order/consumer/confirmBatch'))
+  const sent = fields(sandbox.received('POST /api/order/consumer/confirmBatch')).slice(1)
   expect(sent).toHaveLength(3)
   expect(sent[2]).toMatchObject({ commitTimeFrom: '2025-03-18', commitTimeTo: '2025-06-18', orderCount: '1', goodsId: '', cycleOrderConfirm: 'true' })
   expect(sent[2]!.firstId).toBe(sent[0]!.firstId)

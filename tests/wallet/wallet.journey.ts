@@ -116,21 +116,24 @@ test('a wallet is opened with a phone, and counts as open only once its contract
   await me.sees(/^5\d秒$/)
   await me.types('验证码', '123456')
   await page.getByRole('checkbox').tap()
-  await me.taps('前往开通', '暂不签约')
-  await expect(page.getByRole('banner')).toContainText('签约未完成')
-  await me.taps('确定')
+  await me.taps('前往开通', '暂不签约', '确定')
   await me.sees('去开通')
   expect(form(sandbox.received('POST /api/user/yst/signContract'))).toEqual(Array(2).fill({ phone: '13810000028', verCode: '123456' }))
 
+  // the institution may be quicker than the server, and anybody can write such an address: only an open wallet is told of
   const again = sandbox.received('POST /api/user/yst/signContract').length
-  const contract = `${new URL(page.url()).origin}/servers/institution/contract?number=C100000280`
-  await page.goto(contract)
-  await me.taps('同意并签约')
+  const { origin } = new URL(page.url())
+  const asked = page.waitForResponse(/permissionsAll/)
+  await page.goto(`${origin}/#/signSuccess?code=0000`)
+  await asked
+  await me.sees('确定')
+  await expect(page.getByText('签约')).toHaveCount(0)
+  sandbox.stores.people.get(10000028).wallet = 3
   await me.sees('恭喜你已经完成签约')
   await me.taps('确定')
   await me.sees('可用余额')
   // who comes upon it once more isn't asked again
-  await page.goto(contract)
+  await page.goto(`${origin}/servers/institution/contract?number=C100000280`)
   await me.sees('恭喜你已经完成签约')
   expect(sandbox.received('POST /api/user/yst/signContract')).toHaveLength(again)
 })

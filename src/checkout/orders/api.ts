@@ -2,16 +2,9 @@ import { $http, Failure, tryAgain } from '@/core/servers/http'
 import type { PaymentFields } from '@/core/phone/messenger'
 import { count, id, number, record, text, type Id } from '@/core/values/record'
 import { saysYes } from '@/coupons'
-import { getOrder, voidStatuses, type PaidItem } from '@/orders'
+import { getOrder, voidStatuses, type Choice, type PaidItem } from '@/orders'
 import type { AlipayCashierPayment, MiniProgramPayment } from '../payments/cashiers'
 import type { MessengerPayment } from '../payments/phoneApp'
-
-/** How the member wants to pay: the coupon applied ("" for none), whether coupons are wanted at all, and Velstar. */
-export interface Choice {
-  userCouponId: Id
-  useCoupon: boolean
-  deduction: boolean
-}
 
 export interface PricingRequest extends PaidItem, Choice {
   tradeType: 1

@@ -1,7 +1,7 @@
 import { sum, yuan, yuanText } from '@/core/values/money'
-import type { OrderPayment, PaidItem } from '@/orders'
+import type { Choice, OrderPayment, PaidItem } from '@/orders'
 import { couponFits } from '@/coupons'
-import type { Choice, Placement, PricingRequest, Quote, QuoteReply } from './api'
+import type { Placement, PricingRequest, Quote, QuoteReply } from './api'
 
 /** What is being paid: the copy that the screen took when it opened, and what the server last said about it. */
 export interface Bill {
@@ -29,7 +29,7 @@ export function billOf(payment: Omit<OrderPayment, 'item'> & { item: PaidItem; o
     quote: {
       orderAmount, discount, starsToUse, paymentAmount, couponDiscount: 0, userCouponId: '', haveAvailableCoupon: false, couponErrorMsg: '',
     },
-    choice: firstChoice, isPriced: false,
+    choice: payment.choice ?? firstChoice, isPriced: false,
   }
 }
 
@@ -43,6 +43,10 @@ export function priced(bill: Bill, choice: Choice, reply: QuoteReply): Bill {
     isPriced: true,
   }
 }
+
+/** Nothing can be paid with Velstar. */
+export const withoutStars = ({ quote, ...bill }: Bill): Bill =>
+  ({ ...bill, quote: { ...quote, paymentAmount: sum(quote.paymentAmount, quote.starsToUse), starsToUse: 0 } })
 
 /** The server's amount is net of the Velstar; whoever keeps them pays them in yuan. */
 export const amountDue = ({ quote }: Bill, deduction: boolean) =>

@@ -1,14 +1,33 @@
 import { readUser } from '@/core/servers/session'
 import { useSettling, type Settle } from '@/core/servers/settling'
+import { text } from '@/core/values/record'
+import { paidNos, type UnheardPayment } from '@/orders'
 import { givePaymentUp } from '../payments/release'
-import { isOrderPaid } from './api'
+import { isOrderPaid, type Placement } from './api'
 
-/** Pays orders, which their numbers name, once. */
-export const useOrderPayment = (orderNos: string[]) => useSettling('payment', {
+const isDone = (payment: UnheardPayment) => isOrderPaid(paidNos(payment)[0]!, String(readUser()?.peopleId))
+
+/** Pays orders, which their numbers name, once; `placement` tells what is taken off. */
+export const useOrderPayment = (orderNos: string[], placement?: () => Placement) => useSettling('payment', {
   word: '付款',
-  keeps: (paid: string[]) => paid,
-  isDone: async ([first]) => isOrderPaid(first!, String(readUser()?.peopleId)),
+  keeps(paid: string[]): UnheardPayment {
+    const { userCouponId, starsToUse = 0 } = placement?.() ?? {}
+    return { orderNos: paid, userCouponId, starsToUse }
+  },
+  isDone,
   giveUp: givePaymentUp,
-  concerns: (paid) => paid.some((orderNo) => orderNos.includes(orderNo)),
+  concerns: (payment) => paidNos(payment).some((orderNo) => orderNos.includes(orderNo)),
 })
-export type SettlePayment = Settle<string[]>
+export type SettlePayment = Settle<string[], UnheardPayment>
+
+/** So long after it was made, a payment of which the server hasn't heard may count as none. */
+const hearing = 15 * 60_000
+
+/** What payments of other orders have taken off, and the server, which hasn't heard of them, offers once more. */
+export async function usedElsewhere(orderNos: string[]) {
+  const others = useSettling<unknown, UnheardPayment>('payment', { word: '付款', concerns: (payment) => !paidNos(payment).some((one) => orderNos.includes(one)) })
+  const all = others.unanswered(Date.now() - hearing)
+  const isHeard = await Promise.all(all.map((one) => isDone(one).catch(() => false)))
+  const used = all.flatMap((one, i) => (isHeard[i] || Array.isArray(one) ? [] : [one]))
+  return { coupons: used.map(({ userCouponId }) => text(userCouponId)).filter(Boolean), stars: used.some(({ starsToUse }) => starsToUse > 0) }
+}

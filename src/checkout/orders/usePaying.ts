@@ -9,7 +9,7 @@ import { stepTo } from '@/core/screens/steps'
 import { readUser } from '@/core/servers/session'
 import { yuanText } from '@/core/values/money'
 import { $tool } from '@/core/screens/tool'
-import { forgetPayer } from '@/orders'
+import { notePayment } from '@/orders'
 import { openAlipayCashier, openMiniProgramCashier } from '../payments/cashiers'
 import { payInApp, payInMessenger } from '../payments/phoneApp'
 import { releasePayment } from '../payments/release'
@@ -34,7 +34,7 @@ export interface Payer {
 export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, payer: Payer) {
   const visible = useVisible()
   const orderNos = bill.value ? orderNosOf(bill.value) : []
-  const settle = useOrderPayment(orderNos)
+  const settle = useOrderPayment(orderNos, () => placementOf(bill.value!))
   const paying = shallowReactive({
     walletSheet: false,
     codeSheet: false,
@@ -46,7 +46,8 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
 
   function finish() {
     tellChange('order')
-    forgetPayer()
+    // who pays isn't kept beyond the payment
+    notePayment({ payName: undefined, payIdNo: undefined })
     paying.done = true
   }
 

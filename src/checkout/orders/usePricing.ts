@@ -1,10 +1,13 @@
 import { computed, shallowRef } from 'vue'
+import { wasLeft } from '@/core/screens/answers'
 import { Failure } from '@/core/servers/http'
 import { latest } from '@/core/servers/requests'
 import { $tool } from '@/core/screens/tool'
-import { readPayment } from '@/orders'
-import { isAboutLinked, priceOrders, type Choice } from './api'
-import { amountDue, billOf, firstChoice, priced, pricingOf } from './bill'
+import { text } from '@/core/values/record'
+import { notePayment, readPayment, type Choice } from '@/orders'
+import { isAboutLinked, priceOrders } from './api'
+import { amountDue, billOf, firstChoice, orderNosOf, priced, pricingOf, withoutStars, type Bill } from './bill'
+import { usedElsewhere } from './settle'
 
 /**
  * What the chosen orders cost. What is shown is what is paid: a choice that can't be priced is taken back. The screen takes a
@@ -13,19 +16,30 @@ import { amountDue, billOf, firstChoice, priced, pricingOf } from './bill'
 export function usePricing() {
   const payment = readPayment()
   const bill = shallowRef(payment && billOf(payment))
-  const choice = shallowRef<Choice>(firstChoice)
+  const choice = shallowRef<Choice>(bill.value?.choice ?? firstChoice)
   const due = computed(() => (bill.value ? amountDue(bill.value, choice.value.deduction) : 0))
-  const price = latest(priceOrders)
+  /** what other payments have used isn't offered for this one */
+  let used = { coupons: [] as string[], stars: false }
+  const price = latest(async (from: Bill, { ...asked }: Choice) => {
+    const ask = async () => priced(from, asked, await priceOrders(pricingOf(from, asked)))
+    used = await usedElsewhere(orderNosOf(from))
+    if (used.stars) asked.deduction = false
+    let next = await ask()
+    if (used.coupons.includes(text(next.choice.userCouponId))) {
+      Object.assign(asked, { userCouponId: '', useCoupon: false })
+      next = await ask()
+    }
+    return used.stars ? withoutStars(next) : next
+  })
 
   /** Rejects when the server doesn't say what they cost; amounts and choice are then as before. */
   async function reprice() {
-    const asked = choice.value
     const from = bill.value
     if (!from) return
     try {
-      const reply = await price(pricingOf(from, asked))
-      if (reply) bill.value = priced(from, asked, reply)
-      else return
+      const next = await price(from, choice.value)
+      if (!next) return
+      bill.value = next
     } catch (error) {
       choice.value = from.choice
       // the member has answered that question already
@@ -39,6 +53,7 @@ export function usePricing() {
     bill, choice, due, reprice,
     /** who pays, where that is known already */
     payer: { payName: payment?.payName ?? '', payIdNo: payment?.payIdNo ?? '' },
+    usedCoupons: () => used.coupons,
     isPricing: () => price.busy,
     /** what is asked for may lead to another coupon than the bill's */
     isCouponOpen() {
@@ -53,6 +68,8 @@ export function usePricing() {
         if (!(error instanceof Failure)) throw error
         if (!quiet) $tool.showMessage(error.message || '网络中断，请稍后再试')
       })
+      // the page may be loaded anew; another payment has a choice of its own
+      if (!wasLeft()) notePayment({ choice: choice.value })
     },
   }
 }

@@ -67,5 +67,5 @@ export async function afterFee(query: FeeQuery) {
   await router.replace({ name: 'identityAnth', query: { toCenter: 1 } })
   // a form follows, and hides whether the money has arrived: this stays until it was read
   $tool.hideMessage()
-  await $tool.showAlert(`已付￥${query.orderAmount}\n请完成身份认证`, { title: '支付成功', confirm: '知道了' })
+  await $tool.showAlert(`已付￥${query.orderAmount}\n请完成身份认证`, { title: '支付成功', confirm: '知道了', isReport: true })
 }

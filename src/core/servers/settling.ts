@@ -163,9 +163,6 @@ export function useSettling<Sent = unknown, Kept = true, Standing = undefined>(k
   const { word, keeps, isDone, find, standing, isDoubtful, giveUp, concerns = () => true } = matter
   const running = shallowRef(0)
   const keptOf = (sent: Sent) => (keeps ? keeps(sent) : true) as Kept
-  /** the same thing has the same words, and is about the same */
-  const traceOfAll = (sent: Sent) => traceOf([sent, keptOf(sent)])
-
   const open = () => unsettled().filter((one) => one.kind === kind && !one.doneAt && concerns(one.what as Kept))
 
   /** null: nobody can tell, as it isn't known what was there before */
@@ -248,9 +245,9 @@ export function useSettling<Sent = unknown, Kept = true, Standing = undefined>(k
 
   async function isDoneAlready(sent: Sent): Promise<boolean> {
     const earlier = await findEarlier()
-    if (earlier?.trace === traceOfAll(sent)) return true
+    if (earlier?.trace === traceOf(sent)) return true
     if (earlier) throw new Failure({ message: `上次${word}已经成功，请核对后再${word}` })
-    const same = find && unsettled().find((one) => one.kind === kind && one.doneAt && one.trace === traceOfAll(sent))
+    const same = find && unsettled().find((one) => one.kind === kind && one.doneAt && one.trace === traceOf(sent))
     if (!same) return false
     const done = `刚才已经${word}成功`
     if (wasLeft()) throw new Failure({ message: done })
@@ -282,7 +279,7 @@ export function useSettling<Sent = unknown, Kept = true, Standing = undefined>(k
     const before = await readBefore(sent)
     if (login !== loginNumber.value) throw new Failure({ code: '401' })
     const at = Date.now()
-    const sending = { id: Math.random(), kind, what: keptOf(sent), trace: traceOfAll(sent), before, at, sureFrom: at + minute }
+    const sending = { id: Math.random(), kind, what: keptOf(sent), trace: traceOf(sent), before, at, sureFrom: at + minute }
     keep(sending)
     const work = request(sent)
     waiting.set(sending.id, work.catch(() => {}))
@@ -326,7 +323,7 @@ export function useSettling<Sent = unknown, Kept = true, Standing = undefined>(k
 
   async function elsewhere(sent: Sent, trade: string, work: Promise<boolean>, end: 'told' | 'untold', heard = () => {}): Promise<boolean> {
     const at = Date.now()
-    const sending = { id: Math.random(), kind, what: keptOf(sent), trace: traceOfAll(sent), at, sureFrom: at + hearing, isUntold: true, trade }
+    const sending = { id: Math.random(), kind, what: keptOf(sent), trace: traceOf(sent), at, sureFrom: at + hearing, isUntold: true, trade }
     keep(sending)
     const mayBeDone = await work
     if (mayBeDone) {
@@ -361,8 +358,8 @@ export function useSettling<Sent = unknown, Kept = true, Standing = undefined>(k
     findEarlier: async () => (await counted(findEarlier()))?.what as Kept | undefined,
     /** it isn't known yet what became of something */
     isOpen: () => open().length > 0,
-    /** what that is, as far as it was kept */
-    unanswered: () => open().map(({ what }) => what as Kept),
+    /** what that is, as far as it was kept; `since` a moment of the phone's clock */
+    unanswered: (since = 0) => open().filter(({ at }) => at > since).map(({ what }) => what as Kept),
     /** another app was at it, and neither it nor the server says how it ended */
     async isUntold() {
       const untold = open().filter((one) => one.isUntold)

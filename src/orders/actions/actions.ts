@@ -9,6 +9,7 @@ import { formatDate, today } from '@/core/values/time'
 import { $tool } from '@/core/screens/tool'
 import { givenBack, owedBelow, whichOrder } from '../amounts'
 import type { OrderNote, OrderRecord } from '../api'
+import { paidNos, type UnheardPayment } from '../handover'
 import { payOrder } from '../payment'
 import { changeOrders, checkClaimable, getOrderedGoods } from './api'
 import { couriersOf, type Action } from './buttons'
@@ -79,7 +80,7 @@ const cancelledTogether: Partial<Record<string, string>> = {
 
 /** Another app may have taken the money for it, and nobody has heard yet. */
 const isBeingPaid = (orderNo: string) =>
-  useSettling('payment', { word: '付款', keeps: (paid: string[]) => paid, concerns: (paid) => paid.includes(orderNo) }).isOpen()
+  useSettling<unknown, UnheardPayment>('payment', { word: '付款', concerns: (payment) => paidNos(payment).includes(orderNo) }).isOpen()
 const paidPerhaps = '上次付款还没有结果。请先看看微信或支付宝的账单：已经扣款的，请不要取消，稍后会自动更新。'
 
 /** What an order had taken can be had again: whoever goes back to the goods finds as much there. */

@@ -77,5 +77,6 @@ export const getCustomerOrder = async (key: { orderNo?: string; peopleId?: strin
 export const settleOrder = (call: 'confirm' | 'cancel' | 'return', orderNo: string, together: boolean) =>
   $http.post(`/api/order/consumer/${call}`, { orderNo, cycleOrderConfirm: together || undefined }, { form: true })
 
-export const confirmBatch = (found: Omit<CustomerFilter, 'orderStatus'> & { firstId: Id; orderCount?: number }, together: boolean) =>
-  $http.post('/api/order/consumer/confirmBatch', { ...found, cycleOrderConfirm: together || undefined }, { form: true, unanswered: '网络不稳定，请以刷新后的订单为准' })
+/** Those that the filters have found, as the list has shown them. */
+export const confirmBatch = ({ orderStatus: _waiting, ...found }: CustomerFilter, shown: { firstId: Id; orderCount?: number }, together: boolean) =>
+  $http.post('/api/order/consumer/confirmBatch', { ...found, ...shown, cycleOrderConfirm: together || undefined }, { form: true })

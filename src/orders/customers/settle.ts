@@ -5,7 +5,9 @@ import { useSettling } from '@/core/servers/settling'
 import { $tool } from '@/core/screens/tool'
 import { sum, times, yuan, yuanText } from '@/core/values/money'
 import { whichOrder } from '../amounts'
-import { confirmBatch, getCustomerOrder, settleOrder, type CustomerOrder, type FullCustomerOrder } from './api'
+import {
+  confirmBatch, getCustomerOrder, listCustomerOrders, settleOrder, type CustomerFilter, type CustomerNote, type CustomerOrder, type FullCustomerOrder,
+} from './api'
 import { buttonsFor } from './buttons'
 
 const doings = {
@@ -77,23 +79,31 @@ export const sayDone = (call: Settling) => $tool.showMessage(doings[call].done)
 /** The money is there: what was ordered now waits in the member's own list, and lapses there unpaid. True for going on to it: to pay it, or to submit it. */
 export function offerPayment(title: string = doings.confirm.done) {
   const pays = readUser()?.payFlag === 1
-  return $tool.showConfirm('', { title, confirm: pays ? '去支付' : '去提交', cancel: '关闭' })
+  return $tool.showConfirm('', { title, confirm: pays ? '去支付' : '去提交', cancel: '关闭', isReport: true })
 }
 
 const batchQuestions: Partial<Record<string, string>> = { C002: linked('周期性发货', '收款'), C003: linked('组合商品', '收款') }
 
 /**
- * The money of all orders that the filters have found, `total` yuan. Each kind of linked orders is asked about once. Whether it
- * came in; undefined where the member has thought better of it.
+ * The money of all orders that the filters have found, and the list has shown. Each kind of linked orders is asked about once.
+ * Whether it came in; undefined where the member has thought better of it.
  */
-export async function settleAll(found: Parameters<typeof confirmBatch>[0], total?: string): Promise<boolean | undefined> {
+export async function settleAll(filter: CustomerFilter, orders: CustomerOrder[], { orderCount, goodsAmountReceivable: total }: Partial<CustomerNote>): Promise<boolean | undefined> {
   const title = '确认批量收款吗?'
-  const counted = found.orderCount && `共${found.orderCount}笔订单${Number(total) ? `，应收${yuanText(total)}` : ''}`
+  const counted = orderCount && `共${orderCount}笔订单${Number(total) ? `，应收${yuanText(total)}` : ''}`
   if (!(await $tool.showConfirm(counted ? `${title}\n${counted}` : title))) return undefined
+  async function areSettled() {
+    const paid = await listCustomerOrders({ number: 1, size: 20 }, { ...filter, orderStatus: 2 })
+    return paid.some(({ orderNo }) => orders.some((one) => one.orderNo === orderNo))
+  }
+  // no answer: they have left for the paid ones, or nobody knows
+  const send = (together: boolean) => confirmBatch(filter, { firstId: orders[0]!.id, orderCount }, together).catch(async (error) => {
+    if (!(error instanceof Failure && error.noReply && (await areSettled().catch(() => false)))) throw error
+  })
   const asked = new Set<string>()
   for (;;) {
     try {
-      await $tool.loading('', confirmBatch(found, asked.size > 0))
+      await $tool.loading('', send(asked.size > 0))
       tellChange('order')
       return true
     } catch (failure) {

@@ -63,10 +63,8 @@ export function useCustomerOrders() {
     /** all orders of one customer are confirmed together */
     canConfirmAll: computed(() => tab.value === 0 && filter.consumerId !== ''),
     confirmAll: once(async () => {
-      const first = list.value.rows[0]
-      const { commitTimeFrom, commitTimeTo, consumerId, goodsId, goodsName, keyword } = filter
-      const found = { commitTimeFrom, commitTimeTo, consumerId, goodsId, goodsName, keyword, orderCount: note.value.orderCount }
-      const isDone = first && (await settleAll({ ...found, firstId: first.id }, note.value.goodsAmountReceivable))
+      const { rows } = list.value
+      const isDone = rows.length ? await settleAll({ ...filter }, [...rows], note.value) : undefined
       if (isDone === undefined) return
       // whose orders are done makes room for the others
       const shown = showAll()
