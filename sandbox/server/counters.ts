@@ -9,7 +9,8 @@ import type { Answers } from './answer'
 
 /** How many of each thing wait for a member, or belong to them. */
 export const counters: Answers = {
-  'GET /api/order/getCount': ({ world, peopleId, query }) => ({ count: matchingOrders(world, peopleId, query).length }),
+  'GET /api/order/getCount': ({ world, peopleId, query }) =>
+    ({ [{ '3,4': 'commitCount', 5: 'exportCount' }[query.orderStatus ?? ''] ?? 'count']: matchingOrders(world, peopleId, query).length }),
   'GET /api/order/consumer/countUnpaid': ({ world, peopleId }) =>
     consumerOrders(world).filter((one) => one.sellerId === peopleId && one.orderStatus === 1).length,
   'GET /api/afterSale/getDCLCount': ({ world, peopleId }) => waitingCases(world, peopleId),

@@ -8,14 +8,15 @@ import { picture } from '../world/pictures'
 import { Bare, page, Refusal, type Answers, type Ask } from './answer'
 
 /** the content server writes moments its own way */
-const iso = (moment: string) => moment.replace(' ', 'T')
+const iso = (moment: string) => new Date(moment.replace(' ', 'T')).toISOString()
 
 const row = ({ world, peopleId }: Ask) => (one: Course): Sent<CourseRow> => {
   const { status, isCollected, isOnTop } = courses(world).study(peopleId, one.bcCourseId)
   const { bcCourseId, courseTitle, coverImageUrl, teacherName, createDate, limitScore, courseScope, courseUrl } = one
   return {
     bcCourseId, courseTitle, coverImageUrl, teacherName, createDate: iso(createDate), limitScore, courseScope, courseUrl, studyStatus: String(status),
-    hasAuth: courses(world).isFor(peopleId, one), collectTopFlag: isOnTop ? 1 : 0, collectStatus: isCollected ? 1 : 2,
+    // only a no is told
+    hasAuth: courses(world).isFor(peopleId, one) && null, collectTopFlag: isOnTop ? 1 : 0, collectStatus: isCollected ? 1 : 2,
   }
 }
 const paged = (ask: Ask, rows: Course[]) => ({ records: page(rows, ask.query).map(row(ask)), total: rows.length, count: rows.length })

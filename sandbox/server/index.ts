@@ -34,7 +34,6 @@ import { feedbackCalls } from './feedback'
 import { freightCalls } from './freight'
 import { goodsCatalogue } from './goodsCatalogue'
 import { goodsForm } from './goodsForm'
-import { fromOutside, toOutside } from './groupNumbers'
 import { healthCalls } from './health'
 import { home } from './home'
 import { invitations } from './invitations'
@@ -216,8 +215,8 @@ export function createSandbox() {
     const ask: Ask = {
       world,
       peopleId: logins(world).find(c.req.header('Authorization')) ?? 0,
-      query: fromOutside(isSparse ? limited(query) : query),
-      body: fromOutside(parseBody(raw, c.req.header('Content-Type'))),
+      query: isSparse ? limited(query) : query,
+      body: parseBody(raw, c.req.header('Content-Type')),
       header: (name) => c.req.header(name),
       context: c,
     }
@@ -239,7 +238,7 @@ export function createSandbox() {
     }
     const pictures = `${new URL(c.req.url).origin}${root}pictures/`
     const said = isSparse && !isOwn ? sparse(reply) : reply
-    return c.body(toOutside(JSON.stringify(said)).replaceAll(pictureServer, pictures).replaceAll(journal, `${new URL(c.req.url).origin}${root}journal/`), 200, { ...allow, 'Content-Type': 'application/json' })
+    return c.body(JSON.stringify(said).replaceAll(pictureServer, pictures).replaceAll(journal, `${new URL(c.req.url).origin}${root}journal/`), 200, { ...allow, 'Content-Type': 'application/json' })
   })
 
   /** the switches of the panel beside the played phone */

@@ -162,7 +162,7 @@ export const listInvoices = async ({ number: pageNo }: Pick<Page<InvoiceRecord>,
   list((await $http.get<InvoiceRecord[] | null>('api/bill/list', { params: { pageNo } })).data, toInvoice)
 /** The same with what can be done about each: some servers tell a file, or why one was refused, of a single invoice only. */
 export const listInvoicesInFull = async (page: Pick<Page<InvoiceRecord>, 'number'>) => {
-  const isBrief = ({ billStatus, refuseReason, billPdf, billUrl }: InvoiceRecord) => [3, 8].includes(billStatus) && !refuseReason && !billPdf && !billUrl
+  const isBrief = ({ billStatus, billType, refuseReason, billPdf, billUrl }: InvoiceRecord) => (billStatus === 8 ? !refuseReason : billStatus === 3 && billType === 1 && !billPdf && !billUrl)
   return Promise.all((await listInvoices(page)).map(async (one) => (isBrief(one) ? { ...one, ...(await fetchInvoice(text(one.id)).catch(() => one)) } : one)))
 }
 export const fetchInvoice = async (billId?: string) =>

@@ -32,8 +32,6 @@ export interface NoticeFilter {
 }
 export const listNotices = async ({ number: pageNo, size: pageSize }: Pick<Page<Notice>, 'number' | 'size'>, filter: NoticeFilter) =>
   list((await $http.get<Notice[]>('/api/notification/list', { params: { ...filter, pageSize, pageNo } })).data, toNotice)
-    // ids count within their origin
-    .map((one) => ({ ...one, key: `${text(one.dataSources)} ${one.id}` }))
 export const newestNotice = async () => (await listNotices({ number: 1, size: 1 }, { keyword: '', type: '' }))[0]
 
 export const markRead = ({ id, dataSources }: Notice) =>

@@ -40,7 +40,7 @@ test('goods are put on sale and hidden, and the list keeps count', async ({ open
 
 test('of a peach and a box with one number, the one that is taken off sale leaves the list', async ({ open, page, sandbox }) => {
   sandbox.stores.goods.get(1001).goodsName = '水蜜桃'
-  sandbox.stores.goods.get(4001).goodsName = '水蜜桃礼盒'
+  Object.assign(sandbox.stores.goods.get(4001), { id: 1001, goodsName: '水蜜桃礼盒' })
   const me = new Person(await open('/goods', { as: staff }))
   await page.getByPlaceholder('请输入关键字搜索').fill('水蜜桃')
   await page.keyboard.press('Enter')
@@ -51,7 +51,7 @@ test('of a peach and a box with one number, the one that is taken off sale leave
   await me.sees('已下架')
   await expect(named('管理水蜜桃礼盒')).toHaveCount(0)
   await expect(named('管理水蜜桃')).toBeVisible()
-  expect([1001, 4001].map((id) => sandbox.stores.goods.get(id).saleFlag)).toEqual([1, 0])
+  expect(bodies(sandbox.received('POST /api/goods/offSale'))).toMatchObject([{ id: 1001, goodsType: 4 }])
 })
 
 test('whoever hides or changes a goods far down stays there', async ({ open, page, sandbox }) => {

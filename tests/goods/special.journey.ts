@@ -68,7 +68,6 @@ test('a group is changed: parts leave and come, each with its own facts', async 
   await me.taps('提交', '确认提交', '确认')
   await me.sees('保存成功')
   const [sent] = bodies(sandbox.received('POST /api/goods/save'))
-  // outside, groups are numbered by themselves
-  expect(sent).toMatchObject({ id: 1001, goodsType: '4', innerGoods: [{ id: 1008, combinationSort: 0 }, { id: 1022, combinationSort: 1 }, { id: 1103, combinationSort: 3 }] })
+  expect(sent).toMatchObject({ id: 4001, goodsType: '4', innerGoods: [{ id: 1008, combinationSort: 0 }, { id: 1022, combinationSort: 1 }, { id: 1103, combinationSort: 3 }] })
   expect(sandbox.stores.goods.get(4001).parts).toEqual([1008, 1022, 1103])
 })

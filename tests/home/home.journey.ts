@@ -42,6 +42,18 @@ test('a distributor imports a hot goods at the own price, and comes back to the 
   expect(sandbox.received('GET /api/user/getCenter')).toHaveLength(1)
 })
 
+test('whoever has bought the last melon still finds the box that has its number', async ({ open, sandbox, page }) => {
+  Object.assign(sandbox.stores.goods.get(1201), { goodsName: '西瓜', stock: 1 })
+  Object.assign(sandbox.stores.goods.get(4001), { id: 1201, goodsName: '西瓜礼盒' })
+  const me = new Person(await open('/newGoodsSearch?searchWords=西瓜&directSearch=true', { as: 10000002 }))
+  const [melon, box] = ['西瓜', '西瓜礼盒'].map((name) => page.getByRole('article').filter({ has: page.getByRole('button', { name, exact: true }) }))
+  await melon!.getByRole('button', { name: '导入订单' }).tap()
+  await me.types('收件信息', '浙江省杭州市余杭区良渚街道玉鸟路8号，陈桂芳，13800001234，1')
+  await me.taps('导入', '继续导入', '返回')
+  await expect(melon!).toContainText('已售罄')
+  await expect(box!.getByRole('button', { name: '导入订单' })).toBeVisible()
+})
+
 test('coming back from another tab, the goods are there before the servers have answered; those of yesterday aren\'t', async ({ open, sandbox, phone, page }) => {
   const goods = card(page, peach).first()
   const leaveAndReturn = async () => {

@@ -24,6 +24,7 @@ test('a course is studied to its end, and its points open the next one', async (
   await me.sees('积分不足，请从我的打怪升级之路第一课开始学习')
   await me.taps('第一课：认识Velmo，从下第一单开始')
   await expect(page.frameLocator('iframe').getByText('做水果生意，先要懂水果').first()).toBeVisible()
+  await me.sees('2024-07-11 10:00:00')
 
   await page.clock.runFor(10_000)
   await me.taps('点击完成学习')
@@ -108,7 +109,9 @@ test('a course opens for those it is for, a missing one leaves the list, and a l
   await me.sees(/^学习人数：\d+$/)
   await phone.pressBack()
 
-  await me.taps('进阶之路', '经销商如何带好第一支团队')
+  await me.taps('进阶之路')
+  await expect(me.page.getByText('无权限').filter({ visible: true })).toHaveCount(1)
+  await me.taps('经销商如何带好第一支团队')
   await me.sees('该课程仅经销商可学习')
   old.isOnline = false
   sandbox.break('GET content/bc/course/detail')

@@ -1,5 +1,5 @@
 import { Failure, $http } from '@/core/servers/http'
-import { count, id, list, record, text } from '@/core/values/record'
+import { count, id, list, record, text, unwrap, type Wrapped } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 
 /** What a member did in one cycle to promote the goods, with a picture of it. */
@@ -12,7 +12,7 @@ const toCycle = record({
   processList: (sent: Process[] | null | undefined) => (sent ? list(sent, toProcess) : undefined),
 })
 
-export const fetchLedger = async () => list((await $http.get<{ data: LedgerCycle[] | null } | null>('/api/standingBook/get')).data?.data, toCycle)
+export const fetchLedger = async () => list(unwrap((await $http.get<Wrapped<LedgerCycle>>('/api/standingBook/get')).data), toCycle)
 
 /** The reward expected at the end of the year, as it is written; "" while there is none to tell. */
 export async function fetchForecast() {

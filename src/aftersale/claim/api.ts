@@ -1,6 +1,6 @@
 import { listChoices, toChoices, type Choice } from '@/core/servers/dictionary'
 import { $http, tryAgain } from '@/core/servers/http'
-import { amount, count, flag, id, list, record, text } from '@/core/values/record'
+import { amount, count, flag, id, list, record, text, unwrap, type Wrapped } from '@/core/values/record'
 
 export type ClaimableParcel = ReturnType<typeof toClaimableParcel>
 const toClaimableParcel = record({
@@ -48,10 +48,7 @@ function kept(load: () => Promise<Choice[]>) {
 export type Choices = ReturnType<typeof kept>
 
 export const damageReasons = () =>
-  kept(async () => {
-    const { data } = await $http.get<Choice[] | { data: Choice[] } | null>('/api/afterSale/lpj/afterSaleReason')
-    return toChoices(Array.isArray(data) ? data : data?.data ?? [])
-  })
+  kept(async () => toChoices(unwrap((await $http.get<Wrapped<Choice>>('/api/afterSale/lpj/afterSaleReason')).data)))
 export const missingReasons = () => kept(() => listChoices('after_sale_reason_wtj'))
 export const wishes = () => kept(() => listChoices('customer_requirement'))
 

@@ -35,6 +35,10 @@ export function list<T>(value: readonly (T | null | undefined)[] | null | undefi
   return toRow ? rows.map((row) => toRow(row)) : rows
 }
 
+/** Some lists come wrapped once more, as `data` of a record. */
+export type Wrapped<T> = T[] | { data?: T[] | null } | null
+export const unwrap = <T>(sent: Wrapped<T>) => (Array.isArray(sent) ? sent : sent?.data ?? null)
+
 /**
  * Makes a record uniform: `const toStep = record({ time: text, pieces: count })`, whose type follows from that:
  * `type Step = ReturnType<typeof toStep>`. Where a type has to stand by itself, `record<Step>` wants each of its fields.

@@ -23,4 +23,9 @@ test.each<[string, Ticks, string, [orders: number, pieces: number, yuan: number]
   expect(chosenTotals(ticks, found)).toEqual({ orders, totalPieces, totalAmount })
 })
 
+test('of an order’s two lines one is ticked alone', () => {
+  const other = { ...a, goodsName: '西梅' }
+  expect([a, other].map((row) => isTicked(after(noTicks(), other), row))).toEqual([false, true])
+})
+
 test('until it is known what all orders come to, they count as none', () => expect(chosenTotals(all).orders).toBe(0))

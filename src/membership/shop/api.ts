@@ -1,5 +1,5 @@
 import { $http, Failure, tryAgain } from '@/core/servers/http'
-import { count, id, list, number, record, text, type Id } from '@/core/values/record'
+import { count, id, list, number, record, text, unwrap, type Id, type Wrapped } from '@/core/values/record'
 
 /** A goods of the members' shop. What else the server knows of it goes back with the order. */
 const goods = {
@@ -28,9 +28,9 @@ export async function fetchShop(): Promise<Shop> {
   return { bagList: list(data?.bagList, toGoods), composeList: list(data?.composeList, toGoods) }
 }
 
-/** Pictures that tell of a goods; they come wrapped once more. */
+/** Pictures that tell of a goods. */
 export const fetchPictures = async (goodsId: Id) =>
-  list((await $http.get<{ data?: string[] | null } | null>('/api/goods/detailImage', { params: { goodsId } })).data?.data, text)
+  list(unwrap((await $http.get<Wrapped<string>>('/api/goods/detailImage', { params: { goodsId } })).data), text)
 
 /** The member's id as invitations carry it. */
 export const fetchInviteId = async () => text((await $http.get<string | null>('/api/cheerful/encryption')).data)

@@ -1,9 +1,5 @@
 import { $http } from '@/core/servers/http'
-import { count, list, record, text, type Id } from '@/core/values/record'
-
-/** Some lists come wrapped once more. */
-type Wrapped<T> = T[] | { data?: T[] | null } | null
-const unwrap = <T>(sent: Wrapped<T>) => (Array.isArray(sent) ? sent : sent?.data)
+import { count, list, record, text, unwrap, type Id, type Wrapped } from '@/core/values/record'
 
 /** Days on which the first delivery may come, "2025-06-20", for a weekday. */
 export const firstSendTime = async (goodsId: Id, weekDay: number) =>
