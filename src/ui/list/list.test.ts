@@ -43,16 +43,15 @@ test.each([
   ['none', []],
   ['a few', [2, 7, 18]],
   ['a whole page and more', Array.from({ length: 23 }, (_, i) => i + 5)],
-])('no row is skipped after %s went, nor shown twice because it has changed', async (_, taken) => {
+])('no row is skipped after %s went', async (_, taken) => {
   let stored = rows(1, 95)
-  let sales = 0
-  const list = useList(async ({ number, size }: Page<Row>) => stored.slice((number - 1) * size, number * size).map((row) => ({ ...row, sales: ++sales })))
+  const list = useList(async ({ number, size }: Page<Row>) => stored.slice((number - 1) * size, number * size))
   await list.refresh()
   await list.more()
   stored = stored.filter(({ id }) => !taken.includes(id))
   taken.forEach(list.remove)
   while (!list.complete) await list.more()
-  expect(list.rows.map(({ id }) => ({ id }))).toEqual(stored)
+  expect(list.rows).toEqual(stored)
 })
 
 test('rows that move while somebody reads are shown once, and reading goes on until there are new ones', async () => {
@@ -231,4 +230,15 @@ test.each([
   while (!list.complete) await list.more()
   expect(list.rows).toEqual(stored)
   expect(new Set(list.rows.map(list.keyOf)).size).toBe(5)
+})
+
+test('a page that is read again tells what has moved up from what has changed', async () => {
+  let stored = ['a', 'b', 'c', 'd', 'e'].map((name, i) => ({ id: i < 3 ? i : 1, name }))
+  const list = useList(async ({ number, size }: Page<{ id: number; name: string }>) => stored.slice((number - 1) * size, number * size).map((row) => ({ ...row })), { size: 3 })
+  await list.refresh()
+  list.remove(0)
+  // of the two that are called 1, one was there before
+  stored = [{ id: 1, name: 'b' }, { id: 2, name: 'c, changed' }, ...stored.slice(3)]
+  await list.more()
+  expect(list.rows.map(({ name }) => name)).toEqual(['b', 'c', 'd', 'e'])
 })

@@ -167,7 +167,8 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
     remove(value: Id) {
       const at = list.rows.findIndex((row) => isNamed(row, value))
       if (at < 0) return
-      list.rows.splice(at, 1)
+      // another thing of its name may come up to its page
+      for (const row of list.rows.splice(at, 1)) pageOf.delete(toRaw(row) as object)
       gone++
     },
     keyOf: (row: T, index: number) => repeated.get(toRaw(row) as object) ?? idOf(row) ?? index,
@@ -245,13 +246,16 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
 
   /**
    * Whether a row has come before: rows move while somebody reads them. Its name alone doesn't tell, as servers give one to
-   * several things: it has to say the same, too, but in a page that is read again, where it may have changed.
+   * several things; it is the same where it says the same, or where its page is read again and has lost what had its name.
    */
-  const isKnown = (row: T, { again }: Page<T>) => (known.get(text(idOf(row))) ?? []).some((one) => again || saysSame(row, one))
+  function isKnown(row: T, page: Page<T>, rows: T[]) {
+    const named = known.get(text(idOf(row))) ?? []
+    return named.some((one) => saysSame(row, one) || (pageOf.get(one as object)?.number === page.number && !rows.some((other) => saysSame(other, one))))
+  }
 
   /** Adds a page's rows, but for those that another one has brought already. */
   function add(page: Page<T>, rows: T[]) {
-    const fresh = rows.filter((row) => !isKnown(row, page))
+    const fresh = rows.filter((row) => !isKnown(row, page, rows))
     for (const row of fresh) {
       if (typeof row !== 'object') continue
       pageOf.set(row as object, page)
