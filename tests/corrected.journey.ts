@@ -8,9 +8,9 @@ import { Person } from './person'
 test.setTimeout(60_000)
 
 /** the server's lookups are out of reach from the sending on, until the returned function is called */
-async function loseSight(page: Page, sandbox: Sandbox, sent: string, lookups: RegExp) {
+async function loseSight(page: Page, sandbox: Sandbox, sent: string, lookups: RegExp, times = 1) {
   let isDown = true
-  sandbox.lose(sent)
+  sandbox.lose(sent, times)
   await page.route((url) => lookups.test(url.pathname), (route) => (isDown && sandbox.received(sent).length ? route.abort() : route.continue()))
   return () => void (isDown = false)
 }
@@ -111,7 +111,7 @@ test('an older invoice request names the corrected company', async ({ open, page
   await me.types('收票地址', '杭州市良渚街道玉鸟路8号,林晓,13800000002')
   await me.taps('请选择开票商品', '确认')
   await me.types('数量', '3')
-  const comeBack = await loseSight(page, sandbox, sent, /\/api\/invoice\/get$/)
+  const comeBack = await loseSight(page, sandbox, sent, /\/api\/invoice\/get$/, 2)
   await me.taps('提交', '确认')
   await me.sees('网络不稳定，请稍候再试')
   comeBack()

@@ -1,5 +1,6 @@
 import { bridge, type PaymentChannel } from '@/core/phone/bridge'
 import { storedText } from '@/core/phone/stored'
+import { router } from '@/core/screens/router'
 import { $tool } from '@/core/screens/tool'
 import { releasePayment } from './release'
 
@@ -34,6 +35,12 @@ export async function payInApp(app: keyof typeof names, statement: string, outTr
   const channel = await channelTo(app)
   if (typeof channel === 'string') return refusePayment(channel, outTradeNo)
   bridge?.showWaiting()
+  const uncover = () => {
+    leave()
+    bridge?.hideWaiting()
+  }
+  // some never answer: whoever goes back meanwhile isn't to find the whole phone covered
+  const leave = router.afterEach(uncover)
   try {
     await channel.pay(statement)
     paySuccess.set('1')
@@ -43,7 +50,7 @@ export async function payInApp(app: keyof typeof names, statement: string, outTr
     releasePayment(outTradeNo)
     return false
   } finally {
-    bridge?.hideWaiting()
+    uncover()
   }
 }
 
