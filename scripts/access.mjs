@@ -2,13 +2,11 @@
 //   npm run access -- wallet        only the screens whose name, path or folder holds this
 //   npm run access -- --touch       also what takes a tap and is smaller than a finger
 // Every screen opens in the sandbox; axe-core goes over it, and whatever answers a tap must be a button to a screen reader,
-// or hold one whose tap reaches it. It looks at the build in dist/. Fails when anything is found, or a screen doesn't open.
-import { chromium } from '@playwright/test'
-import { existsSync, readFileSync } from 'node:fs'
+// or hold one whose tap reaches it. Fails when anything is found, or a screen doesn't open.
+import { readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
-import { build, runnerImport } from 'vite'
 import { addressOf, go, memberOf } from './bench/taps.mjs'
-import { launchOptions } from './browser.mjs'
+import { openWorld } from './phone.mjs'
 import { screens } from './screens.mjs'
 
 /** Colours that this app was given: too pale, and not ours to change. Letters on their ground, and the screens that show them. */
@@ -40,10 +38,7 @@ const wanted = screens(words.find((word) => !word.startsWith('--')))
   // the one that signs the member out comes last
   .toSorted((one, other) => Number(one.name === 'clearCache') - Number(other.name === 'clearCache'))
 
-if (!existsSync('dist/index.html')) await build({ logLevel: 'warn' })
-const { module } = await runnerImport('/sandbox/serve.ts')
-const { url, sandbox, close } = await module.serve()
-const browser = await chromium.launch(launchOptions)
+const { url, open, close } = await openWorld()
 const axe = readFileSync(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8')
 
 /** Keeps which elements answer a tap: browsers don't tell. */
@@ -147,12 +142,7 @@ let failures = 0
 /** screens with given colours */
 const pale = new Set()
 async function visit(left, member) {
-  const context = await browser.newContext({ viewport: { width: 375, height: 812 }, hasTouch: true, isMobile: true, locale: 'zh-CN', timezoneId: 'Asia/Shanghai', reducedMotion: 'reduce' })
-  const page = await context.newPage()
-  await page.addInitScript((login) => Object.assign(localStorage, login), sandbox.signIn(Number(member)))
-  await page.addInitScript(noteTaps)
-  await page.addInitScript(axe)
-  await page.goto(url, { timeout: 120_000 })
+  const { page } = await open('/', { as: member, before: [noteTaps, axe], reducedMotion: 'reduce' })
   for (let screen = left.shift(); screen; screen = left.shift()) {
     const [address, tap] = ways[screen.name] ?? [addressOf(screen)]
     const isThere = () => page.evaluate((path) => decodeURIComponent(location.hash).startsWith(`#${path}`), screen.path)
@@ -183,7 +173,7 @@ async function visit(left, member) {
       all.set(key, (all.get(key) ?? new Set()).add(screen.name))
     }
   }
-  await context.close()
+  await page.close()
 }
 for (const member of new Set(wanted.map(memberOf))) {
   const left = wanted.filter((one) => memberOf(one) === member)
@@ -193,6 +183,5 @@ for (const [key, names] of [...all].toSorted(([one], [other]) => one.localeCompa
   console.log(`${key}  in ${[...names].slice(0, 4).join(' ')}${names.size > 4 ? ` and ${names.size - 4} more` : ''}`)
 if (pale.size) console.log(`given colours, too pale  in ${[...pale].join(' ')}`)
 console.log(`${wanted.length} screens, ${failures} findings`)
-await browser.close()
-close()
+await close()
 process.exit(failures ? 1 : 0)

@@ -2,17 +2,15 @@
 //   npm run compare                                             every screen
 //   npm run compare -- "/order > 筛选" /userInfo@10000003         texts to tap after it has opened; who looks
 // Both pictures, side by side, go to test-results/compare/. Banners and clocks may differ: they go on.
-// It looks at the build in dist/, and needs Debian's webkit2gtk-driver and xvfb.
-import { chromium } from '@playwright/test'
+// It needs Debian's webkit2gtk-driver and xvfb.
 import { spawn } from 'node:child_process'
 import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { join, resolve } from 'node:path'
-import { runnerImport } from 'vite'
-import { launchOptions } from './browser.mjs'
+import { openWorld } from './phone.mjs'
 
 const iPhoneBrowser = ['x86_64', 'aarch64'].map((machine) => `/usr/lib/${machine}-linux-gnu/webkit2gtk-4.1/MiniBrowser`).find(existsSync)
-if (!iPhoneBrowser || !existsSync('/usr/bin/Xvfb') || !existsSync('dist/index.html')) {
-  console.error('This needs a build (npm run build) and the Debian packages webkit2gtk-driver and xvfb.')
+if (!iPhoneBrowser || !existsSync('/usr/bin/Xvfb')) {
+  console.error('This needs the Debian packages webkit2gtk-driver and xvfb.')
   process.exit(1)
 }
 
@@ -34,8 +32,7 @@ mkdirSync(`${out}/gtk-3.0`, { recursive: true })
 // without margins the window can be as narrow as a phone
 writeFileSync(`${out}/gtk-3.0/gtk.css`, '* { min-width: 0; min-height: 0; margin: 0; padding: 0; border-width: 0; }')
 
-const { module } = await runnerImport('/sandbox/serve.ts')
-const worlds = await Promise.all([module.serve(), module.serve()])
+const worlds = [await openWorld(), await openWorld()]
 
 const display = `:${100 + (process.pid % 900)}`
 const port = 4500 + (process.pid % 1000)
@@ -65,9 +62,7 @@ const webkit = {
 }
 const [width, height] = await webkit.run('async () => [innerWidth, innerHeight]')
 
-const browser = await chromium.launch(launchOptions)
-const page = await browser.newPage({ viewport: { width, height }, locale: 'zh-CN', timezoneId: 'Asia/Shanghai' })
-const easel = await browser.newPage()
+const [{ page }, { page: easel }] = await Promise.all([worlds[1].open('/404', { viewport: { width, height } }), worlds[1].open('/404')])
 const chrome = {
   open: (url) => page.goto(url),
   run: (work, given = null) => page.evaluate(`(${work})(${JSON.stringify(given)})`),
@@ -192,5 +187,5 @@ for (const screen of given.length ? given : allScreens()) {
   }
 }
 await drive('DELETE', `/${sessionId}`).catch(() => {})
-await browser.close()
+await Promise.all(worlds.map(({ close }) => close()))
 process.exit()

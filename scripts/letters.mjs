@@ -1,10 +1,8 @@
 // Every screen with large letters on small phones, and what is cut, covered or out of reach there:
 //   node scripts/letters.mjs [WORD]     only screens whose path, name or feature holds WORD
 // Phones enlarge each text and its lines, and leave boxes as they are; the browser's text-size-adjust does the same.
-import { chromium } from '@playwright/test'
-import { runnerImport } from 'vite'
 import { addressOf, memberOf } from './bench/taps.mjs'
-import { launchOptions } from './browser.mjs'
+import { openWorld } from './phone.mjs'
 import { screens } from './screens.mjs'
 
 const sizes = [375, 320].flatMap((wide) => [100, 130, 160].map((letters) => ({ wide, letters })))
@@ -111,21 +109,17 @@ function faults() {
   return [...new Set(found)]
 }
 
-const { module } = await runnerImport('/sandbox/serve.ts')
-const { url, sandbox, close } = await module.serve()
-const browser = await chromium.launch(launchOptions)
+const { open, close } = await openWorld()
 const wanted = screens(process.argv[2]).filter(({ name }) => name !== 'clearCache')
 await Promise.all([...new Set(wanted.map(memberOf))].map(async (member) => {
-  const page = await browser.newPage({ viewport: { width: 375, height: 812 }, hasTouch: true, isMobile: true, locale: 'zh-CN', timezoneId: 'Asia/Shanghai' })
-  await page.addInitScript((login) => Object.assign(localStorage, login), sandbox.signIn(Number(member)))
+  const { page } = await open('/', { as: member })
   let underWay = 0
   page.on('request', () => underWay++)
   for (const end of ['requestfinished', 'requestfailed']) page.on(end, () => underWay--)
   const calm = async () => {
     for (let quiet = 0, rounds = 0; quiet < 3 && rounds < 80; quiet = underWay > 0 ? 0 : quiet + 1, rounds++) await page.waitForTimeout(50)
   }
-  await page.goto(url)
-  await calm()
+  await page.waitForLoadState('networkidle')
   await page.evaluate(() => document.head.append(Object.assign(document.createElement('style'), { id: 'letters' })))
   for (const screen of wanted.filter((one) => memberOf(one) === member)) {
     await page.evaluate((address) => void (location.hash = address), addressOf(screen))
@@ -143,6 +137,5 @@ await Promise.all([...new Set(wanted.map(memberOf))].map(async (member) => {
   }
   await page.close()
 }))
-await browser.close()
-close()
+await close()
 process.exit()

@@ -3,11 +3,8 @@
 // Steps run in their order: --tap TEXT, --type "LABEL=TEXT", --scroll PX, --go PATH, --wait MS. Each picture is written
 // to test-results/look/NAME.png, with --steps one after every step. Without --as a visitor looks. --device ios|android|…
 // A shared component: npm run look -- "/gallery?piece=ListView"
-import { chromium } from '@playwright/test'
-import { existsSync } from 'node:fs'
-import { build, runnerImport } from 'vite'
-import { launchOptions } from './browser.mjs'
 import { buildGallery } from './gallery.mjs'
+import { openWorld } from './phone.mjs'
 
 const [at = '/', ...words] = process.argv.slice(2)
 const flags = []
@@ -17,22 +14,15 @@ for (let i = 0; i < words.length; i++) {
 }
 const flag = (name, fallback = '') => flags.findLast(([one]) => one === name)?.[1] ?? fallback
 
-const gallery = at.startsWith('/gallery') && (await buildGallery())
-if (!gallery && (!existsSync('dist/index.html') || flags.some(([name]) => name === 'build'))) await build({ logLevel: 'warn' })
-const { module } = await runnerImport('/sandbox/serve.ts')
-const { url, sandbox, close } = await module.serve(gallery ? { dist: gallery } : {})
-const browser = await chromium.launch(launchOptions)
-const page = await browser.newPage({
+const { url, open, close } = await openWorld(at.startsWith('/gallery') ? { dist: await buildGallery() } : {})
+const { page, me } = await open(at, {
+  as: flag('as'),
+  before: flag('device') ? [`sessionStorage.sandboxDevice = '${flag('device')}'`] : [],
   viewport: { width: Number(flag('wide', 375)), height: Number(flag('high', 812)) },
-  deviceScaleFactor: 2, hasTouch: true, isMobile: true, locale: 'zh-CN', timezoneId: 'Asia/Shanghai',
+  deviceScaleFactor: 2,
 })
 page.on('pageerror', (error) => console.log('page error:', error.message))
 page.on('console', (message) => ['error', 'warning'].includes(message.type()) && console.log(message.type(), message.text()))
-if (flag('as')) {
-  const { token, refreshToken } = sandbox.signIn(Number(flag('as')))
-  await page.addInitScript((login) => Object.assign(localStorage, login), { token, refreshToken })
-}
-if (flag('device')) await page.addInitScript((device) => sessionStorage.setItem('sandboxDevice', device), flag('device'))
 
 // per cent: phones enlarge each text and its lines, and leave boxes as they are; so does this
 async function enlarge() {
@@ -50,16 +40,12 @@ async function shoot(last) {
   console.log(file)
 }
 
-await page.goto(`${url}/#${at}`)
 if (flag('letters')) await enlarge()
 await page.waitForLoadState('networkidle')
 for (const [step, value] of flags) {
-  if (step === 'tap') await page.getByText(value, { exact: true }).filter({ visible: true }).first().tap()
-  else if (step === 'type') {
-    const [label, text] = value.split(/=(.*)/s)
-    const field = page.getByLabel(label).or(page.getByPlaceholder(label)).filter({ visible: true }).first()
-    await field.fill(text)
-  } else if (step === 'scroll') await page.mouse.wheel(0, Number(value))
+  if (step === 'tap') await me.taps(value)
+  else if (step === 'type') await me.types(...value.split(/=(.*)/s))
+  else if (step === 'scroll') await page.mouse.wheel(0, Number(value))
   else if (step === 'go') await page.goto(`${url}/#${value}`)
   else if (step === 'wait') await page.waitForTimeout(Number(value))
   else continue
@@ -67,6 +53,5 @@ for (const [step, value] of flags) {
 }
 await page.waitForLoadState('networkidle')
 await shoot(true)
-await browser.close()
-close()
+await close()
 process.exit()
