@@ -49,8 +49,6 @@ const isWhole = (part: number) => part > 0.999
 export const isMadeGood = (world: World, parcel: { trackingNo: string }) => isWhole(madeGood(world)(parcel))
 /** None of one kind of fruit is left to claim for. */
 export const isPartMadeGood = (world: World, trackingNo: string, name: string) => isWhole(paidForPart(world, trackingNo, name))
-/** Weight that fruit always loses on its way isn't paid back, as the agreements say. */
-const isUsualLoss = ([due, received]: [number, number]) => received >= due * 0.95
 
 /** Why a parcel can't be claimed for now: E001 too early, E002 too late. What was sent again has its own time. */
 function untimely(world: World, order: Order, { sendTime }: { sendTime: string }, afterSaleType: 1 | 2): Refusal | undefined {
@@ -107,7 +105,7 @@ export function fileClaim(world: World, peopleId: number, afterSaleType: 1 | 2, 
   const claimed = parts.map(({ subName: name, afterSaleReasonLpj, afterSalePercent1, afterSalePercent2, ratio: worth }) => {
     if (trackingNos.every((trackingNo) => isPartMadeGood(world, trackingNo, name))) throw new Refusal('E001', `${name}已全额退款，不能重复申请`)
     const [reason, percent] = [String(afterSaleReasonLpj), [Number(afterSalePercent1), Number(afterSalePercent2)] as [number, number]]
-    return { name, reason, percent, worth, share: isShort({ afterSaleType, reason }) && isUsualLoss(percent) ? 0 : ratio(reason, percent) }
+    return { name, reason, percent, worth, share: ratio(reason, percent) }
   })
   const inParts = (trackingNo: string) =>
     claimed.reduce((sum, { name, share, worth }) => sum + (Math.min(share, 1 - paidForPart(world, trackingNo, name)) * worth) / 100, 0)
