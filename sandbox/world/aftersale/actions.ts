@@ -140,11 +140,11 @@ function caseFor(world: World, peopleId: number, id: unknown, status: number): {
 const isSigned = (world: World, one: Case, time: string) => parcelsIn(world, one).every(({ sendTime }) => stamp(signedAt(sendTime)) <= time)
 
 /** Passes a case on; the platform's consent finishes it and pays back whoever had paid. */
-export function agreeCase(world: World, peopleId: number, id: unknown, time = stamp(world.now()), words = '上家已同意并提交') {
+export function agreeCase(world: World, peopleId: number, id: unknown, time = stamp(world.now())) {
   const { one, role, order } = caseFor(world, peopleId, id, 1)
   if (role !== root) {
     one.at++
-    one.processes.unshift(progress(world, words, time))
+    one.processes.unshift(progress(world, '上家已同意并提交', time))
     return
   }
   // before anything changes: a new ledger reads what has happened from the records
@@ -164,28 +164,24 @@ export function agreeCase(world: World, peopleId: number, id: unknown, time = st
   one.paidBack[order.payment.peopleId] = time
 }
 
-/**
- * The morning after a case has reached the platform, its people answer it. A member has three days for it, then it goes
- * up by itself; whom nobody plays needs less than one, and passes on what comes back.
- */
+/** The morning after a case has reached the platform, its people answer it. Members whom nobody plays need less than a day, and pass on what comes back. */
 export function answerCases(world: World, since: string) {
   const now = stamp(world.now())
   const known = (time: string) => [time, since].sort()[1]!
-  const later = (time: string, hours: number) => stamp(workedOn(hoursAfter(time, hours)))
+  const later = (time: string, hours: number) => stamp(workedOn(hoursAfter(known(time), hours)))
   for (const one of afterSales(world).all()) {
     while (one.state === 'open') {
       const [holder, reached] = [one.chain[one.at]!, one.processes[0]!.processTime]
-      const alone = answersAlone(world, holder)
+      if (holder !== root && !answersAlone(world, holder)) break
       // one after the other
-      const time = holder === root ? stamp(hoursAfter(nextMorning(known(reached)), ((one.id * 397) % 1800) / 3600)) : alone ? later(known(reached), 9) : later(reached, 72)
+      const time = holder === root ? stamp(hoursAfter(nextMorning(known(reached)), ((one.id * 397) % 1800) / 3600)) : later(reached, 9)
       if (time > now) break
-      if (holder !== root) agreeCase(world, holder, one.id, time, alone ? undefined : '上家超时未处理，已自动提交')
-      else agreeCase(world, root, one.id, time)
+      agreeCase(world, holder, one.id, time)
     }
     for (const [i, below] of one.chain.slice(0, -2).entries()) {
       const creditor = one.chain[i + 1]!
       const paid = one.paidBack[creditor]
-      const time = paid && !one.paidBack[below] && answersAlone(world, creditor) && later(known(paid), 10)
+      const time = paid && !one.paidBack[below] && answersAlone(world, creditor) && later(paid, 10)
       if (time && time <= now) refundCaseBelow(world, creditor, one.id, time)
     }
   }
