@@ -45,9 +45,9 @@ export const rankings = room((world) => {
     month: () => ({ from: monthBegins(), to: today() }),
     lastMonth: () => ({ from: `${lastMonthEnds().slice(0, 8)}01`, to: lastMonthEnds() }),
 
-    sales({ from, to, teams = false, ownTeam, among = () => true, goodsIds }: Scope): Place[] {
+    sales({ from, to, teams = false, ownTeam, among = () => true, goodsIds }: Scope, lines = salesLines(world, { from, to })): Place[] {
       const scores = new Map<number, number>()
-      for (const line of salesLines(world, { from, to })) {
+      for (const line of lines) {
         if (line.refunded || (goodsIds && !goodsIds.includes(line.goodsId))) continue
         const [seller = 0] = line.chain
         if (ownTeam && seller !== ownTeam && people(world).get(seller).parentId !== ownTeam) continue
