@@ -72,6 +72,21 @@ test('a member looks back on 2022, sees the cities light up and shares a page; w
   expect(sandbox.received('GET /api/annualBill/qrcode').map(({ query }) => query.url)).toEqual([expect.stringMatching(/^https:.+\/annualAccount\?peopleId=10000002$/)])
 })
 
+test('a member looks back on 2021 up to the medal, and shares it; who came later has no report', async ({ open, page, phone, browser }) => {
+  await open('/yearEndSummary', { as: 10000002 })
+  await page.getByRole('button', { name: '开启账单' }).tap()
+  const next = page.getByRole('button', { name: '下一页' })
+  for (let i = 1; i < 14; i++) await next.tap()
+  await expect(next).toBeHidden()
+  await page.getByRole('button', { name: '分享我的账单' }).tap()
+  await expect(page.getByAltText('海报')).toBeVisible()
+  await phone.pressBack()
+  await expect(page.getByAltText('海报')).toBeHidden()
+
+  const later = await open('/yearEndSummary', { as: 10000004, on: await browser.newPage() })
+  await expect(later.getByText('暂无账单')).toBeVisible()
+})
+
 test('without a login the report of 2022 leads into the mall', async ({ open, page }) => {
   await open('/annualAccount?peopleId=10000002', { device: 'browser' })
   await expect(page.getByRole('button', { name: '点击查看' })).toHaveCount(0)

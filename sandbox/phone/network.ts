@@ -8,6 +8,9 @@ export function playNetwork() {
     if (settings.network === 'slow') await new Promise((resolve) => setTimeout(resolve, 1500))
   }
 
+  const { get } = Object.getOwnPropertyDescriptor(Navigator.prototype, 'onLine')!
+  Object.defineProperty(navigator, 'onLine', { get: () => settings.network !== 'none' && get!.call(navigator), configurable: true })
+
   // a page that goes hears no more of what it asked for
   let isLeft = false
   addEventListener('beforeunload', () => {
@@ -27,6 +30,8 @@ export function playNetwork() {
 
 /** The phone finds another network, or loses it. */
 export function connect(network: PhoneSettings['network']) {
+  const wasOnline = navigator.onLine
   change({ network })
   send('network', network === 'slow' ? '3g' : network)
+  if (navigator.onLine !== wasOnline) dispatchEvent(new Event(wasOnline ? 'offline' : 'online'))
 }

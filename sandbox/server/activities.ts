@@ -23,10 +23,8 @@ function activityFor(world: World, peopleId: number, one: Activity): Sent<Activi
     id, activityName, activityType, activityStyle, startTime, endTime, backgroundWords, shareImageUrl,
     activityStatus: stageOf(world, one),
     prizeList: prizes.map(({ prizeName, prizeImageUrl, prizeType }) => ({ prizeName, prizeImageUrl, prizeType })),
-    recordList: [
-      ...winnings(world).all().filter((won) => won.activityId === id && won.auditStatus !== 2).slice(0, 5),
-      ...prizes.filter(({ prizeType }) => prizeType !== 3).map(({ prizeName }, i) => ({ prizeName, peopleId: 10000107 + 3 * i })),
-    ].map((won) => ({ nickname: people(world).get(won.peopleId).nickName, prizeName: won.prizeName })),
+    recordList: winnings(world).all().filter((won) => won.activityId === id && won.auditStatus !== 2).slice(0, 10)
+      .map((won) => ({ nickname: people(world).get(won.peopleId).nickName, prizeName: won.prizeName })),
     remainingLotteryNumber: isDraw(one) ? winnings(world).left(peopleId, one) : 0,
     isMax: Boolean(one.ladder && winnings(world).progress(peopleId, one) >= one.ladder.tiers.at(-1)!.condition),
     shareFlag: '2',

@@ -31,13 +31,16 @@ export function visitor(answer: Answer): Answer {
 }
 export const answersVisitors = (answer: Answer) => forVisitors.has(answer)
 
+/** A number as text, prices and amounts to the cent. */
+export const written = (value: number, key: string) => (/([pP]rice|[aA]mount|[fF]ee)$/.test(key) ? value.toFixed(2) : String(value))
+
 /** Numbers as text, yes and no among them, and times to the minute. */
-function terse(value: unknown): unknown {
-  if (typeof value === 'number' || typeof value === 'boolean') return String(Number(value))
+function terse(value: unknown, key = ''): unknown {
+  if (typeof value === 'number' || typeof value === 'boolean') return written(Number(value), key)
   if (typeof value === 'string') return value.replace(/^(\d{4}-\d\d-\d\d \d\d:\d\d):\d\d$/, '$1')
-  if (Array.isArray(value)) return value.map(terse)
+  if (Array.isArray(value)) return value.map((one) => terse(one))
   if (!value || Object.getPrototypeOf(value) !== Object.prototype) return value
-  return Object.fromEntries(Object.entries(value).map(([key, one]) => [key, terse(one)]))
+  return Object.fromEntries(Object.entries(value).map(([name, one]) => [name, terse(one, name)]))
 }
 
 /** Answers in the form that suits the app least: nobody knows which one the real server takes. */
@@ -72,8 +75,8 @@ export function page<T>(rows: T[], query: Ask['query']): T[] {
   return rows.slice((number - 1) * size, number * size)
 }
 
-/** A record as a server sends it: what is empty may be null or missing. */
-export type Sent<T> = { [K in keyof T]?: (T[K] extends (infer Row)[] ? Sent<Row>[] : T[K]) | null }
+/** A record as a server sends it: what is empty may be null or missing, and a text a number. */
+export type Sent<T> = { [K in keyof T]?: (T[K] extends (infer Row)[] ? Sent<Row>[] : string extends T[K] ? T[K] | number : T[K]) | null }
 
 /** A row whose rights are told as briefly as a server may: yes is a number, and no isn't mentioned. */
 export const brief = <T extends object>(row: T): T =>

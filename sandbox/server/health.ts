@@ -20,10 +20,10 @@ function linesOf(world: World, { startTime: from = '', endTime: to = '' }: Parti
   // the platform's own gifts are of no team
   return salesLines(world, { from, to }).filter((one) => !one.refunded && one.chain[0] !== root)
 }
-const goodsRank = (world: World, lines: SalesLine[]): HealthyGoods[] =>
+const goodsRank = (world: World, lines: SalesLine[]): Sent<HealthyGoods>[] =>
   best([...groupsBy(lines, (one) => one.goodsId)].map(([goodsId, some]) => {
     const { goodsName, goodsImageUrl, retailPrice } = goods(world).get(goodsId)
-    return { goodsId, goodsName, goodsImageUrl, retailPrice: retailPrice.toFixed(2), ...worth(some) }
+    return { goodsId, goodsName, goodsImageUrl, retailPrice, ...worth(some) }
   }))
 const teamRank = (world: World, lines: SalesLine[]): HealthyTeam[] =>
   best([...groupsBy(lines, (one) => teamOf(world, one))].map(([exclusiveAgentId, some]) => {

@@ -28,7 +28,7 @@ export const home: Answers = {
       const there = zones(world).ranked(zoneId)
       return goodsOf([...new Set([...wanted.filter((id) => there.includes(id)), ...there])]).slice(0, 2)
     }
-    return { timedFloorStyleList: tiles.map((tile) => ({ ...tile, cellContentType: 0, goodsList: shown(tile).map((one) => ({ ...one, retailPrice: one.retailPrice.toFixed(2) })) })) }
+    return { timedFloorStyleList: tiles.map((tile) => ({ ...tile, cellContentType: 0, goodsList: shown(tile) })) }
   }),
   'GET /api/goods/timedFloor': visitor((ask): Sent<TimedFloor> => {
     const { timedFloor, goodsOf } = shopfront(ask.world)
@@ -63,7 +63,7 @@ export const home: Answers = {
     const { newRule, sales, saved, remainingDays, remainingPieces, remainingAmount, expireTime } = card
     return {
       businessType: 1, remainingDays: remainingDays!, expireTime: expireTime!.slice(0, 10), newRule,
-      accumulatedSales: sales, totalDiscountAmount: String(saved), remainingSales: remainingPieces, remainingAmount: String(remainingAmount),
+      accumulatedSales: sales, totalDiscountAmount: saved, remainingSales: remainingPieces, remainingAmount,
     }
   },
 

@@ -1,4 +1,5 @@
 import type { DayGoods } from '../../src/orders/lookup/api'
+import type { Sent } from '../../src/core/values/record'
 import { goods } from '../world/goods'
 import { buyerOrder, foundOrder, ordersForBuyer, sendLookupCode, waybillsForBuyer } from '../world/orders'
 import { page, visitor, type Answers } from './answer'
@@ -13,9 +14,9 @@ export const lookup: Answers = {
   'GET /order/listCu': visitor(({ world, query }) => after(ordersForBuyer(world, query), query.lastId).map(foundOrder)),
   'GET /trackingImport/search': visitor(({ world, query }) => page(waybillsForBuyer(world, query), query)),
   'GET /order/getCu': visitor(({ world, query }) => buyerOrder(world, query.orderNo, query.peopleId)),
-  'GET /order/listHR': visitor(({ world }): DayGoods[] =>
+  'GET /order/listHR': visitor(({ world }): Sent<DayGoods[]> =>
     [...goods(world).hot(0), ...goods(world).hot(1)].map(({ id, goodsImageUrl, goodsName, retailPrice, cornerMarkCopywriter: goodsLabel }, i) => ({
-      id, goodsImageUrl, goodsName, retailPrice: retailPrice.toFixed(2), goodsLabel,
+      id, goodsImageUrl, goodsName, retailPrice, goodsLabel,
       liveUrl: i ? '' : 'https://live.velmora.example/orchard/1',
     }))),
 }

@@ -117,15 +117,14 @@ function summaryOf2021(world: World, peopleId: number): Summary {
   if (!own.length) throw new Refusal('E001', '暂无账单')
   const { origins, cities, families, pieces } = reach(own)
   const eggs = sum(own.filter(({ goods }) => goods.includes('蛋')), (order) => order.pieces)
-  const sales = sum(own, ({ amount }) => amount)
   const busiest = Math.ceil(families / 3)
   return {
     employedDays: daysUntil(2022, applyTime),
-    totalOrderCount: own.length, totalIncome: Math.round(sales * 15) / 100, bestMonth: Number(top(own, ({ time }) => time.slice(5, 7), ({ amount }) => amount)),
+    totalOrderCount: own.length, totalIncome: sum(own, ({ saved }) => saved), bestMonth: Number(top(own, ({ time }) => time.slice(5, 7), ({ amount }) => amount)),
     regionCount: cities, fruitsAndAgriculturePieces: pieces - eggs, otherPieces: eggs,
     referenceCount: people(world).referredBy(peopleId).filter((one) => one.applyTime.startsWith('2021')).length,
     consumerAddCount: families, consumerTotalCount: families, maxDailyActiveUserCount: busiest, maxMonthlyActiveUserCount: families,
-    newGoodsCount: different(own.map(({ goods }) => goods)), orderCount: own.length, placeOfOriginCount: origins, sales,
+    newGoodsCount: different(own.map(({ goods }) => goods)), orderCount: own.length, placeOfOriginCount: origins, sales: sum(own, ({ amount }) => amount),
     medalType: peopleId % 4,
   }
 }

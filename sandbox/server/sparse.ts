@@ -12,6 +12,8 @@
 // Everything else stays, as no server could work without it: codes, ids, tokens, states, amounts, the names and
 // addresses by which goods and people are recognised, what a list tells apart, messages.
 
+import { written } from './answer'
+
 const pageLimit = 20
 export const saveTime = 1000
 
@@ -28,12 +30,11 @@ const onlyDescribes = new RegExp(`^(${[
   'applyTime', 'pioneerOfficer\\w*', 'starBalance',
 ].join('|')})$`)
 
-const isMoney = /([pP]rice|[aA]mount|[fF]ee)$/
 const isRecord = (value: unknown) => Boolean(value) && typeof value === 'object' && !Array.isArray(value)
 
 export function sparse(value: unknown, key = ''): unknown {
   if (value === '' || value === false || (Array.isArray(value) && !value.length) || onlyDescribes.test(key)) return null
-  if (typeof value === 'number') return isMoney.test(key) ? value.toFixed(2) : String(value)
+  if (typeof value === 'number') return written(value, key)
   if (typeof value === 'string') return value.replace(/^(\d{4}-\d\d-\d\d \d\d:\d\d):\d\d$/, '$1')
   if (Array.isArray(value)) return value.map((one) => (isRecord(one) ? { id: null, ...(sparse(one) as object) } : sparse(one)))
   if (value && typeof value === 'object')

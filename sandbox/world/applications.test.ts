@@ -28,8 +28,8 @@ test('who is not vouched for by the day that the referrer was told may fill in t
   expect(toFillIn(applicant).remarks).toBe('推荐人超时未审核')
 })
 
-test('whoever applies is answered by others, and opens their shop alone; whoever has to answer them has four days for it', () => {
-  for (const [played, state] of [[applicant, 'passed'], [referrer, 'late']] as const) {
+test('whoever applies is answered by others, and opens the shop themselves; whoever has to answer them has four days for it', () => {
+  for (const [played, state] of [[applicant, 'passed'], [10000003, 'joined'], [referrer, 'late']] as const) {
     const world = createWorld()
     letDaysPass(world, '2025-07-02 09:41:00', played)
     expect(applications(world).of(applicant)!.state, `${played} is played`).toBe(state)

@@ -162,6 +162,8 @@ export const applications = room((world) => {
     if (state === 'filed' && entryType === 8 && answers(people(world).get(peopleId).referrerId ?? root))
       change(one, { state: 'vouched', vouchers: [picture('newIcon/assessExample1.png')] }, time)
     else if (state === 'vouched' && entryType === 8) change(one, { state: 'passed', commitTime: time }, time)
+    // it is theirs to open
+    else if (state === 'passed' && answersAlone(world, peopleId)) join(one, time)
     else if ((isUnderReview(one) || (state === 'filed' && entryType !== 8)) && answers(parentId)) agree(one, time)
     else return false
     return true

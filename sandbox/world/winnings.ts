@@ -1,6 +1,6 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
-import { activityBy, prize, stageOf, type Activity, type Prize } from './activities'
+import { activities, activityBy, prize, stageOf, type Activity, type Prize } from './activities'
 import { dayFrom, hoursAfter, stamp } from './calendar'
 import { orders, type Line } from './orders'
 import { costFor } from './orders/order'
@@ -76,10 +76,10 @@ export const winnings = room((world) => {
 
   // somebody with a prize in every state
   const at = (days: number, time = '10:20') => stamp(dayFrom(world, days, time))
-  function own(activityId: number, winningTime: string, name: string, type: Prize['prizeType'], given: Partial<Winning>) {
-    add(10000002, activityId, prize(name, type), { winningTime, ...given })
+  function own(activityId: number, winningTime: string, name: string, type: Prize['prizeType'], given: Partial<Winning>, peopleId = 10000002) {
+    add(peopleId, activityId, prize(name, type), { winningTime, ...given })
     // each took one of the draws that there are for the whole time
-    const drawn = key(10000002, activityId)
+    const drawn = key(peopleId, activityId)
     if (!activityBy(world, activityId).ladder?.daily) spent.set(drawn, (spent.get(drawn) ?? 0) + 1)
   }
   const home: Line = { address: '浙江省杭州市余杭区良渚街道玉鸟路8号2幢301室', receiverName: '林晓芸', receiverPhone: '13810000002', goodsPieces: 1 }
@@ -97,6 +97,10 @@ export const winnings = room((world) => {
   // two who came by a link of that member
   add(10000003, 57, prize('柠檬1箱', 1), { winningTime: at(-18, '14:47'), receiveEndTime: at(4), sharePeopleId: 10000002 })
   add(10000005, 57, prize('芒果1箱', 1), { winningTime: at(-17, '09:38'), receiveEndTime: at(4), sharePeopleId: 10000002 })
+  // others had luck, too
+  for (const { id, free, startTime, prizes } of activities(world))
+    if (free && startTime < at(0, '00:00'))
+      prizes.filter(({ prizeType }) => prizeType !== 3).forEach(({ prizeName, prizeType }, i) => own(id, stamp(hoursAfter(startTime, 10.3 + 25 * i)), prizeName, prizeType, {}, 10000107 + 3 * i))
   all.sort((a, b) => b.winningTime.localeCompare(a.winningTime))
 
   /** what counts towards further draws */

@@ -1,7 +1,7 @@
 import { expect, test } from '../journey'
 import { Person } from '../person'
 
-test('two turns of the wheel: the answer to one is lost, the other wins money, which goes onto a card', async ({ open, sandbox }) => {
+test('two turns of the wheel, and one without a network: the answer to the first is lost, the other wins money, which goes onto a card', async ({ open, phone, sandbox }) => {
   // she has taken it
   sandbox.stores.activities.find(({ id }) => id === 53)!.free = 1
   sandbox.stores.winnings.grant(10000002, 53, 2)
@@ -11,6 +11,10 @@ test('two turns of the wheel: the answer to one is lost, the other wins money, w
   await lin.sees('恭喜您完成了任务', '剩余2次')
   await lin.taps('立即抽奖')
 
+  await phone.connect('none')
+  await lin.taps('抽奖')
+  await lin.sees('网络不稳定，请稍候再试', '剩余2次')
+  await phone.connect('4g')
   sandbox.lose('POST /api/lotteryActivity/lottery')
   await lin.taps('抽奖')
   await lin.sees(/可能已经抽过奖/, '剩余1次')

@@ -139,10 +139,8 @@ test('five hundred customers outlive the end of the Wi-Fi and are saved once', a
 
   await phone.connect('none')
   await tap(page, '导入')
-  await expect(page.getByText('还不知道导入有没有成功')).toBeVisible()
+  await said(page, '网络不稳定，请稍候再试')
   await phone.connect('4g')
-  await tap(page, '再次核对')
-  await said(page, '刚才导入没有成功，请再试一次')
   await expect(box(page)).toHaveValue(lines.join('\n'))
   await tap(page, '导入')
   await said(page, '成功导入500条')

@@ -49,8 +49,6 @@ const isWhole = (part: number) => part > 0.999
 export const isMadeGood = (world: World, parcel: { trackingNo: string }) => isWhole(madeGood(world)(parcel))
 /** None of one kind of fruit is left to claim for. */
 export const isPartMadeGood = (world: World, trackingNo: string, name: string) => isWhole(paidForPart(world, trackingNo, name))
-/** Weight that fruit always loses on its way isn't paid back, as the agreements say. */
-const isUsualLoss = ([due, received]: [number, number]) => received >= due * 0.95
 
 /** Why a parcel can't be claimed for now: E001 too early, E002 too late. What was sent again has its own time. */
 function untimely(world: World, order: Order, { sendTime }: { sendTime: string }, afterSaleType: 1 | 2): Refusal | undefined {
@@ -107,7 +105,7 @@ export function fileClaim(world: World, peopleId: number, afterSaleType: 1 | 2, 
   const claimed = parts.map(({ subName: name, afterSaleReasonLpj, afterSalePercent1, afterSalePercent2, ratio: worth }) => {
     if (trackingNos.every((trackingNo) => isPartMadeGood(world, trackingNo, name))) throw new Refusal('E001', `${name}已全额退款，不能重复申请`)
     const [reason, percent] = [String(afterSaleReasonLpj), [Number(afterSalePercent1), Number(afterSalePercent2)] as [number, number]]
-    return { name, reason, percent, worth, share: isShort({ afterSaleType, reason }) && isUsualLoss(percent) ? 0 : ratio(reason, percent) }
+    return { name, reason, percent, worth, share: ratio(reason, percent) }
   })
   const inParts = (trackingNo: string) =>
     claimed.reduce((sum, { name, share, worth }) => sum + (Math.min(share, 1 - paidForPart(world, trackingNo, name)) * worth) / 100, 0)
@@ -142,11 +140,11 @@ function caseFor(world: World, peopleId: number, id: unknown, status: number): {
 const isSigned = (world: World, one: Case, time: string) => parcelsIn(world, one).every(({ sendTime }) => stamp(signedAt(sendTime)) <= time)
 
 /** Passes a case on; the platform's consent finishes it and pays back whoever had paid. */
-export function agreeCase(world: World, peopleId: number, id: unknown, time = stamp(world.now()), words = '上家已同意并提交') {
+export function agreeCase(world: World, peopleId: number, id: unknown, time = stamp(world.now())) {
   const { one, role, order } = caseFor(world, peopleId, id, 1)
   if (role !== root) {
     one.at++
-    one.processes.unshift(progress(world, words, time))
+    one.processes.unshift(progress(world, '上家已同意并提交', time))
     return
   }
   // before anything changes: a new ledger reads what has happened from the records
@@ -166,28 +164,24 @@ export function agreeCase(world: World, peopleId: number, id: unknown, time = st
   one.paidBack[order.payment.peopleId] = time
 }
 
-/**
- * The morning after a case has reached the platform, its people answer it. A member has three days for it, then it goes
- * up by itself; whom nobody plays needs less than one, and passes on what comes back.
- */
+/** The morning after a case has reached the platform, its people answer it. Members whom nobody plays need less than a day, and pass on what comes back. */
 export function answerCases(world: World, since: string) {
   const now = stamp(world.now())
   const known = (time: string) => [time, since].sort()[1]!
-  const later = (time: string, hours: number) => stamp(workedOn(hoursAfter(time, hours)))
+  const later = (time: string, hours: number) => stamp(workedOn(hoursAfter(known(time), hours)))
   for (const one of afterSales(world).all()) {
     while (one.state === 'open') {
       const [holder, reached] = [one.chain[one.at]!, one.processes[0]!.processTime]
-      const alone = answersAlone(world, holder)
+      if (holder !== root && !answersAlone(world, holder)) break
       // one after the other
-      const time = holder === root ? stamp(hoursAfter(nextMorning(known(reached)), ((one.id * 397) % 1800) / 3600)) : alone ? later(known(reached), 9) : later(reached, 72)
+      const time = holder === root ? stamp(hoursAfter(nextMorning(known(reached)), ((one.id * 397) % 1800) / 3600)) : later(reached, 9)
       if (time > now) break
-      if (holder !== root) agreeCase(world, holder, one.id, time, alone ? undefined : '上家超时未处理，已自动提交')
-      else agreeCase(world, root, one.id, time)
+      agreeCase(world, holder, one.id, time)
     }
     for (const [i, below] of one.chain.slice(0, -2).entries()) {
       const creditor = one.chain[i + 1]!
       const paid = one.paidBack[creditor]
-      const time = paid && !one.paidBack[below] && answersAlone(world, creditor) && later(known(paid), 10)
+      const time = paid && !one.paidBack[below] && answersAlone(world, creditor) && later(paid, 10)
       if (time && time <= now) refundCaseBelow(world, creditor, one.id, time)
     }
   }

@@ -70,7 +70,7 @@ test('what a merchant sets for members holds for them: words to search by, limit
 
 test('each level sees its own price, a visitor none', () => {
   const prices = [10000002, 10000003, 0].map((peopleId) => goodsRow(world, goods(world).get(1001), peopleId).levelPrice)
-  expect(prices).toEqual(['58.00', '66.00', null])
+  expect(prices).toEqual([58, 66, null])
 })
 
 test('what is sold could have been published: its form takes it as it stands', () => {

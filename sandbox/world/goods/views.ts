@@ -34,8 +34,7 @@ export function goodsRow(world: World, one: Goods, peopleId: number) {
   const { id, goodsType, goodsTypeNew, goodsName, goodsImageUrl, goodsExplosivesImageUrl, whiteBackgroundImageUrl } = one
   const saleFlag = one.saleFlag
   const offer = priced(world, one)
-  // prices to the cent, as they are written down
-  const retailPrice = offer.retailPrice.toFixed(2)
+  const { retailPrice } = offer
   const { showFlag, logisticsLeastPieces, recommendedCopywriter, giveLoves, cornerMarkCopywriter } = one
   return {
     id, goodsType, goodsTypeNew, goodsName, goodsImageUrl, goodsExplosivesImageUrl, whiteBackgroundImageUrl,
@@ -43,7 +42,7 @@ export function goodsRow(world: World, one: Goods, peopleId: number) {
     standardGoodsId: id,
     specificationName: one.goodsSpecifications,
     // staff don't buy: no price is theirs
-    levelPrice: viewer?.level && viewer.level > 1 ? priceFor(offer, viewer.level).toFixed(2) : null,
+    levelPrice: viewer?.level && viewer.level > 1 ? priceFor(offer, viewer.level) : null,
     stock: stockOf(world, one),
     preSaleTimeByFormat: saleStart(world, one),
     replenishmentDate: one.replenishmentDate && monthAndDay(one.replenishmentDate),
@@ -74,7 +73,7 @@ export function goodsInFull(world: World, one: Goods, peopleId: number) {
     combinationId: one.goodsType === 4 ? one.id : null,
     agentPrice: level ? priceFor(offer, level) : null,
     specialAgentPrice: offer.specialAgentPrice,
-    starNum: starsOffered(world, peopleId, one, Number(row.levelPrice)),
+    starNum: starsOffered(world, peopleId, one, row.levelPrice ?? 0),
     replenishmentDateByDetail: row.replenishmentDate,
     weekDay: one.goodsTypeNew ? 1 : null,
     supplierNames: suppliers.find((supplier) => supplier.supplierId === one.supplierId)?.supplierName ?? '',

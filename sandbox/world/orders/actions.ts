@@ -56,12 +56,12 @@ export function checkOrders(world: World, peopleId: number, filter: BatchFilter)
 }
 
 /** The order goes up to the member's parent. Returns how many it were. */
-export function commitOrder(world: World, peopleId: number, orderNo: unknown, time?: string): number {
+export function commitOrder(world: World, peopleId: number, orderNo: unknown): number {
   const all = readyTogether(world, peopleId, orderNo, 'commitFlag')
   for (const order of all) {
     order.chain.push(people(world).get(peopleId).parentId)
     order.checked = false
-    orders(world).note(order, '提交上家', peopleId, time)
+    orders(world).note(order, '提交上家', peopleId)
   }
   return all.length
 }
@@ -138,6 +138,7 @@ export function recordProduction(world: World, peopleId: number, orderNo: unknow
 
 /** What was submitted to members whom nobody plays is paid by them an hour later, as far as that is before `until`. */
 export function payWhatCameUp(world: World, until: string) {
+  // before anything changes: a new one reads what was paid from the orders
   const book = ledger(world)
   const time = stamp(hoursAfter(world.now(), 1))
   for (const order of time > until ? [] : orders(world).all()) {

@@ -31,7 +31,7 @@ export const nextDay = (day: string, days = 1) => {
 }
 
 /** Since when members know what was bought; it doesn't move from day to day, or everybody's first order would. */
-export const knownSince = (world: World) => `${Math.min(2022, world.now().getFullYear() - 3)}-01-01`
+export const knownSince = (world: World) => `${Math.min(2021, world.now().getFullYear() - 3)}-01-01`
 
 /** Who pays alone, and whose customers pay in their shop, sells past their distributor, who earns by it all the same: as if it had come by. */
 export function asIfBy(line: SalesLine, role: number): SalesLine {
