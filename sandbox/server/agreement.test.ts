@@ -66,7 +66,9 @@ async function disagreements(sandbox: ReturnType<typeof createSandbox>, peopleId
   for (const query of [...['', '1,2', '3,4', '5', '6'].map((orderStatus) => ({ ...dates, orderStatus })), longAgo]) {
     const { orderStatus, dateFrom } = query
     const rows = orderStatus === '1,2' ? await ask<Row[]>('/api/order/list', query) : await rowsOf('/api/order/list', query)
-    const [{ orderCount }, { count }] = [await ask<Row>('/api/order/getNote', query), await ask<Row>('/api/order/getCount', query)]
+    const { orderCount } = await ask<Row>('/api/order/getNote', query)
+    // the name of this one changes with the status
+    const [count] = Object.values(await ask<Row>('/api/order/getCount', query))
     agree(`orders of status "${orderStatus}" since ${dateFrom}`, [rows.length, new Set(rows.map((one) => one.id)).size], [orderCount, count])
     for (const row of rows.filter((_row, i) => i % Math.ceil(rows.length / 12) === 0)) same(`order ${row.orderNo}`, row, await pageOf(String(row.orderNo)), 'orderStatus', 'afterSaleStatus')
   }
