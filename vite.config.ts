@@ -1,14 +1,10 @@
-import vue from '@vitejs/plugin-vue'
-import { VantResolver } from '@vant/auto-import-resolver'
 import { createHash } from 'node:crypto'
 import { mkdirSync, writeFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
-import Icons from 'unplugin-icons/vite'
-import Components from 'unplugin-vue-components/vite'
 import { build, defineConfig, type Plugin } from 'vite'
 import { sandboxPlugin } from './sandbox/plugin.ts'
 import { plainScripts, target } from './scripts/build/plainScripts.ts'
-import { markdownTexts } from './scripts/markdown.ts'
+import { components } from './scripts/components.ts'
 
 const path = (name: string) => fileURLToPath(new URL(name, import.meta.url))
 
@@ -121,12 +117,7 @@ export default defineConfig({
   plugins: [
     iconFont,
     changedKit,
-    markdownTexts,
-    // no component, of ours or of the kit, is written in the older way
-    vue({ features: { optionsAPI: false }, include: /\.(vue|md)$/, template: { compilerOptions: { isCustomElement: (tag) => tag === 'wx-open-launch-weapp' } } }),
-    Components({ dts: false, dirs: [], resolvers: [VantResolver()] }),
-    // words stand beside them, or the button has a name
-    Icons({ compiler: 'vue3', scale: 1, iconCustomizer: (_set, _icon, props) => void (props['aria-hidden'] = 'true') }),
+    ...components(),
     plainScripts,
     early,
     sandboxPlugin(),

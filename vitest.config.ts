@@ -1,10 +1,6 @@
-import vue from '@vitejs/plugin-vue'
-import { VantResolver } from '@vant/auto-import-resolver'
 import { fileURLToPath } from 'node:url'
-import Icons from 'unplugin-icons/vite'
-import Components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
-import { markdownTexts } from './scripts/markdown.ts'
+import { components } from './scripts/components.ts'
 
 export default defineConfig({
   resolve: {
@@ -14,12 +10,7 @@ export default defineConfig({
       { find: /^vant\/es\/[\w-]+\/style\/index$/, replacement: 'vant/es/utils' },
     ],
   },
-  plugins: [
-    markdownTexts,
-    vue({ include: /\.(vue|md)$/ }),
-    Components({ dts: false, dirs: [], resolvers: [VantResolver({ importStyle: false })] }),
-    Icons({ compiler: 'vue3', scale: 1 }),
-  ],
+  plugins: components({ importStyle: false }),
   test: {
     environment: 'happy-dom',
     isolate: false,

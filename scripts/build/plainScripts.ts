@@ -3,7 +3,6 @@ import { createHash } from 'node:crypto'
 import { readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import type { Plugin, Rollup } from 'vite'
-import { lastingExports } from './exports.ts'
 import { packsOf } from './packs.ts'
 import { policyOf } from './policy.ts'
 
@@ -18,12 +17,12 @@ export const target = Object.entries(scriptTargets).map((browser) => browser.joi
  * Styles travel inside their script: no screen can open without them. What several scripts share is put into the page once
  * and before their own, which build on it: a toast is a pop-up in other colours.
  */
-function withStyles(chunk: Rollup.OutputChunk, bundle: Rollup.OutputBundle, script: string) {
+function withStyles(chunk: Rollup.OutputChunk, bundle: Rollup.OutputBundle) {
   const isOwn = (file: string) => Number((bundle[file] as Rollup.OutputAsset).names.includes(`${chunk.name}.css`))
   const styles = [...(chunk.viteMetadata?.importedCss ?? [])]
     .sort((one, other) => isOwn(one) - isOwn(other))
     .map((file) => ({ id: file, textContent: String((bundle[file] as Rollup.OutputAsset).source).replaceAll('url(./', 'url(./assets/') }))
-  const code = script.replace(/__vite__mapDeps\(\[[\d,]*\]\)/g, '[]').replace(/^const __vite__mapDeps=.*$/m, '')
+  const code = chunk.code.replace(/__vite__mapDeps\(\[[\d,]*\]\)/g, '[]').replace(/^const __vite__mapDeps=.*$/m, '')
   if (!styles.length) return code
   return `for (const style of ${JSON.stringify(styles)}) document.getElementById(style.id) || document.head.append(Object.assign(document.createElement('style'), style));${code}`
 }
@@ -77,7 +76,7 @@ function tableOf(written: Written[], packs: ReturnType<typeof packsOf>) {
 export const plainScripts: Plugin = {
   name: 'plain-scripts',
   apply: 'build',
-  // see exports.ts
+  // short names go by their order: one more export in the start script would rename nearly every script of the app
   config: () => ({ build: { rolldownOptions: { output: { minifyInternalExports: false } } } }),
   // our loader asks for what a script needs, and its styles come inside it: the bundler's own way would be dead weight at the start
   transform: {
@@ -95,9 +94,8 @@ export const plainScripts: Plugin = {
         return name ? `"./~${name}"` : all
       })
 
-      const renamed = lastingExports(chunks)
       const written = await Promise.all(chunks.map(async (chunk) => {
-        const { code } = await transform(called(withStyles(chunk, bundle, renamed(chunk))), {
+        const { code } = await transform(called(withStyles(chunk, bundle)), {
           module: { type: 'systemjs' },
           env: { targets: scriptTargets },
           minify: true,

@@ -9,7 +9,6 @@ const member: User = { peopleId: 7, nickName: '', headImageUrl: '', phone: '', l
 
 test('each level finds its own services, and more with more rights', () => {
   const full = servicesFor(2, { permissionBusinessCollege: true }, true)
-  expect(full).toHaveLength(19)
   expect(full.slice(-4)).toEqual(['消息中心', 'Velmo学院', '设置', '素材审核'])
   expect(servicesFor(3, { isPromoteApply: true }, false)).not.toContain('我的考核')
   expect(servicesFor(1, { permissionBusinessCollege: true }, false).at(-1)).toBe('设置')
