@@ -1,6 +1,7 @@
 import { onActivated, onDeactivated, onScopeDispose } from 'vue'
 import type { LocationQueryRaw } from 'vue-router'
 import { forgetAsker, untilInFront } from './answers'
+import { afterBack } from './landing'
 import { noted } from './noted'
 import { holdsEntries, inFront, position, type Place } from './places'
 import { everyScreen, router } from './router'
@@ -14,7 +15,7 @@ type BackHandler = (way: BackWay) => boolean | Promise<boolean>
 const handlers: BackHandler[] = []
 let ours = false
 
-const hasEarlier = (steps: number) => position() >= steps && Boolean(noted().back)
+const landingOf = (steps: number) => afterBack({ at: position(), steps, isFirst: !noted().back })
 
 let going: Promise<void> | undefined
 let since = 0
@@ -35,7 +36,7 @@ export async function back(steps = 1): Promise<void> {
 }
 
 async function goBack(steps: number): Promise<void> {
-  if (!hasEarlier(steps)) return void (await router.replace({ name: 'homePage' }))
+  if (landingOf(steps) === 'homePage') return void (await router.replace({ name: 'homePage' }))
   await new Promise<void>((resolve) => {
     const end = router.afterEach(() => {
       end()
@@ -94,7 +95,7 @@ export async function wishBack(): Promise<void> {
 }
 
 /** Whether the wish to go back would lead anywhere inside the app. */
-export const canGoBack = () => hasEarlier(1)
+export const canGoBack = () => landingOf(1) === 1
 
 /** Answers the wish to go back until the returned function is called. What shows over a screen does so. */
 export function answerBack(handler: BackHandler): () => void {

@@ -2,6 +2,7 @@ import { memberKey } from '../phone/stored'
 import { asleep, loginNumber, readUser, suspendSession, token, wakeSession, type User } from '../servers/session'
 import { forgetAsker } from './answers'
 import { back, isStillAt } from './back'
+import { afterLogin, afterRefusal } from './landing'
 import { note, noted, type Origin } from './noted'
 import { hasTabs, places, position, type Place } from './places'
 import { router } from './router'
@@ -28,10 +29,10 @@ export async function askToSignIn(): Promise<void> {
   await opening
 }
 async function openLogin() {
-  if (hasTurnedBack) {
+  const landing = afterRefusal({ hasTurnedBack, isMemberAwaited: Boolean(asleep.value?.member) })
+  if (landing !== 'login') {
     forgetAsker()
-    // what a member has filled in there waits for their next login
-    return asleep.value?.member ? void (await router.push({ name: 'homePage' })) : back()
+    return void (await (landing === 'homePage' ? router.push({ name: landing }) : back()))
   }
   const sentFrom = { position: position(), start, member: memberKey(readUser()) }
   // a visitor who thinks better of it is still one
@@ -40,10 +41,7 @@ async function openLogin() {
   await router.push({ name: 'login', state: { sentFrom } })
 }
 
-/**
- * A visitor has gone back from the login by the browser's own button. A screen that asks for a login by itself would send
- * them there again and again: it is left, too, until they tap something that needs one.
- */
+/** A visitor has gone back from the login by the browser's own button, and hasn't tapped anything since. */
 let hasTurnedBack = false
 let lastPosition = position()
 addEventListener('click', () => (hasTurnedBack = false), true)
@@ -85,12 +83,10 @@ export async function goOn(user: User | undefined): Promise<void> {
   forgetAsker()
   const from = origin
   const mine = memberKey(user)
-  const filledIn = wakeScreens(mine)
+  const landing = afterLogin({ at: position(), filledIn: wakeScreens(mine)?.position, from, mine })
   asleep.value = undefined
   origin = undefined
-  if (filledIn) await back(position() - filledIn.position)
-  else if (from && (!from.member || from.member === mine)) await back(Math.max(0, position() - from.position)) // none: it is loaded anew
-  else await startAtHome(from?.start)
+  await (typeof landing === 'number' ? back(landing) : startAtHome(from?.start))
 }
 
 /** What lies before the app in a browser's history is none of its business; loaded anew deep inside, it no longer knows. */
