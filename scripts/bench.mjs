@@ -57,7 +57,11 @@ const open = (network) => ({ url }) =>
     return { at, shift: await page.evaluate(() => window.shift) }
   })
 let floor
-async function firstGoods(what, limit, network, runs) {
+/** The faster the machine, the nearer to the floor, which weighs less there: the build before tells more. */
+const toFloor = 0.8
+/** medians of one build differ by so much */
+const noise = 1.05
+async function firstGoods(what, network, runs) {
   if (!floor) {
     await build({ root: 'scripts/bench', configFile: 'vite.config.ts', publicDir: false, build: { outDir: `../../${floorFolder}`, emptyOutDir: true } })
     floor = await serve(browser, floorFolder)
@@ -65,7 +69,7 @@ async function firstGoods(what, limit, network, runs) {
   const all = await inTurns([floor, ...apps], runs, open(network))
   const [least, now, before] = all.map((list) => median(list.map(({ at }) => at)))
   const others = before === undefined ? '' : `; the other ${before.toFixed(0)}`
-  report(what, `${(now / least).toFixed(2)} × the floor (${now.toFixed(0)} : ${least.toFixed(0)} ms${others})`, `${limit} × the floor`, now <= limit * least)
+  report(what, `${(now / least).toFixed(2)} × the floor (${now.toFixed(0)} : ${least.toFixed(0)} ms${others})`, `${toFloor} × the floor${before === undefined ? '' : ', and the other'}`, now <= toFloor * least && now <= (before ?? now) * noise)
   const shift = Math.max(...all[1].map((one) => one.shift))
   report('how far things move meanwhile', shift.toFixed(3), '0.02', shift <= 0.02)
 }
@@ -154,8 +158,8 @@ const figures = {
     report('the most that one screen loads', `${largest.size.toFixed(1)} KB (${largest.name})`, `${screenLimit} KB`, largest.size <= screenLimit)
     console.log(`  an installation ships ${productSize().toFixed(1)} MB`)
   },
-  goods: () => firstGoods('first goods, a visitor', 0.7, undefined, 9),
-  goods4G: () => firstGoods('the same on slow 4G', 0.75, slow4G, 5),
+  goods: () => firstGoods('first goods, a visitor', undefined, 9),
+  goods4G: () => firstGoods('the same on slow 4G', slow4G, 5),
   home: () => time('back on the home tab, slow 4G', 300, 5, comeHome),
   async lines() {
     const checks = []

@@ -4,7 +4,8 @@ import { useRecord } from '../servers/requests'
 
 /**
  * What comes late and would move what lies below it: as it was last time, it is there at once. What it is set to is there
- * the next time, for the same member alone. Undefined until it was known once on this phone.
+ * the next time, for the same member alone. Undefined until it was known once on this phone. A picture as wide as the screen
+ * says its shape, too: `aspect-ratio: auto 5 / 2`.
  */
 export function lastShown<T>(name: string) {
   // in a record: a bare list that comes before the member is known would join their last one
