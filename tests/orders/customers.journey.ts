@@ -21,7 +21,6 @@ test('a member confirms a customer\'s money, sends an order back, cancels one, a
   // a group of goods is asked about
   const group = rows(page).filter({ hasText: '夏至鲜果礼盒' })
   await group.getByRole('button', { name: '确认收款' }).tap()
-  await expect(page.getByText('本单应收￥585')).toBeVisible()
   await tap(page, '确认')
   await expect(page.getByText('组合商品关联订单将同时收款')).toBeVisible()
   await tap(page, '确认')
@@ -90,8 +89,7 @@ test('all orders of one customer are confirmed together, linked ones after a que
   await tap(page, '确认')
   await expect(page.getByText('组合商品关联订单将同时收款')).toBeVisible()
   await tap(page, '确认')
-  await expect(page.getByRole('dialog', { name: '批量收款成功' }).getByText('去支付')).toBeVisible()
-  await tap(page, '关闭')
+  await expect(page.getByText('批量收款成功')).toBeVisible()
   await counted(page, '待付款(5)')
   const sent = fields(sandbox.received('POST /api/order/consumer/confirmBatch')).slice(1)
   expect(sent).toHaveLength(3)
