@@ -67,9 +67,9 @@ export async function settle(call: Settling, order: CustomerOrder | FullCustomer
 export const sayDone = (call: Settling) => $tool.showMessage(doings[call].done)
 
 /** The money is there: what was ordered now waits in the member's own list, and lapses there unpaid. True for going on to it: to pay it, or to submit it. */
-export function offerPayment() {
+export function offerPayment(title: string = doings.confirm.done) {
   const pays = readUser()?.payFlag === 1
-  return $tool.showConfirm('', { title: doings.confirm.done, confirm: pays ? '去支付' : '去提交', cancel: '关闭', isReport: true })
+  return $tool.showConfirm('', { title, confirm: pays ? '去支付' : '去提交', cancel: '关闭', isReport: true })
 }
 
 const batchQuestions: Partial<Record<string, string>> = { C002: linked('周期性发货', '收款'), C003: linked('组合商品', '收款') }

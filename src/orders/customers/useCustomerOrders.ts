@@ -66,9 +66,10 @@ export function useCustomerOrders() {
       const { rows } = list.value
       const isDone = rows.length ? await settleAll({ ...filter }, [...rows], note.value) : undefined
       if (isDone === undefined) return
-      if (isDone) $tool.showMessage('批量收款成功')
       // whose orders are done makes room for the others
-      await showAll()
+      const shown = showAll()
+      if (isDone && (await offerPayment('批量收款成功'))) return openOrders(1)
+      await shown
     }),
   }
 }
