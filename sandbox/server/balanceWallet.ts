@@ -3,7 +3,7 @@ import type { Sent } from '../../src/core/values/record'
 import type { WalletHome } from '../../src/wallet/home/api'
 import type { Movement, MovementDetail, Unsettled, UnsettledDetail } from '../../src/wallet/statement/api'
 import { room, type World } from '../world'
-import { bankedAt, stamp, toMinute } from '../world/calendar'
+import { toMinute } from '../world/calendar'
 import { codes } from '../world/codes'
 import { awaited, cards, debtOf, drawUpContract, isSigned, ledger, movements, placeWithdrawal, signContract, sum } from '../world/money'
 import { people } from '../world/people'
@@ -115,7 +115,6 @@ export const balanceWallet: Answers = {
       detailType: one.type, amount: String(told(one)), balance: String(one.balance), dealTime: one.time,
       ...(isTrade && { paidTime: one.paidTime, goodsName: one.goodsName, orderNo: one.orderNo, paidPeople: one.payer }),
       ...(isRefund && { refundTime: one.bookedTime, receiver: one.payer }),
-      ...(one.what === 'withdrawal' && one.remarks && { receiver: `${one.remarks}${bankedAt(one.time, 1) <= stamp(world.now()) ? '已到账' : '银行处理中'}` }),
     }
   },
   'GET /api/yst/queryUnSettleDetail': ({ world, peopleId, query }) => {

@@ -30,10 +30,10 @@ export function leftBy(paid: Date | string): Date {
   return dayOf(later) === dayOf(day) ? later : day
 }
 
-/** When a bank has done what it was told at a moment: on the morning of the second working day after it, or of another one. */
-export function bankedAt(time: string, days = 2): string {
+/** When a bank has done what it was told at a moment: on the morning of the second working day after it. */
+export function bankedAt(time: string): string {
   let day = hoursAfter(time, 0)
-  for (let left = days; left > 0; left -= Number(day.getDay() % 6 > 0)) day = hoursAfter(day, 24)
+  for (let left = 2; left > 0; left -= Number(day.getDay() % 6 > 0)) day = hoursAfter(day, 24)
   return `${dayOf(day)} 10:${time.slice(14)}`
 }
 

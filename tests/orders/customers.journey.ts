@@ -21,7 +21,6 @@ test('a member confirms a customer\'s money, sends an order back, cancels one, a
   // a group of goods is asked about
   const group = rows(page).filter({ hasText: '夏至鲜果礼盒' })
   await group.getByRole('button', { name: '确认收款' }).tap()
-  await expect(page.getByText('本单应收￥585')).toBeVisible()
   await tap(page, '确认')
   await expect(page.getByText('组合商品关联订单将同时收款')).toBeVisible()
   await tap(page, '确认')

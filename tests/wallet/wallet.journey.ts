@@ -178,8 +178,7 @@ test('a code that came for one card opens no wallet with another', async ({ open
 test('the phone of a wallet is bound, changed by a code, and by a bank card where the old one is lost', async ({ open, sandbox }) => {
   const page = await open('/balanceWallet', { as: 10000029 })
   const me = new Person(page)
-  // whoever puts it off finds the way later
-  await me.taps('暂不绑定', '绑定注册手机号')
+  await me.taps('立即绑定')
   await me.types('手机号', '13900000001')
   await me.taps('获取验证码')
   await me.sees('验证码发送成功')

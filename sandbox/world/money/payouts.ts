@@ -15,11 +15,11 @@ function checkWithdrawal(world: World, peopleId: number, amount: number) {
 }
 
 /** Pays out from the balance wallet; what isn't settled yet stays. */
-export function withdraw(world: World, peopleId: number, amount: number, outTradeNo = '', remarks = '') {
+export function withdraw(world: World, peopleId: number, amount: number, outTradeNo = '') {
   checkWithdrawal(world, peopleId, amount)
   const book = ledger(world)
   const time = stamp(world.now())
-  book.add({ time, peopleId, account: 'wallet', amount: yuan(withdrawalFee - amount), what: 'withdrawal', outTradeNo, remarks })
+  book.add({ time, peopleId, account: 'wallet', amount: yuan(withdrawalFee - amount), what: 'withdrawal', outTradeNo })
   book.add({ time, peopleId, account: 'wallet', amount: -withdrawalFee, what: 'fee', outTradeNo })
 }
 
@@ -27,12 +27,11 @@ export function withdraw(world: World, peopleId: number, amount: number, outTrad
 export function placeWithdrawal(world: World, peopleId: number, amount: number, bankNo: string): Placed {
   const hour = world.now().getHours()
   if (hour < 7 || hour >= 20) throw new Refusal('E001', '提现时间为上午7点至晚上20点，请到时再来')
-  const card = cards(world).of(peopleId).find((one) => one.wallet && one.bankNo === bankNo)
-  if (!card) throw new Refusal('E001', '提现银行卡不存在')
+  if (!cards(world).of(peopleId).some((one) => one.wallet && one.bankNo === bankNo)) throw new Refusal('E001', '提现银行卡不存在')
   checkWithdrawal(world, peopleId, amount)
   return place(world, {
     peopleId, way: 'wallet', amount, goodsDesc: '提现', things: [`withdrawal ${peopleId}`],
-    book: ({ outTradeNo }) => withdraw(world, peopleId, amount, outTradeNo, `${card.bankName}（尾号${bankNo.slice(-4)}）`),
+    book: ({ outTradeNo }) => withdraw(world, peopleId, amount, outTradeNo),
   })
 }
 

@@ -1,5 +1,5 @@
 import { $http, Failure } from '@/core/servers/http'
-import { amount, count, flag, id, list, record, sameId, text, total, type Id } from '@/core/values/record'
+import { amount, count, flag, id, list, number, record, sameId, text, total, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 import { paidBackFields, type PaidNow } from '../lists/chain'
 import type { Filter } from '../lists/filter'
@@ -35,8 +35,8 @@ const toCountedGoods = record({ goodsId: id, goodsName: text, afterSaleCount: co
 const toNote = record({
   afterSaleCountTotal: count, afterSaleCountWtj: count, afterSaleCountLpj: count, commitFromPeopleCount: count,
   commitFromPeoples: (submitters: Submitter[]) => list(submitters, toSubmitter),
-  goods: (goods: CountedGoods[]) => list(goods, toCountedGoods), refundStatusParent1Count: count, refundStatusParent2Count: count,
-  refundStatusLower1Count: count, refundStatusLower2Count: count, goodsAmountReceivable: total, goodsAmountRefund: total,
+  goods: (goods: CountedGoods[]) => list(goods, toCountedGoods), refundStatusParent1Count: number, refundStatusParent2Count: number,
+  refundStatusLower1Count: number, refundStatusLower2Count: number, goodsAmountReceivable: total, goodsAmountRefund: total,
 })
 
 export interface CaseFilter extends Filter {

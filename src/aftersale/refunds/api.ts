@@ -1,5 +1,5 @@
 import { $http } from '@/core/servers/http'
-import { amount, count, flag, list, record, text, total } from '@/core/values/record'
+import { amount, count, flag, list, number, record, text, total } from '@/core/values/record'
 import { takeStep, toOrderedGoods, toSubmitter, type OrderNote } from '@/orders'
 import { paidBackFields, type PaidNow } from '../lists/chain'
 import type { Filter } from '../lists/filter'
@@ -41,7 +41,7 @@ const toSums = record({
   goodsAmountShipping: total, commitFromPeopleCount: count,
   commitFromPeoples: (submitters: OrderNote['commitFromPeoples']) => list(submitters, toSubmitter),
   goods: (goods: OrderNote['goods']) => list(goods, toOrderedGoods),
-  refundStatusParent1Pieces: count, refundStatusParent2Pieces: count, refundStatusLower1Pieces: count, refundStatusLower2Pieces: count,
+  refundStatusParent1Pieces: number, refundStatusParent2Pieces: number, refundStatusLower1Pieces: number, refundStatusLower2Pieces: number,
 })
 
 /** 1 waits for consent, 2 revoked, 3 closed, 4 agreed */

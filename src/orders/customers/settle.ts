@@ -3,7 +3,7 @@ import { Failure } from '@/core/servers/http'
 import { readUser } from '@/core/servers/session'
 import { useSettling } from '@/core/servers/settling'
 import { $tool } from '@/core/screens/tool'
-import { sum, times, yuan, yuanText } from '@/core/values/money'
+import { yuanText } from '@/core/values/money'
 import { whichOrder } from '../amounts'
 import {
   confirmBatch, getCustomerOrder, listCustomerOrders, settleOrder, type CustomerFilter, type CustomerNote, type CustomerOrder, type FullCustomerOrder,
@@ -20,22 +20,12 @@ export type Settling = keyof typeof doings
 /** What else is dealt with at the same time, as the member is asked about it. */
 const linked = (kind: '周期性发货' | '组合商品', what: string, then = '') => `${kind}关联订单将同时${what}${then && `，${then}`}`
 
-/** What the customer owes for this one order; nothing where the server doesn't tell. */
-function owedFor(order: CustomerOrder | FullCustomerOrder): string {
-  const { retailPrice, goodsPieces, goodsAmountShipping: freight } = order
-  const told = 'goodsAmountReceivable' in order && Number(order.goodsAmountReceivable) ? order.goodsAmountReceivable : ''
-  if (!told && (retailPrice === undefined || freight === undefined)) return ''
-  return `本单应收${yuanText(told || sum(times(retailPrice, goodsPieces), freight))}${yuan(freight) > 0 ? `，含运费${yuanText(freight)}` : ''}`
-}
-
 const codeOf = (failure: unknown) => (failure instanceof Failure ? failure.code : '')
 
 /** Says why nothing was done, or that nobody knows; the lists then show what is true. */
 async function explain(failure: unknown, isPriced: boolean) {
-  if (isPriced && codeOf(failure) === 'E002') {
-    await $tool.showAlert('商品价格变动，请刷新页面', { title: '温馨提示', confirm: '我知道了' })
-    $tool.showMessage('正在刷新价格')
-  } else $tool.showFailure(failure)
+  if (isPriced && codeOf(failure) === 'E002') await $tool.showAlert('商品价格变动，请刷新页面', { title: '温馨提示', confirm: '我知道了' })
+  else $tool.showFailure(failure)
   tellChange('customerOrder')
 }
 
@@ -47,7 +37,7 @@ export async function settle(call: Settling, order: CustomerOrder | FullCustomer
   const { orderNo } = order
   const { what, title, then, words } = doings[call]
   const periodic = order.goodsTypeNew === 1
-  const question = [whichOrder(order), call === 'confirm' && owedFor(order), periodic ? linked('周期性发货', what, then) : then]
+  const question = [whichOrder(order), periodic ? linked('周期性发货', what, then) : then]
   if (!(await $tool.showConfirm(question.filter(Boolean).join('\n'), { title, ...words }))) return false
   const settleOnce = useSettling(`customer's ${call} ${orderNo}`, {
     word: what,

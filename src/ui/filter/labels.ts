@@ -1,7 +1,7 @@
 import type { Id } from '@/core/values/record'
 
 /** Somebody or something that a list can be narrowed down to; without a name it goes by its number. */
-export const choiceOf = (value: Id, name: string, count: number) => ({ value, label: name || `ID ${value}`, count })
+export const choiceOf = (value: Id, name: string, count: number) => ({ value, name, label: name || `ID ${value}`, count })
 
 /**
  * A status with its count. Once one of its group is chosen, another that finds nothing stands without a number, and a

@@ -42,7 +42,7 @@ export function movementFacts(movement: MovementDetail): [label: string, value: 
     [isTrade, '商品名称', goodsName],
     [isTrade, '订单编号', orderNo],
     [isIncome, '支付方', paidPeople],
-    [isRefund || (type === 0 && Boolean(receiver)), '收款方', receiver],
+    [isRefund, '收款方', receiver],
   ]
   return facts.flatMap(([belongs, label, value]) => (belongs ? [[label, value]] : []))
 }
