@@ -326,7 +326,7 @@ test.describe('a server that says no more than it must', () => {
 test('whoever has joined finds the tab behind as members do', async ({ open, page, phone }) => {
   const me = new Person(await open('/home/ucenter', { as: 10000012 }))
   await me.taps('关闭')
-  await me.sees('您的入驻申请还没有完成')
+  await me.sees('ID:10000012')
   await page.evaluate(() => void (location.hash = '/enjoyApplysubmit'))
   await provesPhone(me)
   await livesInHangzhou(me)
