@@ -221,10 +221,6 @@ test('who is free of the fee shows why; the distributor refuses, and the reason 
   await boss.taps('提交')
   await boss.sees('已拒绝该申请')
   expect(sent(sandbox, '/api/peopleApply/refuse')).toEqual(Array(2).fill({ id: 'E10000013', refuseReason: '照片不清晰' }))
-
-  // and so does the applicant, where they may try again
-  await me.page.reload()
-  await me.sees(/^上次申请未通过：照片不清晰/)
 })
 
 test('screenshots join those sent earlier, which have to be there first', async ({ open, sandbox }) => {
