@@ -184,8 +184,7 @@ export const applicationCalls = inconvenient({
 
   'GET /api/peopleApply/queryForPromote'({ world, peopleId }): Sent<TrialApplication> {
     const one = applications(world).of(peopleId)
-    const refused = one && isWithApplicant(one) && one.remarks ? { auditStatus: 3, refuseReason: one.remarks } : {}
-    return { ...userRecord(world, peopleId), ...(one?.trial ?? noTrial), ...refused, id: one?.id ?? null }
+    return { ...userRecord(world, peopleId), ...(one?.trial ?? noTrial), id: one?.id ?? null }
   },
   'POST /api/peopleApply/uploadFilesForPromote'(ask) {
     const { friendPromoteImageUrl, buildGroupImageUrl, groupPromoteImageUrl } = ask.body as PromoteImages

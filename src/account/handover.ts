@@ -6,6 +6,3 @@ export const useAppleAccount = handover(() => ({
   /** proves to the server that the Apple account is the member's */
   credential: '',
 }))
-
-/** What somebody has agreed to before they sign in, whichever way they then choose. */
-export const useConsent = handover(() => ({ agreed: false }))

@@ -72,10 +72,10 @@ test('what is still to be signed comes first; a review lets nobody through', asy
   await expect(page).toHaveURL(/ucenter$/)
 })
 
-test('who still has to apply finds the way to it', async ({ open, page }) => {
+test('who still has to apply is led to it by the home page', async ({ open, page }) => {
   await open('/home/ucenter', { as: 10000013 })
   await page.getByRole('button', { name: '关闭' }).tap()
-  await page.getByText('继续申请').tap()
+  await page.getByText('首页').tap()
   await expect(page).toHaveURL(/applySubmit/)
 })
 

@@ -221,10 +221,6 @@ test('who is free of the fee shows why; the distributor refuses, and the reason 
   await boss.taps('提交')
   await boss.sees('已拒绝该申请')
   expect(sent(sandbox, '/api/peopleApply/refuse')).toEqual(Array(2).fill({ id: 'E10000013', refuseReason: '照片不清晰' }))
-
-  // and so does the applicant, where they may try again
-  await me.page.reload()
-  await me.sees(/^上次申请未通过：照片不清晰/)
 })
 
 test('screenshots join those sent earlier, which have to be there first', async ({ open, sandbox }) => {
@@ -326,7 +322,7 @@ test.describe('a server that says no more than it must', () => {
 test('whoever has joined finds the tab behind as members do', async ({ open, page, phone }) => {
   const me = new Person(await open('/home/ucenter', { as: 10000012 }))
   await me.taps('关闭')
-  await me.sees('您的入驻申请还没有完成')
+  await me.sees('ID:10000012')
   await page.evaluate(() => void (location.hash = '/enjoyApplysubmit'))
   await provesPhone(me)
   await livesInHangzhou(me)

@@ -38,10 +38,10 @@ test('a switch shows what is true: for the platform what it has confirmed, for t
 
 test('a link signs nobody out before they were asked', async ({ open, page }) => {
   const lin = new Person(await open('/clearCache', { as: 10000002 }))
-  await lin.taps('保持登录')
+  await lin.taps('取消')
   await expect(page).toHaveURL(/homePage$/)
   await page.evaluate(() => void (location.hash = '/clearCache'))
-  await lin.taps('清除并退出登录')
+  await lin.taps('确认')
   await lin.sees('清理缓存成功')
   expect(await page.evaluate(() => localStorage.token as string | undefined)).toBeUndefined()
 })

@@ -120,7 +120,7 @@ export const applied: Teller = (world, peopleId) =>
     const until = `请在${deadlineOf(one).slice(0, 16)}前审核`
     return [{
       id: id * 10 + 1, type: 2, createDate: isOnTrial ? updateDate : applyTime, title: isOnTrial ? '试用待审核' : `新的${wanted}申请`,
-      summary: isOnTrial ? `${nickName}上传了推广图片，同意后即成为正式掌柜。` : `${nickName}申请成为您的${wanted}，${entryType !== 8 ? `同意后即成为掌柜，${until}` : referrerId === peopleId ? until : `由推荐人${people(world).get(referrerId).nickName}审核`}。`,
+      summary: isOnTrial ? `${nickName}上传了推广图片。` : `${nickName}申请成为您的${wanted}，${entryType !== 8 || referrerId === peopleId ? until : `由推荐人${people(world).get(referrerId).nickName}审核`}。`,
       // that list calls everybody a customer
       ...toPage(entryType !== 8 && ['filed', 'vouched'].includes(state) ? '/messageZongdai' : '/message'),
     }]

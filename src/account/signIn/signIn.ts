@@ -6,16 +6,12 @@ import { goOn, isSomebodyAwaited } from '@/core/screens/signingIn'
 import { asleep, beginSession, suspendSession } from '@/core/servers/session'
 import { $tool } from '@/core/screens/tool'
 import { openLogin } from '../api'
-import { useConsent } from '../handover'
 import { fetchUser } from '../member'
 
 function begin(given: Awaited<ReturnType<typeof openLogin>>) {
   if (!given.token) throw new Failure({ message: '登录失败' })
-  const { agreed } = useConsent()
   if (!asleep.value) suspendSession()
   beginSession(given)
-  // something after that may fail, and is tried again on this screen
-  useConsent().agreed = agreed
 }
 
 /**

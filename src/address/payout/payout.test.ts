@@ -15,7 +15,7 @@ test.each([
 const proof = { realName: '林建国', idNo: '330106198001011234', phone: '13810000002', account: payoutAccount(undefined, chosen), front: 'photo', reverse: 'photo' }
 test.each([
   [{}, ''],
-  [{ idNo: '' }, '没有查到您的姓名和身份证号，请先完成身份认证'],
+  [{ idNo: '' }, '没有查到您的姓名和身份证号'],
   [{ phone: '1381000000' }, '请输入正确手机号'],
   [{ account: undefined }, '请完善收款账户信息'],
   [{ account: payoutAccount(branch) }, '该银行暂不支持，请重新选择'],

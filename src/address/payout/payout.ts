@@ -46,7 +46,7 @@ interface Proof {
 
 /** What keeps the certification from being sent; "" for nothing. */
 export function payoutProblem({ realName, idNo, phone, account, front, reverse }: Proof): string {
-  if (!realName || !idNo) return '没有查到您的姓名和身份证号，请先完成身份认证'
+  if (!realName || !idNo) return '没有查到您的姓名和身份证号'
   if (!checkMobile(bare(phone))) return '请输入正确手机号'
   if (!account) return '请完善收款账户信息'
   if (!supportedBanks.has(account.accountBank)) return '该银行暂不支持，请重新选择'

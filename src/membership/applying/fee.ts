@@ -12,9 +12,6 @@ export interface PlacedFee extends PaymentFields {
 export const placeFee = async (entry: object, path = '/api/peopleApply/place') =>
   (await $http.post<PlacedFee>(path, entry, { unanswered: '网络中断，还没有付款，请再试一次' })).data
 
-/** Stands by the buttons that lead to the cashier: only the server knows what it costs. */
-export const feeNote = '金额在下一页显示，看清再付款'
-
 /** Who pays: the applicant, or the member whom the application has reached and who goes on with it afterwards. */
 type Payer = { from: 'apply' } | { from: 'push'; applyId: Id }
 

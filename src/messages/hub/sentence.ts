@@ -10,17 +10,14 @@ function wishOf({ level, transferImageUrl, entryType }: Wish) {
   return '申请【客户】的权限'
 }
 
-/** Said after a sentence that asks for a decision: there is none to make any more. The platform's refusal can be answered. */
-export function outcomeOf({ auditStatus }: Pick<Application, 'auditStatus'>) {
-  if (!auditStatus || auditStatus === 7) return ''
-  return auditStatus === 5 ? '（已取消）' : '（已处理）'
-}
+/** Who has decided isn't asked to; the platform's refusal can be answered. */
+export const isUndecided = ({ auditStatus }: Pick<Application, 'auditStatus'>) => !auditStatus || auditStatus === 7
 
 /** An application in a sentence: who wants what, and until when it must be decided. */
 export function sentenceOf(application: Wish): string {
   const { nickName, entryType, tryStatus, lastDate } = application
-  const inTime = `，请在${lastDate}前完成审核`
-  const outcome = outcomeOf(application)
-  if (entryType === 8) return `${nickName}向您提交了掌柜入驻申请${lastDate ? inTime : ''}${outcome}`
-  return `${nickName}向您${wishOf(application)}${tryStatus === '0' ? inTime : '，请及时处理'}${outcome}`
+  const said = `${nickName}向您${entryType === 8 ? '提交了掌柜入驻申请' : wishOf(application)}`
+  if (!isUndecided(application)) return said
+  if (entryType !== 8 && tryStatus !== '0') return `${said}，请及时处理`
+  return lastDate ? `${said}，请在${lastDate}前完成审核` : said
 }
