@@ -121,10 +121,8 @@ export const promotions = inconvenient({
     const { questions, handedIn } = paper(peopleId, query.examId)
     if (!handedIn) throw new Refusal('E001', '试卷尚未提交')
     const { answers, score, isOvertime } = handedIn
-    const wrong = questions.flatMap(({ questionContent, questionOption, rightAnswer }, i) => {
-      const inWords = (keys = '') => questionOption.filter(({ key }) => keys.includes(key)).map(({ key, value }) => `${key} ${value}`).join('，')
-      return answers[i] === rightAnswer ? [] : [{ questionContent, commitAnswer: inWords(answers[i]), rightAnswer: inWords(rightAnswer) }]
-    })
+    const wrong = questions.flatMap(({ questionContent, rightAnswer }, i) =>
+      answers[i] === rightAnswer ? [] : [{ questionContent, commitAnswer: answers[i] ?? '', rightAnswer }])
     return {
       examScore: score, passCount: score / 5, allCount: questions.length, examStatus: score >= 90 && !isOvertime ? 1 : 2, isOvertime: isOvertime ? 1 : 0,
       error: wrong, assessmentStatus: String(roads.get(peopleId)!.status), remainExamCount: attemptsLeft(peopleId),

@@ -138,16 +138,14 @@ test('who shares the quiz learns the answer at which a paper failed', async ({ o
   await expect(me.page.getByAltText('海报').filter({ visible: true })).toHaveCount(1)
 })
 
-test('neither a link nor a tap gives up a paper that is under way unless the member says so', async ({ open, phone, sandbox }) => {
+test('a link begins no paper by itself, and one that is under way can be gone on with', async ({ open, phone, sandbox }) => {
   const me = new Person(await open('/answers?id=55', { as: member }))
   await me.taps('开始答题', /A\./, '提交')
   await me.sees('第2题')
   await phone.pressBack()
-  await me.taps('开始答题')
-  await me.sees('重新开始答题？')
-  await me.taps('取消')
+  await me.sees('继续答题 >')
   await me.page.evaluate(() => void (location.hash = '#/answering?activityId=55&type=1'))
-  await me.sees('重新开始答题？')
+  await me.sees('现在开始答题吗？')
   await me.taps('取消', '继续答题 >')
   await me.sees('第2题')
   expect(sandbox.received('GET /api/lotteryActivity/startAnswer')).toHaveLength(1)

@@ -18,8 +18,6 @@ test.each<[Partial<Task>, Telling, string]>([
   [{ incrWay: 3 }, sales, '您已销售5件，预计获得?件对应奖励，|继续努力冲刺下一档！|奖励不重复获得'],
   [{ incrWay: 3, reached: 30, condition: 30 }, sales, '您已销售30件，预计获得最高奖励！|奖励不重复获得'],
   [{ incrWay: 3, reached: 0 }, sales, '您还没有销售数据哦，努力冲刺奖励吧！'],
-  [{ next: 10 }, { ...sales, isOver: true }, '您已销售5件，未达到10件'],
-  [{ incrWay: 3, reached: 15, condition: 10 }, { ...sales, isOver: true }, '您已销售15件，获得10件对应奖励|奖励不重复获得'],
   [{ next: 10 }, recruits, '已招商5人，达到10人，获得对应奖品'],
   [{ reached: 0 }, buyers, '暂无有效掌柜数据哦，努力冲刺奖励吧！'],
 ])('progress %j', (given, telling, words) => expect(said(progressOf(task(given), telling))).toBe(words))
@@ -35,14 +33,12 @@ test('rankings have their own titles, sentences and thresholds', () => {
   expect([titleOf(ranking, sales), titleOf({ ...ranking, examineTarget: 2 }, buyers), titleOf({ ...ranking, incrWay: 4 }, recruits)]).toEqual(['个销排行奖励', '团队活动排行奖励', '个人招商排行'])
   expect(said([placeNews(ranking, sales, true), placeNote(ranking, sales)])).toBe('您已销售5件，您现在是第3名，继续加油！|总销售50件以上且进入排名可获得对应奖品')
   expect(said([placeNews({ ...ranking, ranking: undefined }, recruits, false), placeNote({ ...ranking, thresholdIndex: 0 }, buyers)])).toBe('已招商5人，未进入排名，继续加油！|完成有效掌柜人数进入排名可获得对应奖品')
-  expect(said([placeNews(ranking, { ...sales, isOver: true }, true)])).toBe('您已销售5件，您最终是第3名')
 })
 
 test.each([
-  [3, 60, false, '第3名，保持排名获得奖励'], [3, 40, false, '第3名，暂未获得奖励'], [12, 60, false, '第12名，暂未获得奖励'], [0, 0, false, '未上榜，暂未获得奖励'],
-  [3, 60, true, '第3名，获得奖励'], [12, 60, true, '第12名，未获得奖励'],
+  [3, 60, '第3名，保持排名获得奖励'], [3, 40, '第3名，暂未获得奖励'], [12, 60, '第12名，暂未获得奖励'], [0, 0, '未上榜，暂未获得奖励'],
 ])(
-  'place %i with %i, over: %s', (ranking, score, isOver, words) =>
-    expect(standingOf({ own: { ranking, score, headImageUrl: '', nickname: '林' }, lastRanking: 10, thresholdIndex: 50 } as IncentiveRanking, isOver)).toBe(words))
+  'place %i with %i', (ranking, score, words) =>
+    expect(standingOf({ own: { ranking, score, headImageUrl: '', nickname: '林' }, lastRanking: 10, thresholdIndex: 50 } as IncentiveRanking)).toBe(words))
 
 test.each([[5, -0.5], [10, 0], [15, 0.5], [20, 1], [30, 2], [99, 2]])('%i lies at %f among 10, 20, 30', (reached, steps) => expect(stepsOf(reached, [10, 20, 30])).toBe(steps))

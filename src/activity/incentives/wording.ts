@@ -6,8 +6,6 @@ export type Piece = string | { value: string } | { aim: string }
 /** Sales are told in the activity's unit and its own words, new members in people. */
 export interface Telling extends Pick<Incentive, 'coefficientUnit' | 'placeOrderFlag'> {
   kind: Kind
-  /** the winners are known */
-  isOver?: boolean
 }
 
 const value = (words: string): Piece => ({ value: words })
@@ -16,15 +14,6 @@ const aim = (words: string): Piece => ({ aim: words })
 function words({ kind, coefficientUnit, placeOrderFlag }: Telling) {
   if (kind === 'sales') return { unit: coefficientUnit, done: '销售', verb: '销售' }
   return { unit: '人', done: placeOrderFlag ? '完成有效掌柜' : '招商', verb: placeOrderFlag ? '完成' : '招商' }
-}
-
-/** What urges on while an activity runs, and what it comes down to afterwards. */
-const atLast: [RegExp, string][] = [[/^预计/, ''], [/，继续加油！$/, ''], [/哦，努力冲刺奖励吧！$/, ''], [/^对应奖励，$/, '对应奖励'], [/^达到$/, '未达到'], [/^，获得对应奖品$/, '']]
-const isUrging = (piece?: Piece) => typeof piece === 'string' && /^(继续努力|，可获得更高)/.test(piece)
-function inTime(lines: Piece[][], { isOver }: Telling): Piece[][] {
-  if (!isOver) return lines
-  return lines.filter((line) => !isUrging(line.at(-1)))
-    .map((line) => line.map((piece) => (typeof piece === 'string' ? atLast.reduce((text, [words, now]) => text.replace(words, now), piece) : piece)))
 }
 
 /** "您已销售 126件" */
@@ -42,8 +31,7 @@ export function titleOf({ taskType, examineTarget, incrWay }: Task, { kind, plac
 }
 
 /** How far the member is, and what comes next: line by line. */
-export const progressOf = (task: Task, telling: Telling) => inTime(linesOf(task, telling), telling)
-function linesOf(task: Task, telling: Telling): Piece[][] {
+export function progressOf(task: Task, telling: Telling): Piece[][] {
   const { unit, done } = words(telling)
   const { reached, incrWay, examineTarget, next, prizeNum, cycleNumber, condition, tiers } = task
   const begins = opening(task, telling)
@@ -75,15 +63,14 @@ export function stepNote({ tiers, cycleNumber }: Task, telling: Telling): Piece[
 export function rangeNews({ reached, missing }: Task, telling: Telling): Piece[][] {
   const { done } = words(telling)
   const first = [`已${done}`, value(`${reached}人`)]
-  if (reached > 0 && missing <= 0) return inTime([first, ['预计获得最高价值奖励！']], telling)
-  return inTime([first, reached > 0 ? [`再${done}`, aim(`${missing}人`), '，可获得更高价值奖品！'] : ['达到', aim(`${missing}人`), '，获得对应奖品']], telling)
+  if (reached > 0 && missing <= 0) return [first, ['预计获得最高价值奖励！']]
+  return [first, reached > 0 ? [`再${done}`, aim(`${missing}人`), '，可获得更高价值奖品！'] : ['达到', aim(`${missing}人`), '，获得对应奖品']]
 }
 
 /** Where the member stands in a ranking. Under a tab, which names it, the sentence is shorter. */
 export function placeNews(task: Task, telling: Telling, underTab: boolean): Piece[] {
   const isShort = telling.kind === 'recruits' && (underTab || task.incrWay === 4)
-  const place = task.ranking ? [`${isShort ? '' : '您'}${telling.isOver ? '最终' : '现在'}是`, value(`第${task.ranking}名`)] : ['未进入排名']
-  return inTime([[...opening(task, telling), ...place, '，继续加油！']], telling)[0]!
+  return [...opening(task, telling), ...(task.ranking ? [isShort ? '现在是' : '您现在是', value(`第${task.ranking}名`)] : ['未进入排名']), '，继续加油！']
 }
 export function placeNote({ thresholdIndex, incrWay }: Task, telling: Telling): Piece[] {
   const { unit, done, verb } = words(telling)
@@ -94,9 +81,8 @@ export function placeNote({ thresholdIndex, incrWay }: Task, telling: Telling): 
 }
 
 /** What the member's own place means for the prize. */
-export function standingOf({ own, lastRanking, thresholdIndex }: IncentiveRanking, isOver: boolean): string {
-  const none = isOver ? '未获得奖励' : '暂未获得奖励'
-  if (!own || !lastRanking || own.ranking <= 0) return `未上榜，${none}`
+export function standingOf({ own, lastRanking, thresholdIndex }: IncentiveRanking): string {
+  if (!own || !lastRanking || own.ranking <= 0) return '未上榜，暂未获得奖励'
   const wins = own.ranking <= lastRanking && own.score >= thresholdIndex
-  return `第${own.ranking}名，${!wins ? none : isOver ? '获得奖励' : '保持排名获得奖励'}`
+  return `第${own.ranking}名，${wins ? '保持排名获得奖励' : '暂未获得奖励'}`
 }

@@ -12,7 +12,7 @@ const told = (prize: Partial<PrizeRecord>) => {
 
 test.each<[string, Partial<PrizeRecord>, string]>([
   ['money to be claimed', cash, '6月8日 截止领取 | 待领取 | 立即领取'],
-  ['money without a last day', { ...cash, receiveEndTime: '' }, ' 截止领取 | 待领取 | '],
+  ['money without a last day', { ...cash, receiveEndTime: '' }, ' | 待领取 | '],
   ['money claimed', { ...cash, receiveTime: '6月2日' }, '6月1日 中奖 | 待发放 | 查看信息'],
   ['money paid', { ...cash, receiveStatus: 1, receiveTime: '6月3日' }, '6月3日 发放 | 已发放 | 查看信息'],
   ['money refused', { ...cash, auditStatus: 2, updateDate: '6月4日' }, '6月4日 取消 | 已取消 | 查看原因'],

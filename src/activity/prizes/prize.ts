@@ -35,7 +35,7 @@ export function prizeView(prize: PrizeRecord): PrizeView {
     return {
       lines: when(
         [isHandedIn, line(`${winningTime} 中奖`)],
-        [(status === 0 || status === 3) && !receiveTime && isAudited, deadline],
+        [(status === 0 || status === 3) && receiveEndTime && !receiveTime && isAudited, deadline],
         [isPaid, line(`${receiveTime} 发放`)],
         cancelled,
         [status === -1 && isClaimed && !isCancelled, start],

@@ -56,7 +56,7 @@ const toUniform = record({
 const toQuestion = (came: QuizQuestion): QuizQuestion => ({ ...toUniform(came), came })
 const fetchQuestion = async (path: string, params: Record<string, Id>) => toQuestion((await $http.get<QuizQuestion>(path, { params })).data)
 
-/** Begins a new paper; one that was under way is given up. */
+/** Begins a new paper. */
 export const startAnswer = (activityId: Id) => fetchQuestion(`${family}/startAnswer`, { activityId })
 /** The question at which the member's paper stands. */
 export const continueAnswer = (activityId: Id) => fetchQuestion(`${family}/continueAnswer`, { activityId })

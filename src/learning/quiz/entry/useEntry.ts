@@ -41,12 +41,6 @@ export function useEntry(activityId: Id, invitedBy: string | undefined) {
     return !locked.value
   }
 
-  /** Must be known before the first tap: whoever begins anew gives an open paper up. */
-  const mayGoOn = () =>
-    hasOpenPaper(activityId).catch((failure) => {
-      if (!(failure instanceof Failure) || failure.noReply) throw failure
-      return false
-    })
 
   /** false: not for them, or not yet */
   const loaded = useRecord(async () => {
@@ -54,7 +48,7 @@ export function useEntry(activityId: Id, invitedBy: string | undefined) {
     if (!(await mayPlay())) return false
     fetchOwnRanking(activityId).then((found) => (own.value = found), $tool.showFailure)
     countFruitCards().then((found) => (cards.value = found), $tool.showFailure)
-    const [found, inviter, isBegun] = await Promise.all([fetchActivity(activityId), fetchSharer(activityId), mayGoOn()])
+    const [found, inviter, isBegun] = await Promise.all([fetchActivity(activityId), fetchSharer(activityId), hasOpenPaper(activityId).catch(() => false)])
     sharer.value = inviter
     isOpen.value = isBegun
     return found

@@ -6,10 +6,9 @@ import { router } from '@/core/screens/router'
 import { countdown, useLater, useQuery } from '@/core/screens/screen'
 import { isStep } from '@/core/screens/steps'
 import { $tool } from '@/core/screens/tool'
-import { commitAnswer, continueAnswer, fetchSummary, forHelp, getNextQuestion, hasOpenPaper, resultIn, startAnswer, type CommitResult, type ExamSummary, type QuizQuestion } from '../api'
+import { commitAnswer, continueAnswer, fetchSummary, forHelp, getNextQuestion, resultIn, startAnswer, type CommitResult, type ExamSummary, type QuizQuestion } from '../api'
 import { useQuizHandover } from '../handover'
 import { toQuiz } from '../leave'
-import { givesUpOpen } from './begin'
 
 /** What is over on the server, or was never begun; the paper can't go on. */
 const ending = ['E001', 'E002', 'E003', 'E004', 'E006']
@@ -39,7 +38,7 @@ export function usePaper() {
   }
 
   /** A button has asked already; a link begins nothing by itself. */
-  const mayBegin = async () => isStep() || ((await hasOpenPaper(activityId)) ? givesUpOpen() : $tool.showConfirm('现在开始答题吗？'))
+  const mayBegin = async () => isStep() || $tool.showConfirm('现在开始答题吗？')
 
   async function open() {
     try {

@@ -56,7 +56,7 @@ export function useExam() {
     const isFirst = isFirstTime()
     const kept = running.get()
     if (kept && !(isFirst && hasEnded(kept))) return goOn(kept, isFirst).catch($tool.showFailure)
-    if (!isFirst || !(isStep() || (await $tool.showConfirm('每次考试都计入今日考试次数', { title: '确认开始考试吗？' })))) return toProgress()
+    if (!isFirst || !(isStep() || (await $tool.showConfirm('确认开始考试吗？', { title: '请认真阅读考试规则' })))) return toProgress()
     try {
       const given = await startExam(version)
       if (!given.examId) return await toProgress()
