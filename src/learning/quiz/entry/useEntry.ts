@@ -42,13 +42,20 @@ export function useEntry(activityId: Id, invitedBy: string | undefined) {
   }
 
 
+  /** Must be known before the first tap: whoever begins anew gives an open paper up. */
+  const mayGoOn = () =>
+    hasOpenPaper(activityId).catch((failure) => {
+      if (!(failure instanceof Failure) || failure.noReply) throw failure
+      return false
+    })
+
   /** false: not for them, or not yet */
   const loaded = useRecord(async () => {
     if (!activityId) return false
     if (!(await mayPlay())) return false
     fetchOwnRanking(activityId).then((found) => (own.value = found), $tool.showFailure)
     countFruitCards().then((found) => (cards.value = found), $tool.showFailure)
-    const [found, inviter, isBegun] = await Promise.all([fetchActivity(activityId), fetchSharer(activityId), hasOpenPaper(activityId).catch(() => false)])
+    const [found, inviter, isBegun] = await Promise.all([fetchActivity(activityId), fetchSharer(activityId), mayGoOn()])
     sharer.value = inviter
     isOpen.value = isBegun
     return found
