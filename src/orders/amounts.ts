@@ -6,16 +6,14 @@ export const whichOrder = ({ receiverName, goodsName, goodsPieces }: { receiverN
   `${receiverName}，${goodsName} x${goodsPieces}`
 
 interface Amounts {
-  goodsAmountCost?: string | undefined
   goodsAmountReceivable?: string | undefined
   goodsAmountShipping?: string | undefined
 }
 
-/** "成本￥12.5，运费￥5": what a question is about, in the words of the order's row. Nothing where the server doesn't tell. */
+/** "应收￥12.5，运费￥5": what a question is about, in the words of the order's row. Nothing where the server doesn't tell. */
 const told = (label: string, amount?: string, freight?: string) =>
   amount === undefined ? '' : `${label}${yuanText(amount)}${yuan(freight) > 0 ? `，运费${yuanText(freight)}` : ''}`
 
-export const costOf = (order: Amounts) => told('成本', order.goodsAmountCost, order.goodsAmountShipping)
 /** What whoever has submitted it owes the member. */
 export const owedBelow = (order: Amounts) => told('应收', order.goodsAmountReceivable, order.goodsAmountShipping)
 /** What the member gives back to the one below. */

@@ -6,7 +6,7 @@ import { yuanText } from '@/core/values/money'
 import { $tool } from '@/core/screens/tool'
 import { useCouponsHandover } from '@/coupons'
 import { cardList } from '@/wallet'
-import { costOf, whichOrder } from './amounts'
+import { whichOrder } from './amounts'
 import { quotePayment, type OrderRecord, type Quote } from './api'
 import { queryOrderPay, selectOrder, type PaidItem } from './handover'
 
@@ -38,7 +38,7 @@ async function price(orders: object, title: string, questions: number, answer: A
       $tool.showMessage(priced.message)
       return asked ? undefined : 'stale'
     }
-    if (!(await $tool.showConfirm(`${link.message}，应付金额见下一页`, { title }))) return undefined
+    if (!(await $tool.showConfirm(link.message, { title }))) return undefined
     flags = answer(flags, link.flag)
   }
 }
@@ -53,9 +53,7 @@ function openCheckout(item: PaidItem, quote: Quote, orderNos: string[] = []) {
 }
 
 export async function payOrder(order: OrderRecord): Promise<'stale' | undefined> {
-  // coupons, Velstar and the reward may still lower it
-  const words = [whichOrder(order), costOf(order), '应付金额见下一页'].filter(Boolean).join('\n')
-  if (!(await $tool.showConfirm(words, { title: '确认支付当前订单吗?' }))) return undefined
+  if (!(await $tool.showConfirm(whichOrder(order), { title: '确认支付当前订单吗?' }))) return undefined
   const quote = await price({ orderNo: order.orderNo }, '确认支付吗?', 1)
   if (quote === 'stale') return quote
   if (quote) await openCheckout(order, quote)

@@ -144,6 +144,7 @@ test('who has paid pays once, and spends coupon and Velstar once, although the s
   await expect(page.getByText('新鲜见面礼')).toBeVisible()
   await expect(page.getByText('满100减10')).toHaveCount(0)
   await phone.pressBack()
+  await heading(page, '在线支付')
   await phone.pressBack()
   await heading(page, '我的订单')
 

@@ -85,7 +85,7 @@ test('by the platform\'s link a waybill number will do; the old page asks for no
   const reply = await sandbox.app.request(`/servers/main/trackingImport/search?keyword=${phone}`)
   const { data: waybills } = (await reply.json()) as { data: { trackingNo: string }[] }
   await search(page, waybills[0]!.trackingNo, '请输入收件人手机号/运单号查询')
-  await expect(page.getByText('验证码已发送至收件人手机')).toBeVisible()
+  await expect(page.getByText('验证码发送成功')).toBeVisible()
   await page.getByLabel('验证码').fill('123456')
   await expect(page.getByRole('article')).toHaveCount(1)
 

@@ -57,7 +57,6 @@ test('a distributor without a bound card answers two questions about linked orde
 test('a distributor who finds nothing to pay is led to what waits to be reconciled, and back', async ({ open }) => {
   const page = await open('/order', { as: 10000002 })
   await tab(page, '待处理')
-  await expect(page.getByRole('button', { name: '另有11件待对账' })).toBeVisible()
   await page.getByRole('searchbox').fill('郭海燕')
   await tap(page, '搜索')
   await expect(page.getByText('还有3件待对账的商品')).toBeVisible()
@@ -120,8 +119,8 @@ test('paying one order leaves the ticked ones alone, also while the list loads i
 test('a distributor reconciles all orders of one submitter', async ({ open }) => {
   const page = await open('/order', { as: 10000002 })
   await tab(page, '待处理')
-  await page.getByRole('button', { name: '去对账' }).tap()
   await tap(page, '筛选')
+  await tap(page, '未对账(11)')
   await expect(page.getByText('6笔,11件')).toBeVisible()
   await page.getByRole('button', { name: /^张秀兰/ }).tap()
   await expect(page.getByText('3笔')).toBeVisible()

@@ -45,15 +45,6 @@ export function useEntry() {
     },
     isEmpty: () => (way.value === 'batch' ? !splitLines(batch.text.value).length : !recipient.value.newReceiverPhone),
     isUntouched,
-    /** Who is entered and wasn't imported along: whoever goes on to the orders should know. */
-    stillThere() {
-      const { length } = splitLines(batch.text.value)
-      return [
-        pasted.value && way.value !== 'batch' && '\n粘贴的文字里还有其他收件人',
-        recipient.value.newReceiverPhone && '\n“手动选择”里还有1条没有导入',
-        length && `\n“批量导入”里还有${length}条没有导入`,
-      ].filter(Boolean).join('')
-    },
     read: () => ({ ...reactive(all) }),
     /** Puts it back, beside what has been entered since; lines that were pasted again meanwhile stand there once. */
     restore(left: WaitingEntry) {

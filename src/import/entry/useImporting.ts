@@ -63,9 +63,7 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
       const { stock } = goods.record.value ?? {}
       if (typeof stock === 'number') tellChange('goods', goodsKey({ id: goods.goodsId.value, goodsType: isGroup() ? 4 : 1 }), { stock })
     })
-    // boxes of several goods, and weekly ones, become several orders each
-    const parted = count > saved.length ? `\n${saved.length}个收件地址，共${count}笔订单` : ''
-    const text = `成功导入${count}条${parted}` + entry.stillThere() + batch.faultyLeft('导入')
+    const text = `成功导入${count}条` + batch.faultyLeft('导入')
     if (await $tool.showConfirm(text, { title: '', confirm: '查看订单', cancel: '继续导入', isReport: true })) await openOrders(1)
   }
 

@@ -81,7 +81,7 @@ export function useLookup(guarded: boolean) {
     shown: computed(() => ready.value && text.value === asked.keyword),
     async send() {
       await sendCode(asked.keyword)
-      sentTo.value = checkMobile(asked.keyword) ? asked.keyword : '收件人手机'
+      if (checkMobile(asked.keyword)) sentTo.value = asked.keyword
     },
     async confirm(code: string) {
       asked.smsCode = code
