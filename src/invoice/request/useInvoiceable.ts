@@ -13,7 +13,7 @@ import { invoiceWindow, orderQuery, plainFilter, taxChoice } from './filter'
 import { afterReload, chosenTotals, isTicked, mostYuan, noTicks, tick, type Ticks } from './ticks'
 
 /** The orders that can be invoiced, and those of them that one application is to cover. */
-export function usePicker() {
+export function useInvoiceable() {
   const typed = ref('')
   const filter = reactive(plainFilter(today()))
   const choices = shallowRef<{ commitPeoples: Submitter[]; goods: GoodsChoice[] }>({ commitPeoples: [], goods: [] })
@@ -109,4 +109,4 @@ export function usePicker() {
   }
 }
 
-export type Picker = ReturnType<typeof usePicker>
+export type Invoiceable = ReturnType<typeof useInvoiceable>
