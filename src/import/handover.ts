@@ -22,8 +22,6 @@ export const goodsOf = ({ mainGoodsId, id, goodsType }: ImportQuery) => goodsKey
 
 /** What other screens hand to order import and to deliveries by the pallet; whoever takes it empties it. */
 export const useImportHandover = handover(() => ({
-  /** addresses picked on the address history, each "address，receiver，phone" */
-  selectHistoryaddress: [] as string[],
   /** id of the chosen spec; "" for none */
   selectGuige: '' as string | number,
   /** by the goods whose import shows it again */

@@ -2,20 +2,11 @@ import { handover } from '@/core/screens/handover'
 import type { LocationQueryRaw } from 'vue-router'
 import { back, canGoBack } from '@/core/screens/back'
 import { Failure } from '@/core/servers/http'
-import { sameId, type Id } from '@/core/values/record'
+import { sameId } from '@/core/values/record'
 import { router } from '@/core/screens/router'
 import { storedText } from '@/core/phone/stored'
 import type { BankCard } from './api'
 import type { Binding } from './quickPay/api'
-
-/** The card picked last, for the screen that asked for one: the application to leave, the wallet's opening, a withdrawal. */
-export const useSelectCard = handover(() => ({ card: undefined as BankCard | undefined }))
-
-/** The card is gone: nobody may go on with it. */
-export function forgetCard(id: Id) {
-  const picked = useSelectCard()
-  if (sameId(picked.card?.id, id)) picked.card = undefined
-}
 
 /**
  * How far an application to leave the platform has come: "1" its refund card is being chosen, "2" the cards were left

@@ -4,4 +4,4 @@ export { cardLabel, plainBankName, typedNumber, type CardEntry } from './cards/c
 export { default as ChangeCard } from './cards/ChangeCard.vue'
 export { default as CardNumber } from './cards/CardNumber.vue'
 export { default as CardPicker } from './cards/CardPicker.vue'
-export { editCard, rebackStatus, useSelectCard } from './handover'
+export { editCard, rebackStatus } from './handover'

@@ -2,7 +2,7 @@ import { $http, Failure } from '@/core/servers/http'
 import { amount, count, flag, id, list, number, record, sameId, text, total, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 import { paidBackFields, type PaidNow } from '../lists/chain'
-import type { Filter } from '../lists/filter'
+import { noFilter, type Filter } from '../lists/filter'
 import { caseTypes } from '../lists/words'
 
 /** The goods that something is claimed for. */
@@ -43,6 +43,7 @@ export interface CaseFilter extends Filter {
   /** 1 not received, 2 damaged */
   afterSaleType: keyof typeof caseTypes | ''
 }
+export const anyCase = (): CaseFilter => ({ ...noFilter(), afterSaleType: '' })
 
 /** 1 to be handled, 2 passed on, 3 closed, 4 finished */
 function queryOf(agentStatus: number, filter: CaseFilter, { number: pageNo = 1, last }: Partial<Page<Case>> = {}) {

@@ -1,9 +1,9 @@
 import { fullAddress, getReceiving } from '@/address'
+import { usePicker } from '@/core/screens/picks'
 import { once } from '@/core/servers/requests'
 import { router } from '@/core/screens/router'
 import { onShown } from '@/core/screens/screen'
 import { $tool } from '@/core/screens/tool'
-import { useImportHandover } from '../handover'
 import { splitLines } from './lines'
 import type { Batch } from './useBatch'
 
@@ -15,8 +15,6 @@ const customerOf = (text: string) => splitLines(text).map(({ fields }) => fields
  * address is wanted, what was picked takes the place of what stands there.
  */
 export function useOwnAddresses(batch: Batch, query: { id?: string; goodsType?: string }, one = false) {
-  const handover = useImportHandover()
-
   /** False where the member has no address yet. */
   async function addOwn(): Promise<boolean> {
     const own = await getReceiving()
@@ -37,20 +35,17 @@ export function useOwnAddresses(batch: Batch, query: { id?: string; goodsType?: 
     }
   })
 
-  function takePicked() {
-    if (one && handover.selectHistoryaddress.length) batch.text.value = ''
+  /** each "address，receiver，phone" */
+  const pickFromHistory = usePicker('historyAddress', (addresses: string[]) => {
+    if (one) batch.text.value = ''
     const there = new Set(customerOf(batch.text.value))
-    const picked = handover.selectHistoryaddress.map((text) => text.replace(/\D$/, ''))
+    const picked = addresses.map((text) => text.replace(/\D$/, ''))
     const fresh = [...new Set(picked)].filter((text) => !there.has(customerOf(text)[0] ?? ''))
     batch.add(...fresh.map((text) => (text.split('，')[3] ? text : `${text}，1`)))
-    handover.selectHistoryaddress = []
-  }
-
-  onShown(({ from }) => {
-    takePicked()
-    // the address is saved: where it can't be read now, "我的地址" is still there
-    if (from === 'receiveAddress') addOwn().catch(() => undefined)
   })
 
-  return { useMine, pickFromHistory: () => router.push({ name: 'historyAddress' }) }
+  // the address is saved: where it can't be read now, "我的地址" is still there
+  onShown(({ from }) => void (from === 'receiveAddress' && addOwn().catch(() => undefined)))
+
+  return { useMine, pickFromHistory }
 }

@@ -2,7 +2,7 @@ import { formatDate } from '@/core/values/time'
 import type { GoodsChoice, OrderQuery, Submitter } from '../api'
 
 export interface OrderFilter {
-  keyWord: string
+  keyword: string
   dateFrom: string
   dateTo: string
   submitters: Submitter[]
@@ -19,12 +19,12 @@ export function invoiceWindow(today: Date) {
 }
 
 export const plainFilter = (today: Date): OrderFilter =>
-  ({ keyWord: '', ...invoiceWindow(today), submitters: [], goods: [], hasTaxs: '', initStatus: true })
+  ({ keyword: '', ...invoiceWindow(today), submitters: [], goods: [], hasTaxs: '', initStatus: true })
 
 export const taxChoice = ({ hasTaxs }: OrderFilter) => (hasTaxs ? hasTaxs === '1' : '')
 
 export const orderQuery = (filter: OrderFilter): OrderQuery => ({
-  keyWord: filter.keyWord,
+  keyWord: filter.keyword,
   dateFrom: filter.dateFrom,
   dateTo: filter.dateTo,
   commitIds: filter.submitters.map(({ commitId }) => commitId).join(),

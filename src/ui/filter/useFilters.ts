@@ -11,12 +11,12 @@ import { isNarrowed } from './narrowed'
 interface Options<F, N> {
   /** reactive, as the server gets it; `keyword` is what was searched for */
   filter: F
-  /** what stands there before anything is chosen */
+  /** what stands there before anything is chosen; what sorts the list, and narrows nothing, as it stands now */
   plain: (today: Date) => F
   /** loads the list in front for another filter */
   restart: () => Promise<unknown>
-  /** sums and choices of what the filter finds */
-  count: (filter: F) => Promise<N>
+  /** sums and choices of what the filter finds, where there are any */
+  count?: (filter: F) => Promise<N>
 }
 
 /**
@@ -26,12 +26,12 @@ interface Options<F, N> {
  *   const load = filters.withCount(listOrders)
  *   const orders = useList(load, { query: () => filter })
  */
-export function useFilters<F extends { keyword: string }, N>({ filter, plain, restart, count }: Options<F, N>) {
+export function useFilters<F extends { keyword: string }, N = never>({ filter, plain, restart, count }: Options<F, N>) {
   /** the search field; what was searched for is in the filter */
   const typed = ref(filter.keyword)
   const note = shallowRef<N>()
   const failure = shallowRef<Failure>()
-  const ask = latest(() => count({ ...filter }))
+  const ask = latest(async () => count?.({ ...filter }))
   let counted = Promise.resolve()
 
   async function askAnew() {

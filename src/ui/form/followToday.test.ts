@@ -13,10 +13,10 @@ afterEach(() => void vi.useRealTimers())
 test('after a night, dates that the app had set are those of the new day; picked ones stay', () => {
   noteServerTime(new Date(2025, 5, 18, 23, 50))
   lookAtClock()
-  const [set, picked] = [0, 1].map(() => reactive({ from: '2025-06-18', to: '2025-06-18' }))
+  const [set, picked] = [0, 1].map(() => reactive({ from: '2025-06-18', to: '2025-06-18', goods: ['peach'] }))
   picked!.from = '2025-06-02'
   const moved = vi.fn()
-  for (const dates of [set!, picked!]) followToday(dates, (today) => ({ from: day(today), to: day(today) }), moved)
+  for (const dates of [set!, picked!]) followToday(dates, (today) => ({ from: day(today), to: day(today), goods: [] }), moved)
 
   vi.advanceTimersByTime(9 * 60_000)
   lookAtClock()
@@ -24,7 +24,7 @@ test('after a night, dates that the app had set are those of the new day; picked
   vi.advanceTimersByTime(60_000)
   lookAtClock()
   expect(day(today())).toBe('2025-06-19')
-  expect(set).toEqual({ from: '2025-06-19', to: '2025-06-19' })
-  expect(picked).toEqual({ from: '2025-06-02', to: '2025-06-18' })
+  expect(set).toEqual({ from: '2025-06-19', to: '2025-06-19', goods: ['peach'] })
+  expect(picked).toMatchObject({ from: '2025-06-02', to: '2025-06-18' })
   expect(moved).toHaveBeenCalledOnce()
 })

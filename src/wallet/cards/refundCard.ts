@@ -1,7 +1,7 @@
 import { Failure } from '@/core/servers/http'
 import { backTo } from '@/core/screens/back'
+import { bringBack } from '@/core/screens/picks'
 import { cardList } from '../api'
-import { useSelectCard } from '../handover'
 import { bare } from '@/core/values/text'
 
 /**
@@ -15,6 +15,5 @@ export async function chooseForRefund(number: string, id = '') {
   })
   const saved = cards.find(({ bankNo }) => bankNo === bare(number))
   if (!saved) return backTo('selectCard', { id })
-  useSelectCard().card = saved
-  await backTo('applyReback', { id })
+  await bringBack(saved, () => backTo('applyReback', { id }), 2)
 }

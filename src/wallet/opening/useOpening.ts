@@ -25,7 +25,7 @@ export function useOpening() {
   const card = shallowRef<BankCard>()
   const pickedId = shallowRef<Id>()
   const choose = async () => void (card.value = chooseCard(await personalCards(), pickedId.value))
-  const pickCard = usePicker('selectBalanceCard', ({ id }: BankCard) => void (pickedId.value = id))
+  const pickCard = usePicker('selectBalanceCard', (one?: BankCard) => void (pickedId.value = one?.id))
   /** Pop-ups and links lead here, too, before the member has certified who they are. Staff needn't. */
   const isUncertified = ({ idNo }: WalletHolder) => !idNo && viewer.value?.level !== 1
   let isOffered = false

@@ -1,7 +1,9 @@
 import { computed, ref, shallowRef } from 'vue'
-import { sameId } from '@/core/values/record'
+import { sameId, type Id } from '@/core/values/record'
 import { tellChange } from '@/core/screens/changes'
+import { handover } from '@/core/screens/handover'
 import { useInSight } from '@/core/screens/layer'
+import { usePicker } from '@/core/screens/picks'
 import { once, useRecord } from '@/core/servers/requests'
 import { router } from '@/core/screens/router'
 import { onShown, useVisible } from '@/core/screens/screen'
@@ -12,13 +14,15 @@ import { formatDate, sentSince, serverNow } from '@/core/values/time'
 import { $tool } from '@/core/screens/tool'
 import { fetchBalance, walletCards, type BankCard } from '../api'
 import { bankNameOf, lastDigits } from '../cards/cards'
-import { useSelectCard } from '../handover'
 import { listMovements } from '../statement/api'
 import { accountSums } from '../sums'
 import { applyForWithdrawal, confirmWithdrawal } from './api'
 import { amountProblem, hasLeft, isPayoutOf, sentAmount, type Standing } from './withdrawal'
 
 export const payoutName = (card: BankCard) => `${bankNameOf(card)}${card.bankCardType}(${lastDigits(card)})`
+
+/** The next withdrawal begins with the card that was picked last. */
+const useLastCard = handover(() => ({ id: undefined as Id | undefined }))
 
 const day = (date: Date) => formatDate(date, 'yyyy-MM-dd')
 
@@ -38,7 +42,7 @@ async function findPayouts({ amount }: { amount: string }, at: number) {
 
 /** Takes money out of the balance wallet: an application, which sends a code, and its confirmation with that code. */
 export function useWithdrawal() {
-  const picked = useSelectCard()
+  const last = useLastCard()
   const visible = useVisible()
   const inSight = useInSight()
   const settle = useSettling('withdrawal', {
@@ -54,12 +58,15 @@ export function useWithdrawal() {
     return { available: accountSums(balance).available, phone: balance.phone, cards }
   }, { of: ['wallet', 'bankCard'] })
   const { record: account, renew } = wallet
-  const pickedOne = () => account.value?.cards.find(({ id }) => sameId(id, picked.card?.id))
+  const pickedOne = () => account.value?.cards.find(({ id }) => sameId(id, last.id))
+  const pickCard = usePicker('tonlySelectCard', (one?: BankCard) => {
+    last.id = one?.id
+    // it may be newer than those that are known: another one must not take its place
+    if (one && !pickedOne()) account.value = undefined
+  })
   const renewing = shallowRef(false)
   onShown(({ first }) => {
     if (first) return
-    // a card that was picked may be newer than those that are known: another one must not take its place
-    if (picked.card && !pickedOne()) account.value = undefined
     renewing.value = true
     void renew().finally(() => (renewing.value = false))
   })
@@ -127,5 +134,5 @@ export function useWithdrawal() {
   })
 
   const resend = async () => Boolean(await apply(applied.value!))
-  return { wallet, renewing, card, amount, code, asking, applied, submit, confirm, resend, busy: computed(() => apply.busy || confirm.busy) }
+  return { wallet, renewing, card, pickCard, amount, code, asking, applied, submit, confirm, resend, busy: computed(() => apply.busy || confirm.busy) }
 }

@@ -1,32 +1,38 @@
-import { computed, reactive, ref, shallowRef, toRaw } from 'vue'
+import { computed, reactive, shallowRef, toRaw } from 'vue'
 import { followChanges } from '@/core/screens/changes'
 import { latest, once } from '@/core/servers/requests'
 import { onShown } from '@/core/screens/screen'
 import { asItCame } from '@/core/values/asItCame'
 import { today } from '@/core/values/time'
 import { $tool } from '@/core/screens/tool'
-import { followToday } from '@/ui/form/followToday'
-import { useList } from '@/ui/list/list'
-import { fetchChoices, fetchTotals, listInvoiceable, type GoodsChoice, type InvoiceOrderRow, type Submitter, type Totals } from '../api'
+import { useFilters } from '@/ui/filter/useFilters'
+import { useList, type Page } from '@/ui/list/list'
+import { fetchChoices, fetchTotals, listInvoiceable, type InvoiceOrderRow, type Totals } from '../api'
 import { openForm } from './filled'
-import { invoiceWindow, orderQuery, plainFilter, taxChoice } from './filter'
+import { orderQuery, plainFilter, taxChoice, type OrderFilter } from './filter'
 import { afterReload, chosenTotals, isTicked, mostYuan, noTicks, tick, type Ticks } from './ticks'
 
 /** The orders that can be invoiced, and those of them that one application is to cover. */
-export function usePicker() {
-  const typed = ref('')
-  const filter = reactive(plainFilter(today()))
-  const choices = shallowRef<{ commitPeoples: Submitter[]; goods: GoodsChoice[] }>({ commitPeoples: [], goods: [] })
-  const renewChoices = latest(fetchChoices)
+export function useInvoiceable() {
+  const filter: OrderFilter = reactive(plainFilter(today()))
+  const filters = useFilters({
+    filter, plain: (day) => ({ ...plainFilter(day), initStatus: filter.initStatus }), count: (asked) => fetchChoices(orderQuery(asked)),
+    restart(): Promise<unknown> {
+      // what was ticked belongs to other filters
+      untick()
+      return orders.restart()
+    },
+  })
+  const { typed, find } = filters
 
-  const orders = useList(listInvoiceable, {
-    query: () => orderQuery(filter),
+  const load = filters.withCount((page: Page<InvoiceOrderRow>, asked: OrderFilter) => listInvoiceable(page, orderQuery(asked)))
+  const orders = useList(load, {
+    query: () => filter,
     id: 'orderNo',
     ended({ page, reply }) {
       if (page.number > 1 || !reply) return
       ticks.value = afterReload(ticks.value, reply)
       if (ticks.value.all) void sumUp()
-      renewChoices(orderQuery(filter)).then((found) => found && (choices.value = found), () => undefined)
     },
   })
 
@@ -59,18 +65,9 @@ export function usePicker() {
     },
   })
 
-  /** The filters have changed: what was ticked belongs to others. */
-  function follow() {
-    untick()
-    void orders.restart()
-  }
   function reset() {
-    Object.assign(filter, plainFilter(today()), { keyWord: typed.value })
-    follow()
-  }
-  function search() {
-    filter.keyWord = typed.value
-    follow()
+    Object.assign(filter, plainFilter(today()))
+    void find()
   }
   onShown(({ from, first }) => {
     if (first || !['bill', 'successBill', 'billingRecord'].includes(from)) return
@@ -78,7 +75,6 @@ export function usePicker() {
     reset()
   })
 
-  followToday(filter, invoiceWindow, follow)
   // what was asked for can't be chosen again, also where the member was back here before the answer came
   followChanges('invoice', ({ id }) => void (id === undefined && reset()))
 
@@ -88,7 +84,7 @@ export function usePicker() {
     if (totalAmount > mostYuan) return void (await $tool.showConfirm('申请订单总金额不能大于10万元'))
     const chosen = ticks.value.orders
     await openForm({
-      keyWord: filter.keyWord,
+      keyWord: filter.keyword,
       selectedAll: all.value ? 2 : '',
       orderNos: all.value ? chosen.map(({ orderNo }) => orderNo).join() : '',
       amountType: 1,
@@ -101,7 +97,9 @@ export function usePicker() {
   })
 
   return {
-    typed, filter, choices, orders, all, totals, apply, follow, reset, search,
+    typed, filter, orders, all, totals, apply, reset, find,
+    choices: filters.note,
+    narrowed: filters.narrowed,
     isSumming: () => askTotals.busy,
     isTicked: (row: InvoiceOrderRow) => isTicked(ticks.value, row),
     isPartial: () => ticks.value.orders.length > 0,
@@ -109,4 +107,4 @@ export function usePicker() {
   }
 }
 
-export type Picker = ReturnType<typeof usePicker>
+export type Invoiceable = ReturnType<typeof useInvoiceable>
