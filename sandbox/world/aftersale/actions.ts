@@ -1,6 +1,6 @@
 import type { World } from '..'
 import { Refusal } from '../../server/answer'
-import { hoursAfter, nextMorning, stamp, workedOn } from '../calendar'
+import { hoursAfter, nextMorning, stamp } from '../calendar'
 import { goods } from '../goods'
 import { ledger } from '../money/ledger'
 import { people, root } from '../people'
@@ -168,7 +168,7 @@ export function agreeCase(world: World, peopleId: number, id: unknown, time = st
 export function answerCases(world: World, since: string) {
   const now = stamp(world.now())
   const known = (time: string) => [time, since].sort()[1]!
-  const later = (time: string, hours: number) => stamp(workedOn(hoursAfter(known(time), hours)))
+  const later = (time: string, hours: number) => stamp(hoursAfter(known(time), hours))
   for (const one of afterSales(world).all()) {
     while (one.state === 'open') {
       const [holder, reached] = [one.chain[one.at]!, one.processes[0]!.processTime]

@@ -1,6 +1,6 @@
 import { dice, room } from '..'
 import { buyers, type Buyer } from '../buyers'
-import { awakeBefore, byDay, dayFrom, dayOf, hoursAfter, leftBy, stamp } from '../calendar'
+import { dayFrom, dayOf, hoursAfter, leftBy, stamp } from '../calendar'
 import { freightTo, goods, priceFor } from '../goods'
 import { hoursUntil } from '../orders/pastSale'
 import { mainDistributor, people } from '../people'
@@ -77,7 +77,7 @@ export const shopSales = room((world) => {
 
   /** what those buy on a day who always come to the shop */
   const visitsOn = (day: string) => purchasesOn(world, day, undefined, true).sort((one, other) => one.at.getTime() - other.at.getTime())
-    .map(({ sellerId, buyer, goodsId, goodsPieces, at }) => sell(sellerId, buyer, goodsId, goodsPieces, byDay(world, at)))
+    .map(({ sellerId, buyer, goodsId, goodsPieces, at }) => sell(sellerId, buyer, goodsId, goodsPieces, at))
   for (let day = -91; day <= 0; day++) stopInRain(day, visitsOn(dayOf(dayFrom(world, day))))
 
   return {
@@ -89,6 +89,6 @@ export const shopSales = room((world) => {
 })
 
 /** Customers order a while before they pay. */
-export const orderedAt = ({ paidTime }: Pick<ShopSale, 'paidTime'>) => awakeBefore(paidTime, hoursUntil.payment)
+export const orderedAt = ({ paidTime }: Pick<ShopSale, 'paidTime'>) => stamp(hoursAfter(paidTime, -hoursUntil.payment))
 /** What they have bought is handed to the warehouse some hours before it leaves. */
 export const exportedAt = ({ sendTime }: Pick<ShopSale, 'sendTime'>) => stamp(hoursAfter(sendTime, hoursUntil.export - hoursUntil.departure))

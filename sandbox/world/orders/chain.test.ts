@@ -281,7 +281,7 @@ test('the distributor finds a day of work', () => {
   const note = (orderStatus: string, more = {}) =>
     orderSummary(world, distributor, { orderStatus, dateFrom: '2025-05-18', dateTo: '2025-06-18', invalidStatus: '0', ...more })
   expect(note('2')).toMatchObject({ orderCount: 24, goodsPieces: 38, involid1: 3, status1Pieces: expect.any(Number) })
-  expect(['1', '3,4', '5', '6'].map((status) => note(status).orderCount)).toEqual([6, 9, 16, 159])
+  expect(['1', '3,4', '5', '6'].map((status) => note(status).orderCount)).toEqual([6, 9, 16, 160])
   const priced = quote(world, distributor, { useCoupon: true, orderNos: matchingOrders(world, distributor, { orderStatus: '2', invalidStatus: '0' }).map((one) => one.orderNo) })
   expect(priced).toMatchObject({ orderCount: 24, couponDiscount: 30 })
   expect(ledger(world).balance(distributor, 'wallet')).toBe(3207.8)

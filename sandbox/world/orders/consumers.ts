@@ -2,7 +2,7 @@ import { dice, room, type World } from '..'
 import { Refusal } from '../../server/answer'
 import { afterSales } from '../aftersale/store'
 import { buyers, type Buyer } from '../buyers'
-import { awakeBefore, byDay, hoursAfter, stamp } from '../calendar'
+import { hoursAfter, stamp } from '../calendar'
 import { freightTo, goods, type Goods } from '../goods'
 import { sum, yuan } from '../money/amounts'
 import { orderedAt, shopSales } from '../money/shopSales'
@@ -56,7 +56,7 @@ const placed = room((world) => {
   for (const [sellerId, open, paid] of [[mainDistributor, 6, 14], [10000003, 3, 9], [10000004, 4, 25]] as const)
     for (let i = 0; i < open + paid + 3; i++) {
       const isOpen = i < open
-      const time = (hours: number) => stamp(byDay(world, hoursAfter(world.now(), -hours)))
+      const time = (hours: number) => stamp(hoursAfter(world.now(), -hours))
       const hours = (isOpen ? 1 + i * 2 : 30 + i * 25) + ((i * 37 + sellerId) % 53) / 71
       const buyer = pick(buyers(world).of(sellerId))
       const one = goods(world).get(i === 1 ? 4001 : i === 2 ? 3001 : pick(shopShelf))
@@ -81,7 +81,7 @@ const paidToMembers = room((world) => {
   function behind({ id, orderNo, chain: [sellerId = 0], goodsId, goodsName, goodsPieces, retailPrice, freight, commitTime: placeTime, receiverPhone }: Order): ConsumerOrder | undefined {
     const buyer = buyers(world).of(sellerId).find(({ phone }) => phone === receiverPhone)
     if (!buyer) return undefined
-    const commitTime = awakeBefore(placeTime, ((id * 29) % 47) / 60)
+    const commitTime = stamp(hoursAfter(placeTime, -((id * 29) % 47) / 60))
     return {
       id: idAt(commitTime, id), orderNo: `G${orderNo}`, sellerId, buyer, goodsId, goodsName, goodsPieces, retailPrice, freight,
       orderStatus: 2, consumerCanPay: false, commitTime, openSince: commitTime, placeTime, cancelTime: '', made: [orderNo],

@@ -35,8 +35,7 @@ export const olderOrders = room((world) => {
     const id = 5e8 + 1e4 * numberOf(day) + place
     const saved = { address: buyer.address, receiverName: buyer.name, receiverPhone: buyer.phone, goodsPieces }
     const order = draft(world, one, saved, regions(world).pathTo(buyer.regionCode), sellerId, hoursAfter(commitTime, 0))
-    // the night is left out of these hours, as it is for the sales
-    const later = (hours: number) => stamp(hoursAfter(commitTime, (hours * 17) / 24))
+    const later = (hours: number) => stamp(hoursAfter(commitTime, hours))
     const note = (operateType: string, hours: number, peopleId: number) =>
       void order.operations.push({ operateType, operateTime: later(hours), operatorName: people(world).get(peopleId).nickName })
     if (payerId !== sellerId) {

@@ -1,6 +1,6 @@
 import type { dice, World } from '..'
 import { buyers, type Buyer } from '../buyers'
-import { byDay, dayOf, hoursAfter, stamp } from '../calendar'
+import { dayOf, hoursAfter, stamp } from '../calendar'
 import { goods } from '../goods'
 import { rewardFor, yuan } from '../money/amounts'
 import { people, root, type Member } from '../people'
@@ -43,7 +43,7 @@ export function pastSale(world: World, random: ReturnType<typeof dice>, { hours,
 /** What was saved for a buyer at a moment, as far as it has come by now; `later` tells when the steps after it were. */
 export function soldTo(
   world: World, { int, next }: ReturnType<typeof dice>, buyer: Buyer, saved: Date, { sellerId, until, goodsId, goodsPieces }: Omit<Sale, 'hours'>,
-  later = (hours: number) => byDay(world, new Date(Math.min(hoursAfter(saved, hours).getTime(), world.now().getTime()))),
+  later = (hours: number) => new Date(Math.min(hoursAfter(saved, hours).getTime(), world.now().getTime())),
 ): Draft {
   const one = goods(world).get(goodsId)
   const line = { address: buyer.address, receiverName: buyer.name, receiverPhone: buyer.phone, goodsPieces }

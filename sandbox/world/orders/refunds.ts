@@ -1,6 +1,6 @@
 import { room, type World } from '..'
 import { Refusal } from '../../server/answer'
-import { byDay, hoursAfter, stamp } from '../calendar'
+import { hoursAfter, stamp } from '../calendar'
 import { coupons } from '../money/coupons'
 import { ledger } from '../money/ledger'
 import { people, root, teamLeader } from '../people'
@@ -69,7 +69,7 @@ const noteRefund = (order: Order, { confirmTime, confirmorName: operatorName }: 
 function agreedAtOnce(world: World, order: Order): Omit<Refund, 'id'> {
   const [applicantId = 0] = order.chain
   const payer = order.payment!.peopleId
-  const later = (hours: number) => stamp(byDay(world, hoursAfter(order.payment!.time, hours)))
+  const later = (hours: number) => stamp(hoursAfter(order.payment!.time, hours))
   return {
     orderNo: order.orderNo, applicantId, refundType: 1 + (order.id % 4), applyTime: later(1), state: 4, waitsFor: [], confirmTime: later(3),
     confirmorName: people(world).get(payer).nickName, paidBack: { [payer]: later(3), ...(payer === applicantId ? {} : { [applicantId]: later(6) }) },
@@ -79,7 +79,7 @@ function agreedAtOnce(world: World, order: Order): Omit<Refund, 'id'> {
 /** What had been asked for before today: some waits for the distributor, the rest is over. */
 function pastRefunds(world: World): Refund[] {
   const name = (peopleId: number) => people(world).get(peopleId).nickName
-  const later = (time: string, hours: number) => stamp(byDay(world, hoursAfter(time, hours)))
+  const later = (time: string, hours: number) => stamp(hoursAfter(time, hours))
   const candidates = orders(world).past().filter((one) => one.chain.length === 3 && one.payment)
   const waiting = candidates.filter((one) => one.stage === 'exported').slice(0, 4)
   const left = candidates.filter((one) => one.stage === 'shipped').slice(0, 2)

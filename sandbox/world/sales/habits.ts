@@ -88,8 +88,8 @@ export function choiceOn(customer: Customer, day: number) {
   const random = dice(buyer.id * 1201 + day)
   const { int, pick } = random
   return {
-    /** after midnight, and without the night, which `byDay` takes out */
-    seconds: 3600 * int(1, 22) + 60 * int(10, 59) + int(10, 59),
+    /** after midnight, by day */
+    seconds: 3600 * int(8, 22) + 60 * int(10, 59) + int(10, 59),
     /** today's are over by now */
     minutesAgo: int(2, 90),
     goodsId: pick(shelf), goodsPieces: pick(amounts), random,

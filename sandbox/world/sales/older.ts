@@ -13,11 +13,9 @@ const two = Array.from({ length: 60 }, (_, number) => String(number).padStart(2,
 const days: string[] = []
 /** "2025-06-18", of a day counted from 1970 */
 const dayAt = (day: number) => (days[day] ??= new Date(864e5 * day).toISOString().slice(0, 10))
-/** A moment so many seconds after a midnight, without the night: as `byDay` has it for days that are over. */
-function timeAfter(day: number, seconds: number) {
-  const awake = Math.floor(7 * 3600 + ((seconds % 86400) * 17) / 24)
-  return `${dayAt(day + Math.floor(seconds / 86400))} ${two[Math.floor(awake / 3600)]}:${two[Math.floor(awake / 60) % 60]}:${two[awake % 60]}`
-}
+/** A moment so many seconds after a midnight. */
+const timeAfter = (day: number, seconds: number) =>
+  `${dayAt(day + Math.floor(seconds / 86400))} ${two[Math.floor(seconds / 3600) % 24]}:${two[Math.floor(seconds / 60) % 60]}:${two[seconds % 60]}`
 
 /**
  * What members sold before the orders on record begin. These sales are tens of thousands: those of a member and a year are
