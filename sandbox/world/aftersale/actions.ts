@@ -40,15 +40,8 @@ const worthOf = (some: { worth: number }[]) => some.reduce((sum, { worth }) => s
 const madeGood = (world: World) => ({ trackingNo }: { trackingNo: string }) =>
   afterSales(world).ofParcel(trackingNo).filter(({ state }) => state === 'done')
     .reduce((sum, one) => sum + (one.resent ? 1 : one.share && (one.shares?.[one.trackingNos.indexOf(trackingNo)] ?? one.share / worthOf(parcelsIn(world, one)))), 0)
-/** How much of one kind of fruit in a parcel has been paid back, from 0 to 1. */
-const paidForPart = (world: World, trackingNo: string, name: string) =>
-  Math.min(1, afterSales(world).ofParcel(trackingNo).filter(({ state }) => state === 'done')
-    .reduce((sum, one) => sum + (one.parts?.find((part) => part.name === name)?.share ?? 0), 0))
-const isWhole = (part: number) => part > 0.999
 /** Nothing is left to claim for. */
-export const isMadeGood = (world: World, parcel: { trackingNo: string }) => isWhole(madeGood(world)(parcel))
-/** None of one kind of fruit is left to claim for. */
-export const isPartMadeGood = (world: World, trackingNo: string, name: string) => isWhole(paidForPart(world, trackingNo, name))
+export const isMadeGood = (world: World, parcel: { trackingNo: string }) => madeGood(world)(parcel) > 0.999
 
 /** Why a parcel can't be claimed for now: E001 too early, E002 too late. What was sent again has its own time. */
 function untimely(world: World, order: Order, { sendTime }: { sendTime: string }, afterSaleType: 1 | 2): Refusal | undefined {
@@ -89,8 +82,7 @@ export function fileClaim(world: World, peopleId: number, afterSaleType: 1 | 2, 
   if (!trackingNos.length || parcels.length < trackingNos.length)
     throw new Refusal('E001', '请选择运单号')
   if (parcels.some(isClaimed(world))) throw new Refusal('E001', '运单正在售后中，请到售后管理查看进展')
-  const left = parcels.map((one) => 1 - madeGood(world)(one))
-  if (left.some((part) => isWhole(1 - part))) throw new Refusal('E001', '运单已全额退款或补发，不能重复申请')
+  if (parcels.some((one) => isMadeGood(world, one))) throw new Refusal('E001', '运单已全额退款或补发，不能重复申请')
   for (const one of parcels) {
     const refusal = untimely(world, order, one, afterSaleType)
     if (refusal) throw refusal
@@ -102,16 +94,13 @@ export function fileClaim(world: World, peopleId: number, afterSaleType: 1 | 2, 
     return isShort({ afterSaleType, reason: String(reason) }) ? 1 - part : part
   }
   const from = order.chain.indexOf(role)
-  const claimed = parts.map(({ subName: name, afterSaleReasonLpj, afterSalePercent1, afterSalePercent2, ratio: worth }) => {
-    if (trackingNos.every((trackingNo) => isPartMadeGood(world, trackingNo, name))) throw new Refusal('E001', `${name}已全额退款，不能重复申请`)
-    const [reason, percent] = [String(afterSaleReasonLpj), [Number(afterSalePercent1), Number(afterSalePercent2)] as [number, number]]
-    return { name, reason, percent, worth, share: ratio(reason, percent) }
-  })
-  const inParts = (trackingNo: string) =>
-    claimed.reduce((sum, { name, share, worth }) => sum + (Math.min(share, 1 - paidForPart(world, trackingNo, name)) * worth) / 100, 0)
-  const whole = afterSaleType === 1 ? 1 : ratio(claim.afterSaleReasonLpj, [Number(claim.afterSalePercent1), Number(claim.afterSalePercent2)])
+  const claimed = parts.map(({ subName: name, afterSaleReasonLpj, afterSalePercent1, afterSalePercent2, ratio: worth }) => (
+    { name, reason: String(afterSaleReasonLpj), percent: [Number(afterSalePercent1), Number(afterSalePercent2)] as [number, number], worth }))
+  const wanted = afterSaleType === 1 ? 1 : parts.length
+    ? claimed.reduce((sum, { reason, percent, worth }) => sum + (ratio(reason, percent) * worth) / 100, 0)
+    : ratio(claim.afterSaleReasonLpj, [Number(claim.afterSalePercent1), Number(claim.afterSalePercent2)])
   // nobody gets more back than there was
-  const shares = left.map((part, i) => Math.min(part, parts.length ? inParts(trackingNos[i]!) : whole))
+  const shares = parcels.map((one) => Math.min(wanted, 1 - madeGood(world)(one)))
   return afterSales(world).add({
     afterSaleType, orderNo: order.orderNo, trackingNos, chain: order.chain, from, at: from + 1, state: 'open',
     commitTime: stamp(world.now()), endTime: '',
@@ -119,7 +108,7 @@ export function fileClaim(world: World, peopleId: number, afterSaleType: 1 | 2, 
     customerRequirement: String(claim.customerRequirement ?? ''),
     afterSaleDesc: claim.afterSaleDesc || parts.map((part) => part.afterSaleDesc).filter(Boolean).join('；'),
     percent: claim.afterSalePercent1 ? [Number(claim.afterSalePercent1), Number(claim.afterSalePercent2)] : null,
-    parts: claimed.map(({ name, reason, percent, share }) => ({ name, reason, percent, share })),
+    parts: claimed,
     evidenceImageUrls: [...(claim.evidenceImageUrls ?? []), ...parts.flatMap((part) => part.evidenceImageUrls)],
     videoUrl: claim.videoUrl ?? '',
     processes: [progress(world, '提交申请')],
