@@ -43,18 +43,14 @@ const madeGood = (world: World) => ({ trackingNo }: { trackingNo: string }) =>
 /** Nothing is left to claim for. */
 export const isMadeGood = (world: World, parcel: { trackingNo: string }) => madeGood(world)(parcel) > 0.999
 
-/** Why a parcel can't be claimed for now: E001 too early, E002 too late. What was sent again has its own time. */
-function untimely(world: World, order: Order, { sendTime }: { sendTime: string }, afterSaleType: 1 | 2): Refusal | undefined {
-  const signed = signedAt(sendTime)
+/** What is said where a parcel can't be claimed for any more. What was sent again has its own time. */
+function tooLate(world: World, order: Order, { sendTime }: { sendTime: string }, afterSaleType: 1 | 2): Refusal | undefined {
   // as its merchant has set them, if at all
   const one = goods(world).find(order.goodsId)
-  const [forDamage, forLoss] = [one?.afterSaleTimeLimit || 2, one?.afterSaleWtjTimeLimit || 7]
-  const past = (hours: number, since: Date | string = sendTime) => hoursAfter(since, hours) < world.now()
-  if (afterSaleType === 1) {
-    return past(forLoss * 24) ? new Refusal('E002', `已超过问题件的申请时效（发货后${forLoss}天），如有疑问请联系客服`) : undefined
-  }
-  if (!past(0, signed)) return new Refusal('E001', '包裹还未签收，签收后才能申请理赔')
-  return past(forDamage * 24, signed) ? new Refusal('E002', `已超过理赔件的申请时效（签收后${forDamage}天），如有疑问请联系客服`) : undefined
+  const days = afterSaleType === 1 ? one?.afterSaleWtjTimeLimit || 7 : one?.afterSaleTimeLimit || 2
+  const limit = afterSaleType === 1 ? `问题件的申请时效（发货后${days}天）` : `理赔件的申请时效（签收后${days}天）`
+  const end = hoursAfter(afterSaleType === 1 ? sendTime : signedAt(sendTime), days * 24)
+  return end < world.now() ? new Refusal('E002', `已超过${limit}，如有疑问请联系客服`) : undefined
 }
 
 /** Refuses where none of the order's parcels can be claimed for now. */
@@ -65,7 +61,7 @@ export function checkClaimTime(world: World, peopleId: number, orderNo: unknown,
   if (!left.length) throw new Refusal('E001', '该订单的包裹已全额退款或补发，不能重复申请')
   const free = left.filter((one) => !isClaimed(world)(one))
   if (!free.length) throw new Refusal('E001', '运单正在售后中，请到售后管理查看进展')
-  const refusals = free.map((one) => untimely(world, order, one, afterSaleType))
+  const refusals = free.map((one) => tooLate(world, order, one, afterSaleType))
   if (refusals.every(Boolean)) throw refusals.at(-1)!
   return order
 }
@@ -84,7 +80,7 @@ export function fileClaim(world: World, peopleId: number, afterSaleType: 1 | 2, 
   if (parcels.some(isClaimed(world))) throw new Refusal('E001', '运单正在售后中，请到售后管理查看进展')
   if (parcels.some((one) => isMadeGood(world, one))) throw new Refusal('E001', '运单已全额退款或补发，不能重复申请')
   for (const one of parcels) {
-    const refusal = untimely(world, order, one, afterSaleType)
+    const refusal = tooLate(world, order, one, afterSaleType)
     if (refusal) throw refusal
   }
 

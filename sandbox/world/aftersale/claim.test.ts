@@ -119,9 +119,6 @@ test('what is sent again stands with the order, can be claimed for in its turn, 
   expect(again).not.toBe(first)
   expect(orderRow(world, order, shopkeeper).orderTrackings.map(({ trackingNo }) => trackingNo)).toEqual([first, again])
   expect(ordersForBuyer(world, { keyword: again, peopleId: String(shopkeeper) })).toEqual([order])
-  // it has only just left
-  expect(() => claim(again, '2', 10)).toThrow('还未签收')
-  passTo(world, '2025-06-20 12:00:00')
   expect(claim(again, '2', 10).share).toBeCloseTo(0.6)
   expect(() => claim(again, '2', 1)).toThrow('不能重复申请')
 })
@@ -187,7 +184,6 @@ test('whoever passed a case on may take it back until the next one decides', () 
 test.each([
   [1, 1, undefined],
   [1, 8, 'E002'],
-  [2, 1, 'E001'],
   [2, 2, undefined],
   [2, 4, 'E002'],
 ] as const)('a case of type %i, %i days after the parcels left: %s', (type, days, code) => {

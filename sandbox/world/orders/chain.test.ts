@@ -182,17 +182,6 @@ test.each([
   expect(others.map((one) => one.lapsed)).toEqual(others.map(() => 'cancelled'))
 })
 
-test('once the first weekly box has left, only the service gives money back for the others, and their page says so', () => {
-  const [first, second] = save(alone, 3001, line(1))
-  settle(world, placePayment(world, alone, { orderNo: first!.orderNo, cycleConfirm: true }, 'messenger').outTradeNo)
-  const refundable = () => orderRow(world, second!, alone).refundApplyFlag
-  expect(refundable()).toBe('1')
-  orders(world).toWarehouse(first!)
-  first!.stage = 'shipped'
-  expect(refundable()).toBe('0')
-  expect(orderInFull(world, second!, alone).processContent).toContain('退款请联系客服')
-})
-
 test.each([
   ['a group as its page says', 4001, '辽宁省大连市中山区港湾街7号', 6, '顺丰速运(冷链)，京东快递（冷链）'],
   ['nothing by a courier that turns back before the village', 1006, '浙江省杭州市余杭区瓶窑镇凤都路8号', 0, '中通快递'],

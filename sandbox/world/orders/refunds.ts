@@ -127,10 +127,6 @@ function finish(world: World, refund: Refund, peopleId: number, time = stamp(wor
   if (couponName && isPaymentBack(world, order)) coupons(world).giveBack(payer, couponName, paid)
 }
 
-/** Some of the deliveries that were bought together have left: the money for the others is given back by the service only. */
-export const isPartSent = (world: World, order: Order) =>
-  order.link?.code === 'C002' && orders(world).linked(order).some((one) => one.stage === 'shipped')
-
 /** Asks for the money back. True: nobody else had to agree, it is done. */
 export function applyRefund(world: World, peopleId: number, orderNo: unknown, refundType: number, combinationConfirm = false): boolean {
   const order = orders(world).get(peopleId, orderNo)
@@ -139,9 +135,6 @@ export function applyRefund(world: World, peopleId: number, orderNo: unknown, re
   if ((order.stage !== 'paid' && order.stage !== 'exported') || refunds(world).isOpen(order))
     throw new Refusal('E004', '订单状态已变化，请刷新后再试')
   const linked = orders(world).linked(order)
-  // whoever looked at it before the first one left
-  if (isPartSent(world, order))
-    throw new Refusal('C002', '周期购已开始配送，剩余期数请联系客服退款')
   const isGroup = order.link?.code === 'C003'
   if (isGroup && !combinationConfirm) throw new Refusal('C001', '组合商品关联订单将同时退款')
 
