@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { createWorld, type World } from '..'
+import { beginning } from '../beginning'
 import { goods, goodsRow } from '../goods'
 import { messages } from '../messages'
 import { letDaysPass } from '../days'
@@ -15,7 +16,11 @@ const platform = 10000000
 const alone = 10000004
 
 let world: World
-beforeEach(() => void (world = createWorld()))
+beforeEach(() => {
+  world = createWorld()
+  // what happens from now on is new to everybody
+  beginning(world)
+})
 
 const line = (goodsPieces = 2, address = '浙江省杭州市余杭区良渚街道玉鸟路8号') =>
   ({ address, receiverName: '陈桂芳', receiverPhone: '138 0000 1234', goodsPieces })
