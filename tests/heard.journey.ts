@@ -150,7 +150,7 @@ test('goods in two columns are read in their order', async ({ open }) => {
   expect(other!.x).toBeGreaterThan(one!.x)
 })
 
-test('what lies under a date is out of reach, the date is a choice, and reading goes on where it was', async ({ open }) => {
+test('what lies under a date is out of reach, the date is a choice, and reading goes on where it was', async ({ open, sandbox }) => {
   const me = new Listener(await open('/order', { as: 10000002 }))
   await me.presses('筛选', /^起始时间/)
   await me.isAt('起始时间')
@@ -163,6 +163,7 @@ test('what lies under a date is out of reach, the date is a choice, and reading 
 
   // a sheet may lead to a question
   await me.turnsTo('已发货')
+  sandbox.refuse('GET /api/afterSale/checkTimeLimit', 'E001', '运单正在售后中，请到售后管理查看进展')
   await me.presses('申请售后', '理赔件售后(已收到货)', '知道了')
   await me.isBackAt('申请售后')
   await me.presses(/^云南高原蓝莓/)

@@ -6,8 +6,7 @@ import {
 import { invoices } from '../world/invoices'
 import type { World } from '../world'
 import { recordWords } from '../world/contacts'
-import { earnedOrder } from '../world/money'
-import { orders } from '../world/orders'
+import { earnedOrder, orders } from '../world/orders'
 import { brief, Refusal, said, type Answer, type Answers, type Ask } from './answer'
 
 const choices = (words: Record<string, string>): Choice[] => Object.entries(words).map(([value, label]) => ({ value, label }))

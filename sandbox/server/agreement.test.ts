@@ -33,10 +33,10 @@ async function disagreements(sandbox: ReturnType<typeof createSandbox>, peopleId
     return rows
   }
   const now = stamp(sandbox.world.now())
-  /** each after what led to it, by day, and not in days to come */
+  /** each after what led to it, and not in days to come */
   function follow(what: string, ...times: unknown[]) {
     const told = (times as string[]).filter(Boolean)
-    const isWrong = told.some((time, i) => time > now || time.slice(11, 13) < '07' || (i > 0 && time < told[i - 1]!))
+    const isWrong = told.some((time, i) => time > now || (i > 0 && time < told[i - 1]!))
     if (isWrong) found.push(`${what}: ${told.join(', ')}`)
   }
   const same = (what: string, row: Row, page: Row, ...but: string[]) => {

@@ -10,7 +10,6 @@ import { firstLevels, goods } from '../world/goods'
 import { sum } from '../world/money'
 import { groupsBy, piecesBy, piecesOf } from '../world/orders/groups'
 import { people } from '../world/people'
-import { olderOrders } from '../world/orders/older'
 import { roleOf } from '../world/orders/order'
 import { orders } from '../world/orders/store'
 import { amountsOf, knownSince, salesLines, type SalesLine } from '../world/sales'
@@ -206,7 +205,7 @@ export const customerRecords: Answers = {
       list: page(lines, ask.query).map((line): Sent<StatementLine> => {
         const { cost, receivable } = amountsFor(ask, line)
         return {
-          orderNo: line.orderNo || olderOrders(ask.world).numberOf(line, roleOf(people(ask.world).get(ask.peopleId))), commitTime: line.commitTime, orderStatus: line.refunded ? '已退款' : line.sendTime ? '已发货' : '待发货',
+          orderNo: line.orderNo, commitTime: line.commitTime, orderStatus: line.refunded ? '已退款' : line.sendTime ? '已发货' : '待发货',
           goodsImageUrl: goods(ask.world).get(line.goodsId).goodsImageUrl, goodsName: line.goodsName, retailPrice: Math.round((100 * line.retailAmount) / line.goodsPieces) / 100,
           goodsAmountCost: cost, goodsAmountReceivable: receivable, goodsAmountShipping: line.freight, goodsPieces: line.goodsPieces,
           receiverName: line.buyerName, receiverPhone: line.buyerPhone,

@@ -1,4 +1,4 @@
-import { goods, logisticsTemplates, merchantGoods, priceBy, scopeOfRules, shippingTemplates, type SentGoods, type ShippingTemplate } from '../world/goods'
+import { logisticsTemplates, priceBy, scopeOfRules, shippingTemplates, type SentGoods, type ShippingTemplate } from '../world/goods'
 import type { World } from '../world'
 import { Refusal, said, type Answer, type Answers } from './answer'
 import { staffOnly } from './goodsForm'
@@ -28,12 +28,10 @@ const save = (shelf: Shelf, problem: (sent: SentGoods) => string, then: (world: 
   then(ask.world, template)
   return said('保存成功')
 }
-const remove = (shelf: Shelf, isUsed: (world: World, template: Kept) => boolean = () => false): Answer => (ask) => {
+const remove = (shelf: Shelf): Answer => (ask) => {
   staffOnly(ask)
   const all = shelf(ask.world)
-  const template = one(all, (ask.body as Kept).id)
-  if (isUsed(ask.world, template)) throw new Refusal('E003', '模版使用中，不能删除')
-  all.splice(all.indexOf(template), 1)
+  all.splice(all.indexOf(one(all, (ask.body as Kept).id)), 1)
   return said('删除成功')
 }
 
@@ -64,8 +62,7 @@ export const freightCalls: Answers = {
   'GET /api/shippingTemplate/list': ({ world }) => shippingTemplates(world),
   'GET /api/shippingTemplate/get': read(shippingTemplates),
   'POST /api/shippingTemplate/save': save(shippingTemplates, shippingProblem, (world, template) => priceBy(world, template as ShippingTemplate)),
-  'POST /api/shippingTemplate/delete': remove(shippingTemplates, (world, { id }) =>
-    goods(world).all().some((each) => merchantGoods(world, each).shippingTemplateId === id)),
+  'POST /api/shippingTemplate/delete': remove(shippingTemplates),
 
   'GET /api/logisticsTemplate/list': ({ world }) => logisticsTemplates(world),
   'GET /api/logisticsTemplate/get': read(logisticsTemplates),

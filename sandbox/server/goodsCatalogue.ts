@@ -42,15 +42,12 @@ const change = (work: (world: World, one: Goods) => void): Answer => (ask) => {
   work(ask.world, goods(ask.world).get((ask.body as { id: number }).id))
 }
 
-const bare = (name: string) => name.replace(/\s/g, '')
-
 function saveCategory(ask: Ask, stored?: Category) {
   staffOnly(ask)
   const { pid, name } = ask.body as { pid: string; name: string }
   const levels = firstLevels(ask.world)
   const parent = levels.find(({ id }) => id === Number(pid))
   if (!parent) throw new Refusal('E002', '商品类别不存在')
-  if (parent.subs.some((one) => one.id !== stored?.id && bare(one.name) === bare(name))) throw new Refusal('E003', '类别名称已存在')
   for (const one of levels) one.subs = one.subs.filter((sub) => sub !== stored)
   const newest = Math.max(...levels.flatMap(({ subs }) => subs.map(({ id }) => id)))
   parent.subs.push({ id: stored?.id ?? newest + 1, name })

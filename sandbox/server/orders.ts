@@ -1,9 +1,9 @@
 import type { FullOrder, OrderNote, OrderRecord } from '../../src/orders/api'
 import type { Sent } from '../../src/core/values/record'
 import { afterSales } from '../world/aftersale'
-import { earnedOrder, priceTicked, shopOrders } from '../world/money'
+import { priceTicked } from '../world/money'
 import {
-  applyRefund, cancelOrder, checkOrder, checkOrders, chooseCourier, commitOrder, commitOrders, deleteOrder, orderInFull, orderPage, orderRow,
+  allSold, applyRefund, cancelOrder, checkOrder, checkOrders, chooseCourier, commitOrder, commitOrders, deleteOrder, earnedOrder, isFromShop, orderInFull, orderPage, orderRow,
   orders as store, orderSummary, parcelSteps, recordProduction, returnOrder, visitOrder, type BatchFilter, type Order,
 } from '../world/orders'
 import { Bare, brief, Refusal, said, visitor, type Answer, type Answers, type Ask } from './answer'
@@ -34,7 +34,7 @@ const inFull = (isOwnPage: boolean) => visitor(({ world, query, peopleId: asks }
 function steps({ world, query }: Ask) {
   const isIn = ({ parcels }: Order) => parcels.some((one) => one.trackingNo === query.trackingNo)
   const named = store(world).find(query.orderNo ?? '')
-  const order = named && isIn(named) ? named : store(world).all().find(isIn) ?? shopOrders(world).find(isIn)
+  const order = named && isIn(named) ? named : allSold(world).find(isIn)
   if (order) return parcelSteps(world, order)
   // goods that were sent again after a claim
   const again = store(world).find(afterSales(world).sentAgainFor(query.trackingNo) ?? '')
@@ -44,7 +44,7 @@ function steps({ world, query }: Ask) {
 
 export const orders: Answers = {
   'GET /api/order/list': ({ world, peopleId, query }): Sent<OrderRecord>[] =>
-    orderPage(world, peopleId, query).map((one) => brief({ ...orderRow(world, one, peopleId), ...(store(world).find(one.orderNo) ? {} : onlyLooks) })),
+    orderPage(world, peopleId, query).map((one) => brief({ ...orderRow(world, one, peopleId), ...(isFromShop(one) ? onlyLooks : {}) })),
   'GET /api/order/getNote': ({ world, peopleId, query }): Sent<OrderNote> => orderSummary(world, peopleId, query),
   'GET /order/getNew': inFull(true),
   // the receipt, which is shown around

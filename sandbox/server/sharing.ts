@@ -12,8 +12,6 @@ export const sharing: Answers = {
   },
 
   'GET /mainPush/mini/qrcode'({ query: { peopleId, page = 'pages/index/index/index', scene = `raId=${peopleId}` } }) {
-    // the messenger takes no longer ones
-    if (scene.length > 64) throw new Refusal('E001', '场景参数过长')
     return picture(`code/${encodeURIComponent(`${page}?${scene}`)}.png`)
   },
 

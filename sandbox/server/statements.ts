@@ -2,9 +2,9 @@ import type { Income, Refund, RewardDay, RewardSums, Trade } from '../../src/ear
 import type { Sent } from '../../src/core/values/record'
 import type { World } from '../world'
 import { afterSales } from '../world/aftersale'
-import { dayOfEntry, earnedBy, earnings, rewards, sum, totalsOf, type Entry, type Trade as Business } from '../world/money'
+import { dayOfEntry, earnings, rewards, sum, totalsOf, type Entry, type Trade as Business } from '../world/money'
 import { groupsBy, piecesOf } from '../world/orders/groups'
-import type { Order } from '../world/orders'
+import { paidFor, type Order } from '../world/orders'
 import { page, type Answers, type Ask } from './answer'
 import { daysBehind, rangeOf } from './earnings'
 
@@ -15,9 +15,8 @@ function find(ask: Ask, entries: Entry[]) {
   return entries
     .filter((one) => rangeOf(ask).has(dayOfEntry(one)))
     .map((entry) => {
-      const { order, payer, amount } = earnedBy(world, entry)
-      const { goodsPieces } = order
-      return { entry, order, payer, amount, goodsPieces, ...refundOf(world, order, entry) }
+      const { order, payer } = paidFor(world, entry.orderNo)
+      return { entry, order, payer, goodsPieces: order.goodsPieces, ...refundOf(world, order, entry) }
     })
     .filter(({ order, payer, refund }) =>
       order.orderNo.includes(keyword) && (!paidPeopleId || payer.id === Number(paidPeopleId)) && (!goodsId || order.goodsId === Number(goodsId)) &&
@@ -60,7 +59,7 @@ function incomeFrom(entriesFor: (ask: Ask) => Entry[], incomeType: 1 | 2) {
       const paid = paidOf(all)
       const receivable = sum(...all.map(({ entry }) => entry.amount))
       return {
-        totalCount: all.length, goodsPieces: piecesOf(paid), totalRevenue: sum(...paid.map(({ amount }) => amount)), receivable,
+        totalCount: all.length, goodsPieces: piecesOf(paid), totalRevenue: sum(...paid.map(({ order }) => order.payment!.amount)), receivable,
         peopleCount: groupsBy(all, ({ payer }) => payer.id).size, ...lists(ask, found, 'goodsPieces'),
         ...(incomeType === 1 ? { profits: receivable } : { totalDiscount: receivable }),
       }

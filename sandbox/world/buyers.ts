@@ -67,5 +67,9 @@ export const buyers = room((world) => {
 
   // all at once, so that no two have one phone, whoever is asked for first
   const drawn = new Map(people(world).all().filter(({ peopleId }) => !people(world).isNewcomer(peopleId)).map(({ peopleId }) => [peopleId, draw(peopleId)]))
-  return { of: (sellerId: number): Buyer[] => drawn.get(sellerId) ?? [] }
+  const byPhone = new Map([...drawn.values()].flat().map((one) => [one.phone, one]))
+  return {
+    of: (sellerId: number): Buyer[] => drawn.get(sellerId) ?? [],
+    byPhone: (phone: string) => byPhone.get(phone),
+  }
 })

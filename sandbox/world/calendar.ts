@@ -56,25 +56,6 @@ export function monthOf(day: string, months = 0): [first: string, last: string] 
 /** The day so many days from one "2025-06-18". */
 export const shifted = (day: string, days: number) => new Date(Date.parse(day) + days * 864e5).toISOString().slice(0, 10)
 
-const hour = 3600_000
-const squeezed = (date: Date, midnight: number, end: number) => new Date(midnight + 7 * hour + ((date.getTime() - midnight) * (end - midnight - 7 * hour)) / (end - midnight))
-/** Couriers work from seven to midnight, too; what they note keeps its moment, whenever it is asked for. */
-export function workedOn(date: Date): Date {
-  const midnight = new Date(date).setHours(0, 0, 0, 0)
-  return squeezed(date, midnight, midnight + 24 * hour)
-}
-/** People are up from seven to midnight: the same day and the same order of moments, without the night. Nothing passes the world's now. */
-export function byDay(world: World, date: Date): Date {
-  const midnight = new Date(date).setHours(0, 0, 0, 0)
-  const now = world.now().getTime()
-  const end = now - midnight < 24 * hour ? now : midnight + 24 * hour
-  if (date.getTime() > end || end <= midnight + 7 * hour) return date
-  return squeezed(date, midnight, end)
-}
-
-/** Some hours before, yet not at night, unless that is when it was. */
-export const awakeBefore = (time: string, hours: number) => [stamp(hoursAfter(time, -hours)), `${time.slice(0, 10)} 07:00:00`].filter((one) => one <= time).sort().at(-1)!
-
 /** The moment so many days from today, at "hh:mm" or "hh:mm:ss"; without a time, at this time of the day. */
 export function dayFrom(world: World, days: number, time?: string): Date {
   const date = world.now()

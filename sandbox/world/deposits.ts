@@ -3,8 +3,7 @@ import { Refusal } from '../server/answer'
 import { applications } from './applications'
 import { dayFrom, dayOf, hoursAfter, stamp } from './calendar'
 import { sum } from './money/amounts'
-import { shopOrders } from './money/earnedOrders'
-import { orders } from './orders/store'
+import { allSold } from './orders/inShops'
 import { people, type Member } from './people'
 
 /** yuan: what is paid in, and what has to be sold to get it back */
@@ -26,7 +25,7 @@ export const deposits = room((world) => {
   const arrivalOf = (peopleId: number) => hoursAfter(asked.get(peopleId)!, 72)
   const hasArrived = (peopleId: number) => arrivalOf(peopleId) <= world.now()
   /** also in the own shop, where customers pay */
-  const soldBy = (peopleId: number) => [...orders(world).all().filter((one) => one.chain[0] === peopleId), ...shopOrders(world, peopleId)].filter((one) => one.payment && one.stage !== 'refunded')
+  const soldBy = (peopleId: number) => allSold(world).filter((one) => one.chain[0] === peopleId && one.payment && one.stage !== 'refunded')
   /** until then it may be given back */
   const hasLeft = ({ stage }: { stage: string }) => stage === 'shipped'
   /** whoever has risen since did so, too */

@@ -44,15 +44,9 @@ test('what a guest orders is there as a whole or not at all, and counts while it
   }
   pay()
   expect(applications(world).of(guest())).toMatchObject({ state: 'begun', presetEntryType: 7, parentId: mainDistributor })
-  // a limit holds for all that somebody orders, unless it came to nothing
-  request.goodsList = [{ id: 1502, pieces: 1 }]
-  save()
-  expect(save).toThrow('每人限购1件，您已买过1件')
-  // nor is another of those from which one is to be chosen
-  request.goodsList = [{ id: 4001, pieces: 1 }]
+  // of the gift boxes one is to be chosen, once
+  request.goodsList = [{ id: 1502, pieces: 2 }]
+  expect(save).toThrow('限购1件')
+  request.goodsList = [{ id: 1502, pieces: 1 }, { id: 4001, pieces: 1 }]
   expect(save).toThrow('任选其一')
-  request.goodsList = [{ id: 1502, pieces: 1 }]
-  orders(world).all()[0]!.checked = true
-  cancelOrder(world, mainDistributor, orders(world).all()[0]!.orderNo)
-  save()
 })

@@ -115,20 +115,15 @@ const guests = room(() => new Map<number, Map<number, Order[]>>())
 
 const ordersOf = (world: World, { orderNos }: InvitedOrder) => orderNos.map((orderNo) => orders(world).find(orderNo)!)
 
-/** All of it or nothing: whoever is refused orders the rest anew. Limits hold for all that came of earlier orders, too. */
-function checkOffers(world: World, phone: string, wanted: (ReturnType<typeof ordered> & { pieces: number })[]) {
-  const earlier = invitedOrders(world).filter((one) => one.phone === phone).flatMap((one) => ordersOf(world, one))
-    .filter(({ lapsed, stage }) => !lapsed && stage !== 'refunded')
+/** All of it or nothing: whoever is refused orders the rest anew. */
+function checkOffers(world: World, wanted: (ReturnType<typeof ordered> & { pieces: number })[]) {
   for (const { offer, one, pieces } of wanted) {
     if (!canOrder(world, goods(world).get(offer.goods))) throw new Refusal('E003', `${one.goodsName}已下架`)
-    const had = piecesOf(earlier.filter(({ goodsId }) => goodsId === one.id))
     const limit = limitOf(offer)
-    if (limit && had + pieces > limit) throw new Refusal('E001', `${one.goodsName}每人限购${limit}件${had ? `，您已买过${had}件` : ''}`)
+    if (limit && pieces > limit) throw new Refusal('E001', `${one.goodsName}限购${limit}件`)
     if ((stockOf(world, one) ?? Infinity) < pieces) throw new Refusal('E003', `${one.goodsName}库存不足`)
   }
-  const bags = wanted.filter(({ offer }) => offer.isBag)
-  const other = bags[1]?.one ?? earlier.find(({ goodsId }) => shopOffers(world).some((offer) => offer.isBag && offer.goods === goodsId))
-  if (bags.length && other) throw new Refusal('E001', `推荐组合任选其一，您已选过${other.goodsName}`)
+  if (wanted.filter(({ offer }) => offer.isBag).length > 1) throw new Refusal('E001', '推荐组合任选其一')
 }
 
 /** When enough for a membership was paid for; "" before. */
@@ -150,7 +145,7 @@ export function saveShopOrder(world: World, request: ShopRequest) {
   if (now.totalPrice !== Number(totalPrice) || now.totalFreight !== Number(totalFreight)) throw new Refusal('E003', '商品价格已变动')
 
   const wanted = now.goodsList.map(({ id, pieces }) => ({ ...ordered(world, id), pieces }))
-  checkOffers(world, phone, wanted)
+  checkOffers(world, wanted)
   const made = wanted.map(({ one, price, pieces }) => {
     goods(world).take([one], pieces)
     const address = to.provinceName + to.cityName + to.areaName + to.address

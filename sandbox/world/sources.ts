@@ -1,6 +1,6 @@
 import { room } from '.'
 import { Refusal } from '../server/answer'
-import { byDay, hoursAfter, stamp } from './calendar'
+import { hoursAfter, stamp } from './calendar'
 import { firstLevels } from './goods'
 import { picture } from './pictures'
 
@@ -43,7 +43,7 @@ const linkRows: [title: string, type: number, label: number, path: string][] = [
 export const sources = room((world) => {
   const categories = firstLevels(world)
   const labels = labelNames.flatMap((names, type) => names.map((label, i) => ({ value: 10 * (type + 1) + i, label, labelType: type + 1 })))
-  const ago = (hours: number) => stamp(byDay(world, hoursAfter(world.now(), -hours)))
+  const ago = (hours: number) => stamp(hoursAfter(world.now(), -hours))
 
   const goods = new Map<number, SourceGoods>(goodsRows.map(([goodsName, produce, goodsCategoryId], i) =>
     [601 + i, { id: 601 + i, goodsName, goodsCategoryId, goodsImageUrl: picture(`goods/${encodeURIComponent(produce)}-${i}.png`), topFlag: i ? 0 : 1, changed: ago(3 + 7 * i) }]))

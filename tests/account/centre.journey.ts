@@ -5,7 +5,7 @@ test('a distributor finds money, orders and what waits, and gets everywhere', as
   await open('/home/ucenter', { as: 10000002 })
   // the pop-up of the day comes once
   await page.getByRole('button', { name: '关闭' }).tap()
-  for (const text of ['经销商', 'ID:10000002', '钱包余额：3,207.80', '24待处理', '9已提交', '16已导出', '159已发货', '我的优惠券 (4)'])
+  for (const text of ['经销商', 'ID:10000002', '钱包余额：3,207.80', '24待处理', '9已提交', '16已导出', '160已发货', '我的优惠券 (4)'])
     await expect(page.getByText(text).first()).toBeVisible()
   await expect(page.locator('a', { hasText: '我的公告' })).toContainText('3')
 

@@ -21,9 +21,9 @@ test('a distributor finds the sum of the month again in its parts and days, and 
     await me.page.mouse.wheel(0, 1200)
     await day.sees('昨日结余')
   }).toPass()
-  await day.sees('-511.50')
+  const lacking = await day.reads('昨日结余-#')
   await day.taps(/^支付欠款/)
-  await me.sees('支付订单号', '￥511.5')
+  await me.sees('支付订单号', `￥${lacking}`)
   const asked = sandbox.received('GET /api/myBill').length
   await me.taps('返回')
   await me.sees(/^订单收入：/)

@@ -55,14 +55,14 @@ test('a distributor finds the orders behind a day, narrows them down and comes b
 })
 
 test('refunds open their case, rewards their orders, and a settled day its payments', async ({ open, page, sandbox }) => {
-  const me = new Person(await open('/distributionEarning?timeFrom=2025-06-01&timeTo=2025-06-06', { as: 10000002 }))
-  await me.card('2025-06-06').taps(/订单退款/)
+  const me = new Person(await open('/distributionEarning?timeFrom=2025-05-25&timeTo=2025-05-30', { as: 10000002 }))
+  await me.card('2025-05-29').taps(/订单退款/)
   await me.sees('经销退款明细', '完结时间：')
   await me.taps('售后理赔件')
   await me.sees('售后详情', '已核实，按比例退款，款项原路退回')
   await me.goesOn(/^经销收益$/, '返回')
-  const total = await me.card('2025-06-06').reads('小计+#')
-  await me.card('2025-06-06').taps(/小计/)
+  const total = await me.card('2025-05-29').reads('小计+#')
+  await me.card('2025-05-29').taps(/小计/)
   await me.sees('经销交易明细')
   await me.taps('筛选')
   expect(await me.reads('笔，#元')).toBe(total)

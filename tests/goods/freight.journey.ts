@@ -65,7 +65,7 @@ test('a freight template is made with rates for some regions, changed, and picke
   await me.taps('确认')
   await expect(page.getByLabel('区域1增加运费')).toHaveCount(0)
   await me.taps('返回', '离开', '删除全国包邮', '确认')
-  await me.sees('模版使用中，不能删除')
+  await me.sees('删除成功')
 
   await me.taps('江浙冷链')
   await expect(page.getByRole('textbox', { name: '运费设置' })).toHaveValue(/^江浙冷链\(ID:\d+\)$/)

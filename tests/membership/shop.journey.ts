@@ -59,11 +59,9 @@ test('a member shares the own shop, and a visitor orders there', async ({ open, 
   await guest.sees('王芳 13900000001')
   await guest.taps('提交订单')
   await guest.sees(/请先向林记鲜果确认没有收到订单/)
-  // there is one gift box for each: the first order must have come to nothing
-  await guest.taps('确认')
-  await guest.sees(/每人限购1件，您已买过1件/)
+  // the first order came to nothing
   for (const one of sandbox.stores.orders.all()) if (one.receiverPhone === '13900000001') one.lapsed = 'cancelled'
-  await guest.taps('提交订单', '确认')
+  await guest.taps('确认')
   await guest.sees('订单提交成功', '请及时转账')
   await guest.taps('确认')
   await guest.sees('林记鲜果的rozi邀请', /请向林记鲜果转账￥208.90.*微信号：linji_fruit/)

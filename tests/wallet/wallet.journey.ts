@@ -47,7 +47,8 @@ test('the whole balance goes to the chosen card, once, also when the answer is l
   await me.taps('交易明细')
   await me.sees('-88.00', '-0.50')
   await page.getByRole('tab', { name: '提现' }).tap()
-  await expect(page.getByRole('article')).toHaveCount(1)
+  // beside yesterday's
+  await expect(page.getByRole('article')).toHaveCount(2)
   await me.taps('-88.00')
   await me.sees('交易类型')
 })

@@ -1,6 +1,6 @@
 import type { World } from '..'
 import { Refusal } from '../../server/answer'
-import { hoursAfter, nextMorning, stamp, workedOn } from '../calendar'
+import { hoursAfter, nextMorning, stamp } from '../calendar'
 import { goods } from '../goods'
 import { ledger } from '../money/ledger'
 import { people, root } from '../people'
@@ -40,28 +40,17 @@ const worthOf = (some: { worth: number }[]) => some.reduce((sum, { worth }) => s
 const madeGood = (world: World) => ({ trackingNo }: { trackingNo: string }) =>
   afterSales(world).ofParcel(trackingNo).filter(({ state }) => state === 'done')
     .reduce((sum, one) => sum + (one.resent ? 1 : one.share && (one.shares?.[one.trackingNos.indexOf(trackingNo)] ?? one.share / worthOf(parcelsIn(world, one)))), 0)
-/** How much of one kind of fruit in a parcel has been paid back, from 0 to 1. */
-const paidForPart = (world: World, trackingNo: string, name: string) =>
-  Math.min(1, afterSales(world).ofParcel(trackingNo).filter(({ state }) => state === 'done')
-    .reduce((sum, one) => sum + (one.parts?.find((part) => part.name === name)?.share ?? 0), 0))
-const isWhole = (part: number) => part > 0.999
 /** Nothing is left to claim for. */
-export const isMadeGood = (world: World, parcel: { trackingNo: string }) => isWhole(madeGood(world)(parcel))
-/** None of one kind of fruit is left to claim for. */
-export const isPartMadeGood = (world: World, trackingNo: string, name: string) => isWhole(paidForPart(world, trackingNo, name))
+export const isMadeGood = (world: World, parcel: { trackingNo: string }) => madeGood(world)(parcel) > 0.999
 
-/** Why a parcel can't be claimed for now: E001 too early, E002 too late. What was sent again has its own time. */
-function untimely(world: World, order: Order, { sendTime }: { sendTime: string }, afterSaleType: 1 | 2): Refusal | undefined {
-  const signed = signedAt(sendTime)
+/** What is said where a parcel can't be claimed for any more. What was sent again has its own time. */
+function tooLate(world: World, order: Order, { sendTime }: { sendTime: string }, afterSaleType: 1 | 2): Refusal | undefined {
   // as its merchant has set them, if at all
   const one = goods(world).find(order.goodsId)
-  const [forDamage, forLoss] = [one?.afterSaleTimeLimit || 2, one?.afterSaleWtjTimeLimit || 7]
-  const past = (hours: number, since: Date | string = sendTime) => hoursAfter(since, hours) < world.now()
-  if (afterSaleType === 1) {
-    return past(forLoss * 24) ? new Refusal('E002', `已超过问题件的申请时效（发货后${forLoss}天），如有疑问请联系客服`) : undefined
-  }
-  if (!past(0, signed)) return new Refusal('E001', '包裹还未签收，签收后才能申请理赔')
-  return past(forDamage * 24, signed) ? new Refusal('E002', `已超过理赔件的申请时效（签收后${forDamage}天），如有疑问请联系客服`) : undefined
+  const days = afterSaleType === 1 ? one?.afterSaleWtjTimeLimit || 7 : one?.afterSaleTimeLimit || 2
+  const limit = afterSaleType === 1 ? `问题件的申请时效（发货后${days}天）` : `理赔件的申请时效（签收后${days}天）`
+  const end = hoursAfter(afterSaleType === 1 ? sendTime : signedAt(sendTime), days * 24)
+  return end < world.now() ? new Refusal('E002', `已超过${limit}，如有疑问请联系客服`) : undefined
 }
 
 /** Refuses where none of the order's parcels can be claimed for now. */
@@ -72,7 +61,7 @@ export function checkClaimTime(world: World, peopleId: number, orderNo: unknown,
   if (!left.length) throw new Refusal('E001', '该订单的包裹已全额退款或补发，不能重复申请')
   const free = left.filter((one) => !isClaimed(world)(one))
   if (!free.length) throw new Refusal('E001', '运单正在售后中，请到售后管理查看进展')
-  const refusals = free.map((one) => untimely(world, order, one, afterSaleType))
+  const refusals = free.map((one) => tooLate(world, order, one, afterSaleType))
   if (refusals.every(Boolean)) throw refusals.at(-1)!
   return order
 }
@@ -89,10 +78,9 @@ export function fileClaim(world: World, peopleId: number, afterSaleType: 1 | 2, 
   if (!trackingNos.length || parcels.length < trackingNos.length)
     throw new Refusal('E001', '请选择运单号')
   if (parcels.some(isClaimed(world))) throw new Refusal('E001', '运单正在售后中，请到售后管理查看进展')
-  const left = parcels.map((one) => 1 - madeGood(world)(one))
-  if (left.some((part) => isWhole(1 - part))) throw new Refusal('E001', '运单已全额退款或补发，不能重复申请')
+  if (parcels.some((one) => isMadeGood(world, one))) throw new Refusal('E001', '运单已全额退款或补发，不能重复申请')
   for (const one of parcels) {
-    const refusal = untimely(world, order, one, afterSaleType)
+    const refusal = tooLate(world, order, one, afterSaleType)
     if (refusal) throw refusal
   }
 
@@ -102,16 +90,13 @@ export function fileClaim(world: World, peopleId: number, afterSaleType: 1 | 2, 
     return isShort({ afterSaleType, reason: String(reason) }) ? 1 - part : part
   }
   const from = order.chain.indexOf(role)
-  const claimed = parts.map(({ subName: name, afterSaleReasonLpj, afterSalePercent1, afterSalePercent2, ratio: worth }) => {
-    if (trackingNos.every((trackingNo) => isPartMadeGood(world, trackingNo, name))) throw new Refusal('E001', `${name}已全额退款，不能重复申请`)
-    const [reason, percent] = [String(afterSaleReasonLpj), [Number(afterSalePercent1), Number(afterSalePercent2)] as [number, number]]
-    return { name, reason, percent, worth, share: ratio(reason, percent) }
-  })
-  const inParts = (trackingNo: string) =>
-    claimed.reduce((sum, { name, share, worth }) => sum + (Math.min(share, 1 - paidForPart(world, trackingNo, name)) * worth) / 100, 0)
-  const whole = afterSaleType === 1 ? 1 : ratio(claim.afterSaleReasonLpj, [Number(claim.afterSalePercent1), Number(claim.afterSalePercent2)])
+  const claimed = parts.map(({ subName: name, afterSaleReasonLpj, afterSalePercent1, afterSalePercent2, ratio: worth }) => (
+    { name, reason: String(afterSaleReasonLpj), percent: [Number(afterSalePercent1), Number(afterSalePercent2)] as [number, number], worth }))
+  const wanted = afterSaleType === 1 ? 1 : parts.length
+    ? claimed.reduce((sum, { reason, percent, worth }) => sum + (ratio(reason, percent) * worth) / 100, 0)
+    : ratio(claim.afterSaleReasonLpj, [Number(claim.afterSalePercent1), Number(claim.afterSalePercent2)])
   // nobody gets more back than there was
-  const shares = left.map((part, i) => Math.min(part, parts.length ? inParts(trackingNos[i]!) : whole))
+  const shares = parcels.map((one) => Math.min(wanted, 1 - madeGood(world)(one)))
   return afterSales(world).add({
     afterSaleType, orderNo: order.orderNo, trackingNos, chain: order.chain, from, at: from + 1, state: 'open',
     commitTime: stamp(world.now()), endTime: '',
@@ -119,7 +104,7 @@ export function fileClaim(world: World, peopleId: number, afterSaleType: 1 | 2, 
     customerRequirement: String(claim.customerRequirement ?? ''),
     afterSaleDesc: claim.afterSaleDesc || parts.map((part) => part.afterSaleDesc).filter(Boolean).join('；'),
     percent: claim.afterSalePercent1 ? [Number(claim.afterSalePercent1), Number(claim.afterSalePercent2)] : null,
-    parts: claimed.map(({ name, reason, percent, share }) => ({ name, reason, percent, share })),
+    parts: claimed,
     evidenceImageUrls: [...(claim.evidenceImageUrls ?? []), ...parts.flatMap((part) => part.evidenceImageUrls)],
     videoUrl: claim.videoUrl ?? '',
     processes: [progress(world, '提交申请')],
@@ -168,7 +153,7 @@ export function agreeCase(world: World, peopleId: number, id: unknown, time = st
 export function answerCases(world: World, since: string) {
   const now = stamp(world.now())
   const known = (time: string) => [time, since].sort()[1]!
-  const later = (time: string, hours: number) => stamp(workedOn(hoursAfter(known(time), hours)))
+  const later = (time: string, hours: number) => stamp(hoursAfter(known(time), hours))
   for (const one of afterSales(world).all()) {
     while (one.state === 'open') {
       const [holder, reached] = [one.chain[one.at]!, one.processes[0]!.processTime]

@@ -32,8 +32,8 @@ export interface Case {
   afterSaleDesc: string
   /** pieces received and pieces bad, or weight due and weight received */
   percent: [number, number] | null
-  /** the same for each part of the goods that was claimed for, and how much of it comes back */
-  parts?: { name: string; reason: string; percent: [number, number]; share: number }[]
+  /** the same for each part of the goods that was claimed for */
+  parts?: { name: string; reason: string; percent: [number, number] }[]
   evidenceImageUrls: string[]
   videoUrl: string
   processes: Progress[]

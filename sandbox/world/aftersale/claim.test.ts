@@ -119,9 +119,6 @@ test('what is sent again stands with the order, can be claimed for in its turn, 
   expect(again).not.toBe(first)
   expect(orderRow(world, order, shopkeeper).orderTrackings.map(({ trackingNo }) => trackingNo)).toEqual([first, again])
   expect(ordersForBuyer(world, { keyword: again, peopleId: String(shopkeeper) })).toEqual([order])
-  // it has only just left
-  expect(() => claim(again, '2', 10)).toThrow('还未签收')
-  passTo(world, '2025-06-20 12:00:00')
   expect(claim(again, '2', 10).share).toBeCloseTo(0.6)
   expect(() => claim(again, '2', 1)).toThrow('不能重复申请')
 })
@@ -142,14 +139,13 @@ test('each parcel of an order has its own time, whatever else is on its way', ()
   expect(claim(again.resent!).state).toBe('open')
 })
 
-test('of goods in several kinds, each is made good as it was claimed for, once, and the claim says so', () => {
+test('what is claimed for goods in several kinds adds up by what each is worth; the parcel is paid back once', () => {
   const world = createWorld()
   const order = sent(world, 2)
-  const [parcel, other] = [order.parcels[0]!.trackingNo, 'YT8000000001']
-  order.parcels = [order.parcels[0]!, { ...order.parcels[0]!, trackingNo: other }]
+  const trackingNos = order.parcels.map(({ trackingNo }) => trackingNo)
   const part = (subName: string, afterSaleReasonLpj: string, ratio: number, afterSalePercent1: string, afterSalePercent2: string) =>
     ({ subName, afterSaleReasonLpj, ratio, afterSalePercent1, afterSalePercent2, afterSaleDesc: '', evidenceImageUrls: [] })
-  function claim(trackingNos: string[], ...goodsSubDS: ReturnType<typeof part>[]) {
+  function claim(...goodsSubDS: ReturnType<typeof part>[]) {
     const one = fileClaim(world, shopkeeper, 2, {
       orderNo: order.orderNo, trackingNos, afterSaleReasonLpj: '8', customerRequirement: '2', afterSalePercent1: null, afterSalePercent2: null, goodsSubDS,
     })
@@ -157,15 +153,11 @@ test('of goods in several kinds, each is made good as it was claimed for, once, 
     agreeCase(world, platform, one.id)
     return one
   }
-  const first = claim([parcel, other], part('苹果', '7', 60, '10', '5'), part('香梨', '8', 40, '10', '8'))
+  const first = claim(part('苹果', '7', 60, '10', '5'), part('香梨', '8', 40, '10', '8'))
   expect(first.share).toBeCloseTo(0.38)
   expect(caseInFull(world, first, shopkeeper).afterSalePercent).toBe('苹果共收到10个，其中需理赔5个；香梨应收到10斤，实际收到8斤')
-  // the rest of the apples in one parcel, then in the other
-  expect(claim([parcel], part('苹果', '7', 60, '10', '10')).share).toBeCloseTo(0.15)
-  expect(claim([parcel, other], part('苹果', '7', 60, '10', '10')).share).toBeCloseTo(0.15)
-  expect(() => claim([parcel], part('苹果', '7', 60, '10', '1'))).toThrow('苹果已全额退款')
-  // all that is left
-  expect(first.share + 0.3 + claim([parcel, other], part('香梨', '7', 40, '10', '10')).share).toBeCloseTo(1)
+  expect(claim(part('苹果', '7', 60, '10', '10')).share).toBeCloseTo(0.6)
+  expect(claim(part('香梨', '7', 40, '10', '10')).share).toBeCloseTo(0.02)
 })
 
 test('a claim that waits since before today brings money, too', () => {
@@ -192,7 +184,6 @@ test('whoever passed a case on may take it back until the next one decides', () 
 test.each([
   [1, 1, undefined],
   [1, 8, 'E002'],
-  [2, 1, 'E001'],
   [2, 2, undefined],
   [2, 4, 'E002'],
 ] as const)('a case of type %i, %i days after the parcels left: %s', (type, days, code) => {

@@ -9,7 +9,7 @@ import { roleOf, type Order } from '../orders/order'
 import { hasGot, unpaid } from '../orders/refunds'
 import { trackingsOf } from '../orders/rows'
 import { orders } from '../orders/store'
-import { isMadeGood, isPartMadeGood } from './actions'
+import { isMadeGood } from './actions'
 import { caseMoneyFor, caseStatusFor, caseStatusNames, caseWords, isShort, wordOf, type Case } from './case'
 import { afterSales } from './store'
 
@@ -148,7 +148,7 @@ export function claimableOrder(world: World, order: Order) {
       const last = cases.at(-1)
       return { ...parcel, afterSaleStatus: !last ? '0' : last.state === 'open' ? '1' : '2', afterSaleTimes: cases.length }
     }),
-    goodsSubDS: (goods(world).find(order.goodsId)?.goodsSubDS ?? []).filter(({ subName }) => parcels.some(({ trackingNo }) => !isPartMadeGood(world, trackingNo, subName))),
+    goodsSubDS: goods(world).find(order.goodsId)?.goodsSubDS ?? [],
     isExportToday: order.exportTime.startsWith(dayOf(world.now())) ? '1' : '0',
   }
 }

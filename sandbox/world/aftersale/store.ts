@@ -1,5 +1,5 @@
 import { dice, room, type World } from '..'
-import { byDay, hoursAfter, stamp, workedOn } from '../calendar'
+import { hoursAfter, stamp } from '../calendar'
 import type { Order } from '../orders/order'
 import { orders } from '../orders/store'
 import { people } from '../people'
@@ -39,7 +39,7 @@ const debtor = 10000020
 function advancedCases(world: World, id: number): Case[] {
   const order = orders(world).past().filter((one) => one.chain[0] === debtor && one.stage === 'shipped' && one.sendTime < stamp(hoursAfter(world.now(), -200))).sort((one, other) => (one.sendTime < other.sendTime ? 1 : -1))[0]
   if (!order) return []
-  const time = (hours: number) => stamp(workedOn(hoursAfter(order.sendTime, hours)))
+  const time = (hours: number) => stamp(hoursAfter(order.sendTime, hours))
   const step = (processTime: string, processContent: string) => ({ processTime, processContent, afterSaleProcessImgs: [], afterSaleProcessVideos: [] })
   return [{
     ...claimFor(order, 1, 1, '2'), id, trackingNos: order.parcels.map(({ trackingNo }) => trackingNo), share: 1, at: 1, state: 'done', isAdvanced: true,
@@ -68,7 +68,7 @@ const countIn = (goodsName: string) => Number(/(\d+)(?:枚|根|个装|盒)/.exec
 /** A few dozen cases of the last weeks, most of them over. */
 function pastCases(world: World): Case[] {
   const { int, pick } = dice(23)
-  const [first, last] = [600, 100].map((hours) => stamp(byDay(world, hoursAfter(world.now(), -hours))))
+  const [first, last] = [600, 100].map((hours) => stamp(hoursAfter(world.now(), -hours)))
   // long enough ago for a whole case, yet in the lists' first month
   const claimed = orders(world).past()
     // the far ones sell without a fault
@@ -82,7 +82,7 @@ function pastCases(world: World): Case[] {
     const drawn = pick([1, 2, 2] as const)
     const afterSaleType = fresh ? (i % 3 === 1 ? 1 : 2) : drawn
     const filed = hoursAfter(order.sendTime, int(40, 70))
-    const time = (hours: number) => stamp(byDay(world, hoursAfter(filed, hours)))
+    const time = (hours: number) => stamp(hoursAfter(filed, hours))
     const top = order.chain.length - 1
     const state = fresh ? 'open' : pick(['done', 'done', 'done', 'refused', 'revoked'] as const)
     const at = fresh ? Math.min(top, 1 + (i % 3 ? 0 : 1)) : top

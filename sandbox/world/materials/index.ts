@@ -1,6 +1,6 @@
 import { dice, room } from '..'
 import { Refusal } from '../../server/answer'
-import { byDay, hoursAfter, nextMorning, stamp } from '../calendar'
+import { hoursAfter, nextMorning, stamp } from '../calendar'
 import { goods } from '../goods'
 import { people } from '../people'
 import { picture, portrait } from '../pictures'
@@ -70,7 +70,7 @@ export const materials = room((world) => {
         ...blank, peopleId: official ? staff : 10000000 + Number(maker), official, content, fileList: filesOf(produce, 40 * i + round, pictures),
         labelIds: labels.filter(({ labelName }) => own.includes(labelName)).map(({ labelId }) => labelId), groupIds: groups.filter(({ id, groupName }) => id === 701 + i || groupName === alsoIn).map(({ id }) => id),
         materialStatus: '3', topFlag: i + round === 0 ? 1 : 0, groupTopFlag: round === 0 && official ? 1 : 0,
-        submitTime: stamp(byDay(world, hoursAfter(world.now(), -2 - 0.7 * i - 22 * round))), shareTotal: dice(31 * i + round).int(0, !round ? 60 : i % 4 ? 480 : 14_000),
+        submitTime: stamp(hoursAfter(world.now(), -2 - 0.7 * i - 22 * round)), shareTotal: dice(31 * i + round).int(0, !round ? 60 : i % 4 ? 480 : 14_000),
         collectedBy: new Set(i + round === 1 ? [10000002] : []),
       })
     })
@@ -78,7 +78,7 @@ export const materials = room((world) => {
     const group = groups.find((one) => one.groupName === groupName)!
     add({
       ...blank, peopleId: 10000002, official: false, content, fileList: filesOf(group.produce, all.size, pictures), labelIds: [311], groupIds: [group.id],
-      materialStatus: status, submitTime: stamp(byDay(world, hoursAfter(world.now(), -5))), approveRemarks, collectedBy: new Set(),
+      materialStatus: status, submitTime: stamp(hoursAfter(world.now(), -5)), approveRemarks, collectedBy: new Set(),
     })
   }
 

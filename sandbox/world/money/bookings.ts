@@ -1,10 +1,8 @@
 import type { World } from '..'
-import { dayOf, hoursAfter } from '../calendar'
-import { goods, priceFor } from '../goods'
+import { dayOf, hoursAfter, leftBy, stamp } from '../calendar'
 import { amountsFor, priceAt, type Order } from '../orders/order'
-import { people, root, type Member } from '../people'
+import { people, root, type Level, type Member } from '../people'
 import { cut, rewardFor, sum, yuan } from './amounts'
-import type { ShopSale } from './shopSales'
 
 /**
  * wallet: the balance wallet · outside: paid by messenger or Alipay, and paid back there · stars: Velstar points ·
@@ -51,43 +49,38 @@ function tutorOf(world: World, order: Order, time: string) {
   return tutor.subId ? tutor.parentId : tutor.peopleId
 }
 
-/** Everything that a paid order moves: the payer's money, what those below now owe, what those above earn. */
+/** Everything that a paid order moves: the payer's money, what those below now owe, what those above earn. What a customer has paid in a member's shop stays with the platform: the member gets the profit. */
 export function bookingsOf(world: World, order: Order): Booking[] {
   const paid = order.payment
   if (!paid) return []
   const { time, outTradeNo } = paid
-  const book = (peopleId: number, account: Account, amount: number, what: Entry['what'], { fromId, trade, settleTime }: Partial<Entry> = {}): Booking =>
-    ({ time, peopleId, account, amount, what, orderNo: order.orderNo, outTradeNo, fromId, trade, settleTime })
+  const list: Booking[] = []
+  const book = (peopleId: number, account: Account, amount: number, what: Entry['what'], { fromId, trade, settleTime }: Partial<Entry> = {}) =>
+    void list.push({ time, peopleId, account, amount, what, orderNo: order.orderNo, outTradeNo, fromId, trade, settleTime })
 
-  const list = [book(paid.peopleId, paid.way === 'wallet' ? 'wallet' : 'outside', -paid.amount, 'pay')]
-  if (paid.stars) list.push(book(paid.peopleId, 'stars', -paid.stars, 'pay'))
-  order.chain.forEach((above, i) => {
-    const below = order.chain[i - 1]
-    if (below === undefined || above === root) return
-    list.push(book(above, 'due', sum(amountsFor(world, order, above).receivable, order.freight), 'pay', { fromId: below }))
-  })
-  const tutor = tutorOf(world, order, time)
-  if (tutor) list.push(book(tutor, 'tutoring', cut(priceAt(order, 3) * order.goodsPieces * 0.02), 'reward', { settleTime: midnightAfter(time, 8) }))
-  const [payer, ...uplines] = people(world).upwards(paid.peopleId)
+  const [seller = 0] = order.chain
+  const [payer, ...uplines] = people(world).upwards(paid.peopleId || seller)
+  const gainOf = (level: Level | null, above: Level | null) => yuan((priceAt(order, level) - priceAt(order, above)) * order.goodsPieces)
+  function earn(one: Member, trade: Trade, gain: number) {
+    const earned = { trade, settleTime: paid!.peopleId ? midnightAfter(time, 1) : midnightAfter(stamp(leftBy(time)), 7) }
+    book(one.peopleId, 'wallet', gain, 'earning', earned)
+    if (one.level === 2) book(one.peopleId, 'wallet', rewardFor(priceAt(order, one.level) * order.goodsPieces), 'reward', earned)
+  }
+
+  if (paid.peopleId) {
+    book(paid.peopleId, paid.way === 'wallet' ? 'wallet' : 'outside', -paid.amount, 'pay')
+    if (paid.stars) book(paid.peopleId, 'stars', -paid.stars, 'pay')
+    order.chain.forEach((above, i) => {
+      const below = order.chain[i - 1]
+      if (below === undefined || above === root) return
+      book(above, 'due', sum(amountsFor(world, order, above).receivable, order.freight), 'pay', { fromId: below })
+    })
+    const tutor = tutorOf(world, order, time)
+    if (tutor) book(tutor, 'tutoring', cut(priceAt(order, 3) * order.goodsPieces * 0.02), 'reward', { settleTime: midnightAfter(time, 8) })
+  } else earn(payer!, 'retail', gainOf(null, payer!.level))
   for (const one of uplines) {
-    const gain = yuan((priceAt(order, payer!.level) - priceAt(order, one.level)) * order.goodsPieces)
-    if (one.level !== 2 || gain <= 0) continue
-    const earned = { trade: 'team', settleTime: midnightAfter(time, 1) } as const
-    list.push(book(one.peopleId, 'wallet', gain, 'earning', earned))
-    list.push(book(one.peopleId, 'wallet', rewardFor(priceAt(order, one.level) * order.goodsPieces), 'reward', earned))
+    const gain = gainOf(payer!.level, one.level)
+    if (one.level === 2 && gain > 0) earn(one, 'team', gain)
   }
   return list
-}
-
-/** A sale in a member's own shop: the customer's money stays with the platform, the member gets the profit, and so does who supplies them. */
-export function bookingsOfSale(world: World, { sellerId, orderNo, goodsId, goodsPieces, amount, profit, paidTime, sendTime, refundTime }: ShopSale): Booking[] {
-  const [seller, ...uplines] = people(world).upwards(sellerId)
-  const costOf = ({ level }: Pick<Member, 'level'>) => priceFor(goods(world).get(goodsId), level) * goodsPieces
-  const gains = [{ one: seller!, trade: 'retail', gain: profit, cost: amount - profit } as const, ...uplines.map((one) => (
-    { one, trade: 'team', gain: yuan(costOf(seller!) - costOf(one)), cost: costOf(one) } as const))].flatMap(({ one, trade, gain, cost }): Booking[] => {
-    if (trade === 'team' && (one.level !== 2 || gain <= 0)) return []
-    const earned = { peopleId: one.peopleId, account: 'wallet', trade, orderNo, settleTime: midnightAfter(sendTime, 7), time: paidTime } as const
-    return [{ ...earned, what: 'earning', amount: gain }, ...(one.level === 2 ? [{ ...earned, what: 'reward', amount: rewardFor(cost) } as const] : [])]
-  })
-  return refundTime ? [...gains, ...gains.map((one) => ({ ...one, time: refundTime, amount: -one.amount }))] : gains
 }

@@ -5,11 +5,11 @@ import { dayFrom, dayOf, hoursAfter, stamp, yearAfter } from '../calendar'
 import { groupsBy } from '../orders/groups'
 import { amountsFor, type Order } from '../orders/order'
 import { refunds } from '../orders/refunds'
+import { shopOrders } from '../orders/inShops'
 import { orders } from '../orders/store'
 import { mainDistributor, people, root } from '../people'
 import { sum, withdrawalFee, yuan } from './amounts'
-import { bookingsOf, bookingsOfSale, type Account, type Booking, type Entry } from './bookings'
-import { shopSales } from './shopSales'
+import { bookingsOf, type Account, type Booking, type Entry } from './bookings'
 import { paidOut, rewardPayouts } from './tutoring'
 
 /** What the platform had paid back to customers for a member before there was a record of it, and still waits for. */
@@ -89,7 +89,10 @@ export const ledger = room((world) => {
   }
 
   for (const order of orders(world).all().reverse()) bookingsOf(world, order).forEach(add)
-  for (const sale of shopSales(world).all()) bookingsOfSale(world, sale).forEach(add)
+  for (const order of shopOrders(world).all()) {
+    bookingsOf(world, order).forEach(add)
+    if (order.stage === 'refunded') payBack(order, { time: order.operations.at(-1)!.operateTime })
+  }
   const over = [
     ...refunds(world).all().map(({ orderNo, paidBack }) => ({ orderNo, paidBack, share: 1 })),
     ...afterSales(world).all(),
@@ -160,7 +163,7 @@ export const ledger = room((world) => {
     unsettled: (peopleId: number) => total(of(peopleId, 'wallet').filter((one) => !isSettled(one))),
     /** somebody buys in a member's own shop, and pays there */
     sellInShop: (sellerId: number, buyer: Buyer, goodsId: number, goodsPieces: number) =>
-      bookingsOfSale(world, shopSales(world).sell(sellerId, buyer, goodsId, goodsPieces, world.now())).forEach(add),
+      bookingsOf(world, shopOrders(world).sell(sellerId, buyer, goodsId, goodsPieces)).forEach(add),
     /** an order was just paid */
     book: (order: Order) => bookingsOf(world, order).forEach(add),
     payBack,

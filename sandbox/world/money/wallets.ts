@@ -1,11 +1,10 @@
 import { beginAll, room, type World } from '..'
 import { Refusal } from '../../server/answer'
-import { orders } from '../orders/store'
+import { paidFor } from '../orders/inShops'
 import { people } from '../people'
 import { sum } from './amounts'
 import type { Entry } from './bookings'
 import { ledger } from './ledger'
-import { shopSales } from './shopSales'
 
 /** Contracts that the payment institution has drawn up, by the number that their page goes by. */
 const contracts = room(() => new Map<string, number>())
@@ -33,19 +32,17 @@ export function signContract(world: World, number: string): boolean {
 export const isSigned = (world: World, number: string) => people(world).find(contracts(world).get(number) ?? 0)?.wallet === 3
 
 /** What an entry was about, for whoever reads the wallet's book. */
-function tradeOf(world: World, { orderNo, trade, what, time }: Entry) {
+function tradeOf(world: World, { orderNo, what, time }: Entry) {
   // what had been earned before the book begins stands in one line
   if (what === 'opening') return { goodsName: '此前收入合计', paidTime: time, payer: 'Velmora平台' }
   if (what === 'transfer') return { goodsName: '支付售后欠款', paidTime: time, payer: null }
-  const order = orderNo && trade !== 'retail' ? orders(world).find(orderNo) : undefined
-  const sale = orderNo ? shopSales(world).all()[shopSales(world).indexOf(orderNo)] : undefined
-  const payer = order?.payment && people(world).find(order.payment.peopleId)
-  const goodsName = order?.goodsName ?? sale?.goodsName ?? null
+  const { order, payer } = orderNo ? paidFor(world, orderNo) : {}
+  const goodsName = order?.goodsName ?? null
   return {
     // beside what the same order has earned
     goodsName: what === 'reward' && goodsName ? `优惠奖励：${goodsName}` : goodsName,
-    paidTime: order?.payment?.time ?? sale?.paidTime ?? null,
-    payer: payer?.nickName ?? sale?.buyer.name ?? null,
+    paidTime: order?.payment?.time ?? null,
+    payer: payer?.name ?? null,
   }
 }
 

@@ -10,11 +10,11 @@ import { matchingOrders, type OrderFilter } from './list'
 import { flagsFor, roleOf, type LinkCode, type Order } from './order'
 import { offeredFor } from './parcels'
 import { paidBy } from './pastSale'
-import { isPartSent, refunds } from './refunds'
+import { refunds } from './refunds'
 import { orders } from './store'
 
 export const flagsOf = (world: World, peopleId: number, order: Order) =>
-  flagsFor(order, people(world).get(peopleId), goods(world).find(order.goodsId), stamp(world.now()), refunds(world).isOpen(order) || isPartSent(world, order))
+  flagsFor(order, people(world).get(peopleId), goods(world).find(order.goodsId), stamp(world.now()), refunds(world).isOpen(order))
 
 type Flags = ReturnType<typeof flagsOf>
 
@@ -132,7 +132,6 @@ export function chooseCourier(world: World, peopleId: number, orderNo: unknown, 
 export function recordProduction(world: World, peopleId: number, orderNo: unknown, day: string) {
   const order = orders(world).get(peopleId, orderNo)
   if (!flagsOf(world, peopleId, order).operationFlag) throw new Refusal('E004', '该订单无需填写生产日期')
-  if (day > order.sendTime.slice(0, 10)) throw new Refusal('E001', '生产日期不能晚于发货日期')
   order.goodsManufactureData = day
 }
 

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { createWorld, type World } from '..'
+import { beginning } from '../beginning'
 import { goods, goodsRow } from '../goods'
 import { messages } from '../messages'
 import { letDaysPass } from '../days'
@@ -15,7 +16,11 @@ const platform = 10000000
 const alone = 10000004
 
 let world: World
-beforeEach(() => void (world = createWorld()))
+beforeEach(() => {
+  world = createWorld()
+  // what happens from now on is new to everybody
+  beginning(world)
+})
 
 const line = (goodsPieces = 2, address = '浙江省杭州市余杭区良渚街道玉鸟路8号') =>
   ({ address, receiverName: '陈桂芳', receiverPhone: '138 0000 1234', goodsPieces })
@@ -182,17 +187,6 @@ test.each([
   expect(others.map((one) => one.lapsed)).toEqual(others.map(() => 'cancelled'))
 })
 
-test('once the first weekly box has left, only the service gives money back for the others, and their page says so', () => {
-  const [first, second] = save(alone, 3001, line(1))
-  settle(world, placePayment(world, alone, { orderNo: first!.orderNo, cycleConfirm: true }, 'messenger').outTradeNo)
-  const refundable = () => orderRow(world, second!, alone).refundApplyFlag
-  expect(refundable()).toBe('1')
-  orders(world).toWarehouse(first!)
-  first!.stage = 'shipped'
-  expect(refundable()).toBe('0')
-  expect(orderInFull(world, second!, alone).processContent).toContain('退款请联系客服')
-})
-
 test.each([
   ['a group as its page says', 4001, '辽宁省大连市中山区港湾街7号', 6, '顺丰速运(冷链)，京东快递（冷链）'],
   ['nothing by a courier that turns back before the village', 1006, '浙江省杭州市余杭区瓶窑镇凤都路8号', 0, '中通快递'],
@@ -281,7 +275,7 @@ test('the distributor finds a day of work', () => {
   const note = (orderStatus: string, more = {}) =>
     orderSummary(world, distributor, { orderStatus, dateFrom: '2025-05-18', dateTo: '2025-06-18', invalidStatus: '0', ...more })
   expect(note('2')).toMatchObject({ orderCount: 24, goodsPieces: 38, involid1: 3, status1Pieces: expect.any(Number) })
-  expect(['1', '3,4', '5', '6'].map((status) => note(status).orderCount)).toEqual([6, 9, 16, 159])
+  expect(['1', '3,4', '5', '6'].map((status) => note(status).orderCount)).toEqual([6, 9, 16, 160])
   const priced = quote(world, distributor, { useCoupon: true, orderNos: matchingOrders(world, distributor, { orderStatus: '2', invalidStatus: '0' }).map((one) => one.orderNo) })
   expect(priced).toMatchObject({ orderCount: 24, couponDiscount: 30 })
   expect(ledger(world).balance(distributor, 'wallet')).toBe(3207.8)

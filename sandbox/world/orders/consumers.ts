@@ -2,15 +2,15 @@ import { dice, room, type World } from '..'
 import { Refusal } from '../../server/answer'
 import { afterSales } from '../aftersale/store'
 import { buyers, type Buyer } from '../buyers'
-import { awakeBefore, byDay, hoursAfter, stamp } from '../calendar'
+import { hoursAfter, stamp } from '../calendar'
 import { freightTo, goods, type Goods } from '../goods'
 import { sum, yuan } from '../money/amounts'
-import { orderedAt, shopSales } from '../money/shopSales'
 import { mainDistributor } from '../people'
 import { portrait } from '../pictures'
 import { regions } from '../regions'
 import { shopShelf } from '../sales/habits'
 import { piecesBy } from './groups'
+import { shopOrders } from './inShops'
 import { voidNames, type Order } from './order'
 import { canOrder, saveOrders } from './save'
 import { orders } from './store'
@@ -38,10 +38,8 @@ export interface ConsumerOrder {
   cancelTime: string
   /** the member's orders that came of it */
   made: string[]
-  /** when the parcel of a customer who paid in the mini program leaves */
-  sendTime?: string
-  /** when that customer had the money back */
-  refundTime?: string
+  /** what a customer who paid in the mini program gets */
+  own?: Order
 }
 
 /** Newer orders have smaller numbers: they come first. Some come in the same minute. */
@@ -56,7 +54,7 @@ const placed = room((world) => {
   for (const [sellerId, open, paid] of [[mainDistributor, 6, 14], [10000003, 3, 9], [10000004, 4, 25]] as const)
     for (let i = 0; i < open + paid + 3; i++) {
       const isOpen = i < open
-      const time = (hours: number) => stamp(byDay(world, hoursAfter(world.now(), -hours)))
+      const time = (hours: number) => stamp(hoursAfter(world.now(), -hours))
       const hours = (isOpen ? 1 + i * 2 : 30 + i * 25) + ((i * 37 + sellerId) % 53) / 71
       const buyer = pick(buyers(world).of(sellerId))
       const one = goods(world).get(i === 1 ? 4001 : i === 2 ? 3001 : pick(shopShelf))
@@ -79,9 +77,9 @@ const placed = room((world) => {
 /** Customers who have paid the member: the member's own orders came of it. */
 const paidToMembers = room((world) => {
   function behind({ id, orderNo, chain: [sellerId = 0], goodsId, goodsName, goodsPieces, retailPrice, freight, commitTime: placeTime, receiverPhone }: Order): ConsumerOrder | undefined {
-    const buyer = buyers(world).of(sellerId).find(({ phone }) => phone === receiverPhone)
+    const buyer = buyers(world).byPhone(receiverPhone)
     if (!buyer) return undefined
-    const commitTime = awakeBefore(placeTime, ((id * 29) % 47) / 60)
+    const commitTime = stamp(hoursAfter(placeTime, -((id * 29) % 47) / 60))
     return {
       id: idAt(commitTime, id), orderNo: `G${orderNo}`, sellerId, buyer, goodsId, goodsName, goodsPieces, retailPrice, freight,
       orderStatus: 2, consumerCanPay: false, commitTime, openSince: commitTime, placeTime, cancelTime: '', made: [orderNo],
@@ -91,12 +89,12 @@ const paidToMembers = room((world) => {
 })
 
 /** Customers who paid in the mini program: what the member earned by it has the same number. */
-const paidInShops = (world: World) => shopSales(world).all().map((sale, i): ConsumerOrder => {
-  const { orderNo, sellerId, buyer, goodsId, goodsName, goodsPieces, amount, freight, paidTime, sendTime } = sale
-  const commitTime = orderedAt(sale)
+const paidInShops = (world: World) => shopOrders(world).all().map((own): ConsumerOrder => {
+  const { id, orderNo, chain: [sellerId = 0], goodsId, goodsName, goodsPieces, retailPrice, freight, commitTime, payment, receiverName: name, receiverPhone: phone, address, regionCode } = own
+  const buyer = buyers(world).byPhone(phone) ?? { id, sellerId, name, phone, address, regionCode }
   return {
-    id: idAt(commitTime, i), orderNo, sellerId, buyer, goodsId, goodsName, goodsPieces, retailPrice: yuan(amount / goodsPieces), freight,
-    orderStatus: 2, consumerCanPay: true, commitTime, openSince: commitTime, placeTime: paidTime, cancelTime: '', made: [], sendTime, refundTime: sale.refundTime,
+    id: idAt(commitTime, id), orderNo, sellerId, buyer, goodsId, goodsName, goodsPieces, retailPrice, freight,
+    orderStatus: 2, consumerCanPay: true, commitTime, openSince: commitTime, placeTime: payment!.time, cancelTime: '', made: [], own,
   }
 })
 
@@ -229,11 +227,11 @@ export function consumerOrderRow(world: World, one: ConsumerOrder) {
   const { province, city, area } = regions(world).pathTo(buyer.regionCode)
   const { detail } = regions(world).locate(buyer.address)
   const lapses = stamp(hoursAfter(one.openSince, 24))
-  const made = one.made.flatMap((orderNo) => orders(world).find(orderNo) ?? [])
+  const made = one.own ? [one.own] : one.made.flatMap((orderNo) => orders(world).find(orderNo) ?? [])
   // of several deliveries, single ones may have been paid back
   const kept = made.filter(({ stage }) => stage !== 'refunded')
-  const hasLeft = one.sendTime ? one.sendTime <= stamp(world.now()) : kept.length > 0 && kept.every(({ stage }) => stage === 'shipped')
-  const isRefunded = Boolean(one.refundTime) || (made.length > 0 && !kept.length)
+  const hasLeft = kept.length > 0 && kept.every(({ stage }) => stage === 'shipped')
+  const isRefunded = made.length > 0 && !kept.length
   // the customer has paid, and nothing comes of it: the member didn't pay in time, or it was cancelled
   const ended = made.every(({ lapsed }) => lapsed) && made[0]?.lapsed
   return {

@@ -5,11 +5,11 @@ import { sum } from '../money/amounts'
 import { vegetableCoupon } from '../money/coupons'
 import { mainDistributor, people, type Member } from '../people'
 import { regions } from '../regions'
-import { livesByHabit, purchasesOn, type Purchase } from '../sales/habits'
+import { customers, daysOnRecord, livesByHabit, numberOf, purchasesOf } from '../sales/habits'
 import { draft, type Draft } from './draft'
 import type { Order } from './order'
 import { byPallet } from './parcels'
-import { pastSale, soldTo, type Sale } from './pastSale'
+import { orderOf, pastSale, type Sale } from './pastSale'
 
 const favourites = [1001, 1201, 1002, 1008, 1001, 1006, 1011, 1103, 1201, 1302, 1401, 1012, 1017, 1301, 1102, 1305, 3002]
 const [submitting, withLongName, payingAlone, careful, longThere] = [10000003, 10000005, 10000004, 10000026, 10000020]
@@ -97,19 +97,12 @@ function recentOrders(world: World): Draft[] {
   return past.sort((a, b) => (a.commitTime < b.commitTime ? -1 : 1))
 }
 
-/** The order that a purchase has become by now. */
-function orderOf(world: World, { buyer, at, random, ...sale }: Purchase): Draft {
-  const hours = (world.now().getTime() - at.getTime()) / 3600_000
-  return soldTo(world, random, buyer, at, { ...sale, until: hours < 1 ? 'checked' : hours < 10 ? 'paid' : hours < 15 ? 'exported' : random.next() < 0.02 ? 'refunded' : 'shipped' })
-}
-
-/** Three months, up to where the sales above begin; what was sold before is told by `sales`. */
+/** Three months, up to where the sales above begin. */
 function habitualOrders(world: World): Draft[] {
-  const isTold = (days: number) => ({ peopleId }: Member) => days > (peopleId === payingAlone ? -76 : -29)
-  return Array.from({ length: 92 }, (_, i) => i - 91)
-    .flatMap((days) => purchasesOn(world, dayOf(dayFrom(world, days)), (seller) => livesByHabit(seller) || !isTold(days)(seller)))
-    .map((purchase) => orderOf(world, purchase))
-    .sort((a, b) => (a.commitTime < b.commitTime ? -1 : 1))
+  const today = numberOf(dayOf(world.now()))
+  const until = (seller: Member) => (livesByHabit(seller) ? today : today - (seller.peopleId === payingAlone ? 76 : 29))
+  return customers(world).filter(({ inShop }) => !inShop).flatMap((one) => purchasesOf(world, one, today - daysOnRecord, until(one.seller)))
+    .map((purchase) => orderOf(world, purchase)).sort((a, b) => (a.commitTime < b.commitTime ? -1 : 1))
 }
 
 /** One ordered ahead, one whose goods went off sale, a group and a periodic goods whose orders hang together. */

@@ -5,6 +5,7 @@
 export * from './actions'
 export type { Line } from './draft'
 export * from './consumers'
+export * from './inShops'
 export * from './list'
 export * from './lookups'
 export type { Order, Parcel } from './order'

@@ -2,11 +2,11 @@ import type { World } from '..'
 import { dayOf, hoursAfter, stamp } from '../calendar'
 import { suppliers } from '../goods'
 import { sum } from '../money/amounts'
-import { shopOrders } from '../money/earnedOrders'
 import { people, root } from '../people'
 import { piecesBy, piecesOf } from './groups'
-import { amountsFor, roleOf, statusFor, type Order } from './order'
+import { allSold, newestFirst } from './inShops'
 import { olderOrders } from './older'
+import { amountsFor, roleOf, statusFor, type Order } from './order'
 import { orders } from './store'
 
 /** The list's filters as the calls send them; empty ones don't count. */
@@ -24,9 +24,11 @@ const targetOf = (order: Order, role: number) => order.chain[order.chain.indexOf
 /** came to nothing: nobody owes anything for it */
 const isVoid = ({ lapsed, stage }: Order) => lapsed !== '' || stage === 'refunded'
 
-/** Staff see what customers pay for in a member's own shop, too: it leaves from the same warehouses. */
-const everythingFor = (world: World, role: number) =>
-  role === root ? [...orders(world).all(), ...shopOrders(world)].sort((a, b) => b.commitTime.localeCompare(a.commitTime) || b.id - a.id) : orders(world).all()
+/** All that may have come by a member, the newest first. Staff see what customers pay for in a member's own shop, too: it leaves from the same warehouses. */
+function everythingFor(world: World, role: number, from = '', to = '9999-12-31') {
+  const older = from ? olderOrders(world).of(from, to, (chain) => chain.includes(role)).sort(newestFirst) : []
+  return [...(role === root ? allSold(world) : orders(world).all()), ...older]
+}
 
 /** All orders that pass a member's filters, newest first. `without` leaves filters out, for counts beside them. */
 export function matchingOrders(world: World, peopleId: number, filter: OrderFilter, without: (keyof OrderFilter)[] = []): Order[] {
@@ -43,9 +45,7 @@ export function matchingOrders(world: World, peopleId: number, filter: OrderFilt
 
   // what was saved on the day before may have left on the first; all of them have left
   const savedFrom = dateFrom && dayKey === 'sendTime' ? dayOf(hoursAfter(`${dateFrom} 12:00:00`, -24)) : dateFrom
-  const older = savedFrom && (!statuses.length || statuses.includes(6)) ? olderOrders(world).of(role, savedFrom, dateTo || '9') : []
-  const all = everythingFor(world, role)
-  return (older.length ? [...all, ...older] : all).filter((one) => {
+  return everythingFor(world, role, savedFrom, dateTo).filter((one) => {
     const status = statusFor(one, role)
     const day = one[dayKey].slice(0, 10)
     // paid back, an order stands among all of them only

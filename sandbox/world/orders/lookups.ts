@@ -8,8 +8,8 @@ import { codes } from '../codes'
 import { categories } from '../goods/categories'
 import { goods } from '../goods'
 import { sum } from '../money/amounts'
-import { shopOrders } from '../money/earnedOrders'
 import { consumerOrders } from './consumers'
+import { allSold, findSold } from './inShops'
 import { voidNames, type Order } from './order'
 import { trackingsOf } from './rows'
 import { orders } from './store'
@@ -17,13 +17,10 @@ import { orders } from './store'
 /** Codes that have proved a phone; they go on doing so. */
 const proofs = room(() => new Set<string>())
 
-/** What came by a member, and what buyers paid themselves in a member's shop; newest first. */
-const everything = (world: World) => [...orders(world).all(), ...shopOrders(world)].sort((a, b) => (a.commitTime < b.commitTime ? 1 : -1))
-
 /** Those for a receiver's phone, or the one that a waybill belongs to. */
 function ordersFor(world: World, keyword?: string) {
   const sentAgain = afterSales(world).sentAgainFor(keyword)
-  return everything(world).filter(({ receiverPhone, parcels, orderNo }) => receiverPhone === keyword || orderNo === sentAgain || parcels.some(({ trackingNo }) => trackingNo === keyword))
+  return allSold(world).filter(({ receiverPhone, parcels, orderNo }) => receiverPhone === keyword || orderNo === sentAgain || parcels.some(({ trackingNo }) => trackingNo === keyword))
 }
 
 /** Whoever asks by waybill number proves the receiver's phone. */
@@ -66,7 +63,7 @@ export function waybillsForBuyer(world: World, lookup: Partial<Lookup>): FoundWa
 
 /** What an order's number stands for; one that a member took the money for has brought orders with numbers of their own. */
 function behind(world: World, orderNo = ''): { one: Order; all: Order[] } | undefined {
-  const own = orders(world).find(orderNo) ?? shopOrders(world).find((order) => order.orderNo === orderNo)
+  const own = findSold(world, orderNo)
   if (own) return { one: own, all: [own] }
   const asked = consumerOrders(world).find((order) => order.orderNo === orderNo)
   const all = asked?.made.flatMap((made) => orders(world).find(made) ?? []) ?? []

@@ -114,7 +114,7 @@ export function priceAt(order: Prices, level: Level | null) {
 }
 
 /** What was paid, or came to nothing, stays what it was, also for whoever has risen or left since. */
-export const costFor = (world: World, order: Prices & Pick<Order, 'goodsPieces' | 'commitTime'> & { payment: { time?: string } | null; lapsed?: string }, peopleId: number | undefined) =>
+export const costFor = (world: World, order: Order, peopleId: number | undefined) =>
   yuan(priceAt(order, people(world).levelAt(people(world).find(peopleId), order.payment || order.lapsed ? order.payment?.time ?? order.commitTime : '9')) * order.goodsPieces)
 
 /** What the order costs this member, and what the one below owes them for it (the receiver owes the submitter). */

@@ -1,5 +1,5 @@
 import type { World } from '..'
-import { hoursAfter, stamp, workedOn } from '../calendar'
+import { hoursAfter, stamp } from '../calendar'
 import { goods } from '../goods'
 import { regions } from '../regions'
 import type { Order, Parcel } from './order'
@@ -37,14 +37,14 @@ export function parcelsFor(order: Pick<Order, 'id' | 'goodsPieces' | 'expressRem
 }
 
 /** When a parcel that left at a moment reaches its receiver. */
-export const signedAt = (sendTime: string) => workedOn(hoursAfter(sendTime, 31))
+export const signedAt = (sendTime: string) => hoursAfter(sendTime, 31)
 
 /** What has happened to a parcel by now, newest first. It left with the order, unless told. */
 export function parcelSteps(world: World, order: Order, sendTime = order.sendTime) {
   const place = regions(world).locate(order.address)
   const city = place.city?.regionName ?? ''
   const area = place.area?.regionName ?? city
-  const on = (hours: number) => workedOn(hoursAfter(sendTime, hours))
+  const on = (hours: number) => hoursAfter(sendTime, hours)
   const steps: [at: Date, opDesc: string, context: string][] = [
     // it has left once the courier has it
     [hoursAfter(sendTime, 0), '已揽收', '快件已由产地仓揽收'],

@@ -1,10 +1,11 @@
 import type { dice, World } from '..'
 import { buyers, type Buyer } from '../buyers'
-import { byDay, dayOf, hoursAfter, stamp } from '../calendar'
+import { dayOf, hoursAfter, stamp } from '../calendar'
 import { goods } from '../goods'
 import { rewardFor, yuan } from '../money/amounts'
 import { people, root, type Member } from '../people'
 import { regions } from '../regions'
+import type { Purchase } from '../sales/habits'
 import { draft, type Draft } from './draft'
 import { priceAt, type Prices } from './order'
 import { parcelsFor } from './parcels'
@@ -17,6 +18,8 @@ export interface Sale {
   until: 'own' | 'new' | 'checked' | 'late' | 'paid' | 'refunded' | 'exported' | 'shipped'
   goodsId: number
   goodsPieces: number
+  /** whoever paid, where that has changed since; a customer in the member's own shop has no number */
+  payer?: Pick<Member, 'peopleId' | 'level' | 'nickName' | 'wallet'>
 }
 
 /** What follows an order that is paid, so many hours after it was saved. */
@@ -40,11 +43,13 @@ export function pastSale(world: World, random: ReturnType<typeof dice>, { hours,
   return soldTo(world, random, buyer, hoursAfter(world.now(), -hours - random.int(0, 3500) / 3600), sale)
 }
 
-/** What was saved for a buyer at a moment, as far as it has come by now; `later` tells when the steps after it were. */
+/** What was saved for a buyer at a moment, as far as it has come by now. */
 export function soldTo(
-  world: World, { int, next }: ReturnType<typeof dice>, buyer: Buyer, saved: Date, { sellerId, until, goodsId, goodsPieces }: Omit<Sale, 'hours'>,
-  later = (hours: number) => byDay(world, new Date(Math.min(hoursAfter(saved, hours).getTime(), world.now().getTime()))),
+  world: World, { int, next }: ReturnType<typeof dice>, buyer: Buyer, saved: Date,
+  { sellerId, until, goodsId, goodsPieces, payer = payerFor(world, people(world).get(sellerId)) }: Omit<Sale, 'hours'>,
 ): Draft {
+  const now = world.now().getTime()
+  const later = (hours: number) => new Date(Math.min(saved.getTime() + 3600_000 * hours, now))
   const one = goods(world).get(goodsId)
   const line = { address: buyer.address, receiverName: buyer.name, receiverPhone: buyer.phone, goodsPieces }
   const order = draft(world, one, line, regions(world).pathTo(buyer.regionCode), sellerId, later(0))
@@ -52,14 +57,13 @@ export function soldTo(
     void order.operations.push({ operateType, operateTime: stamp(later(hours)), operatorName })
   if (until === 'own') return order
 
-  const seller = people(world).get(sellerId)
-  const payer = payerFor(world, seller)
-  if (payer !== seller) {
+  const isAlone = !payer.peopleId || payer.peopleId === sellerId
+  if (!isAlone) {
     order.chain.push(payer.peopleId)
-    note('提交上家', 0.1, seller.nickName)
+    note('提交上家', 0.1, people(world).get(sellerId).nickName)
   }
   order.checked = until !== 'new'
-  if (payer !== seller && order.checked) note('对账', 0.4, payer.nickName)
+  if (!isAlone && order.checked) note('对账', 0.4, payer.nickName)
   if (until === 'late') order.lapsed = 'late'
   if (until === 'new' || until === 'checked' || until === 'late') return order
 
@@ -82,7 +86,13 @@ export function soldTo(
   const [month = 0, day = 0] = order.sendTime.slice(5, 10).split('-').map(Number)
   order.parcels = parcelsFor({ id: (month * 31 + day) * 1e6 + (number % 1e6), goodsPieces, expressRemarks: '' }, one.supportExpress)
   const isKnown = next() < 0.6
-  order.visited = isKnown && hoursAfter(order.sendTime, 72) < world.now()
+  order.visited = isKnown && saved.getTime() + 3600_000 * (hoursUntil.departure + 72) < now
   if (one.goodsCategoryId === 5 && next() < 0.5) order.goodsManufactureData = dayOf(later(hoursUntil.departure))
   return order
+}
+
+/** The order that a purchase has become by now. */
+export function orderOf(world: World, { buyer, at, random, ...sale }: Purchase, payer?: Sale['payer']): Draft {
+  const hours = (world.now().getTime() - at.getTime()) / 3600_000
+  return soldTo(world, random, buyer, at, { ...sale, payer, until: hours < 1 ? 'checked' : hours < 10 ? 'paid' : hours < 15 ? 'exported' : random.next() < 0.02 ? 'refunded' : 'shipped' })
 }

@@ -1,8 +1,8 @@
 import type { World } from '..'
 import { sum } from '../money/amounts'
-import { shopOrders } from '../money/earnedOrders'
 import { people, root } from '../people'
 import { piecesBy, piecesOf } from './groups'
+import { isFromShop, shopOrders } from './inShops'
 import { amountsFor, roleOf, statusFor, statusNames, type Order } from './order'
 import { hasGot, refundedWord, refundFor, refunds, unpaid, type Refund } from './refunds'
 import { orders } from './store'
@@ -19,7 +19,7 @@ export type RefundFilter = Partial<Record<
 const within = (time: string, from = '', to = '') => (!from && !to) || (time !== '' && time.slice(0, 10) >= from && (!to || time.slice(0, 10) <= to))
 
 /** What customers had paid for in a member's own shop, and the platform gave back. */
-const refundsInShops = (world: World) => shopOrders(world).filter(({ stage }) => stage === 'refunded').map((order): { refund: Refund; order: Order } => {
+const refundsInShops = (world: World) => shopOrders(world).all().filter(({ stage }) => stage === 'refunded').map((order): { refund: Refund; order: Order } => {
   const { operateTime, operatorName } = order.operations.at(-1)!
   const { id, orderNo, chain: [seller = 0] } = order
   return { order, refund: { id, orderNo, state: 4, applicantId: seller, refundType: 4, applyTime: operateTime, waitsFor: [], confirmTime: operateTime, confirmorName: operatorName, paidBack: { [seller]: operateTime } } }
@@ -66,7 +66,7 @@ export function refundRow(world: World, { refund, order }: { refund: Refund; ord
     commitFromPeopleName: submitter.nickName,
     commitFromPeopleHeadImgUrl: submitter.headImageUrl,
     commitFromPeoplePhone: submitter.phone,
-    consumerOrderFlag: !orders(world).find(orderNo),
+    consumerOrderFlag: isFromShop(order),
     orderStatus: order.stage === 'refunded' ? refundedWord(passedOn.refundStatus) : (statusNames[statusFor(order, role)] ?? ''),
     // whoever paid gets back what it really was
     goodsAmountCost: sum(cost, -(paid?.discount ?? 0)),

@@ -1,6 +1,6 @@
 import { room, type World } from '..'
 import { Refusal } from '../../server/answer'
-import { byDay, hoursAfter, stamp } from '../calendar'
+import { hoursAfter, stamp } from '../calendar'
 import { coupons } from '../money/coupons'
 import { ledger } from '../money/ledger'
 import { people, root, teamLeader } from '../people'
@@ -69,7 +69,7 @@ const noteRefund = (order: Order, { confirmTime, confirmorName: operatorName }: 
 function agreedAtOnce(world: World, order: Order): Omit<Refund, 'id'> {
   const [applicantId = 0] = order.chain
   const payer = order.payment!.peopleId
-  const later = (hours: number) => stamp(byDay(world, hoursAfter(order.payment!.time, hours)))
+  const later = (hours: number) => stamp(hoursAfter(order.payment!.time, hours))
   return {
     orderNo: order.orderNo, applicantId, refundType: 1 + (order.id % 4), applyTime: later(1), state: 4, waitsFor: [], confirmTime: later(3),
     confirmorName: people(world).get(payer).nickName, paidBack: { [payer]: later(3), ...(payer === applicantId ? {} : { [applicantId]: later(6) }) },
@@ -79,7 +79,7 @@ function agreedAtOnce(world: World, order: Order): Omit<Refund, 'id'> {
 /** What had been asked for before today: some waits for the distributor, the rest is over. */
 function pastRefunds(world: World): Refund[] {
   const name = (peopleId: number) => people(world).get(peopleId).nickName
-  const later = (time: string, hours: number) => stamp(byDay(world, hoursAfter(time, hours)))
+  const later = (time: string, hours: number) => stamp(hoursAfter(time, hours))
   const candidates = orders(world).past().filter((one) => one.chain.length === 3 && one.payment)
   const waiting = candidates.filter((one) => one.stage === 'exported').slice(0, 4)
   const left = candidates.filter((one) => one.stage === 'shipped').slice(0, 2)
@@ -127,10 +127,6 @@ function finish(world: World, refund: Refund, peopleId: number, time = stamp(wor
   if (couponName && isPaymentBack(world, order)) coupons(world).giveBack(payer, couponName, paid)
 }
 
-/** Some of the deliveries that were bought together have left: the money for the others is given back by the service only. */
-export const isPartSent = (world: World, order: Order) =>
-  order.link?.code === 'C002' && orders(world).linked(order).some((one) => one.stage === 'shipped')
-
 /** Asks for the money back. True: nobody else had to agree, it is done. */
 export function applyRefund(world: World, peopleId: number, orderNo: unknown, refundType: number, combinationConfirm = false): boolean {
   const order = orders(world).get(peopleId, orderNo)
@@ -139,9 +135,6 @@ export function applyRefund(world: World, peopleId: number, orderNo: unknown, re
   if ((order.stage !== 'paid' && order.stage !== 'exported') || refunds(world).isOpen(order))
     throw new Refusal('E004', '订单状态已变化，请刷新后再试')
   const linked = orders(world).linked(order)
-  // whoever looked at it before the first one left
-  if (isPartSent(world, order))
-    throw new Refusal('C002', '周期购已开始配送，剩余期数请联系客服退款')
   const isGroup = order.link?.code === 'C003'
   if (isGroup && !combinationConfirm) throw new Refusal('C001', '组合商品关联订单将同时退款')
 

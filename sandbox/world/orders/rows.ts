@@ -8,7 +8,7 @@ import { people } from '../people'
 import { flagsOf } from './actions'
 import { amountsFor, omitted, roleOf, statusFor, statusNames, voidNames, type Order } from './order'
 import { offeredFor } from './parcels'
-import { isPartSent, isPaymentBack, refundedWord, refundFor, refunds } from './refunds'
+import { isPaymentBack, refundedWord, refundFor, refunds } from './refunds'
 import { orders } from './store'
 
 /** Where the parcels of an order can be followed, also one that was sent again. */
@@ -65,8 +65,7 @@ function progressOf(world: World, order: Order, asks: number) {
   const last = operations.at(-1)
   if (lapsed === 'late' || lapsed === 'offSale') return lapsed === 'late' ? `${omitted(world, order)}，自动失效` : '商品已下架，自动失效'
   if (lapsed) return `${last?.operatorName}${last?.operateType}了订单`
-  const waits = { paid: '等待产地仓发货', exported: '产地仓正在分拣打包' }[stage as string]
-  const next = waits && isPartSent(world, order) ? `${waits}。周期购已开始配送，退款请联系客服` : waits
+  const next = { paid: '等待产地仓发货', exported: '产地仓正在分拣打包' }[stage as string]
   if (payment?.peopleId !== asks) return next ? `已付款，${next}` : ''
   const paid = payment.amount > 0 ? `${ways[payment.way]}付款￥${payment.amount}` : '已付款'
   const [coupon, stars, reward] = ([['优惠券', payment.couponAmount], ['Velstar', payment.stars], ['优惠奖励', payment.discount]] as const).map(([what, amount]) => amount > 0 && `${what}￥${amount}`)

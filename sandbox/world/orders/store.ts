@@ -56,16 +56,20 @@ export const orders = room((world) => {
     const departure = hoursAfter(leftBy(payment!.time), -((id * 787) % 7200) / 3600)
     return presetSendTime > tomorrow ? new Date(`${presetSendTime}T${stamp(departure).slice(11)}`) : departure
   }
-  /** Unpaid orders lapse; paid ones reach the warehouse some hours before they leave it. */
+  /** A paid order reaches the warehouse some hours before it leaves it. */
+  function moveOn(order: Order) {
+    if (!order.payment || (order.stage !== 'paid' && order.stage !== 'exported')) return
+    const departure = departureOf(order)
+    const batch = hoursAfter(departure, -8)
+    if (order.stage === 'paid' && batch <= world.now()) toWarehouse(order, batch)
+    if (order.stage === 'exported' && departure <= world.now()) ship(order, departure)
+  }
+  /** Unpaid ones lapse. */
   function letTimePass() {
     const now = stamp(world.now())
     for (const order of all.values()) {
       if (order.stage === 'open' && !order.lapsed && order.invalidDate < now) lapse(order, isOnSale(goods(world).find(order.goodsId)) ? 'late' : 'offSale')
-      if (!order.payment || (order.stage !== 'paid' && order.stage !== 'exported')) continue
-      const departure = departureOf(order)
-      const batch = hoursAfter(departure, -8)
-      if (order.stage === 'paid' && batch <= world.now()) toWarehouse(order, batch)
-      if (order.stage === 'exported' && departure <= world.now()) ship(order, departure)
+      moveOn(order)
     }
   }
 
@@ -108,6 +112,7 @@ export const orders = room((world) => {
 
     toWarehouse,
     ship,
+    moveOn,
     departureOf,
     /** the day on which it is to leave, as far as anybody knows; or did */
     expectedOf(order: Order) {

@@ -36,6 +36,12 @@ export const shopShelf = [1001, 1002, 1006, 1008, 1103, 1201, 1302, 1401]
 /** A day "2025-06-18", counted from 1970. */
 export const numberOf = (day: string) => Date.parse(day) / 864e5
 
+/** Since when members know what was bought; it doesn't move from day to day, or everybody's first order would. */
+export const knownSince = (world: World) => `${Math.min(2021, world.now().getFullYear() - 3)}-01-01`
+
+/** What was sold for so many days is on record when the world begins; what lies before is made once somebody looks. */
+export const daysOnRecord = 91
+
 /** How a member's customers behave, seen from today: most go on ordering, the others have been quiet for one, two or more months, ordered just once, or came lately. */
 function habit(today: number, index: number, seed: number, isYoung: boolean): Pick<Customer, 'first' | 'last'> {
   const { int } = dice(seed)
@@ -48,8 +54,6 @@ function habit(today: number, index: number, seed: number, isYoung: boolean): Pi
   if (quiet === 0) return { first: today - int(60, 1700), last: Infinity }
   return { first: today - int(420, 1700), last: today - quiet - int(0, quiet === 90 ? 200 : 20) }
 }
-
-const buysOn = ({ first, last }: Customer, day: number) => day >= first && day <= last
 
 const farIds = new Set(farDistributors.map(([id]) => id))
 const busyIds = new Set([...farIds, 10000003, 10000004, 10000005])
@@ -77,36 +81,22 @@ export const customers = room((world) => {
 /** Those of a member's customers who still buy on a day "2025-06-18", in whatever way. */
 export function buyersOn(world: World, sellerId: number, day: string): Buyer[] {
   const today = numberOf(day)
-  return customers(world).filter((one) => one.seller.peopleId === sellerId && buysOn(one, today)).map((one) => one.buyer)
+  return customers(world).filter(({ seller, first, last }) => seller.peopleId === sellerId && first <= today && last >= today).map((one) => one.buyer)
 }
 
-/** What a customer buys on a day, if that is one of theirs. */
-export function choiceOn(customer: Customer, day: number) {
-  if (!buysOn(customer, day)) return undefined
-  const { buyer, first, every, phase } = customer
-  if (day !== first && Math.floor((day - 1) / every + phase) === Math.floor(day / every + phase)) return undefined
-  const random = dice(buyer.id * 1201 + day)
-  const { int, pick } = random
-  return {
-    /** after midnight, and without the night, which `byDay` takes out */
-    seconds: 3600 * int(1, 22) + 60 * int(10, 59) + int(10, 59),
-    /** today's are over by now */
-    minutesAgo: int(2, 90),
-    goodsId: pick(shelf), goodsPieces: pick(amounts), random,
-  }
-}
 const amounts = [1, 1, 1, 2, 2, 3]
 
-/** What is bought on a day "2025-06-18", from everybody or from those sellers who are wanted; or what is paid in members' shops. */
-export function purchasesOn(world: World, day: string, isWanted?: (seller: Member) => boolean, inShop = false): Purchase[] {
-  const today = numberOf(day)
-  const midnight = new Date(`${day}T00:00`).getTime()
-  const now = world.now().getTime()
-  return customers(world).flatMap((customer) => {
-    const { buyer, seller } = customer
-    const choice = customer.inShop !== inShop || isWanted?.(seller) === false ? undefined : choiceOn(customer, today)
-    if (!choice) return []
-    const { seconds, minutesAgo, ...rest } = choice
-    return [{ buyer, sellerId: seller.peopleId, at: new Date(Math.min(midnight + 1000 * seconds, now - 60_000 * minutesAgo)), ...rest }]
-  })
+/** What a customer buys from one day to another, both counted from 1970. */
+export function purchasesOf(world: World, { buyer, seller, first, last, every, phase }: Customer, from: number, to: number): Purchase[] {
+  const found: Purchase[] = []
+  for (let day = Math.max(first, from); day <= Math.min(last, to); day++) {
+    if (day !== first && Math.floor((day - 1) / every + phase) === Math.floor(day / every + phase)) continue
+    const random = dice(buyer.id * 1201 + day)
+    const { int, pick } = random
+    const midnight = 864e5 * day + 6e4 * new Date(864e5 * day).getTimezoneOffset()
+    const planned = midnight + 1000 * (3600 * int(8, 22) + 60 * int(10, 59) + int(10, 59))
+    const at = new Date(Math.min(planned, world.now().getTime() - 6e4 * int(2, 90)))
+    found.push({ buyer, sellerId: seller.peopleId, at, goodsId: pick(shelf), goodsPieces: pick(amounts), random })
+  }
+  return found
 }

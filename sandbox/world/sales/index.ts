@@ -2,14 +2,14 @@ import type { World } from '..'
 import { afterSales } from '../aftersale/store'
 import { dayOf } from '../calendar'
 import { groupsBy } from '../orders/groups'
-import { roleOf } from '../orders/order'
-import { orders } from '../orders/store'
+import { allSold } from '../orders/inShops'
+import { olderOrders } from '../orders/older'
+import { roleOf, type Order } from '../orders/order'
 import { people } from '../people'
-import { linesInShops } from './inShops'
 import { lineOf, type SalesLine } from './line'
-import { olderSales } from './older'
 
 export type { SalesLine }
+export { knownSince } from './habits'
 
 /** Days "2025-06-18", both included; three years back there is something to find. */
 export interface SalesQuery {
@@ -30,9 +30,6 @@ export const nextDay = (day: string, days = 1) => {
   return dayOf(new Date(year, month - 1, date + days))
 }
 
-/** Since when members know what was bought; it doesn't move from day to day, or everybody's first order would. */
-export const knownSince = (world: World) => `${Math.min(2021, world.now().getFullYear() - 3)}-01-01`
-
 /** Who pays alone, and whose customers pay in their shop, sells past their distributor, who earns by it all the same: as if it had come by. */
 export function asIfBy(line: SalesLine, role: number): SalesLine {
   const [[seller = 0, ...above], [cost = 0, ...costs]] = [line.chain, line.costs]
@@ -41,23 +38,18 @@ export function asIfBy(line: SalesLine, role: number): SalesLine {
 }
 
 /** Everything that was sold and paid, line by line, the oldest first. What was refunded is among it, and says so. */
-export function salesLines(world: World, { from: asked, to, by = 'commitTime', peopleId, withTeam, sellers }: SalesQuery): SalesLine[] {
-  const from = [asked, knownSince(world)].sort().at(-1)!
+export function salesLines(world: World, { from, to, by = 'commitTime', peopleId, withTeam, sellers }: SalesQuery): SalesLine[] {
   const role = peopleId === undefined ? undefined : roleOf(people(world).get(peopleId))
   const team = withTeam && new Set(people(world).below(peopleId!).map((one) => one.peopleId))
   const isWanted = (chain: number[]) =>
     sellers?.has(chain[0]!) !== false && (role === undefined || chain.includes(role) || Boolean(team && team.has(chain[0]!)))
-  const end = `${to} 24`
-  const isThen = (time: string) => time >= from && time <= end
-  const before = olderSales(world)
-  // parcels leave a day after the order, at the latest
-  const orderedFrom = nextDay(from, -2)
-  const older = before.lines(orderedFrom, to, isWanted).filter((one) => isThen(one[by]))
-  const onRecord = to < before.recordBegins ? [] : orders(world).all().filter((one) => one.payment && isThen(one[by]) && isWanted(one.chain)).reverse()
-  const cases = onRecord.length ? groupsBy(afterSales(world).all(), (one) => one.orderNo) : undefined
+  const cases = groupsBy(afterSales(world).all(), (one) => one.orderNo)
   const isOfTeam = ({ chain }: SalesLine) => !team || chain.includes(role!) || people(world).teamsOf(chain[0]!).some((one) => one.peopleId === peopleId)
-  const inShops = linesInShops(world, orderedFrom, isWanted).filter((one) => isThen(one[by]))
-  return [...older, ...inShops, ...onRecord.map((one) => lineOf(world, one, cases?.get(one.orderNo) ?? []))].filter(isOfTeam)
+  // parcels leave a day after the order, at the latest
+  const older = olderOrders(world).lines(nextDay(from, -2), to, isWanted)
+  const isThen = (one: SalesLine | Order) => one[by] >= from && one[by] <= `${to} 24`
+  const onRecord = allSold(world).filter((one) => one.payment && isThen(one) && isWanted(one.chain))
+  return [...older.filter(isThen), ...onRecord.map((one) => lineOf(world, one, cases.get(one.orderNo) ?? []))].filter(isOfTeam)
     .map((one) => (team ? asIfBy(one, role!) : one)).sort((a, b) => (a[by] < b[by] ? -1 : 1))
 }
 

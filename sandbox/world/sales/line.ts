@@ -2,11 +2,10 @@ import type { World } from '..'
 import type { Case } from '../aftersale/case'
 import { goods } from '../goods'
 import { sum, yuan } from '../money/amounts'
-import { costFor, type Order, type Payment, type Prices } from '../orders/order'
+import { costFor, type Order } from '../orders/order'
 
 /** One goods line that was paid: who sold what to whom, from where, and what became of the money. Amounts are yuan. */
 export interface SalesLine {
-  /** "" for sales older than the orders on record */
   orderNo: string
   /** the seller, whoever it was passed up to, and last the platform */
   chain: number[]
@@ -41,12 +40,8 @@ export interface SalesLine {
   claims: number
 }
 
-/** Of an order, what its line tells. */
-type Sold = Prices & Pick<Order, 'orderNo' | 'chain' | 'goodsId' | 'goodsName' | 'supplierId' | 'goodsPieces' | 'freight' | 'receiverName' | 'receiverPhone' | 'regionCode'
-  | 'stage' | 'commitTime' | 'exportTime' | 'sendTime'> & { payment: Pick<Payment, 'peopleId' | 'amount'> & { time?: string } | null }
-
-/** A paid order, or one that would have been on record, with its claims. */
-export function lineOf(world: World, order: Sold, claims: readonly Pick<Case, 'state' | 'share'>[]): SalesLine {
+/** A paid order with its claims. */
+export function lineOf(world: World, order: Order, claims: readonly Pick<Case, 'state' | 'share'>[]): SalesLine {
   const { orderNo, chain, regionCode, goodsId, goodsName, supplierId, commitTime, exportTime, sendTime, goodsPieces, freight } = order
   const { peopleId: payerId, amount } = order.payment!
   const back = sum(...claims.filter((one) => one.state === 'done').map((one) => yuan(amount * one.share)))
