@@ -1,5 +1,5 @@
 import { sentAhead } from './firstCalls'
-import { awaited } from '../screens/answers'
+import { awaited, wasLeft } from '../screens/answers'
 import { noteServerTime, serverDate } from '../values/time'
 import { applying, loginNumber, refreshToken, token } from './session'
 import { inFront } from '../screens/places'
@@ -127,7 +127,8 @@ async function send<T>(method: 'GET' | 'POST', path: string, body: unknown, opti
     text = await reply.text()
   } catch (error) {
     if (!options.signal?.aborted) console.error(path, error)
-    throw new Failure({ noReply: true })
+    // what is sent once more by itself isn't in the name of the next member
+    throw new Failure({ noReply: login === loginNumber.value })
   }
   if (login !== loginNumber.value) throw new Failure({})
   if (!reply.ok) {
@@ -239,7 +240,7 @@ export const $http = {
     const isOffline = !navigator.onLine
     const work = call<T>('POST', path, body, options)
     const isAskedFor = options.unanswered !== ''
-    const isSubmitted = Boolean(inFront.value?.sending)
+    const isSubmitted = wasLeft() || Boolean(inFront.value?.sending)
     try {
       return await awaited(isAskedFor ? sendingWhile(work) : work)
     } catch (failure) {

@@ -37,8 +37,7 @@ async function conclude<T>(request: Promise<Reply<T> | undefined>, after: (reply
     $tool.showMessage(text ?? reply.message)
     return after(reply)
   } catch (error) {
-    if (!(error instanceof Failure)) throw error
-    $tool.showMessage(error.message)
+    $tool.showFailure(error)
     return 'stale'
   }
 }
