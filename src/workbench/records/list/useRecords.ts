@@ -1,5 +1,6 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { tellChange } from '@/core/screens/changes'
+import { orDone } from '@/core/servers/orDone'
 import type { Query } from '@/core/servers/http'
 import { text } from '@/core/values/record'
 import { latest } from '@/core/servers/requests'
@@ -45,12 +46,7 @@ export function useRecords() {
       void records.restart()
     },
     async remove(customer: CustomerRecord) {
-      try {
-        await deleteRecord(customer.id)
-      } catch (error) {
-        // the answer may have been lost, now or at the try before
-        if (await isOnRecord(customer).catch(() => true)) throw error
-      }
+      await orDone(() => deleteRecord(customer.id), async () => !(await isOnRecord(customer)))
       tellChange('customerRecord', customer.id, null)
       count.value = count.value && text(Number(count.value) - 1)
     },
