@@ -1,10 +1,10 @@
 import { sentAhead } from './firstCalls'
-import { awaited, wasLeft } from '../screens/answers'
+import { awaited } from '../screens/answers'
 import { noteServerTime, serverDate } from '../values/time'
 import { applying, loginNumber, refreshToken, token } from './session'
 import { inFront } from '../screens/places'
 import { askToSignIn } from '../screens/signingIn'
-import { sendingWhile } from './sending'
+import { isSending, sendingWhile } from './sending'
 import { settings } from './settings'
 
 /** What a server answers. `data` is the payload; a screen rarely needs the rest. */
@@ -240,7 +240,8 @@ export const $http = {
     const isOffline = !navigator.onLine
     const work = call<T>('POST', path, body, options)
     const isAskedFor = options.unanswered !== ''
-    const isSubmitted = wasLeft() || Boolean(inFront.value?.sending)
+    // the member may have left before it was its turn
+    const isSubmitted = isSending() || Boolean(inFront.value?.sending)
     try {
       return await awaited(isAskedFor ? sendingWhile(work) : work)
     } catch (failure) {
