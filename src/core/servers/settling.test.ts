@@ -170,16 +170,16 @@ test('an account that has less in it keeps a payout from counting as not done', 
   expect(sent).toEqual([100])
 })
 
-test('a row that stood there before proves nothing; it is read while the member answers a question, and no longer then', async () => {
+test('a row that stood there before proves nothing; it is read while the member answers a question, and no longer then, nor after a refusal', async () => {
   server.push({ amount: 100, from: 0 })
   const find = vi.fn(async () => server.map((_one, id) => ({ id })))
   const save = useSettling('row', { word: '保存', find })
   save.lookAhead(100)
   await vi.advanceTimersByTimeAsync(3000)
-  expect(await run(save(100, async (amount: number) => {
-    expect(find).toHaveBeenCalledOnce()
-    return send(200, 0)(amount)
-  }))).toBe('reply')
+  const refuse = async (_amount: number) => Promise.reject(new Failure({ code: 'E001', message: '验证码不正确' }))
+  expect(await run(told(save(100, refuse)))).toBe('验证码不正确')
+  expect(await run(save(100, send(200, 0)))).toBe('reply')
+  expect(find).toHaveBeenCalledOnce()
   expect(await run(told(save(200, send(500))))).toBe('刚才保存没有成功，请再试一次')
 })
 
