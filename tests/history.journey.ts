@@ -148,10 +148,12 @@ test('whoever goes back from a form that is still being sent is asked, until its
   const save = 'POST /api/consumer/info/save'
   const me = new Person(await open('/home/ucenter', { as: 10000405 }))
   await page.evaluate(() => void (location.hash = '/consumerList'))
-  await me.taps('新建顾客')
-  await me.types('微信昵称', '小林')
-  await me.types('手机号', '13700001111')
-  await me.taps(/^省\/市\/区/, '广东省', '东莞市')
+  const fill = async () => {
+    await me.taps('新建顾客')
+    await me.types('微信昵称', '小林')
+    await me.types('手机号', '13700001111')
+    await me.taps(/^省\/市\/区/, '广东省', '东莞市')
+  }
   const sendAndGo = async (go: () => Promise<unknown>, refused?: string) => {
     const before = sandbox.received(save).length
     await me.taps('提交')
@@ -162,19 +164,34 @@ test('whoever goes back from a form that is still being sent is asked, until its
     await me.sees('还在提交。如果没有成功，填写的内容不会保留')
     return answer
   }
+  await fill()
   const refuse = await sendAndGo(() => phone.pressBack(), '昵称有误')
   refuse()
   await me.sees('昵称有误')
   await expect(page.getByText('还在提交')).toBeHidden()
   await expect(page.getByLabel('微信昵称').filter({ visible: true })).toHaveValue('小林')
 
-  const refuseLate = await sendAndGo(() => page.goBack(), '昵称太短')
+  // what stands there already is still being read
+  const read = sandbox.hold('GET /api/consumer/info/list')
+  sandbox.refuse(save, 'E001', '昵称太短')
+  await me.taps('提交', '确认')
+  await page.goBack()
   await me.taps('离开')
   await me.sees('顾客列表')
-  refuseLate()
+  read()
   await me.sees('没有提交成功：昵称太短')
-  await me.taps('新建顾客')
-  await expect(page.getByLabel('微信昵称').filter({ visible: true })).toHaveValue('')
+
+  // whoever does the same again stays where they are, and is asked
+  await fill()
+  const answer = await sendAndGo(() => page.goBack())
+  await me.taps('离开')
+  await fill()
+  await me.taps('提交', '确认')
+  answer()
+  await me.sees('刚才已经提交成功，再提交一次吗？')
+  await me.taps('取消')
+  await expect(page.getByLabel('微信昵称').filter({ visible: true })).toHaveValue('小林')
+  expect(sandbox.received(save)).toHaveLength(3)
 })
 
 test('a release that takes away the files of an app that has just started is told of, and what was tapped opens once it is loaded anew', async ({ open, page }) => {

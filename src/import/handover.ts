@@ -13,7 +13,7 @@ export interface WaitingEntry {
   recipient: Recipient
   /** the goods, or the spec, that it was for */
   goodsId: Id
-  /** as the server put it */
+  /** why it is still here, or "" */
   reason: string
 }
 

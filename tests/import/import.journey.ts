@@ -211,7 +211,7 @@ test('an import refused after its member has left stands there again, with the w
   await expect(page.getByText('收件信息留在该商品的导入页')).toBeVisible()
 
   await openImport()
-  await expect(page.getByRole('dialog', { name: '上次导入没有成功' })).toContainText('建议地址：江苏省苏州市吴中区')
+  await expect(page.getByRole('dialog', { name: '上次导入' })).toContainText('导入没有成功：地址不正确，建议地址：江苏省苏州市吴中区')
   await tap(page, '确认')
   await expect(box(page)).toHaveValue(`${chen}\n`)
   await expect(page.getByLabel('错误地址')).toHaveValue(/宁波市.*王建国/)

@@ -65,13 +65,17 @@ test('a renewal that nobody answers costs no login; the call counts as not done'
   expect(token.get()).toBe('old')
 })
 
-test('a reply to an ended login is dropped without a word', async () => {
+test.each([
+  ['a reply', () => ({ code: 'E004', message: 'of the earlier member' })],
+  // what may be sent twice would go once more, in the name of the next member
+  ['a lost reply', () => Promise.reject(new TypeError('no network'))],
+])('%s to an ended login is dropped without a word', async (_name, answer) => {
   let release: (answer: unknown) => void = () => {}
   answers.set('/api/mine', () => new Promise((resolve) => (release = resolve)))
   const call = failureOf($http.get('/api/mine'))
   await vi.waitFor(() => expect(asked).toHaveLength(1))
   endSession()
-  release({ code: 'E004', message: 'of the earlier member' })
+  release(answer())
   expect(await call).toMatchObject({ message: '', noReply: false })
 })
 

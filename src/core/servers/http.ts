@@ -4,7 +4,7 @@ import { noteServerTime, serverDate } from '../values/time'
 import { applying, loginNumber, refreshToken, token } from './session'
 import { inFront } from '../screens/places'
 import { askToSignIn } from '../screens/signingIn'
-import { sendingWhile } from './sending'
+import { isSending, sendingWhile } from './sending'
 import { settings } from './settings'
 
 /** What a server answers. `data` is the payload; a screen rarely needs the rest. */
@@ -127,7 +127,8 @@ async function send<T>(method: 'GET' | 'POST', path: string, body: unknown, opti
     text = await reply.text()
   } catch (error) {
     if (!options.signal?.aborted) console.error(path, error)
-    throw new Failure({ noReply: true })
+    // what is sent once more by itself isn't in the name of the next member
+    throw new Failure({ noReply: login === loginNumber.value })
   }
   if (login !== loginNumber.value) throw new Failure({})
   if (!reply.ok) {
@@ -239,7 +240,8 @@ export const $http = {
     const isOffline = !navigator.onLine
     const work = call<T>('POST', path, body, options)
     const isAskedFor = options.unanswered !== ''
-    const isSubmitted = Boolean(inFront.value?.sending)
+    // the member may have left before it was its turn
+    const isSubmitted = isSending() || Boolean(inFront.value?.sending)
     try {
       return await awaited(isAskedFor ? sendingWhile(work) : work)
     } catch (failure) {

@@ -113,12 +113,15 @@ test('what another app said it took is never taken again without a question, tho
 
 test('what a reload has cut off is looked up for a quarter of a minute, not a whole one', async () => {
   void withdrawal()(100, (_amount) => new Promise(() => {}))
-  await Promise.resolve()
+  await vi.advanceTimersByTimeAsync(0)
   dispatchEvent(new Event('pagehide'))
+  vi.resetModules()
+  const loaded = await import('./settling')
   const start = Date.now()
-  expect(await run(withdrawal()(100, send(200)))).toBe('reply')
-  expect((Date.now() - start) / 1000).toBeLessThanOrEqual(16)
-  expect(answered).not.toHaveBeenCalled()
+  const again = loaded.useSettling<number>('withdrawal', { word: '提现', isDone: async () => false })(100, send(200))
+  expect(await run(again)).toBe('reply')
+  expect((Date.now() - start) / 1000).toBeGreaterThan(14)
+  expect((Date.now() - start) / 1000).toBeLessThanOrEqual(18)
 })
 
 test('without any network nothing is sent, and nobody has to wonder what became of it', async () => {
@@ -167,16 +170,16 @@ test('an account that has less in it keeps a payout from counting as not done', 
   expect(sent).toEqual([100])
 })
 
-test('a row that stood there before proves nothing; it is read while the member answers a question, and no longer then', async () => {
+test('a row that stood there before proves nothing; it is read while the member answers a question, and no longer then, nor after a refusal', async () => {
   server.push({ amount: 100, from: 0 })
   const find = vi.fn(async () => server.map((_one, id) => ({ id })))
   const save = useSettling('row', { word: '保存', find })
   save.lookAhead(100)
   await vi.advanceTimersByTimeAsync(3000)
-  expect(await run(save(100, async (amount: number) => {
-    expect(find).toHaveBeenCalledOnce()
-    return send(200, 0)(amount)
-  }))).toBe('reply')
+  const refuse = async (_amount: number) => Promise.reject(new Failure({ code: 'E001', message: '验证码不正确' }))
+  expect(await run(told(save(100, refuse)))).toBe('验证码不正确')
+  expect(await run(save(100, send(200, 0)))).toBe('reply')
+  expect(find).toHaveBeenCalledOnce()
   expect(await run(told(save(200, send(500))))).toBe('刚才保存没有成功，请再试一次')
 })
 
@@ -188,9 +191,12 @@ test.each<[string, kind: 'row' | 'step', status: number, goesOn: boolean, sent: 
   ['is done, though its answer got lost', 'row', 500, false, [100], 0],
 ])('whoever does the same from another screen while it is on its way waits for the first, which %s', async (_name, kind, status, goesOn, all, asked) => {
   answered.mockResolvedValue(goesOn)
-  const deed = () => (kind === 'step' ? withdrawal() : useSettling<number, number>('row', { word: '提现', keeps: (amount) => amount, find: async () => server.map((_one, id) => ({ id })) }))
+  const pass = (seconds: number) => new Promise((resolve) => setTimeout(resolve, seconds * 1000))
+  // the second tap comes while the first one still reads what is there
+  const find = async () => pass(2).then(() => server.map((_one, id) => ({ id })))
+  const deed = () => (kind === 'step' ? withdrawal() : useSettling<number, number>('row', { word: '提现', keeps: (amount) => amount, find }))
   const first = told(deed()(100, async (amount: number) => {
-    await new Promise((resolve) => setTimeout(resolve, 5000))
+    await pass(5)
     if (status !== 400) return send(status, 0)(amount)
     sent.push(amount)
     throw new Failure({ code: 'E001', message: '余额不足' })

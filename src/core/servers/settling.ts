@@ -234,8 +234,12 @@ export function useSettling<Sent = unknown, Kept = true, Standing = undefined>(k
 
   /** What was sent earlier, if it turns out to be done; what is still on its way is waited for. */
   async function findEarlier(): Promise<Sending | undefined> {
+    const login = loginNumber.value
     for (const sending of open()) {
-      await awaited(waiting.get(sending.id) ?? Promise.resolve())
+      // apart from what follows the answer on the screen that has sent it
+      await awaited(Promise.resolve(waiting.get(sending.id)).then(() => pause(0)))
+      // what waited isn't sent in the name of the next member
+      if (login !== loginNumber.value) throw new Failure({})
       const now = unsettled().find(({ id }) => id === sending.id)
       // a row can be there twice, a step is taken once
       if (now?.doneAt ? !find : now && (await findOut(now))) return sending
@@ -256,27 +260,28 @@ export function useSettling<Sent = unknown, Kept = true, Standing = undefined>(k
     return false
   }
 
+  const read = (sent: Sent): Promise<Before | undefined> =>
+    Promise.all([find?.(keptOf(sent), Date.now()), standing?.()])
+      .then(([rows = [], standing]) => ({ rows: rows.map(({ id }) => text(id)), standing }), () => undefined)
+  /** holds until something is done, which isn't among it */
   let ahead: { deeds: number; before: Promise<Before | undefined> } | undefined
-  function lookAhead(sent: Sent) {
-    const read = Promise.all([find?.(keptOf(sent), Date.now()), standing?.()]).then(([rows = [], standing]) => ({ rows: rows.map(({ id }) => text(id)), standing }))
-    ahead = { deeds, before: read.catch(() => undefined) }
-  }
+  const lookAhead = (sent: Sent) => void (ahead = { deeds, before: read(sent) })
   /** What stood there before the sending; nobody is kept from it for long, or where that can't be read. */
-  async function readBefore(sent: Sent): Promise<Before | undefined> {
-    if (!find) return undefined
-    // what was done since then isn't among it
-    if (ahead?.deeds !== deeds) lookAhead(sent)
-    const { before } = ahead!
-    ahead = undefined
-    return Promise.race([before, pause(5000).then(() => undefined)])
-  }
+  const readBefore = async (sent: Sent) =>
+    find && Promise.race([ahead?.deeds === deeds ? ahead.before : read(sent), pause(5000).then(() => undefined)])
 
   async function send<S extends Sent, R>(sent: S, request: (sent: S) => Promise<R>): Promise<R | undefined> {
     // nothing can leave the phone: nobody has to wonder afterwards
     if (!navigator.onLine) throw new Failure({ message: tryAgain })
-    if (await isDoneAlready(sent)) return undefined
     const login = loginNumber.value
-    const before = await readBefore(sent)
+    let before: Before | undefined
+    let known: number
+    // the same may be sent from elsewhere while this reads
+    do {
+      if (await isDoneAlready(sent)) return undefined
+      known = deeds
+      before = await readBefore(sent)
+    } while (login === loginNumber.value && (known !== deeds || open().length))
     if (login !== loginNumber.value) throw new Failure({ code: '401' })
     const at = Date.now()
     const sending = { id: Math.random(), kind, what: keptOf(sent), trace: traceOf(sent), before, at, sureFrom: at + minute }

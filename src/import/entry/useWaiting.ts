@@ -11,10 +11,10 @@ import { emptyRecipient } from './recipient'
 import type { SentOrders } from './saved'
 import type { Entry } from './useEntry'
 
-/** Why the server didn't take them, with the address that it would understand. */
+/** Why the server didn't take them, with the address that it would understand. Without its answer, they may be there already. */
 function reasonOf(failure: Failure): string {
   const better = suggestionOf(failure)?.recommendedAddress
-  return failure.message.replace(/^第\s*\d*\s*条[,，]?/, '') + (better ? `，建议地址：${better}` : '')
+  return (failure.code && '导入没有成功：') + failure.message.replace(/^第\s*\d*\s*条[,，]?/, '') + (better ? `，建议地址：${better}` : '')
 }
 
 /**
@@ -34,7 +34,7 @@ export function useWaiting({ query, goodsId }: ImportGoods, entry: Entry, settle
     delete handover.waiting[goods]
     entry.restore(left)
     if (settle.isOpen()) sayOpen()
-    else if (left.reason) void $tool.showAlert(left.reason, { title: '上次导入没有成功', isReport: true })
+    else if (left.reason) void $tool.showAlert(left.reason, { title: '上次导入', isReport: true })
   }
   watch(() => (visible.value ? handover.waiting[goods] : undefined), (left) => left && putBack(left), { immediate: true })
 
@@ -52,9 +52,9 @@ export function useWaiting({ query, goodsId }: ImportGoods, entry: Entry, settle
     /** The import has failed, or left something over. */
     keep(error?: unknown) {
       if (!isLeft || entry.isUntouched()) return
-      const reason = error instanceof Failure ? reasonOf(error) : ''
+      const reason = error instanceof Failure && error.message ? reasonOf(error) : ''
       handover.waiting[goods] = { ...entry.read(), goodsId: goodsId.value, reason }
-      if (reason) $tool.showMessage(`导入没有成功：${reason}\n收件信息留在该商品的导入页`, 5000)
+      if (reason) $tool.showMessage(`${reason}\n收件信息留在该商品的导入页`, 5000)
     },
   }
 }

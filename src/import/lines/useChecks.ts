@@ -37,7 +37,7 @@ export async function settleRefusal(batch: Batch, sent: CustomerLine[], failure:
   const line = sent[Number(number) - 1]
   if (!better) {
     if (line) batch.setAside(line, failure.message)
-    return $tool.showMessage(failure.message)
+    return $tool.showFailure(failure)
   }
   const title = `第${better.lineNum}条地址不正确，为您推荐建议地址`
   const accepted = await $tool.showConfirm(better.recommendedAddress, { title, confirm: '使用建议地址' })

@@ -37,8 +37,7 @@ async function conclude<T>(request: Promise<Reply<T> | undefined>, after: (reply
     $tool.showMessage(text ?? reply.message)
     return after(reply)
   } catch (error) {
-    if (!(error instanceof Failure)) throw error
-    $tool.showMessage(error.message)
+    $tool.showFailure(error)
     return 'stale'
   }
 }
@@ -109,7 +108,7 @@ const applyRefund: Doing = async (order) => {
   const ask = (combinationConfirm?: true) =>
     takeStep<{ autoConfirm?: boolean } | null>('applyRefund', orderNo, { orderNo, refundType: reason[1], combinationConfirm })
   const request = ask().catch(async (refusal: unknown) => {
-    if (refusal instanceof Failure && refusal.code === 'C002') return void (await $tool.showAlert(refusal.message, { title: '' }))
+    if (refusal instanceof Failure && refusal.code === 'C002') return void (await $tool.showAlert(refusal.message, { title: '', isReport: true }))
     // other rows change, too
     return askAgain(refusal, { C001: '组合商品关联订单将同时退款' }, { title: '确认退款吗？' }, async () => ({ ...(await ask(true)), data: undefined }))
   })

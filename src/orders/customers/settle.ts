@@ -24,7 +24,7 @@ const codeOf = (failure: unknown) => (failure instanceof Failure ? failure.code 
 
 /** Says why nothing was done, or that nobody knows; the lists then show what is true. */
 async function explain(failure: unknown, isPriced: boolean) {
-  if (isPriced && codeOf(failure) === 'E002') await $tool.showAlert('商品价格变动，请刷新页面', { title: '温馨提示', confirm: '我知道了' })
+  if (isPriced && codeOf(failure) === 'E002') await $tool.showAlert('商品价格变动，请刷新页面', { title: '温馨提示', confirm: '我知道了', isReport: true })
   else $tool.showFailure(failure)
   tellChange('customerOrder')
 }

@@ -1,5 +1,6 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { tellChange } from '@/core/screens/changes'
+import { orDone } from '@/core/servers/orDone'
 import { text } from '@/core/values/record'
 import { useFilters } from '@/ui/filter/useFilters'
 import { useList, type Page } from '@/ui/list/list'
@@ -40,12 +41,7 @@ export function useRecords() {
       void find()
     },
     async remove(customer: CustomerRecord) {
-      try {
-        await deleteRecord(customer.id)
-      } catch (error) {
-        // the answer may have been lost, now or at the try before
-        if (await isOnRecord(customer).catch(() => true)) throw error
-      }
+      await orDone(() => deleteRecord(customer.id), async () => !(await isOnRecord(customer)))
       tellChange('customerRecord', customer.id, null)
       count.value = count.value && text(Number(count.value) - 1)
     },
