@@ -2,6 +2,7 @@
 //   npm run look -- /order --as 10000002 --tap 待处理 --wait 500 --wide 320 --letters 160 --out order
 // Steps run in their order: --tap TEXT, --type "LABEL=TEXT", --scroll PX, --go PATH, --wait MS. Each picture is written
 // to test-results/look/NAME.png, with --steps one after every step. Without --as a visitor looks. --device ios|android|…
+// --high 1400 shows a long screen whole, --break 'GET /api/order/list' a failure, --slow 6000 what stands there meanwhile.
 // A shared component: npm run look -- "/gallery?piece=ListView"
 import { buildGallery } from './gallery.mjs'
 import { openWorld } from './phone.mjs'
@@ -14,7 +15,9 @@ for (let i = 0; i < words.length; i++) {
 }
 const flag = (name, fallback = '') => flags.findLast(([one]) => one === name)?.[1] ?? fallback
 
-const { url, open, close } = await openWorld(at.startsWith('/gallery') ? { dist: await buildGallery() } : {})
+const { url, sandbox, open, close } = await openWorld(at.startsWith('/gallery') ? { dist: await buildGallery() } : {})
+for (const [name, value] of flags) if (name === 'break') sandbox.break(value)
+sandbox.slow(Number(flag('slow', 0)))
 const { page, me } = await open(at, {
   as: flag('as'),
   before: flag('device') ? [`sessionStorage.sandboxDevice = '${flag('device')}'`] : [],
@@ -40,18 +43,32 @@ async function shoot(last) {
   console.log(file)
 }
 
+/** until nothing is on its way; a slow server isn't waited for */
+const settle = () => (flag('slow') ? page.waitForTimeout(1000) : page.waitForLoadState('networkidle'))
 if (flag('letters')) await enlarge()
-await page.waitForLoadState('networkidle')
-for (const [step, value] of flags) {
+await settle()
+page.setDefaultTimeout(5000)
+async function take(step, value) {
   if (step === 'tap') await me.taps(value)
   else if (step === 'type') await me.types(...value.split(/=(.*)/s))
-  else if (step === 'scroll') await page.mouse.wheel(0, Number(value))
-  else if (step === 'go') await page.goto(`${url}/#${value}`)
+  else if (step === 'scroll') {
+    // over the contents, not the bar above them
+    await page.mouse.move(180, 400)
+    await page.mouse.wheel(0, Number(value))
+  } else if (step === 'go') await page.goto(`${url}/#${value}`)
   else if (step === 'wait') await page.waitForTimeout(Number(value))
-  else continue
+}
+for (const [step, value] of flags) {
+  if (!['tap', 'type', 'scroll', 'go', 'wait'].includes(step)) continue
+  try {
+    await take(step, value)
+  } catch {
+    console.log(`--${step} ${value}: nothing there. What stands there instead:`)
+    break
+  }
   if (flags.some(([one]) => one === 'steps')) await shoot(false)
 }
-await page.waitForLoadState('networkidle')
+await settle()
 await shoot(true)
 await close()
 process.exit()

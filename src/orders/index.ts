@@ -1,22 +1,9 @@
-import { router } from '@/core/screens/router'
-import { readUser } from '@/core/servers/session'
-import { useOrdersHandover } from './handover'
-
 export { takeStep } from './actions/steps'
 export { givenBack, whichOrder } from './amounts'
 export { getOrder, toOrderedGoods, toSubmitter, voidStatuses, type OrderNote, type ParcelKey } from './api'
 export { masked } from './detail/masked'
 export { notePayment, paidNos, readPayment, useOrdersHandover, type Choice, type OrderPayment, type PaidItem, type UnheardPayment } from './handover'
 export { listDayGoods, type DayGoods } from './lookup/api'
+export { openOrder, openOrders } from './open'
 export { default as ParcelProgress } from './parcels/ParcelProgress.vue'
 export { default as ParcelSteps } from './parcels/ParcelSteps.vue'
-
-/** Opens the order list at a tab: 0 all, 1 to be handled, then submitted (staff don't have it), exported, shipped. */
-export function openOrders(orderTabIndex: number, { replace = false } = {}) {
-  Object.assign(useOrdersHandover(), { orderTabIndex, asked: true })
-  return router.push({ name: 'order', replace })
-}
-
-/** Opens the page of an order as the signed-in member sees it. */
-export const openOrder = (orderNo: string) =>
-  router.push({ name: 'orderDetailView', query: { orderNo, peopleId: readUser()?.peopleId } })
