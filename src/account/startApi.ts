@@ -1,5 +1,6 @@
 // What the app asks for as it starts; the calls of single screens are in `api.ts`, and load with them.
 import { $http, tryAgain } from '@/core/servers/http'
+import { orDone } from '@/core/servers/orDone'
 import { flag, number, record, right, text } from '@/core/values/record'
 import type { User } from '@/core/servers/session'
 
@@ -35,4 +36,4 @@ export async function getLevelPriceDisplay() {
   return shown === undefined ? undefined : shown === 1
 }
 export const setLevelPriceDisplay = (shown: boolean) =>
-  $http.post('/api/user/levelPriceDisplaySet', undefined, { params: { operationType: shown ? 1 : 0 }, unanswered: tryAgain })
+  orDone(() => $http.post('/api/user/levelPriceDisplaySet', undefined, { params: { operationType: shown ? 1 : 0 }, unanswered: tryAgain }))

@@ -1,4 +1,5 @@
 import { $http, tryAgain } from '@/core/servers/http'
+import { orDone } from '@/core/servers/orDone'
 import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 
@@ -42,10 +43,10 @@ export async function readInner(goodsId: Id, of: 'multi' | 'group'): Promise<Inn
 type Named = Pick<ManagedGoods, 'id' | 'goodsName' | 'goodsCategorySpecId' | 'goodsType'>
 const named = ({ id, goodsName, goodsCategorySpecId, goodsType }: Named) => ({ id, goodsName, goodsCategorySpecId, goodsType })
 
-export const showGoods = (goods: Named, shown: boolean) => $http.post(`/api/goods/${shown ? 'show' : 'hide'}`, named(goods), { unanswered: tryAgain })
+export const showGoods = (goods: Named, shown: boolean) => orDone(() => $http.post(`/api/goods/${shown ? 'show' : 'hide'}`, named(goods), { unanswered: tryAgain }))
 /** Orders have to know at once what can be sold. */
 export const sellGoods = (goods: Named, onSale: boolean) =>
-  $http.post(`/api/goods/${onSale ? 'onSale' : 'offSale'}`, named(goods), { server: onSale ? 'manage' : 'main', unanswered: tryAgain })
+  orDone(() => $http.post(`/api/goods/${onSale ? 'onSale' : 'offSale'}`, named(goods), { server: onSale ? 'manage' : 'main', unanswered: tryAgain }))
 
 /** A goods on sale, as every member sees it. */
 export type ListedGoods = ReturnType<typeof toListed>

@@ -1,4 +1,5 @@
 import { $http, Failure, tryAgain } from '@/core/servers/http'
+import { orDone } from '@/core/servers/orDone'
 import { count, flag, id, list, number, record, sameId, text, type Id } from '@/core/values/record'
 import { lowerQuery, plainFilter, type LowerQuery } from './lowerFilter'
 
@@ -52,7 +53,7 @@ export async function fetchLower(peopleApplyId: string) {
 }
 
 /** Whether a member below sees the goods. */
-export const setVisible = (peopleId: Id, visible: boolean) => $http.post(visible ? '/api/user/enableLower' : '/api/user/disableLower', { peopleId }, { unanswered: tryAgain })
+export const setVisible = (peopleId: Id, visible: boolean) => orDone(() => $http.post(visible ? '/api/user/enableLower' : '/api/user/disableLower', { peopleId }, { unanswered: tryAgain }))
 
 /** One of the interns, as their distributor's list has them. */
 export async function findIntern(peopleId: Id) {

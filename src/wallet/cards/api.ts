@@ -48,7 +48,7 @@ interface ChangedCard {
   defaultReceiveFlag: '0' | '1'
 }
 export const changeCard = ({ defaultReceiveFlag, ...card }: ChangedCard) =>
-  $http.post('/api/bank/accountBank', { ...card, accountBankNo: '', defaultReceiveFlag }, { unanswered: tryAgain })
+  orDone(() => $http.post('/api/bank/accountBank', { ...card, accountBankNo: '', defaultReceiveFlag }, { unanswered: tryAgain }))
 
 /** Takes a card away. One with quick pay asks for the pay password; a wrong one is refused with "E010". */
 export const removeCard = (cardId: Id, pass?: string) =>

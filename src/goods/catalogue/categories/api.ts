@@ -1,4 +1,5 @@
 import { $http, tryAgain } from '@/core/servers/http'
+import { orDone } from '@/core/servers/orDone'
 import { count, id, list, record, text, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 
@@ -23,4 +24,4 @@ export const readCategory = async (categoryId: Id) =>
 
 export const addCategory = ({ pid, name }: CategoryEntry) => $http.post('/api/goods/addGoodsCategory', { pid, name })
 export const changeCategory = (categoryId: Id, { pid, name }: CategoryEntry) =>
-  $http.post('/api/goods/updateGoodsCategory', { id: categoryId, pid, name }, { unanswered: tryAgain })
+  orDone(() => $http.post('/api/goods/updateGoodsCategory', { id: categoryId, pid, name }, { unanswered: tryAgain }))
