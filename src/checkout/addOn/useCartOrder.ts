@@ -51,7 +51,7 @@ export function useCartOrder({ bill, order, reprice }: CartPricing, userCouponId
   }
   /** What a server lists as unpaid until it has heard of the money isn't paid there once more. */
   const paidNos: string[] = []
-  const payment = useOrderPayment(paidNos)
+  const payment = useOrderPayment(paidNos, () => ({ userCouponId: order().userCouponId, starsToUse: order().startToUse }))
   let found: Promise<unknown> = Promise.resolve()
   async function findMade(since: number) {
     const { receiverPhone } = order()

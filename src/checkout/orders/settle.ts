@@ -8,7 +8,7 @@ import { isOrderPaid, type Placement } from './api'
 const isDone = (payment: UnheardPayment) => isOrderPaid(paidNos(payment)[0]!, String(readUser()?.peopleId))
 
 /** Pays orders, which their numbers name, once; `placement` tells what is taken off. */
-export const useOrderPayment = (orderNos: string[], placement?: () => Placement) => useSettling('payment', {
+export const useOrderPayment = (orderNos: string[], placement?: () => Pick<Placement, 'userCouponId' | 'starsToUse'>) => useSettling('payment', {
   word: '付款',
   keeps(paid: string[]): UnheardPayment {
     const { userCouponId, starsToUse = 0 } = placement?.() ?? {}
