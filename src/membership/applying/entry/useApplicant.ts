@@ -8,7 +8,7 @@ import { latest, useRecord } from '@/core/servers/requests'
 import { tellChange } from '@/core/screens/changes'
 import { keepsDraft } from '@/core/screens/entries'
 import { router } from '@/core/screens/router'
-import { onShown, useQuery, useVisible } from '@/core/screens/screen'
+import { onShown, useLater, useQuery, useVisible } from '@/core/screens/screen'
 import { applying, readUser, type User } from '@/core/servers/session'
 import { settings } from '@/core/servers/settings'
 import { storedText } from '@/core/phone/stored'
@@ -43,7 +43,7 @@ function askForName() {
   const back = encodeURIComponent(`${sites[0]}/home/ucenter`)
   const address = `${messengerAuthorisation}?appid=${messengerAppId}&redirect_uri=${back}&response_type=code&scope=snsapi_userinfo&state=${newState()}#wechat_redirect`
   // it follows from no answer to the screen before, which may arrive at this moment
-  setTimeout(() => void openUrl(address))
+  useLater()(0, () => void openUrl(address))
 }
 
 /**
