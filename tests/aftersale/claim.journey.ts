@@ -71,13 +71,13 @@ test('a video shows its progress; going back calls it off and keeps the form', a
 
   const video = { name: '开箱.mp4', mimeType: 'video/mp4', buffer: Buffer.alloc(4e6) }
   const arrive = sandbox.hold('POST upload/')
-  await page.getByLabel('共收到').fill('10')
+  await page.getByLabel('售后说明').fill('10')
   await add(page, '添加视频', video)
   await expect(page.getByText(/正在上传 \d+%/)).toBeVisible()
   await phone.pressBack()
   await expect(page.getByText(/正在上传/)).toBeHidden()
   arrive()
-  await expect(page.getByLabel('共收到')).toHaveValue('10')
+  await expect(page.getByLabel('售后说明')).toHaveValue('10')
   await expect(page.getByRole('button', { name: '播放视频' })).toBeHidden()
 
   await add(page, '添加视频', video)
@@ -89,13 +89,13 @@ test('a video shows its progress; going back calls it off and keeps the form', a
   // a phone that is short of memory loads the page anew; who leaves has been told that nothing stays
   await page.reload()
   await expect(page.getByRole('button', { name: '播放视频' })).toBeVisible()
-  await expect(page.getByLabel('共收到')).toHaveValue('10')
+  await expect(page.getByLabel('售后说明')).toHaveValue('10')
   await phone.pressBack()
   await tap(page, '离开')
   // the address changes before the form is gone: the orders have to be loaded first
   await expect(page.getByRole('tab', { name: '已发货' })).toBeVisible()
   await page.evaluate((orderNo) => void (location.hash = `/lpj?orderNo=${orderNo}`), sold)
-  await expect(page.getByLabel('共收到')).toHaveValue('')
+  await expect(page.getByLabel('售后说明')).toHaveValue('')
 })
 
 test('a parcel without news: a clear case; a lost answer is looked up, not sent again', async ({ open, sandbox }) => {
