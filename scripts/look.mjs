@@ -3,6 +3,7 @@
 // Steps run in their order: --tap TEXT, --type "LABEL=TEXT", --scroll PX, --go PATH, --wait MS. Each picture is written
 // to test-results/look/NAME.png, with --steps one after every step. Without --as a visitor looks. --device ios|android|…
 // --high 1400 shows a long screen whole, --break 'GET /api/order/list' a failure, --slow 6000 what stands there meanwhile.
+// Of equal words the last is tapped, as the newest layer comes last: one record of many is opened by its own address.
 // A shared component: npm run look -- "/gallery?piece=ListView"
 import { buildGallery } from './gallery.mjs'
 import { openWorld } from './phone.mjs'
@@ -17,8 +18,8 @@ const flag = (name, fallback = '') => flags.findLast(([one]) => one === name)?.[
 
 const { url, sandbox, open, close } = await openWorld(at.startsWith('/gallery') ? { dist: await buildGallery() } : {})
 for (const [name, value] of flags) if (name === 'break') sandbox.break(value)
-sandbox.slow(Number(flag('slow', 0)))
-const { page, me } = await open(at, {
+// what is looked at is the screen's own waiting: who is signed in is known by then
+const { page, me } = await open(flag('slow') ? '/404' : at, {
   as: flag('as'),
   before: flag('device') ? [`sessionStorage.sandboxDevice = '${flag('device')}'`] : [],
   viewport: { width: Number(flag('wide', 375)), height: Number(flag('high', 812)) },
@@ -43,10 +44,14 @@ async function shoot(last) {
   console.log(file)
 }
 
+if (flag('letters')) await enlarge()
+await page.waitForLoadState('networkidle')
+if (flag('slow')) {
+  sandbox.slow(Number(flag('slow')))
+  await page.evaluate((at) => void (location.hash = at), at)
+}
 /** until nothing is on its way; a slow server isn't waited for */
 const settle = () => (flag('slow') ? page.waitForTimeout(1000) : page.waitForLoadState('networkidle'))
-if (flag('letters')) await enlarge()
-await settle()
 page.setDefaultTimeout(5000)
 async function take(step, value) {
   if (step === 'tap') await me.taps(value)

@@ -30,7 +30,7 @@ function everythingFor(world: World, role: number, from = '', to = '9999-12-31')
   return [...(role === root ? allSold(world) : orders(world).all()), ...older]
 }
 
-/** All orders that pass a member's filters, newest first. `without` leaves filters out, for counts beside them. */
+/** All orders that pass a member's filters, of the last three months unless they name a day, newest first. `without` leaves filters out, for counts beside them. */
 export function matchingOrders(world: World, peopleId: number, filter: OrderFilter, without: (keyof OrderFilter)[] = []): Order[] {
   const asked = { ...filter }
   for (const key of without) delete asked[key]
