@@ -153,6 +153,7 @@ export function useInvoiceForm() {
       confirming.value = false
       return $tool.showMessage('请重新确认金额')
     }
+    const filed = filled.value
     try {
       await settle(named(), (one) => $tool.loading('正在提交开票申请', apply({ ...one, orderList })))
     } catch (error) {
@@ -162,8 +163,9 @@ export function useInvoiceForm() {
       return $tool.showFailure(error)
     }
     confirming.value = false
-    sent.value = filled.value
-    filled.value = undefined
+    sent.value = filed
+    // else it is the next one's by now
+    if (filled.value === filed) filled.value = undefined
     tellChange('invoice')
     if (!visible.value) $tool.showMessage('提交成功')
     await inSight()

@@ -44,9 +44,9 @@ export function usePaper() {
     try {
       const isNew = query.type === '1'
       if (isNew && !(await mayBegin())) return await leave()
-      question.value = await (isNew ? startAnswer : continueAnswer)(activityId)
-      // a page that loads anew, or is come back to, must go on with this paper
+      // a page that loads anew, or is come back to, must go on with this paper, even if it is only about to begin
       if (isNew) await router.replace({ query: { ...query, type: '2' } })
+      question.value = await (isNew ? startAnswer : continueAnswer)(activityId)
       summary.value = await fetchSummary(question.value.lotteryAnswerRecordId).catch(() => undefined)
     } catch (reason) {
       await leaveWith(reason)
