@@ -100,3 +100,12 @@ test('who goes back from the cards without a tap goes on with the one that was c
   await me.taps('返回')
   await me.sees('中国建设银行(2115)')
 })
+
+test('money goes to the card that was picked, also where the form itself was loaded anew since', async ({ open, page }) => {
+  const me = new Person(await open('/tonlyWithdrawal', { as: 10000004 }))
+  await me.taps('提现至')
+  await radio(me, '中国建设银行').tap()
+  await me.sees('中国建设银行储蓄卡(2115)')
+  await page.reload()
+  await me.sees('中国建设银行储蓄卡(2115)')
+})

@@ -11,7 +11,12 @@ test('a friend helps with a wrong answer, lost answers neither repeat nor skip a
     for (const letter of letters.split(',').reverse()) await me.page.getByText(new RegExp(`^\\s*${letter}\\.`)).tap()
   }
   await me.sees('你的最快纪录是--分--秒')
+  // the page loads anew before the paper has come
+  const begin = sandbox.hold('GET /api/lotteryActivity/startAnswer')
   await me.taps('开始答题')
+  await expect.poll(() => sandbox.received('GET /api/lotteryActivity/startAnswer')).toHaveLength(1)
+  await me.page.reload({ waitUntil: 'commit' })
+  begin()
   await me.sees('第1题', '（共10小题，60分钟，满分100分）')
   await me.taps('提交')
   await me.sees('请选择答案~')

@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
-import { sameId, type Id } from '@/core/values/record'
+import { sameId, text } from '@/core/values/record'
+import { storedText } from '@/core/phone/stored'
 import { tellChange } from '@/core/screens/changes'
-import { handover } from '@/core/screens/handover'
 import { useInSight } from '@/core/screens/layer'
 import { usePicker } from '@/core/screens/picks'
 import { once, useRecord } from '@/core/servers/requests'
@@ -22,7 +22,7 @@ import { amountProblem, hasLeft, isPayoutOf, sentAmount, type Standing } from '.
 export const payoutName = (card: BankCard) => `${bankNameOf(card)}${card.bankCardType}(${lastDigits(card)})`
 
 /** The next withdrawal begins with the card that was picked last. */
-const useLastCard = handover(() => ({ id: undefined as Id | undefined }))
+const lastCard = storedText('withdrawalCard', 'login')
 
 const day = (date: Date) => formatDate(date, 'yyyy-MM-dd')
 
@@ -42,7 +42,6 @@ async function findPayouts({ amount }: { amount: string }, at: number) {
 
 /** Takes money out of the balance wallet: an application, which sends a code, and its confirmation with that code. */
 export function useWithdrawal() {
-  const last = useLastCard()
   const visible = useVisible()
   const inSight = useInSight()
   const settle = useSettling('withdrawal', {
@@ -58,9 +57,11 @@ export function useWithdrawal() {
     return { available: accountSums(balance).available, phone: balance.phone, cards }
   }, { of: ['wallet', 'bankCard'] })
   const { record: account, renew } = wallet
-  const pickedOne = () => account.value?.cards.find(({ id }) => sameId(id, last.id))
+  const pickedId = shallowRef(lastCard.get())
+  const pickedOne = () => account.value?.cards.find(({ id }) => sameId(id, pickedId.value))
   const pickCard = usePicker('tonlySelectCard', (one?: BankCard) => {
-    last.id = one?.id
+    pickedId.value = text(one?.id)
+    lastCard.set(pickedId.value)
     // it may be newer than those that are known: another one must not take its place
     if (one && !pickedOne()) account.value = undefined
   })
