@@ -150,6 +150,16 @@ test('a customer\'s purchases lead to their order, and the filter is there on th
   await me.sees(`${pieces} 件商品`)
 })
 
+test('dates that were chosen before the sums have come show at the filter', async ({ open, page, phone, sandbox }) => {
+  const [customer] = sandbox.stores.contacts.customersOf(10000304)
+  sandbox.break('GET /api/consumer/info/consumerStaticsNote')
+  const me = new Person(await open(`/consumerStatement?id=${customer!.id}`, { as: 10000304 }))
+  await me.taps('筛选', '起始时间', '确认')
+  await me.sees(/^\d+笔/)
+  await phone.pressBack()
+  await expect(page.getByRole('button', { name: '筛选', pressed: true })).toBeVisible()
+})
+
 test('a record saved untouched arrives as it came, but for the time of day of a birthday', async ({ open, page, sandbox }) => {
   const { id, profile } = sandbox.stores.contacts.seenBy(10000304, 1).find((one) => one.recorded)!
   Object.assign(profile, { birthday: '1990-02-03', ageType: 4, addresses: [{ name: '小林', phone: '13800138000', province: '广东省', city: '东莞市', area: '', address: '莞太路1号', type: '1' }] })
