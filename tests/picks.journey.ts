@@ -22,8 +22,15 @@ const ways: Record<string, Way> = {
       cards.add(10000027, '6214830510001232', { defaultReceiveFlag: 1 })
       cards.add(10000027, '6217001540005679')
     },
-    open: (me) => me.taps(/招商银行\(1232\)/),
-    ...card('中国建设银行(5679)', '中国建设银行'),
+    async open(me) {
+      await me.types('银行预留手机号', '13800009999')
+      await me.taps(/招商银行\(1232\)/)
+    },
+    pick: (me) => radio(me, '中国建设银行').tap(),
+    async arrives(me) {
+      await me.sees('中国建设银行(5679)')
+      await expect(me.page.getByLabel('银行预留手机号')).toHaveValue('13800009999')
+    },
   },
   'the card for a withdrawal': {
     at: '/tonlyWithdrawal', as: 10000004, open: (me) => me.taps('提现至'), ...card('中国建设银行储蓄卡(2115)', '中国建设银行'),

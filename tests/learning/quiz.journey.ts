@@ -73,6 +73,17 @@ test('a friend helps with a wrong answer, lost answers neither repeat nor skip a
   await me.sees('剩余1次')
 })
 
+test('a paper is passed, too, where the reply to its last answer was lost', async ({ open, sandbox }) => {
+  const { quiz } = sandbox.stores
+  const { id, lotteryAnswerRecordId } = quiz.start(member, 55)
+  quiz.questions.slice(0, -1).forEach(({ right }, i) => quiz.answer(member, lotteryAnswerRecordId, Number(id) + i, right))
+  const me = new Person(await open('/answers?id=55', { as: member }))
+  await me.taps('继续答题 >', /A\./)
+  sandbox.lose('POST /api/lotteryActivity/commitAnswer')
+  await me.taps('提交')
+  await me.sees('恭喜您通关', '100')
+})
+
 test('a friend can be asked again while the first poster is still on its way; who opens something else over the verdict stays there', async ({ open, phone, sandbox }) => {
   const me = new Person(await open('/answers?id=55', { as: member }))
   await me.taps('开始答题', /B\./, '提交')

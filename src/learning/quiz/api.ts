@@ -1,5 +1,5 @@
 import { $http, tryAgain, type Failure } from '@/core/servers/http'
-import { count, flag, id, list, number, record, text, type Id } from '@/core/values/record'
+import { count, flag, id, list, number, record, sameId, text, type Id } from '@/core/values/record'
 import type { Page } from '@/ui/list/list'
 
 const family = '/api/lotteryActivity'
@@ -120,6 +120,11 @@ const toRecord = record({
 })
 export const listRecords = async ({ number: pageNo, size: pageSize }: Page<QuizRecord>, { activityId }: { activityId: Id }) =>
   list((await $http.get<QuizRecord[] | null>(`${family}/answerRecord/list`, { params: { pageNo, pageSize, activityId } })).data, toRecord)
+/** How a paper went whose last answer had no reply; nothing where it wasn't passed. */
+export async function findPassed({ lotteryAnswerRecordId }: QuizQuestion, activityId: Id) {
+  const found = (await listRecords({ number: 1, size: 20 }, { activityId })).find((one) => sameId(one.id, lotteryAnswerRecordId))
+  return found?.pass ? toResult({ status: 'finish', totalScore: text(found.score), usedTime: found.usedTime } as CommitResult) : undefined
+}
 export const shareRecord = (id: Id) => $http.get(`${family}/shareAnswerRecord`, { params: { id } })
 
 type PaperOption = ReturnType<typeof toPaperOption>

@@ -1,8 +1,9 @@
-import { computed, reactive, shallowRef, useTemplateRef } from 'vue'
+import { computed, reactive, shallowRef, toRef, useTemplateRef } from 'vue'
 import { readUser } from '@/core/servers/session'
 import { fetchIdentity, fetchWallet, offerCertification } from '@/account'
 import { back } from '@/core/screens/back'
 import { listen } from '@/core/screens/events'
+import { useForm } from '@/core/screens/form'
 import { isWebAddress } from '@/core/phone/links'
 import { once, useRecord } from '@/core/servers/requests'
 import { usePicker } from '@/core/screens/picks'
@@ -26,6 +27,8 @@ export function useOpening() {
   const pickedId = shallowRef<Id>()
   const choose = async () => void (card.value = chooseCard(await personalCards(), pickedId.value))
   const pickCard = usePicker('selectBalanceCard', (one?: BankCard) => void (pickedId.value = one?.id))
+  // both are soon chosen again: nobody is asked about them
+  useForm('walletOpening', { phone: toRef(form, 'phone'), pickedId }, { counts: () => false })
   /** Pop-ups and links lead here, too, before the member has certified who they are. Staff needn't. */
   const isUncertified = ({ idNo }: WalletHolder) => !idNo && viewer.value?.level !== 1
   let isOffered = false

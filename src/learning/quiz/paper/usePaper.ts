@@ -6,7 +6,7 @@ import { router } from '@/core/screens/router'
 import { countdown, useLater, useQuery } from '@/core/screens/screen'
 import { isStep } from '@/core/screens/steps'
 import { $tool } from '@/core/screens/tool'
-import { commitAnswer, continueAnswer, fetchSummary, forHelp, getNextQuestion, resultIn, startAnswer, type CommitResult, type ExamSummary, type QuizQuestion } from '../api'
+import { commitAnswer, continueAnswer, fetchSummary, findPassed, forHelp, getNextQuestion, resultIn, startAnswer, type CommitResult, type ExamSummary, type QuizQuestion } from '../api'
 import { useQuizHandover } from '../handover'
 import { toQuiz } from '../leave'
 
@@ -73,9 +73,12 @@ export function usePaper() {
     const failure = failureOf(reason)
     const result = resultIn(failure)
     if (result) return follow(result)
-    if (failure.code === 'E005') return void (verdict.value = 'ended')
-    const now = await continueAnswer(activityId).catch(() => undefined)
+    const isOver = failure.code === 'E005'
+    const now = isOver ? undefined : await continueAnswer(activityId).catch(() => undefined)
     if (now && !sameId(now.id, question.value!.id)) return void (question.value = now)
+    const passed = now ? undefined : await findPassed(question.value!, activityId).catch(() => undefined)
+    if (passed) return follow(passed)
+    if (isOver) return void (verdict.value = 'ended')
     if (ending.includes(failure.code)) return leaveWith(failure)
     if (!failure.noReply) clear()
     verdict.value = before
