@@ -254,6 +254,17 @@ test('whoever keeps coupon and Velstar pays with neither, also where the page wa
   expect(sent).not.toHaveProperty('userCouponId')
 })
 
+test('on iPhones the coupons lead back to the checkout, also where the page was loaded anew among them', async ({ open, page }) => {
+  await open('/order', { as: 10000002, device: 'messenger' })
+  await choose(page, peach)
+  await page.getByText('￥-10').tap()
+  await expect(page.getByRole('checkbox', { name: '满100减10' })).toBeVisible()
+  await page.reload()
+  await page.evaluate(() => Object.defineProperty(navigator, 'userAgent', { value: 'iPhone MicroMessenger' }))
+  await tap(page, '确定')
+  await expect(page.getByText('合计：￥93.26')).toBeVisible()
+})
+
 test('a shopkeeper pays nothing with a code alone, and the rest in the mini program or at the cashier in Alipay', async ({ open, phone, sandbox }) => {
   const page = await open('/order', { as: 10000004 })
   await choose(page, '250617100489')
