@@ -75,6 +75,12 @@ test('reading the code elsewhere disturbs nothing; a closed sheet gives up what 
   answer()
   await expect.poll(released).toHaveLength(2)
   await heading(page, '在线支付')
+
+  // nor does a page that ends leave anything behind
+  await tap(page, '确认支付')
+  await expect(page.getByText('验证码已发送至138****0002')).toBeVisible()
+  await page.reload()
+  await expect.poll(released).toHaveLength(3)
 })
 
 test('while the wallet pays, nothing else pays for the same order; its late answer says nothing about other orders', async ({ open, phone, sandbox }) => {
