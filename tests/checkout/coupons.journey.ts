@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from '../journey'
+import { choose } from './choose'
 
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true }).first().tap()
 const said = (page: Page, text: string) => expect(page.getByText(text, { exact: true }).filter({ visible: true })).toBeVisible()
@@ -109,6 +110,24 @@ test('a cart that was paid isn\'t paid again, although the server hears of it la
   hear()
   await expect(page.getByRole('heading', { name: '我的订单' })).toBeVisible()
   expect(await phone.paid()).toHaveLength(1)
+})
+
+test('what an order\'s payment has taken off isn\'t taken off a cart, too, before the server has heard of it', async ({ open, page, sandbox }) => {
+  await open('/order', { as: 10000002 })
+  sandbox.late('POST sandbox/paid')
+  await choose(page, '250618100537')
+  await expect(page.getByText('合计：￥93.26')).toBeVisible()
+  await tap(page, '确认支付')
+  await tap(page, '确认')
+  await expect(page.getByRole('heading', { name: '我的订单' })).toBeVisible()
+  await page.evaluate(() => void (location.hash = '/discountCoupon'))
+  await tap(page, '去使用')
+  await gather(page, '阳山水蜜桃 单果250克以上 12枚')
+  await gather(page, '阳山水蜜桃 单果250克以上 12枚')
+  await page.getByRole('button', { name: '去支付' }).last().tap()
+  await said(page, '未选择任何优惠券')
+  await expect(page.getByText('合计：￥114.26')).toBeVisible()
+  await expect(page.getByText('Velstar抵扣')).toHaveCount(0)
 })
 
 test('what costs nothing is ordered with a code, and once, although the answer was lost', async ({ open, sandbox }) => {

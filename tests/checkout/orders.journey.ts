@@ -75,6 +75,12 @@ test('reading the code elsewhere disturbs nothing; a closed sheet gives up what 
   answer()
   await expect.poll(released).toHaveLength(2)
   await heading(page, '在线支付')
+
+  // nor does a page that ends leave anything behind
+  await tap(page, '确认支付')
+  await expect(page.getByText('验证码已发送至138****0002')).toBeVisible()
+  await page.reload()
+  await expect.poll(released).toHaveLength(3)
 })
 
 test('while the wallet pays, nothing else pays for the same order; its late answer says nothing about other orders', async ({ open, phone, sandbox }) => {
@@ -252,6 +258,17 @@ test('whoever keeps coupon and Velstar pays with neither, also where the page wa
   const [sent] = json(sandbox.received('POST /api/order/place'))
   expect(sent).toMatchObject({ starsToUse: 0, deduction: false })
   expect(sent).not.toHaveProperty('userCouponId')
+})
+
+test('on iPhones the coupons lead back to the checkout, also where the page was loaded anew among them', async ({ open, page }) => {
+  await open('/order', { as: 10000002, device: 'messenger' })
+  await choose(page, peach)
+  await page.getByText('￥-10').tap()
+  await expect(page.getByRole('checkbox', { name: '满100减10' })).toBeVisible()
+  await page.reload()
+  await page.evaluate(() => Object.defineProperty(navigator, 'userAgent', { value: 'iPhone MicroMessenger' }))
+  await tap(page, '确定')
+  await expect(page.getByText('合计：￥93.26')).toBeVisible()
 })
 
 test('a shopkeeper pays nothing with a code alone, and the rest in the mini program or at the cashier in Alipay', async ({ open, phone, sandbox }) => {

@@ -2,9 +2,11 @@ import { computed, shallowRef } from 'vue'
 import { fullAddress, getReceiving } from '@/address'
 import { Failure } from '@/core/servers/http'
 import { latest } from '@/core/servers/requests'
-import { sameId, type Id } from '@/core/values/record'
+import { useSettling } from '@/core/servers/settling'
+import { sameId, text, type Id } from '@/core/values/record'
 import { couponFits } from '@/coupons'
 import { useCheckoutHandover } from '../handover'
+import { usedElsewhere } from '../orders/settle'
 import { priceCart, type CartBill, type CartChoice, type CartOrder } from './api'
 
 const noAddress = { receiver: '', phone: '', province: '', city: '', area: '', provinceCode: '', cityCode: '', areaCode: '', address: '' }
@@ -18,7 +20,22 @@ export function useCartBill(cartIds: () => string[]) {
   const failure = shallowRef<Failure>()
   const address = computed(() => handover.tempCouponAddress)
   const destination = computed(() => fullAddress(address.value ?? {}))
-  const price = latest(priceCart)
+  /** nobody has heard yet how an earlier payment of this cart ended: it is looked for as it was */
+  const { isOpen } = useSettling<unknown, { rows: string[] }>('couponCart', { word: '下单', concerns: ({ rows }) => rows.some((row) => cartIds().includes(row)) })
+  /** what other payments have used isn't offered for this one */
+  let used = { coupons: [] as string[], stars: false }
+  const price = latest(async ({ ...asked }: CartChoice) => {
+    const ask = () => priceCart(cartIds(), destination.value, asked)
+    used = isOpen() ? { coupons: [], stars: false } : await usedElsewhere([])
+    if (used.stars) asked.useStars = false
+    let reply = await ask()
+    if (used.coupons.includes(text(reply.userCouponId ?? asked.userCouponId))) {
+      Object.assign(asked, { userCouponId: '', useCoupon: false })
+      reply = await ask()
+    }
+    const { userCouponId = asked.userCouponId } = reply
+    return { bill: used.stars ? { ...reply, starsToUse: 0 } : reply, coupon: { userCouponId, useCoupon: asked.useCoupon } }
+  })
   const loadAddress = latest(getReceiving)
 
   async function attempt(work: () => Promise<unknown>) {
@@ -36,10 +53,10 @@ export function useCartBill(cartIds: () => string[]) {
     choice.value = { ...choice.value, ...change }
     return attempt(async () => {
       if (!destination.value) return
-      const reply = await price(cartIds(), destination.value, choice.value)
-      if (!reply) return
-      bill.value = reply
-      choice.value = { ...choice.value, userCouponId: reply.userCouponId ?? choice.value.userCouponId }
+      const priced = await price(choice.value)
+      if (!priced) return
+      bill.value = priced.bill
+      choice.value = { ...choice.value, ...priced.coupon }
     })
   }
 
@@ -52,6 +69,7 @@ export function useCartBill(cartIds: () => string[]) {
 
   return {
     bill, choice, failure, address, destination, reprice, choose,
+    usedCoupons: () => used.coupons,
     isPricing: () => price.busy || loadAddress.busy,
     /** Other goods or another address may allow another coupon: the server picks it anew, unless the member has chosen one that can still be used. */
     async repriceAnew() {

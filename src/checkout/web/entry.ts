@@ -4,12 +4,17 @@ import { isIOS } from '@/core/phone/device'
 import { canGoBack, onBack } from '@/core/screens/back'
 
 /** On Apple devices the messenger takes payments only on a page that was entered at its own address. */
-export function enterByAddress(to: RouteLocationNormalized, from: RouteLocationNormalized): boolean {
+export function enterByAddress(to: RouteLocationNormalized): boolean | Promise<never> {
   const entered = new URL(window.firstEntryUrl ?? location.href).pathname
   if (bridge || !isIOS() || entered === to.path) return true
-  // loaded anew, a cashier mustn't come to lie behind itself: going back would lead here again
-  location[from.matched.length ? 'assign' : 'replace'](location.origin + to.fullPath)
-  return false
+  const address = location.origin + to.fullPath
+  if (!location.hash.startsWith(`#${to.path}`)) {
+    location.assign(address)
+    return false
+  }
+  // loaded anew, or gone back to, it stands in the history already, and mustn't come to lie behind itself; a refusal would lead away from it
+  location.replace(address)
+  return new Promise(() => {})
 }
 
 /**

@@ -1,4 +1,4 @@
-import { reactive, shallowReactive, toRaw, watch } from 'vue'
+import { nextTick, reactive, shallowReactive, toRaw, watch } from 'vue'
 import { followChanges, type Change, type Kind } from '@/core/screens/changes'
 import { listen } from '@/core/screens/events'
 import { failureOf, type Failure } from '@/core/servers/http'
@@ -317,6 +317,7 @@ export function useList<R extends Reply, Q extends object | undefined = undefine
     else if (isDue) void (list.rows.length ? list.renew() : list.restart())
   }
   listen('connected', () => void (visible.value && goOn()))
-  watch(visible, (on) => void (on && goOn()))
+  // by then a screen that begins anew has done so
+  watch(visible, (on) => void (on && nextTick(goOn)))
   return list
 }
