@@ -3,10 +3,10 @@ import { fullAddress, getReceiving } from '@/address'
 import { Failure } from '@/core/servers/http'
 import { latest } from '@/core/servers/requests'
 import { useSettling } from '@/core/servers/settling'
-import { sameId, text, type Id } from '@/core/values/record'
+import { sameId, type Id } from '@/core/values/record'
 import { couponFits } from '@/coupons'
 import { useCheckoutHandover } from '../handover'
-import { usedElsewhere } from '../orders/settle'
+import { priceWithout, usedElsewhere } from '../orders/settle'
 import { priceCart, type CartBill, type CartChoice, type CartOrder } from './api'
 
 const noAddress = { receiver: '', phone: '', province: '', city: '', area: '', provinceCode: '', cityCode: '', areaCode: '', address: '' }
@@ -25,14 +25,9 @@ export function useCartBill(cartIds: () => string[]) {
   /** what other payments have used isn't offered for this one */
   let used = { coupons: [] as string[], stars: false }
   const price = latest(async ({ ...asked }: CartChoice) => {
-    const ask = () => priceCart(cartIds(), destination.value, asked)
     used = isOpen() ? { coupons: [], stars: false } : await usedElsewhere([])
     if (used.stars) asked.useStars = false
-    let reply = await ask()
-    if (used.coupons.includes(text(reply.userCouponId ?? asked.userCouponId))) {
-      Object.assign(asked, { userCouponId: '', useCoupon: false })
-      reply = await ask()
-    }
+    const reply = await priceWithout(used.coupons, asked, () => priceCart(cartIds(), destination.value, asked), (found) => found.userCouponId ?? asked.userCouponId)
     const { userCouponId = asked.userCouponId } = reply
     return { bill: used.stars ? { ...reply, starsToUse: 0 } : reply, coupon: { userCouponId, useCoupon: asked.useCoupon } }
   })

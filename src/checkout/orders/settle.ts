@@ -1,6 +1,6 @@
 import { readUser } from '@/core/servers/session'
 import { useSettling, type Settle } from '@/core/servers/settling'
-import { text } from '@/core/values/record'
+import { text, type Id } from '@/core/values/record'
 import { paidNos, type UnheardPayment } from '@/orders'
 import { givePaymentUp } from '../payments/release'
 import { isOrderPaid, type Placement } from './api'
@@ -30,4 +30,12 @@ export async function usedElsewhere(orderNos: string[]) {
   const isHeard = await Promise.all(all.map((one) => isDone(one).catch(() => false)))
   const used = all.flatMap((one, i) => (isHeard[i] || Array.isArray(one) ? [] : [one]))
   return { coupons: used.map(({ userCouponId }) => text(userCouponId)).filter(Boolean), stars: used.some(({ starsToUse }) => starsToUse > 0) }
+}
+
+/** What something comes to for what is `asked`; where the server takes off a coupon that is used elsewhere, without any. */
+export async function priceWithout<R>(used: string[], asked: { userCouponId: Id; useCoupon: boolean }, ask: () => Promise<R>, couponOf: (reply: R) => Id | undefined) {
+  const reply = await ask()
+  if (!used.includes(text(couponOf(reply)))) return reply
+  Object.assign(asked, { userCouponId: '', useCoupon: false })
+  return ask()
 }

@@ -3,11 +3,10 @@ import { wasLeft } from '@/core/screens/answers'
 import { Failure } from '@/core/servers/http'
 import { latest } from '@/core/servers/requests'
 import { $tool } from '@/core/screens/tool'
-import { text } from '@/core/values/record'
 import { notePayment, readPayment, type Choice } from '@/orders'
 import { isAboutLinked, priceOrders } from './api'
 import { amountDue, billOf, firstChoice, orderNosOf, priced, pricingOf, withoutStars, type Bill } from './bill'
-import { usedElsewhere } from './settle'
+import { priceWithout, usedElsewhere } from './settle'
 
 /**
  * What the chosen orders cost. What is shown is what is paid: a choice that can't be priced is taken back. The screen takes a
@@ -21,14 +20,9 @@ export function usePricing() {
   /** what other payments have used isn't offered for this one */
   let used = { coupons: [] as string[], stars: false }
   const price = latest(async (from: Bill, { ...asked }: Choice) => {
-    const ask = async () => priced(from, asked, await priceOrders(pricingOf(from, asked)))
     used = await usedElsewhere(orderNosOf(from))
     if (used.stars) asked.deduction = false
-    let next = await ask()
-    if (used.coupons.includes(text(next.choice.userCouponId))) {
-      Object.assign(asked, { userCouponId: '', useCoupon: false })
-      next = await ask()
-    }
+    const next = await priceWithout(used.coupons, asked, async () => priced(from, asked, await priceOrders(pricingOf(from, asked))), ({ choice }) => choice.userCouponId)
     return used.stars ? withoutStars(next) : next
   })
 
