@@ -1,5 +1,5 @@
 import { readUser } from '@/core/servers/session'
-import { useSettling, type Settle } from '@/core/servers/settling'
+import { hearing, useSettling, type Settle } from '@/core/servers/settling'
 import { text, type Id } from '@/core/values/record'
 import { paidNos, type UnheardPayment } from '@/orders'
 import { givePaymentUp } from '../payments/release'
@@ -20,10 +20,7 @@ export const useOrderPayment = (orderNos: string[], placement?: () => Pick<Place
 })
 export type SettlePayment = Settle<string[], UnheardPayment>
 
-/** So long after it was made, a payment of which the server hasn't heard may count as none. */
-const hearing = 15 * 60_000
-
-/** What payments of other orders have taken off, and the server, which hasn't heard of them, offers once more. */
+/** What payments of other orders have taken off, and the server, which hasn't heard of them, offers once more. What it should long have heard of counts as none. */
 export async function usedElsewhere(orderNos: string[]) {
   const others = useSettling<unknown, UnheardPayment>('payment', { word: '付款', concerns: (payment) => !paidNos(payment).some((one) => orderNos.includes(one)) })
   const all = others.unanswered(Date.now() - hearing)

@@ -42,7 +42,7 @@ export const traceOf = (filled: unknown) => [...(JSON.stringify(filled) ?? '')].
 const minute = 60_000
 const day = 24 * 60 * minute
 /** so long it may take until the server hears what another app has done */
-const hearing = 15 * minute
+export const hearing = 15 * minute
 /** so soon nobody does the same again without being asked */
 const again = 2 * minute
 

@@ -132,12 +132,14 @@ export function useInvoiceForm() {
     if (problem) return $tool.showMessage(problem)
     const wrongDetail = kind.value === 1 && detailsProblem(entries.value.typed)
     if (wrongDetail) return openDetails().then(() => $tool.showMessage(wrongDetail))
-    // its answer got lost, and the page was loaded anew: the server would only say that these orders are invoiced
-    if (await settle.findEarlier()) {
-      tellChange('invoice')
-      return $tool.showMessage('上次申请已经成功，请核对后再申请')
+    if (amounts[kind.value] === undefined) {
+      // where the answer got lost, and the page was loaded anew, the server would only say that these orders are invoiced
+      if (await settle.findEarlier()) {
+        tellChange('invoice')
+        return $tool.showMessage('上次申请已经成功，请核对后再申请')
+      }
+      await renewAmount()
     }
-    if (amounts[kind.value] === undefined) await renewAmount()
     confirming.value = amounts[kind.value] !== undefined && !isNothing()
     if (confirming.value) settle.lookAhead(named())
   })
