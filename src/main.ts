@@ -6,6 +6,7 @@ import './ui/theme.css'
 import App from './App.vue'
 import { installGuards } from './core/screens/guards'
 import { addScreens, router } from './core/screens/router'
+import { $tool } from './core/screens/tool'
 import { token } from './core/servers/session'
 import { missingSettings } from './core/servers/settings'
 import { tabs } from './tabs'
@@ -17,6 +18,8 @@ if (missing.length) {
   root.textContent = `settings.js: ${missing.join(', ')}`
 } else {
   const app = createApp(App)
+  // a button's handler needs no `catch`: what a tap has asked for and didn't get is told here
+  app.config.errorHandler = $tool.showFailure
   installGuards()
   addScreens(tabs, () => import('./routes').then(({ routes }) => routes))
   if (import.meta.env.DEV)

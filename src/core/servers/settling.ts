@@ -148,7 +148,7 @@ type Blind<S, F> = F extends () => unknown ? (S extends null ? [] : [mistake: 't
  *     await withdraw(amount.value, (yuan) => sendWithdrawal(yuan, code.value))
  *     await router.replace({ name: 'withdrawn' })
  *   })
- *   // <VanButton :loading="submit.busy" @click="submit().catch($tool.showFailure)">
+ *   // <VanButton :loading="submit.busy" @click="submit()">
  *
  * Resolves to the reply, or to nothing where it turned out to be done without one. Rejects with what may be shown.
  *
