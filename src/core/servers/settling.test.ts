@@ -148,6 +148,35 @@ test('what became of it is found out before anything else is sent, also after th
   expect(sent).toEqual([100, 100, 300])
 })
 
+const signIn = (peopleId: number) => {
+  endSession()
+  saveUser({ peopleId } as User)
+}
+test.each<[string, work: () => Promise<unknown>]>([
+  ['reads what stands there', () => useSettling('withdrawal', { word: '提现', find: () => new Promise((resolve) => setTimeout(resolve, 3000, [])) })(100, send(200))],
+  ['waits for the first to end', async () => {
+    void withdrawal()(100, (_amount) => new Promise((resolve) => setTimeout(resolve, 3000)))
+    await new Promise((resolve) => setTimeout(resolve, 500))
+    return withdrawal().prepare(200, () => send(200)(200))
+  }],
+  ['looks what became of it', () => withdrawal()(100, (_amount) => Promise.reject(new Failure({ noReply: true })))],
+])('where the login ends while it %s, the next member hears nothing, and nothing is sent in their name', async (_name, work) => {
+  setTimeout(signIn, 1000, 2)
+  expect(await run(told(work()))).toBe('')
+  expect(sent).toEqual([])
+})
+
+test('what was on its way as the login ended is found again by the same member, unless it was refused with the login', async () => {
+  const endWith = (code: string) => async (_amount: number) => {
+    signIn(1)
+    throw new Failure({ code })
+  }
+  await run(told(withdrawal()(100, endWith('401'))))
+  expect(withdrawal().isOpen()).toBe(false)
+  await run(told(withdrawal()(100, endWith(''))))
+  expect(withdrawal().isOpen()).toBe(true)
+})
+
 test('an account that has less in it keeps a payout from counting as not done', async () => {
   let balance = 500
   const withdraw = useSettling('payout', {
