@@ -46,11 +46,7 @@ export function useClaim(type: ClaimType, loaded: (order: ClaimableOrder) => voi
     if (!(await $tool.showConfirm('确认要提交吗？'))) return
 
     const filled = { orderNo, trackingNos: trackingNos.value, ...claim() }
-    try {
-      $tool.showMessage((await settle(filled, (sent) => $tool.loading('正在提交', sendClaim(type, sent)))) || '提交成功')
-    } catch (error) {
-      return $tool.showFailure(error)
-    }
+    $tool.showMessage((await settle(filled, (sent) => $tool.loading('正在提交', sendClaim(type, sent)))) || '提交成功')
     tellChange('order', orderNo)
     tellChange('afterSale')
     await backTo('order')

@@ -16,23 +16,15 @@ export function useUpload() {
   return {
     asking,
     upload: once(async () => {
-      try {
-        const { userType } = (await known) ?? (await community.fetch())
-        // the button goes, now that it is known whose it was
-        if (userType === 3) return
-        if (userType === 2 && !cleared && !(await hasSigned())) asking.value = true
-        else await open()
-      } catch (error) {
-        $tool.showFailure(error)
-      }
+      const { userType } = (await known) ?? (await community.fetch())
+      // the button goes, now that it is known whose it was
+      if (userType === 3) return
+      if (userType === 2 && !cleared && !(await hasSigned())) asking.value = true
+      else await open()
     }),
     agree: once(async () => {
       asking.value = false
-      try {
-        await signRules()
-      } catch (error) {
-        return $tool.showFailure(error)
-      }
+      await signRules()
       $tool.showMessage('签署成功')
       cleared = true
       await open()
