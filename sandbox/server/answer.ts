@@ -75,9 +75,6 @@ export function page<T>(rows: T[], query: Ask['query']): T[] {
   return rows.slice((number - 1) * size, number * size)
 }
 
-/** A record as a server sends it: what is empty may be null or missing, and a text a number. */
-export type Sent<T> = { [K in keyof T]?: (T[K] extends (infer Row)[] ? Sent<Row>[] : string extends T[K] ? T[K] | number : T[K]) | null }
-
 /** A row whose rights are told as briefly as a server may: yes is a number, and no isn't mentioned. */
 export const brief = <T extends object>(row: T): T =>
   Object.fromEntries(Object.entries(row).flatMap(([key, value]): [string, unknown][] => {

@@ -1,3 +1,4 @@
+import type { Sent } from '../../src/core/values/record'
 import type { GoodsListItem } from '../../src/home/goods/api'
 import type { CellFloor, GoodsPage, HotGoods, TimedFloor } from '../../src/home/page/api'
 import type { YearCard } from '../../src/home/popups/api'
@@ -8,7 +9,7 @@ import { countsSales } from '../world/internships'
 import { yearCardOf } from '../world/people/standing'
 import { shopfront } from '../world/shopfront'
 import { zones } from '../world/zones'
-import { page, visitor, type Answers, type Ask, type Sent } from './answer'
+import { page, visitor, type Answers, type Ask } from './answer'
 
 const rows = ({ world, peopleId }: Ask, list: Goods[]): Sent<GoodsListItem>[] => list.map((one) => goodsRow(world, one, peopleId))
 
@@ -28,11 +29,11 @@ export const home: Answers = {
       const there = zones(world).ranked(zoneId)
       return goodsOf([...new Set([...wanted.filter((id) => there.includes(id)), ...there])]).slice(0, 2)
     }
-    return { timedFloorStyleList: tiles.map((tile) => ({ ...tile, cellContentType: 0, goodsList: shown(tile) })) }
+    return { timedFloorStyleList: tiles.map((tile) => ({ ...tile, cellContentType: 0, picUrl: null, jumpLink: null, goodsList: shown(tile) })) }
   }),
   'GET /api/goods/timedFloor': visitor((ask): Sent<TimedFloor> => {
     const { timedFloor, goodsOf } = shopfront(ask.world)
-    return { ...timedFloor, goodsList: rows(ask, goodsOf(timedFloor.goods)) }
+    return { ...timedFloor, picUrl: null, goodsList: rows(ask, goodsOf(timedFloor.goods)) }
   }),
   'GET /api/goods/mainPushNew/today': hotGoods(0),
   'GET /api/goods/mainPushNew/tomorrow': hotGoods(1),

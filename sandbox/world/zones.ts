@@ -1,5 +1,6 @@
 import { room } from '.'
-import { Refusal, type Sent } from '../server/answer'
+import { Refusal } from '../server/answer'
+import type { Sent } from '../../src/core/values/record'
 import type { ZoneRecord } from '../../src/zones/theme/api'
 import { goods } from './goods'
 import { picture } from './pictures'
@@ -46,7 +47,7 @@ export const zones = room((world) => {
 
   return {
     all,
-    get(id?: string | number): Sent<ZoneRecord> {
+    get(id?: string | number): Sent<Partial<ZoneRecord>> {
       const zone = all[Number(id)]
       if (!zone) throw new Refusal('E001', '专区不存在')
       const [groupStyle, groupType] = layouts[zone.layout]
