@@ -4,14 +4,14 @@ import { beforeEach, expect, test } from 'vitest'
 import { useForm } from './form'
 import { inFront, type Place } from './places'
 
-const empty = { title: '', price: '', note: '' }
+const empty = { title: '', price: '', note: '', code: '' }
 /** The page is loaded anew: the history stays, and the form is built again, while its record is still on its way. */
 function opens() {
   const route = { fullPath: '/course' } as RouteLocationNormalizedLoaded
   const place: Place = { id: 1, login: 0, position: 0, route, notes: {}, entries: new Set(), sending: 0 }
   inFront.value = place
   const course = reactive({ ...empty })
-  const form = effectScope().run(() => useForm('course', course))!
+  const form = effectScope().run(() => useForm('course', course, { secret: ['code'] }))!
   return {
     course, form,
     async loads(found: Partial<typeof empty>) {
@@ -36,13 +36,26 @@ test('what was changed of a loaded record comes back after each time that the pa
   for (let i = 0; i < 2; i++) {
     const again = opens()
     await again.loads({ title: '湖景蜜桃', price: '50' })
-    expect(again.course).toEqual({ title: '湖景蜜桃', price: '45', note: '六月到货' })
+    expect(again.course).toEqual({ title: '湖景蜜桃', price: '45', note: '六月到货', code: '' })
     expect(again.form.isOpen()).toBe(true)
   }
   // somebody else has changed the price meanwhile: nobody overwrites that unseen
   const last = opens()
   await last.loads({ title: '湖景蜜桃', price: '60' })
   expect(last.course.price).toBe('60')
+})
+
+test('a secret that was typed while the record was still on its way stays, and is gone once the page was loaded anew', async () => {
+  const first = opens()
+  first.course.code = 'peach'
+  await nextTick()
+  await first.loads({ title: '蜜桃' })
+  expect(first.course.code).toBe('peach')
+  expect(first.form.isOpen()).toBe(true)
+  expect(JSON.stringify({ ...localStorage })).not.toContain('peach')
+  const again = opens()
+  await again.loads({ title: '蜜桃' })
+  expect(again.course.code).toBe('')
 })
 
 test('what was sent is neither asked about nor there again', async () => {

@@ -71,18 +71,23 @@ export function useForm<T extends object>(name: string, state: T, { secret = [],
   /** what stood there before the member changed it, and what an empty form holds: other screens may have typed into it */
   let begun = textsOf(fields)
   let empty = begun
+  /** what was changed since the page was loaded; secrets are known here only */
+  let typed: Texts = {}
   const changed = (from = begun) => Object.entries(textsOf(fields)).filter(([key, text]) => text !== from[key])
 
   function begin(beginning: Partial<UnwrapNestedRefs<T>> = {}) {
     const found = kept.get()
+    const mine = { ...found?.now, ...typed }
+    const there = textsOf(fields)
     // what the member has changed by now, and nothing loaded has replaced, is no part of it
-    begun = Object.fromEntries(Object.entries(textsOf(fields)).map(([key, text]) => [key, text === found?.now[key] ? begun[key]! : text]))
+    begun = Object.fromEntries(Object.entries(there).map(([key, text]) => [key, text === mine[key] ? begun[key]! : text]))
     empty = { ...begun, ...textsOf(beginning) }
     if (!found || Object.entries(found.before).some(([key, text]) => empty[key] !== text)) return
-    for (const [key, text] of Object.entries(found.now)) fields[key] = text ? JSON.parse(text) : undefined
+    for (const [key, text] of Object.entries(mine)) if (text !== there[key]) fields[key] = text ? JSON.parse(text) : undefined
   }
   function settle() {
     empty = begun = textsOf(fields)
+    typed = {}
     kept.set()
   }
 
@@ -95,6 +100,7 @@ export function useForm<T extends object>(name: string, state: T, { secret = [],
   watch(() => textsOf(fields), () => {
     const isSecret = (key: string) => secret.includes(key as keyof T)
     const all = changed(empty)
+    typed = Object.fromEntries(all)
     kept.set(all.length ? {
       now: Object.fromEntries(all.map(([key, text]) => [key, isSecret(key) ? '""' : text])),
       before: Object.fromEntries(all.filter(([key]) => !isSecret(key)).map(([key]) => [key, empty[key]!])),
