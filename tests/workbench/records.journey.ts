@@ -40,6 +40,10 @@ test('a new customer outlives a step back and a lost answer, and is there once',
   const me = new Person(await open('/consumerList', { as: 10000405 }))
   const known = await me.reads('共#条记录')
   await me.taps('新建顾客')
+  // the occupation that each begins with is nothing that was filled in
+  await me.sees('其他')
+  await phone.pressBack()
+  await me.taps('新建顾客')
   await me.types('微信昵称', '   ')
   await me.types('手机号', '13700001111')
   await me.taps(/^省\/市\/区/, '广东省', '东莞市', '提交')
