@@ -115,6 +115,11 @@ test('a periodic goods is copied with another freight template', async ({ open, 
 test('what was typed is still there after a detour, with what was picked', async ({ open, page, phone, sandbox }) => {
   const me = new Person(await open('/publish?id=1008', { as: staff }))
   await me.types('商品名称(ID:1008)', '阳光玫瑰 特级')
+  // what is confirmed in a dialog is only a part of the form
+  await me.taps('售前须知')
+  await me.types('售前须知', '当天采摘')
+  await me.taps('确认')
+  await me.sees('当天采摘')
   await phone.pressBack()
   await me.sees('确认离开吗？')
   await me.taps('继续填写')

@@ -2,7 +2,7 @@ import { effectScope, nextTick, reactive } from 'vue'
 import type { RouteLocationNormalizedLoaded } from 'vue-router'
 import { beforeEach, expect, test } from 'vitest'
 import { useForm } from './form'
-import { inFront, type Place } from './places'
+import { holdsEntries, inFront, type Place } from './places'
 
 const empty = { title: '', price: '', note: '', code: '' }
 /** The page is loaded anew: the history stays, and the form is built again, while its record is still on its way. */
@@ -13,7 +13,7 @@ function opens() {
   const course = reactive({ ...empty })
   const form = effectScope().run(() => useForm('course', course, { secret: ['code'] }))!
   return {
-    course, form,
+    course, form, place,
     async loads(found: Partial<typeof empty>) {
       Object.assign(course, found)
       form.begin()
@@ -66,4 +66,16 @@ test('what was sent is neither asked about nor there again', async () => {
   form.sent()
   expect(form.isOpen()).toBe(false)
   expect(opens().course).toEqual(empty)
+})
+
+test('a dialog that was confirmed leaves open what is filled in behind it', async () => {
+  const { course, form, place } = opens()
+  course.note = '六月到货'
+  const dialog = effectScope().run(() => useForm('price', reactive({ price: '' })))!
+  await nextTick()
+  dialog.partSent()
+  expect(holdsEntries(place)).toBe(true)
+  expect(opens().course.note).toBe('六月到货')
+  form.sent()
+  expect(holdsEntries(place)).toBe(false)
 })

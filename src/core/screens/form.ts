@@ -114,6 +114,8 @@ export function useForm<T extends object>(name: string, state: T, { secret = [],
     begin,
     /** It was sent, and stays open. */
     sent,
+    /** The same for one that is only a part of its screen, such as a dialog: what is filled in beside it isn't sent yet. */
+    partSent: settle,
     isOpen,
   }
 }

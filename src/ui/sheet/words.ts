@@ -27,7 +27,7 @@ export function useWords(name: string, shown: Ref<boolean>, given: () => string 
     /** they were taken over: the next time begins anew */
     done() {
       begun.value = words.value
-      form.sent()
+      form.partSent()
       shown.value = false
     },
   }

@@ -17,7 +17,7 @@ export function useDraft<T>(name: string, shown: Ref<boolean>, given: () => T) {
     draft,
     saved() {
       begun = JSON.stringify(draft.value)
-      form.sent()
+      form.partSent()
     },
   }
 }
