@@ -4,22 +4,25 @@ import type { Subordinate } from '../../src/goods/catalogue/lower/api'
 import { room, type World } from '../world'
 import { dayOf } from '../world/calendar'
 import { firstLevels, goods, membersOf, specialGoods, stockOf, type Category, type Goods } from '../world/goods'
+import { allSold } from '../world/orders/inShops'
+import { olderOrders } from '../world/orders/older'
 import { orders } from '../world/orders/store'
 import { people } from '../world/people'
 import { standing } from '../world/people/standing'
-import { knownSince, salesLines } from '../world/sales'
 import { staffOnly } from './goodsForm'
 import type { Sent } from '../../src/core/values/record'
 import { page, Refusal, type Answer, type Answers, type Ask } from './answer'
 
 /** Pieces of each goods that everybody has sold, as long as that is known; counted anew once there are other orders or days. */
 const soldByGoods = room((world) => {
+  const older = olderOrders(world).purchases()
   let [asOf, found] = ['', new Map<number, number>()]
   return () => {
-    const to = dayOf(world.now())
-    const now = `${to} ${orders(world).all().length}`
-    if (now !== asOf) [asOf, found] = [now, new Map()]
-    if (!found.size) for (const { goodsId, goodsPieces } of salesLines(world, { from: knownSince(world), to })) found.set(goodsId, (found.get(goodsId) ?? 0) + goodsPieces)
+    const now = `${dayOf(world.now())} ${orders(world).all().length}`
+    if (now !== asOf) {
+      [asOf, found] = [now, new Map()]
+      for (const { goodsId, goodsPieces } of [...older, ...allSold(world).filter((one) => one.payment)]) found.set(goodsId, (found.get(goodsId) ?? 0) + goodsPieces)
+    }
     return found
   }
 })

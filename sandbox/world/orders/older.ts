@@ -50,6 +50,8 @@ export const olderOrders = room((world) => {
   const claimsFor = ({ id, stage }: Order) => (stage === 'refunded' || id % 23 ? [] : [{ state: 'done', share: (1 + (id % 4)) / 12 } as const])
   return {
     of,
+    /** all that was bought, for whoever only counts it: no order is made for that */
+    purchases: () => sellers.flatMap(({ own }) => own).flatMap((one) => purchasesOf(world, one, numberOf(knownSince(world)), last)),
     lines: kept((seller, year) => ordersOf(seller, year).map((one) => lineOf(world, one, claimsFor(one)))),
     /** by its number, also where nobody has listed it yet */
     find(orderNo: string): Order | undefined {
