@@ -5,7 +5,7 @@
 // Small ones that are needed together share a file: "Skeleton.and-abcd1234.js#cell".
 {
   const loading = System.constructor.prototype
-  const { instantiate, resolve } = loading
+  const { createScript, instantiate, resolve } = loading
   const folder = new URL('./assets/', document.baseURI)
 
   /**
@@ -23,6 +23,8 @@
   loading.instantiate = function (url, ...rest) {
     const [file, part] = url.split('#')
     if (part) return this.import(file).then((parts) => parts[part])
+    const begun = early.get(url)
+    if (early.delete(url)) return begun
     const load = () => instantiate.call(this, url, ...rest).catch(async (error) => {
       if (await isGone(url, error)) {
         dispatchEvent(new CustomEvent('filegone'))
@@ -34,6 +36,13 @@
     })
     return load()
   }
+
+  // no picture goes first
+  loading.createScript = (url) => Object.assign(createScript(url), { fetchPriority: 'high' })
+
+  /** on their way before the script that needs them has said so */
+  const early = new Map()
+  const begin = (url) => early.set(url, System.instantiate(url)).get(url).catch(() => early.delete(url))
 
   let table
   /** "OrderList abcd1234 3 17,cell ~800,…": name, hash or the place of the file that it shares, and the places of those that it needs */
@@ -48,7 +57,7 @@
     for (const need of all.get(name).needs) {
       if (!isNew(need)) continue
       const [file] = all.get(need).file.split('#')
-      if (isNew(file)) document.head.append(Object.assign(document.createElement('link'), { rel: 'preload', as: 'script', href: folder + file }))
+      if (isNew(file)) begin(folder + file)
       askFor(all, need)
     }
   }
