@@ -4,7 +4,7 @@ import type { RequestBody } from '../../src/invoice/older/api'
 import type { Sent } from '../../src/core/values/record'
 import { stamp } from '../world/calendar'
 import { goods } from '../world/goods'
-import { invoiceable, invoiceLine, invoiceRequest, invoiceRequests, invoices, register, type LineFilter } from '../world/invoices'
+import { invoiceable, invoiceLine, invoiceRequest, invoiceRequests, invoices, register, type LineFilter, type Title } from '../world/invoices'
 import { orders } from '../world/orders'
 import { people } from '../world/people'
 import { page, Refusal, said, type Answer, type Answers, type Ask } from './answer'
@@ -91,7 +91,9 @@ export const invoiceCalls: Answers = {
     if (query.billId) return [invoices(world).get(peopleId, query.billId)]
     const used = invoices(world).of(peopleId).filter((one) => one.billType === 1)
     const known = [...used, ...(query.companyName ? register : [])].filter((one) => one.companyName?.includes(query.companyName ?? ''))
-    return [...new Map(known.reverse().map((one) => [one.companyName, one])).values()].reverse()
+    // a member's own comes before a customer's
+    const times = ({ companyName }: Title) => used.filter((one) => one.companyName === companyName).length
+    return [...new Map(known.reverse().map((one) => [one.companyName, one])).values()].reverse().sort((one, other) => times(other) - times(one))
   },
 
   'GET /api/bill/qualificationInfo': ({ world, peopleId }) => invoices(world).qualificationOf(peopleId),

@@ -1,5 +1,6 @@
 import { computed, ref, shallowReactive, shallowRef, watch } from 'vue'
 import { minus } from '@/core/values/money'
+import { Failure } from '@/core/servers/http'
 import { latest, once, useRecord } from '@/core/servers/requests'
 import { tellChange } from '@/core/screens/changes'
 import { keepsDraft } from '@/core/screens/entries'
@@ -8,7 +9,7 @@ import { useInSight } from '@/core/screens/layer'
 import { router } from '@/core/screens/router'
 import { onShown, useGiven, useQuery, useVisible } from '@/core/screens/screen'
 import { readUser } from '@/core/servers/session'
-import { useSettling } from '@/core/servers/settling'
+import { traceOf, useSettling } from '@/core/servers/settling'
 import { stepTo } from '@/core/screens/steps'
 import { $tool } from '@/core/screens/tool'
 import { apply, fetchAmount, findTitles, type BillType, type CompanyTitle, type InvoiceOrderRow } from '../api'
@@ -108,10 +109,14 @@ export function useInvoiceForm() {
   }
 
   function propose() {
-    const known = hasCompany(entries.value) && entries.value.title
-    const { record: titles, failure } = useRecord(() => (known ? findTitles(known.companyName) : findTitles('', query.billId)))
+    const { record: titles, failure, load } = useRecord(() => {
+      const known = hasCompany(entries.value) && entries.value.title
+      return known ? findTitles(known.companyName) : findTitles('', query.billId)
+    })
     watch(titles, (found) => found && (entries.value = withProposal(entries.value, found)))
     watch(failure, (why) => why && $tool.showFailure(why))
+    // what stood there was the last one's, which has arrived
+    watch(() => entries.value.title, (title) => title || load())
   }
   if (hasOrders) {
     propose()
@@ -133,11 +138,8 @@ export function useInvoiceForm() {
     const wrongDetail = kind.value === 1 && detailsProblem(entries.value.typed)
     if (wrongDetail) return openDetails().then(() => $tool.showMessage(wrongDetail))
     if (amounts[kind.value] === undefined) {
-      // where the answer got lost, and the page was loaded anew, the server would only say that these orders are invoiced
-      if (await settle.findEarlier()) {
-        tellChange('invoice')
-        return $tool.showMessage('上次申请已经成功，请核对后再申请')
-      }
+      // the server would only say that these orders are invoiced
+      await hasArrived()
       await renewAmount()
     }
     confirming.value = amounts[kind.value] !== undefined && !isNothing()
@@ -148,12 +150,22 @@ export function useInvoiceForm() {
 
   const settle = useSettling('invoice', {
     word: '申请',
-    keeps: ({ billType, taxamt, companyName }: Filed) => ({ billType, taxamt, companyName }),
+    keeps: (sent: Filed) => ({ billType: sent.billType, taxamt: sent.taxamt, companyName: sent.companyName, of, trace: traceOf(sent) }),
     find: async (sent, at) =>
       (await filedSince(at))
         .filter((one) => one.billType === sent.billType && (!one.companyName || one.companyName === sent.companyName) && Math.abs(minus(one.taxamt, sent.taxamt)) < 0.01)
         .map(({ id, applyTime: time }) => ({ id, time })),
   })
+  /** Whether this very one has arrived, though its answer was lost. Of another one that has, nothing is left for the next. */
+  async function hasArrived() {
+    const earlier = await settle.findEarlier()
+    if (!earlier || earlier.trace === traceOf(named())) return Boolean(earlier)
+    filledIn(earlier.of).value = undefined
+    tellChange('invoice')
+    throw new Failure({ message: '上次申请已经成功，请核对后再申请' })
+  }
+  if (hasOrders) hasArrived().catch($tool.showFailure)
+
   const submit = once(async () => {
     const { taxamt, orderList } = application()
     if (!taxamt) {
@@ -162,7 +174,7 @@ export function useInvoiceForm() {
     }
     const filed = filled.value
     try {
-      await settle(named(), (one) => $tool.loading('正在提交开票申请', apply({ ...one, orderList })))
+      if (!(await hasArrived())) await settle(named(), (one) => $tool.loading('正在提交开票申请', apply({ ...one, orderList })))
     } catch (error) {
       confirming.value = false
       // a refund may have changed the amount since it was asked for
@@ -172,7 +184,7 @@ export function useInvoiceForm() {
     confirming.value = false
     sent.value = filed
     // else it is the next one's by now
-    if (filled.value === filed) filled.value = undefined
+    if ((['typed', 'remarks', 'delivery'] as const).every((key) => filled.value[key] === filed[key])) filled.value = undefined
     tellChange('invoice')
     if (!visible.value) $tool.showMessage('提交成功')
     await inSight()
