@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
 import type { Sandbox } from '../sandbox/server'
 import { expect, test } from './journey'
 import { Person } from './person'
@@ -151,4 +151,24 @@ test('the address of a free product that never reached the server is not called 
   await me.taps('提交', '确认')
   await me.sees(/成功/)
   if (await page.getByText('保存成功').isVisible()) expect(sandbox.stores.receiving.namedFor('6022506', 10000002)?.receiver).toBe('林晓芸')
+})
+
+test('a payout card keeps the corrected number, although the first sending breaks off only then', async ({ open, page, sandbox }) => {
+  const me = new Person(await open('/bankCard', { as: 10000002 }))
+  let first: Route | undefined
+  await page.route(/bank\/accountBank/, (route) => (first ? route.continue() : void (first = route)))
+  const change = async (number: string) => {
+    await me.taps('中国农业银行', '编辑')
+    await expect(page.getByLabel('卡号')).toHaveValue(/^\d+$/)
+    await me.types('卡号', number)
+    await me.taps('提交', '确认')
+  }
+  await change('6228480402564890018')
+  await expect.poll(() => first).toBeDefined()
+  await me.taps('返回', '离开')
+  await change('6228481234567890128')
+  await me.sees('编辑成功')
+  await first!.abort('connectionreset')
+  await me.sees('离开前提交的内容没有收到答复，请核对')
+  expect(sandbox.received('POST /api/bank/accountBank').map(({ body }) => (JSON.parse(body) as { payerAcctNo: string }).payerAcctNo)).toEqual(['6228481234567890128'])
 })
