@@ -38,7 +38,7 @@ async function price(orders: object, title: string, questions: number, answer: A
       $tool.showMessage(priced.message)
       return asked ? undefined : 'stale'
     }
-    if (!(await $tool.showConfirm(link.message, { title }))) return undefined
+    if (!(await $tool.showConfirm(link.message, { title, isRefusal: true }))) return undefined
     flags = answer(flags, link.flag)
   }
 }

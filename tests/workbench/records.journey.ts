@@ -36,6 +36,23 @@ test('a shopkeeper notes down a customer whose number is known already', async (
   await me.sees('共1条记录', '林小姐')
 })
 
+test('whoever leaves before the server has a question hears that nothing was saved', async ({ open, phone, sandbox }) => {
+  sandbox.stores.contacts.add(10000405, { nickname: '老林', phone: '13800138000' })
+  const me = new Person(await open('/consumerList', { as: 10000405 }))
+  await me.taps('新建顾客')
+  await me.types('微信昵称', '小林')
+  await me.types('手机号', '138 0013 8000')
+  await me.taps(/^省\/市\/区/, '广东省', '东莞市', '提交')
+  const answer = sandbox.hold('POST /api/consumer/info/save')
+  await me.taps('确认')
+  await expect.poll(() => sandbox.received('POST /api/consumer/info/save').length).toBe(1)
+  await phone.pressBack()
+  await me.taps('离开')
+  await me.sees('新建顾客')
+  answer()
+  await me.sees('没有提交成功：该手机号已有顾客信息，确认继续保存吗？')
+})
+
 test('a new customer outlives a step back and a lost answer, and is there once', async ({ open, phone, sandbox }) => {
   const me = new Person(await open('/consumerList', { as: 10000405 }))
   const known = await me.reads('共#条记录')

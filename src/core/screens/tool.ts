@@ -16,6 +16,8 @@ interface Question {
   color?: string
   /** it tells how something has ended: said as a message where something else than the member closes it */
   isReport?: true
+  /** it was refused for what this says, and goes again with a yes: whoever has left hears that nothing was sent */
+  isRefusal?: true
 }
 
 interface LayerOptions {
@@ -146,12 +148,13 @@ export const $tool = {
   },
 
   /** True once the member has pressed the button; false when the dialog was left another way. */
-  showAlert(message: string, { title = '请注意', confirm = '确认', align = 'center', isReport }: Omit<Question, 'cancel'> = {}) {
+  showAlert(message: string, { title = '请注意', confirm = '确认', align = 'center', isReport }: Omit<Question, 'cancel' | 'isRefusal'> = {}) {
     return ask({ title, message, confirmButtonText: confirm, messageAlign: align, isReport })
   },
 
   /** A question that must be answered: true for yes; going back means no. */
-  showConfirm(message: string, { title = '请确认', confirm = '确认', cancel = '取消', align = 'center', color, isReport }: Question = {}) {
+  showConfirm(message: string, { title = '请确认', confirm = '确认', cancel = '取消', align = 'center', color, isReport, isRefusal }: Question = {}) {
+    if (isRefusal && wasLeft()) return Promise.resolve(onlySay({ title: '', message: `没有提交成功：${message}` }))
     return ask({
       title,
       message,

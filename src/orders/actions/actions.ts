@@ -46,7 +46,7 @@ async function conclude<T>(request: Promise<Reply<T> | undefined>, after: (reply
 async function askAgain<T>(refusal: unknown, questions: Partial<Record<string, string>>, words: Parameters<typeof $tool.showConfirm>[1], again: () => Promise<T>) {
   const question = refusal instanceof Failure && questions[refusal.code]
   if (!question) throw refusal
-  return (await $tool.showConfirm(question, words)) ? again() : undefined
+  return (await $tool.showConfirm(question, { ...words, isRefusal: true })) ? again() : undefined
 }
 
 /** Asks, then takes the step. */

@@ -10,7 +10,7 @@ const lineOf = ({ field, suggestion, labels, keywords }: Finding) =>
 async function mayGoOn(content: string, fileList: MaterialFile[]): Promise<boolean> {
   const findings = await inspect(content, fileList)
   return !findings.length || $tool.showConfirm(findings.map(lineOf).join('\r\n'), {
-    title: '检测结果：未通过', confirm: '忽略，继续提交', cancel: '返回修改', align: 'left',
+    title: '检测结果：未通过', confirm: '忽略，继续提交', cancel: '返回修改', align: 'left', isRefusal: true,
   })
 }
 
