@@ -79,3 +79,21 @@ test('a dialog that was confirmed leaves open what is filled in behind it', asyn
   form.sent()
   expect(holdsEntries(place)).toBe(false)
 })
+
+test('what another screen had given is there again, too, but only what the member has changed of it is asked about', async () => {
+  const opens = (given: string) => {
+    const route = { fullPath: '/address' } as RouteLocationNormalizedLoaded
+    inFront.value = { id: 1, login: 0, position: 0, route, notes: {}, entries: new Set(), sending: 0 }
+    const address = reactive({ name: given, street: given })
+    const form = effectScope().run(() => useForm('address', address))!
+    form.begin({ name: '', street: '' })
+    return { address, form }
+  }
+  opens('文三路').address.street = '文一路'
+  await nextTick()
+  const { address, form } = opens('')
+  expect(address).toEqual({ name: '文三路', street: '文一路' })
+  expect(form.isOpen()).toBe(true)
+  address.street = '文三路'
+  expect(form.isOpen()).toBe(false)
+})

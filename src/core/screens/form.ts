@@ -12,6 +12,8 @@ interface Kept {
   /** what was changed, and what had stood there before; as JSON */
   now: Texts
   before: Texts
+  /** what the form began with: another screen may have given it, and no longer know it */
+  begun: Texts
 }
 const kept = stored<Kept[]>('filledIn', 'draft')
 /** forms that were never opened again don't pile up */
@@ -38,7 +40,7 @@ function keptForm(name: string, place: Place) {
   watch(() => inFront.value === place && place.position, () => void visitOf(place))
   return {
     get: () => kept.get()?.find(isThis),
-    set(form?: Pick<Kept, 'now' | 'before'>) {
+    set(form?: Omit<Kept, 'name' | 'at'>) {
       const all = kept.get() ?? []
       const others = all.filter((one) => !isThis(one))
       if (form || others.length < all.length) kept.set([...(form ? [{ name, at: visitOf(place), ...form }] : []), ...others].slice(0, most))
@@ -83,6 +85,7 @@ export function useForm<T extends object>(name: string, state: T, { secret = [],
     begun = Object.fromEntries(Object.entries(there).map(([key, text]) => [key, text === mine[key] ? begun[key]! : text]))
     empty = { ...begun, ...textsOf(beginning) }
     if (!found || Object.entries(found.before).some(([key, text]) => empty[key] !== text)) return
+    begun = { ...begun, ...found.begun }
     for (const [key, text] of Object.entries(mine)) if (text !== there[key]) fields[key] = text ? JSON.parse(text) : undefined
   }
   function settle() {
@@ -100,10 +103,12 @@ export function useForm<T extends object>(name: string, state: T, { secret = [],
   watch(() => textsOf(fields), () => {
     const isSecret = (key: string) => secret.includes(key as keyof T)
     const all = changed(empty)
+    const open = (texts: Texts) => Object.fromEntries(all.filter(([key]) => !isSecret(key)).map(([key]) => [key, texts[key]!]))
     typed = Object.fromEntries(all)
     kept.set(all.length ? {
       now: Object.fromEntries(all.map(([key, text]) => [key, isSecret(key) ? '""' : text])),
-      before: Object.fromEntries(all.filter(([key]) => !isSecret(key)).map(([key]) => [key, empty[key]!])),
+      before: open(empty),
+      begun: open(begun),
     } : undefined)
   }, { flush: 'post' })
   begin()
