@@ -99,9 +99,9 @@ export const claimed: Teller = (world, peopleId) => {
   })
 }
 
-/** what buyers owe to whoever invited them */
+/** what buyers owe who came by the member's invitation */
 export const invited: Teller = (world, peopleId) =>
   invitedOrders(world).filter(({ hostId }) => hostId === peopleId).map(({ id, name, phone, amount, time, orderNos: [orderNo = '', ...more] }) => ({
-    id: 940_000 + id, createDate: time, title: '有人通过您的邀请下单', summary: `${name}应向您转账￥${amount.toFixed(2)}。请收到款后再${people(world).get(peopleId).payFlag ? '付款发货' : '提交上家'}。`,
+    id: 940_000 + id, createDate: time, title: '有人通过您的邀请下单', summary: `${name}应转账￥${amount.toFixed(2)}。请确认到账后再${people(world).get(peopleId).payFlag ? '付款发货' : '提交上家'}。`,
     ...toOrder(orderNo, peopleId), ...(more.length && toPage(`/order?keyword=${phone}`)), type: 2,
   }))
