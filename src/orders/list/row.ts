@@ -26,3 +26,9 @@ export function starsOffer({ starNum, orderStatus }: OrderRecord, tab: Tab, user
   const has = (user?.level === 2 || user?.level === 3) && Number(user.starBalance) > 0
   return open && has && starNum > 0 ? `可用${starNum}Velstar抵扣${starNum}元` : ''
 }
+
+/** Until when it has to be paid, or from when on it can be. */
+export function deadline({ preSale, shelfTime, invalidDate }: OrderRecord) {
+  if (preSale) return shelfTime && `订单将在${shelfTime}开放支付`
+  return invalidDate && `订单将在${invalidDate}失效`
+}
