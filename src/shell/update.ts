@@ -20,7 +20,7 @@ async function offer(address: string, forced: boolean): Promise<void> {
   forgetAsker() // whatever screen is in front by now
   const [title, confirm] = ['发现新版本', '立即更新']
   const agreed = forced
-    ? await $tool.showAlert('当前版本已停用，请更新后继续使用', { title, confirm })
+    ? await $tool.showAlert('请更新后继续使用', { title, confirm })
     : await $tool.showConfirm('', { title, confirm, cancel: '以后再说' })
   if (!agreed) return forced ? offer(address, forced) : undefined
 
