@@ -197,13 +197,14 @@ test('the wheel of the month: a prize outside the wheel still shows, a blank lea
   expect(sandbox.stores.monthlyDraw.all().at(-1)).toMatchObject({ prizeRank: 1, speech: '桃子很甜，谢谢！' })
 })
 
-test('a distributor says where the month’s free product goes, and finds that said', async ({ open, sandbox }) => {
+test('a distributor says where the month’s free product goes, and is back on its page', async ({ open, sandbox }) => {
   sandbox.world.setNow('2025-07-06 10:00:00')
   const me = new Person(await open('/upgradeWelfare', { as: 10000002 }))
   await me.taps('点击填写收件地址>>')
   await me.sees('设置收货地址')
   await me.taps('提交', '确认')
-  await me.sees('活动规则', '已填写，点击修改>>')
+  await me.sees('活动规则')
+  expect(JSON.parse(sandbox.received('POST /api/user/bindReceiving')[0]!.body)).toMatchObject({ activityId: '6022506' })
 })
 
 test('the calendar opens with today’s plan and shows the day tapped last, whichever answer comes first', async ({ open, page, sandbox }) => {

@@ -1,4 +1,3 @@
-import { storedText } from '@/core/phone/stored'
 import { $http, tryAgain } from '@/core/servers/http'
 import { id, record, text, type Id } from '@/core/values/record'
 import { regionFields } from '../region/formRegion'
@@ -13,9 +12,6 @@ export async function getReceiving(activityId = '') {
   const { data } = await $http.get<ReceivingAddress | null>('/api/user/getReceiving', { params: { activityId } })
   return data?.receiver ? toReceivingAddress(data) : undefined
 }
-
-/** the last activity that was given an address of its own */
-export const addressedActivity = storedText('addressedActivity', 'member')
 
 /** Each form is sent with a token of its own, so that the server takes it once. */
 export const createToken = async () => text((await $http.get<string>('/api/user/createToken')).data)
