@@ -1,8 +1,6 @@
 import type { User } from '@/core/servers/session'
 
-/** What taking money out costs. */
-export const payoutTerms = '银行卡提现服务费0.5元/次，单次最高限额5万元，提现最长1个工作日到账。'
-const fees = `3.${payoutTerms}`
+const fees = '3.银行卡提现服务费0.5元/次，单次最高限额5万元，提现最长1个工作日到账。'
 const customers = '顾客提交支付订单，支付后利润显示在待结算状态中，发货7天后转为可用余额；可在Velmo平台直接消费或者提现。'
 
 /** When money reaches the wallet, and what taking it out costs. */
