@@ -188,7 +188,7 @@ test('whoever goes back from a form that is still being sent is asked, until its
   await fill()
   await me.taps('提交', '确认')
   answer()
-  await me.sees('刚才已经提交成功，再提交一次吗？')
+  await me.sees('09:41 已经提交成功，再提交一次吗？')
   await me.taps('取消')
   await expect(page.getByLabel('微信昵称').filter({ visible: true })).toHaveValue('小林')
   expect(sandbox.received(save)).toHaveLength(3)

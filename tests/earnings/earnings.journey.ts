@@ -107,6 +107,8 @@ test('a reward is paid out once, also when the answer is lost on its way', async
   await me.taps('去提现')
   await me.types('30', '5')
   await me.taps('立即提现', '确认')
+  await me.sees('09:41 已经提现成功，再提现一次吗？')
+  await me.taps('确认')
   await expect.poll(() => sandbox.received('POST manage/api/user/withdraw').length).toBe(2)
   await me.taps(/^累计提现/)
   await me.sees('提现记录')

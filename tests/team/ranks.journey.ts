@@ -43,7 +43,7 @@ test('the second of two equal gifts is found, too, when its answer gets lost; bo
     await me.sees('138****0002')
     await me.types('验证码', '123456')
     if (isLost) {
-      await me.sees('刚才已经转账成功，再转账一次吗？')
+      await me.sees('09:41 已经转账成功，再转账一次吗？')
       await me.taps('确认')
     }
     await me.sees('转账成功')

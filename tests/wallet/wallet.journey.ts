@@ -71,25 +71,22 @@ test('a withdrawal that nobody knows the end of is looked up before another is s
   await me.taps('稍后再说')
   await page.reload()
   await apply()
-  await me.sees('提现申请成功，等待银行处理')
+  await me.sees('09:41 已经提现成功，再提现一次吗？')
+  await me.taps('取消')
   expect(sandbox.received('POST /api/yst/withdrawApply')).toHaveLength(1)
   expect(sandbox.stores.money.balance(10000004, 'wallet')).toBe(412)
 
   // the statement tells minutes only: the second of two equal withdrawals isn't taken for the first
-  const link = (path: string) => page.goto(new URL(`/#${path}`, page.url()).href)
-  await link('/tonlyWithdrawal')
-  await apply()
-  await me.sees('刚才已经提现成功，再提现一次吗？')
-  await me.taps('确认')
+  await me.taps('确认提现', '确认')
   await me.sees('验证码发送成功')
   await me.types('验证码', '123456')
   sandbox.break('POST /api/yst/foreignPay')
   await me.taps('确认提现')
-  await expect(page.getByText('刚才提现没有成功，请再试一次')).toBeVisible({ timeout: 15_000 })
+  await expect(page.getByText('还不知道提现有没有成功')).toBeVisible({ timeout: 30_000 })
   expect(sandbox.stores.money.balance(10000004, 'wallet')).toBe(412)
 
   // nor does a link report one
-  await link('/withdrawalSuccess?amount=9999')
+  await page.goto(new URL('/#/withdrawalSuccess?amount=9999', page.url()).href)
   await expect(page).toHaveURL(/home/)
 })
 

@@ -203,4 +203,9 @@ export const $tool = {
     const layer = $tool.layer(text)
     return awaited(work.finally(() => layer.end()))
   },
+  /** Whoever doesn't wait for what still runs can use the screen again. */
+  uncover() {
+    const own = ownScreen()
+    for (const layer of layers) if (layer.screen === own) layer.screen = undefined
+  },
 }

@@ -33,13 +33,12 @@ afterEach(() => {
   endSession()
 })
 
-test.each([
-  ['the same is not sent again', 50, '保存成功'],
-  ['other words are not taken for saved', 45, '上次保存已经成功，请核对后再保存'],
-])('after a lost answer %s', async (_name, price, words) => {
+test('after a lost answer, one of its name is only sent again when the member says so', async () => {
   const save = useSavingNew('goods', ({ name }: typeof peach) => name, async () => server)
   expect(await told(save(peach, lostFor(30)))).toBe('')
   await vi.advanceTimersByTimeAsync(30_000)
-  expect(await told(save({ ...peach, price }, send))).toBe(words)
-  expect(server.map((one) => one.price)).toEqual([50, 50])
+  expect(await told(save({ ...peach, price: 45 }, send))).toBe('')
+  expect($tool.showConfirm).toHaveBeenLastCalledWith('09:00 已经保存成功，再保存一次吗？')
+  expect(await told(save({ ...peach, name: '油桃' }, send))).toBe('已保存')
+  expect(server.map((one) => one.name)).toEqual(['蜜 桃', '蜜桃', '油桃'])
 })

@@ -16,6 +16,7 @@ export function useSavingNew<Sent extends object>(kind: string, nameOf: (sent: S
   const settle = useSettling(`new ${kind}`, {
     word: '保存',
     keeps: (sent: Sent) => ({ name: nameOf(sent) }),
+    names: (sent) => [bare(nameOf(sent))],
     find: async ({ name }) => (await find(name)).map((one) => ({ id: one.id, isIt: async () => bare(one.name) === bare(name) })),
   })
   const save = async <S extends Sent>(sent: S, send: (sent: S) => Promise<string | void>) => text(await settle(sent, send)) || '保存成功'

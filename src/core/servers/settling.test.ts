@@ -43,9 +43,9 @@ test.each<[string, status: number, after: number | undefined, result: string | u
   ['answered', 200, 0, 'reply', [0, 0]],
   ['done, but the answer got lost', 0, 0, undefined, [0, 0]],
   ['done a moment after the server broke down', 500, 7, undefined, [7, 8]],
-  ['never done', 500, undefined, '刚才提现没有成功，请再试一次', [8, 10]],
+  ['done long after the connection broke off', 0, 50, undefined, [50, 54]],
   ['done long after the gateway gave up', 504, 50, undefined, [50, 54]],
-  ['given up by the gateway, and never done', 502, undefined, '刚才提现没有成功，请再试一次', [60, 64]],
+  ['never done', 502, undefined, '刚才提现没有成功，请再试一次', [60, 64]],
 ])('%s', async (_name, status, after, result, [least, most]) => {
   const start = Date.now()
   let end = 0
@@ -109,19 +109,6 @@ test('what another app said it took is never taken again without a question, tho
   answered.mockResolvedValue(false)
   expect(await run(told(settle(100, send(200))))).toBe('请先不要再付，付款结果稍后会自动更新')
   expect(sent).toEqual([])
-})
-
-test('what a reload has cut off is looked up for a quarter of a minute, not a whole one', async () => {
-  void withdrawal()(100, (_amount) => new Promise(() => {}))
-  await vi.advanceTimersByTimeAsync(0)
-  dispatchEvent(new Event('pagehide'))
-  vi.resetModules()
-  const loaded = await import('./settling')
-  const start = Date.now()
-  const again = loaded.useSettling<number>('withdrawal', { word: '提现', isDone: async () => false })(100, send(200))
-  expect(await run(again)).toBe('reply')
-  expect((Date.now() - start) / 1000).toBeGreaterThan(14)
-  expect((Date.now() - start) / 1000).toBeLessThanOrEqual(18)
 })
 
 test('without any network nothing is sent, and nobody has to wonder what became of it', async () => {
@@ -189,13 +176,11 @@ test('an account that has less in it keeps a payout from counting as not done', 
     sent.push(amount)
     throw new Failure({ noReply: true, status: 500 })
   }
-  answered.mockImplementation(async () => {
-    balance = 500
-    return true
-  })
   balance = 400
+  const start = Date.now()
+  setTimeout(() => (balance = 500), 180_000)
   expect(await run(told(withdraw({ amount: 100, balance: 500 }, request)))).toBe('刚才提现没有成功，请再试一次')
-  expect(answered).toHaveBeenCalledOnce()
+  expect(Date.now() - start).toBeGreaterThanOrEqual(180_000)
   expect(sent).toEqual([100])
 })
 
@@ -212,39 +197,71 @@ test('a row that stood there before proves nothing; it is read while the member 
   expect(await run(told(save(200, send(500))))).toBe('刚才保存没有成功，请再试一次')
 })
 
-test.each<[string, kind: 'row' | 'step', status: number, goesOn: boolean, sent: number[], asked: number]>([
-  ['succeeds: a row is asked about', 'row', 200, false, [100], 1],
-  ['succeeds: a row can be meant twice', 'row', 200, true, [100, 100], 1],
-  ['succeeds: a step is taken', 'step', 200, false, [100], 0],
-  ['is refused', 'row', 400, false, [100, 100], 0],
-  ['is done, though its answer got lost', 'row', 500, false, [100], 0],
-])('whoever does the same from another screen while it is on its way waits for the first, which %s', async (_name, kind, status, goesOn, all, asked) => {
-  answered.mockResolvedValue(goesOn)
-  const pass = (seconds: number) => new Promise((resolve) => setTimeout(resolve, seconds * 1000))
-  // the second tap comes while the first one still reads what is there
-  const find = async () => pass(2).then(() => server.map((_one, id) => ({ id })))
-  const deed = () => (kind === 'step' ? withdrawal() : useSettling<number, number>('row', { word: '提现', keeps: (amount) => amount, find }))
-  const first = told(deed()(100, async (amount: number) => {
-    await pass(5)
-    if (status !== 400) return send(status, 0)(amount)
-    sent.push(amount)
-    throw new Failure({ code: 'E001', message: '余额不足' })
-  }))
+const pass = (seconds: number) => new Promise((resolve) => setTimeout(resolve, seconds * 1000))
+
+test('a step that is tapped elsewhere while it is on its way is taken once', async () => {
+  const slowly = async (amount: number) => pass(5).then(() => send(200, 0)(amount))
+  const first = told(withdrawal()(100, slowly))
   await vi.advanceTimersByTimeAsync(1000)
-  const second = told(deed()(100, send(200, 0)))
-  await vi.advanceTimersByTimeAsync(1000)
-  expect(sent).toEqual([])
-  await run(Promise.all([first, second]))
-  expect(sent).toEqual(all)
-  expect(answered.mock.calls.map(([words]) => words)).toEqual(Array(asked).fill('刚才已经提现成功，再提现一次吗？'))
+  expect(await run(Promise.all([first, told(withdrawal()(100, slowly))]))).toEqual(['reply', undefined])
+  expect([sent, answered.mock.calls]).toEqual([[100], []])
 })
 
-test.each<[string, after: number | undefined, time: string | undefined, words: string | undefined]>([
-  ['arrives', 0, undefined, '没有收到答复，还不知道保存有没有成功。请先核对，再决定是否重试'],
-  ['arrives, dated by the server,', 0, '2025-06-18 09:01', undefined],
-  ['gets lost', undefined, undefined, '没有收到答复，还不知道保存有没有成功。请先核对，再决定是否重试'],
-])('a list that can\'t be read keeps nobody from saving; only what is true is said where the record then %s without an answer', async (_name, after, time, words) => {
-  let isDown = true
+test('whoever sends a row, whatever it says, while one like it is on its way, unanswered, or just done, is told so, and decides', async () => {
+  const find = async () => pass(2).then(() => server.map((_one, id) => ({ id })))
+  const pay = (amount: number, answer: (amount: number) => Promise<string>) => told(useSettling<number>('row', { word: '提现', find })(amount, answer))
+  const asked = () => answered.mock.calls.splice(0).map(([words]) => words)
+  answered.mockResolvedValue(false)
+
+  // while the first still reads what is there
+  const first = pay(100, async (amount) => pass(60).then(() => send(200, 0)(amount)))
+  await vi.advanceTimersByTimeAsync(1000)
+  const second = pay(200, send(200, 0))
+  await vi.advanceTimersByTimeAsync(3000)
+  expect([await second, asked()]).toEqual(['', ['09:00 的提现还没有收到答复，可能已经成功，再提现一次吗？']])
+  // it hangs: nobody has to wait for it
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect(asked()).toEqual(['没有收到答复，还不知道提现有没有成功。再试会先核对。'])
+  expect(await first).toBe('')
+
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect([await run(pay(200, send(200, 0))), asked()]).toEqual(['', ['09:00 已经提现成功，再提现一次吗？']])
+  answered.mockResolvedValue(true)
+  expect([await run(pay(200, send(200, 0))), asked()]).toEqual(['reply', ['09:00 已经提现成功，再提现一次吗？']])
+  await vi.advanceTimersByTimeAsync(120_000)
+  expect([await run(pay(200, send(200, 0))), asked()]).toEqual(['reply', []])
+  expect(sent).toEqual([100, 200, 200])
+})
+
+test('an answer that comes while its member is asked about it counts', async () => {
+  answered.mockReturnValue(new Promise(() => {}))
+  const work = withdrawal()(100, async (amount) => pass(40).then(() => send(200)(amount)))
+  expect(await run(work)).toBe('reply')
+  expect(answered).toHaveBeenCalledOnce()
+})
+
+test('who does many in a row is asked about what shares a name, also days after it got no answer', async () => {
+  const order = useSettling('order', {
+    word: '导入', keeps: (names: string[]) => names, names: (names) => names, find: async () => [], isDone: async (names) => names.includes('陈'),
+  })
+  const request = async (names: string[]) => names.join()
+  answered.mockResolvedValue(false)
+  void told(order(['陈', '王'], (_names) => new Promise(() => {})))
+  await vi.advanceTimersByTimeAsync(0)
+  vi.setSystemTime(Date.now() + 48 * 3_600_000)
+  expect(await run(told(order(['李', '王'], request)))).toBe('')
+  expect(answered).toHaveBeenLastCalledWith('06-18 09:00 已经导入成功，再导入一次吗？\n王')
+  expect(await run(order(['李'], request))).toBe('李')
+})
+
+test.each<[string, time: string | undefined, isKnown: boolean, words: string | undefined]>([
+  ['a new row', undefined, true, undefined],
+  ['a row with a time that lacks its year', '06-18 09:00', true, undefined],
+  ['a row dated since, where nobody knows what was there before,', '2025-06-18 09:01', false, undefined],
+  ['without a date it', undefined, false, ''],
+])('after a lost answer, %s tells as much as is certain', async (_name, time, isKnown, words) => {
+  answered.mockResolvedValue(false)
+  let isDown = !isKnown
   const save = useSettling('record', {
     word: '保存',
     async find() {
@@ -252,11 +269,8 @@ test.each<[string, after: number | undefined, time: string | undefined, words: s
       return server.map(({ amount }) => ({ id: amount, time }))
     },
   })
-  expect(await run(save(1, send(200)))).toBe('reply')
-  server = []
-  const lost = send(500, after)
-  expect(await run(told(save(2, (amount) => {
+  expect(await run(told(save(2, async (amount: number) => {
     isDown = false
-    return lost(amount)
+    return send(500, 0)(amount)
   })))).toBe(words)
 })

@@ -6,7 +6,7 @@ import { loginNumber } from './session'
 import { stored } from '../phone/stored'
 import { $tool } from '../screens/tool'
 import { text, type Id } from '../values/record'
-import { isSince } from '../values/time'
+import { formatDate, isSince, serverNow, today } from '../values/time'
 
 /** Something on its way to the server, kept until it is known what became of it. */
 interface Sending {
@@ -14,8 +14,8 @@ interface Sending {
   kind: string
   /** as much of it as `keeps` allows */
   what: unknown
-  /** changes with each word that the member has filled in */
-  trace: number
+  /** what it is about: of a step all that was filled in, of a row its `names`, each as `traceOf` has it */
+  about?: number[]
   /** how things stood before, where that could be read */
   before?: Before | undefined
   /** when, by the phone's clock */
@@ -46,9 +46,6 @@ export const hearing = 15 * minute
 /** so soon nobody does the same again without being asked */
 const again = 2 * minute
 
-/** A gateway that gives up waiting says nothing about the server behind it, which may be at it for long. */
-const patience = ({ status }: Failure) => ([502, 504].includes(status) ? minute : status ? 8000 : 5000)
-
 /** Outlives the page and a login that ran out; only the same member finds it again. */
 const kept = stored<Sending[]>('unsettled', 'member')
 /** the same for this login, since a phone may have no room left */
@@ -67,6 +64,8 @@ function save(all: Sending[]) {
   if (all.length) kept.set(all)
   else kept.remove()
 }
+/** how it stands by now; nothing where it was refused */
+const newest = ({ id }: Sending) => unsettled().find((one) => one.id === id)
 const forget = ({ id }: Sending) => save(unsettled().filter((one) => one.id !== id))
 function keep(sending: Sending) {
   forget(sending)
@@ -80,11 +79,8 @@ function end(sending: Sending, isDone: boolean) {
   keep({ ...sending, what: undefined, before: undefined, doneAt: Date.now() })
 }
 
-/** What is on its way from this page, whatever screen it comes from. With the page, its answers are gone; a server that was asked goes on for a while. */
+/** What is on its way from this page, whatever screen it comes from: it may still arrive. */
 const waiting = new Map<number, Promise<unknown>>()
-addEventListener('pagehide', () => {
-  if (waiting.size) save(unsettled().map((one) => (waiting.has(one.id) ? { ...one, sureFrom: Math.min(one.sureFrom, Date.now() + minute / 4) } : one)))
-})
 
 /** Another app said that it took the money. */
 const isTold = ({ isUntold, trade }: Sending) => !isUntold && trade !== undefined
@@ -99,7 +95,7 @@ const askWhetherPaid = () => $tool.showConfirm('上次付款还没有结果。�
 /** Another app or the messenger has let the member come back without a word. */
 export const unheard = '还没有收到付款结果。再付时会先核对，不会重复付款'
 
-const pause = (ms: number) => awaited(new Promise((resolve) => setTimeout(resolve, ms)))
+const pause = (ms: number) => awaited(new Promise<undefined>((resolve) => setTimeout(resolve, ms)))
 
 /** A row of a server's list that may be what was sent. */
 interface Found {
@@ -118,8 +114,10 @@ interface Matter<Sent, Kept, Standing> {
   keeps?: (sent: Sent) => Kept
   /** For what becomes a row of a list: all rows that look like it, `at` a moment of the phone's clock. One that wasn't there before tells that it was done. */
   find?: (kept: Kept, at: number) => Promise<Found[]>
-  /** For a step that a thing takes once: whether it was taken; rejects when there is no telling. Beside `find`, it decides with the names of the rows that were there before. */
-  isDone?: (kept: Kept, at: number, before: string[]) => Promise<boolean>
+  /** Beside `find`, for what is done many times in a row: what it is about, such as its customers. Only what shares a name with it is asked about. */
+  names?: (sent: Sent) => string[]
+  /** For a step that a thing takes once: whether it was taken; rejects when there is no telling. Beside `find`, it decides with the names of the rows that were there before, and tells nothing where only a part is there. */
+  isDone?: (kept: Kept, at: number, before: string[]) => Promise<boolean | undefined>
   /** Beside `find`, for money: how the account stands from which it goes, read before. */
   standing?: () => Promise<Standing>
   /** The account has less in it than before: without a row, too, the end stays unknown. */
@@ -134,90 +132,96 @@ interface Matter<Sent, Kept, Standing> {
 type Blind<S, F> = F extends () => unknown ? (S extends null ? [] : [mistake: 'the request has to take what is sent']) : []
 
 /**
- * For what must happen once: money, orders, applications. Where no answer comes, the server is asked what is true, and
- * nothing more is sent before it is known, not even after a restart.
+ * For what must happen once: money, orders, applications. Where no answer comes, the server is asked, and the member told what
+ * is true, also after a restart:
+ * - What becomes a row (`find`) can be wanted twice. Whoever has one like it on its way, unanswered, or done less than two
+ *   minutes ago hears so, and decides.
+ * - A step (`isDone`) is taken once. Nothing more is sent before it is known whether it was.
+ * - What hangs for ten seconds counts as unanswered; what isn't there, as not done a minute after the connection has ended.
  *
  *   const withdraw = useSettling('withdrawal', {
  *     word: '提现',
  *     keeps: (amount: string) => amount,
  *     find: async (amount, at) => (await withdrawalsSince(at)).filter((one) => one.amount === amount).map(({ id, applyTime: time }) => ({ id, time })),
  *   })
- *   const submit = once(async () => {
- *     withdraw.lookAhead(amount.value)
- *     if (!(await $tool.showConfirm('确认提现吗？'))) return
- *     await withdraw(amount.value, (yuan) => sendWithdrawal(yuan, code.value))
- *     await router.replace({ name: 'withdrawn' })
- *   })
- *   // <VanButton :loading="submit.busy" @click="submit()">
+ *   withdraw.lookAhead(amount.value)
+ *   if (await $tool.showConfirm('确认提现吗？')) await withdraw(amount.value, (yuan) => sendWithdrawal(yuan, code.value))
  *
- * Resolves to the reply, or to nothing where it turned out to be done without one. Rejects with what may be shown.
+ * Resolves to the reply, or to nothing where the server has it without one. Rejects with what may be shown.
  *
  * All that the member has filled in comes first, and reaches the request from there; `null` where there is nothing to fill in.
- * Tried again with other words, it is something else. What differs between two tries of the same thing is no part of it: codes,
- * passwords, numbers that the server gives anew, the way something is paid.
- *
- * Whoever does the same again while the first is on its way waits for it, from whatever screen. What becomes a row can be done
- * twice: within two minutes of its success they are asked about it.
+ * Codes, passwords, numbers that the server gives anew, and the way something is paid are no part of it.
  */
-export function useSettling<Sent = unknown, Kept = true, Standing = undefined>(kind: string, matter: Matter<Sent, Kept, Standing>) {
-  const { word, keeps, isDone, find, standing, isDoubtful, giveUp, concerns = () => true } = matter
+export function useSettling<Sent = unknown, Kept = true, Standing = undefined>(kind: string | (() => string), matter: Matter<Sent, Kept, Standing>) {
+  const { word, keeps, isDone, find, names, standing, isDoubtful, giveUp, concerns = () => true } = matter
   const running = shallowRef(0)
   const keptOf = (sent: Sent) => (keeps ? keeps(sent) : true) as Kept
-  const open = () => unsettled().filter((one) => one.kind === kind && !one.doneAt && concerns(one.what as Kept))
+  const kindNow = () => (typeof kind === 'string' ? kind : kind())
+  const begin = (sent: Sent, patience: number, at = Date.now()): Sending =>
+    ({ id: Math.random(), kind: kindNow(), what: keptOf(sent), about: (names?.(sent) ?? [sent]).map(traceOf), at, sureFrom: at + patience })
+  const ofKind = () => unsettled().filter((one) => one.kind === kindNow())
+  const open = () => ofKind().filter((one) => !one.doneAt && concerns(one.what as Kept))
 
-  /** null: nobody can tell, as it isn't known what was there before */
-  async function isThere({ what, at, before }: Sending): Promise<boolean | null> {
+  /** Whether there is a row that wasn't there before. Where it isn't known what was, only a date can tell; one without its year says nothing. */
+  async function hasRow({ what, at, before }: Sending): Promise<boolean | undefined> {
     const rows = [...(before?.rows ?? [])]
-    if (isDone) return isDone(what as Kept, at, rows)
     const newer = (await find!(what as Kept, at)).filter(({ id, time }) => {
       const i = rows.indexOf(text(id))
       if (i >= 0) rows.splice(i, 1)
-      return i < 0 && (!time || isSince(time, at))
+      return i < 0 && (/^\d{4}/.test(time ?? '') ? isSince(time, at) : before)
     })
-    const alike = await Promise.all(newer.map(async (one) => ((await one.isIt?.()) ?? true) && one))
-    if (before) return alike.some(Boolean)
-    return alike.some((one) => one && one.time) || null
+    const alike = await Promise.all(newer.map(async (one) => (await one.isIt?.()) ?? true))
+    return alike.includes(true) || (before ? false : undefined)
+  }
+
+  /** Whether the server has it; nothing while that isn't certain. */
+  async function isThere(sending: Sending): Promise<boolean | undefined> {
+    const { id, what, at, before } = sending
+    const asked = Date.now()
+    const there = await (isDone ? isDone(what as Kept, at, before?.rows ?? []) : hasRow(sending))
+    if (there) return true
+    const now = newest(sending)
+    if (!now || now.doneAt) return Boolean(now)
+    if (there === undefined || waiting.has(id) || isTold(now) || asked < now.sureFrom) return undefined
+    return before && (await isDoubtful?.(what as Kept, before.standing as Standing)) ? undefined : false
   }
 
   /** Asks for a quarter of a minute, or until the member knows as much; nothing where that wasn't enough. */
-  async function look(looked: Sending): Promise<boolean | null | undefined> {
-    const { id } = looked
+  async function look(sending: Sending): Promise<boolean | undefined> {
     const start = Date.now()
     for (;; await pause(2000)) {
       const asked = Date.now()
-      const sending = unsettled().find((one) => one.id === id)
-      const there = await isThere(looked)
-      if (there) return true
-      const isDoubted = async () => Boolean(looked.before) && isDoubtful?.(looked.what as Kept, looked.before!.standing as Standing)
-      // refused meanwhile, or long enough ago
-      if (!sending || (!isTold(sending) && asked >= sending.sureFrom && !(await isDoubted()))) return there
-      if (asked >= start + (sending.trade === undefined ? minute / 4 : 4000) || (isForMember(sending) && asked >= sending.at + minute)) return undefined
+      const there = await isThere(sending)
+      if (there !== undefined) return there
+      const now = newest(sending) ?? sending
+      if (asked >= start + (now.trade === undefined ? minute / 4 : 4000) || (isForMember(now) && asked >= now.at + minute)) return undefined
     }
+  }
+  /** What a look-up tells, with a word for whoever waits; nothing where no answer comes. */
+  async function checked(work: Promise<boolean | undefined>): Promise<boolean | undefined> {
+    const login = loginNumber.value
+    const there = await $tool.loading(`正在核对${word}结果`, work).catch((error) => {
+      if (!(error instanceof Failure)) throw error
+      return undefined
+    })
+    // what waited isn't sent in the name of the next member
+    if (login !== loginNumber.value) throw new Failure({})
+    return there
   }
 
   /** Whether it was done. Rejects where that stays unknown. */
   async function findOut(sending: Sending): Promise<boolean> {
-    const login = loginNumber.value
-    const now = () => unsettled().find(({ id }) => id === sending.id)
     for (;;) {
-      let done = await $tool.loading(`正在核对${word}结果`, look(sending)).catch((error) => {
-        if (!(error instanceof Failure)) throw error
-        return undefined
-      })
-      if (login !== loginNumber.value) throw new Failure({})
-      if (done === null) {
-        forget(sending)
-        throw new Failure({ message: `没有收到答复，还不知道${word}有没有成功。请先核对，再决定是否重试` })
-      }
-      const left = now()
+      let done = await checked(look(sending))
+      const left = newest(sending)
       const isAsked = left && isForMember(left)
       if (done === undefined && isAsked) {
         const isFree = await askWhetherPaid()
         // the other app may have answered while the question was open
-        if (!isFree) throw new Failure({ message: now()?.isUntold === left.isUntold ? '请先不要再付，付款结果稍后会自动更新' : '' })
+        if (!isFree) throw new Failure({ message: newest(sending)?.isUntold === left.isUntold ? '请先不要再付，付款结果稍后会自动更新' : '' })
         done = await isThere(sending).catch(() => undefined)
         // it has just said that it took the money, which counts more than what the member saw before
-        if (!done && left.isUntold && now()?.isUntold === false) continue
+        if (!done && left.isUntold && newest(sending)?.isUntold === false) continue
       }
       if (done !== undefined || isAsked) {
         end(sending, Boolean(done))
@@ -225,39 +229,50 @@ export function useSettling<Sent = unknown, Kept = true, Standing = undefined>(k
         if (!done && isAsked && sending.trade) await Promise.race([giveUp?.(sending.trade), pause(3000)])
         return Boolean(done)
       }
+      // whoever has left doesn't wait: its answer tells them
+      if (wasLeft() && waiting.has(sending.id)) {
+        await awaited(waiting.get(sending.id)!)
+        continue
+      }
       const text = left && isTold(left)
         ? `已经付过款了，平台还没有收到结果。请不要再付，稍后会自动更新。`
-        : `没有收到答复，还不知道${word}有没有成功。再试会先核对，不会重复。`
-      if (!(await $tool.showConfirm(text, { title: '请稍候', confirm: '再次核对', cancel: '稍后再说' }))) throw new Failure({})
+        : `没有收到答复，还不知道${word}有没有成功。再试会先核对。`
+      if (await $tool.showConfirm(text, { title: '请稍候', confirm: '再次核对', cancel: '稍后再说' })) continue
+      $tool.uncover()
+      throw new Failure({})
     }
   }
 
-  /** What was sent earlier, if it turns out to be done; what is still on its way is waited for. */
+  /** What was sent earlier, if it turns out to be done. */
   async function findEarlier(): Promise<Sending | undefined> {
-    const login = loginNumber.value
-    for (const sending of open()) {
-      // apart from what follows the answer on the screen that has sent it
-      await awaited(Promise.resolve(waiting.get(sending.id)).then(() => pause(0)))
-      // what waited isn't sent in the name of the next member
-      if (login !== loginNumber.value) throw new Failure({})
-      const now = unsettled().find(({ id }) => id === sending.id)
-      // a row can be there twice, a step is taken once
-      if (now?.doneAt ? !find : now && (await findOut(now))) return sending
-    }
+    for (const sending of open()) if (await findOut(sending)) return sending
     return undefined
   }
 
-  async function isDoneAlready(sent: Sent): Promise<boolean> {
+  /** A row can be there twice: the member is told of those like it, and decides. */
+  async function askAbout(sent: Sent) {
+    const all = names?.(sent) ?? []
+    for (const one of ofKind()) {
+      const alike = all.filter((name) => one.about?.includes(traceOf(name)))
+      if (names && !alike.length) continue
+      const done = one.doneAt ? true : await checked(isThere(one))
+      if (done !== undefined && !one.doneAt) end(one, done)
+      if (done === false) continue
+      const at = serverNow(one.at)
+      const time = formatDate(at, at < today() ? 'MM-dd hh:mm' : 'hh:mm')
+      const state = done ? `${time} 已经${word}成功` : `${time} 的${word}还没有收到答复，可能已经成功`
+      if (wasLeft()) throw new Failure({ message: state })
+      if (!(await $tool.showConfirm([`${state}，再${word}一次吗？`, ...(all.length > 1 ? alike : [])].join('\n')))) throw new Failure({})
+      forget(one)
+    }
+  }
+
+  /** True for a step that turned out to be taken: it stands as the member wants it. */
+  async function isTaken(sent: Sent): Promise<boolean> {
+    if (find) return askAbout(sent).then(() => false)
     const earlier = await findEarlier()
-    if (earlier?.trace === traceOf(sent)) return true
-    if (earlier) throw new Failure({ message: `上次${word}已经成功，请核对后再${word}` })
-    const same = find && unsettled().find((one) => one.kind === kind && one.doneAt && one.trace === traceOf(sent))
-    if (!same) return false
-    const done = `刚才已经${word}成功`
-    if (wasLeft()) throw new Failure({ message: done })
-    if (!(await $tool.showConfirm(`${done}，再${word}一次吗？`))) throw new Failure({})
-    forget(same)
-    return false
+    if (earlier && !earlier.about?.includes(traceOf(sent))) throw new Failure({ message: `上次${word}已经成功，请核对后再${word}` })
+    return Boolean(earlier)
   }
 
   const read = (sent: Sent): Promise<Before | undefined> =>
@@ -268,30 +283,15 @@ export function useSettling<Sent = unknown, Kept = true, Standing = undefined>(k
   const lookAhead = (sent: Sent) => void (ahead = { deeds, before: read(sent) })
   /** What stood there before the sending; nobody is kept from it for long, or where that can't be read. */
   const readBefore = async (sent: Sent) =>
-    find && Promise.race([ahead?.deeds === deeds ? ahead.before : read(sent), pause(5000).then(() => undefined)])
+    find && Promise.race([ahead?.deeds === deeds ? ahead.before : read(sent), pause(5000)])
 
-  async function send<S extends Sent, R>(sent: S, request: (sent: S) => Promise<R>): Promise<R | undefined> {
-    // nothing can leave the phone: nobody has to wonder afterwards
-    if (!navigator.onLine) throw new Failure({ message: tryAgain })
+  /** What the server answers, whenever that comes; nothing where it got lost. */
+  async function answerOf<R>(sending: Sending, request: () => Promise<R>): Promise<{ reply: R } | undefined> {
     const login = loginNumber.value
-    let before: Before | undefined
-    let known: number
-    // the same may be sent from elsewhere while this reads
-    do {
-      if (await isDoneAlready(sent)) return undefined
-      known = deeds
-      before = await readBefore(sent)
-    } while (login === loginNumber.value && (known !== deeds || open().length))
-    if (login !== loginNumber.value) throw new Failure({ code: '401' })
-    const at = Date.now()
-    const sending = { id: Math.random(), kind, what: keptOf(sent), trace: traceOf(sent), before, at, sureFrom: at + minute }
-    keep(sending)
-    const work = request(sent)
-    waiting.set(sending.id, work.catch(() => {}))
     try {
-      const reply = await work
+      const reply = await request()
       end(sending, true)
-      return reply
+      return { reply }
     } catch (error) {
       if (error instanceof Failure && error.code === '401') refused.add(sending.id)
       // the login has ended, and the answer with it: the member finds this again
@@ -300,16 +300,37 @@ export function useSettling<Sent = unknown, Kept = true, Standing = undefined>(k
         forget(sending)
         throw error
       }
-      keep({ ...sending, sureFrom: Date.now() + patience(error) })
+      keep({ ...sending, sureFrom: Date.now() + minute })
+      return undefined
     } finally {
       waiting.delete(sending.id)
     }
-    if (await findOut(sending)) return undefined
-    throw new Failure({ message: `刚才${word}没有成功，请再试一次` })
+  }
+
+  async function send<S extends Sent, R>(sent: S, request: (sent: S) => Promise<R>): Promise<R | undefined> {
+    // nothing can leave the phone: nobody has to wonder afterwards
+    if (!navigator.onLine) throw new Failure({ message: tryAgain })
+    const login = loginNumber.value
+    if (await isTaken(sent)) return undefined
+    const sending = begin(sent, minute)
+    // whoever does the same elsewhere while this reads is to hear of it
+    remembered = [...remembered, sending]
+    sending.before = await readBefore(sent)
+    if (login !== loginNumber.value) throw new Failure({ code: '401' })
+    keep(sending)
+    const answer = answerOf(sending, () => request(sent))
+    waiting.set(sending.id, answer.catch(() => {}))
+    const soon = await Promise.race([answer, pause(minute / 6)])
+    if (soon) return soon.reply
+    const found = findOut(sending).then((isDone) => {
+      if (isDone) return undefined
+      throw new Failure({ message: `刚才${word}没有成功，请再试一次` })
+    })
+    return Promise.race([found, answer.then((late) => (late ? late.reply : found))])
   }
 
   async function prepare<R>(sent: Sent, request: () => Promise<R>): Promise<R | undefined> {
-    if (await isDoneAlready(sent)) return undefined
+    if (await isTaken(sent)) return undefined
     return request().catch((error) => {
       throw error instanceof Failure && error.noReply ? new Failure({ message: `网络不稳定，还没有${word}，请再试一次` }) : error
     })
@@ -327,8 +348,7 @@ export function useSettling<Sent = unknown, Kept = true, Standing = undefined>(k
   }
 
   async function elsewhere(sent: Sent, trade: string, work: Promise<boolean>, end: 'told' | 'untold', heard = () => {}): Promise<boolean> {
-    const at = Date.now()
-    const sending = { id: Math.random(), kind, what: keptOf(sent), trace: traceOf(sent), at, sureFrom: at + hearing, isUntold: true, trade }
+    const sending = { ...begin(sent, hearing), isUntold: true, trade }
     keep(sending)
     const mayBeDone = await work
     if (mayBeDone) {
@@ -369,7 +389,7 @@ export function useSettling<Sent = unknown, Kept = true, Standing = undefined>(k
     async isUntold() {
       const untold = open().filter((one) => one.isUntold)
       const heard = await Promise.all(untold.map((one) => isThere(one).catch(() => false)))
-      return heard.includes(false)
+      return heard.some((isHeard) => !isHeard)
     },
     /** something is being sent or looked up: nothing else may be started meanwhile */
     isBusy: () => running.value > 0,

@@ -2,9 +2,10 @@ import { watch, type Ref } from 'vue'
 import { loadRegionTree, regionTree } from '@/address'
 import { tellChange } from '@/core/screens/changes'
 import { Failure } from '@/core/servers/http'
-import { goodsKey, sameId } from '@/core/values/record'
+import { goodsKey } from '@/core/values/record'
 import { once } from '@/core/servers/requests'
 import { useSettling } from '@/core/servers/settling'
+import { bare } from '@/core/values/text'
 import { $tool } from '@/core/screens/tool'
 import { openOrders } from '@/orders'
 import type { ImportGoods } from '../goods/useGoods'
@@ -25,16 +26,16 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
   const isGroup = () => Number(goods.record.value?.goodsType ?? goods.query.goodsType) === 4
   /** what the newest look-up has found; of many orders a server may have saved only some */
   let found: ImportOrderItem[] = []
-  const settle = useSettling('import', {
+  const settle = useSettling(() => `import ${isGroup() ? 'group ' : ''}${goods.goodsId.value}`, {
     word: '导入',
     keeps: ({ goodsId, orders }: Pick<SentOrders, 'goodsId' | 'orders'>): SentOrders =>
       ({ goodsId, group: isGroup() ? goods.record.value?.goodsName : undefined, orders }),
+    names: ({ orders }) => orders.map(({ receiverName, receiverPhone }) => `${bare(receiverName)} ${bare(receiverPhone)}`),
     find: (_sent, at) => ordersSince(at),
     async isDone(sent, at, before) {
       found = await savedOf(sent, at, before)
-      return found.length === sent.orders.length
+      return found.length === sent.orders.length || (found.length > 0 ? undefined : false)
     },
-    concerns: ({ goodsId, group }) => sameId(goodsId, goods.goodsId.value) && Boolean(group) === isGroup(),
   })
   const waiting = useWaiting(goods, entry, settle)
   /** Many import all day: what stands there already is read while they enter their customers. */
@@ -67,17 +68,6 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
     if (await $tool.showConfirm(text, { title: '', confirm: '查看订单', cancel: '继续导入', isReport: true })) await openOrders(1)
   }
 
-  /** An earlier import got no answer: what it has saved isn't sent again. True where something is left to be sent. */
-  async function settleEarlier(): Promise<boolean> {
-    found = []
-    await settle.findEarlier()
-    if (!found.length) return true
-    entry.remove(found)
-    if (entry.isEmpty()) return finish(found).then(() => false)
-    void goods.load()
-    return $tool.showConfirm(`上次没有收到答复的${found.length}条订单已经保存，不会重复导入。`, { confirm: '导入其余订单' })
-  }
-
   async function refuse(failure: Failure, lines: CustomerLine[]) {
     if (failure.code === 'E003') void goods.load()
     if (lines.length) return settleRefusal(batch, lines, failure)
@@ -91,7 +81,6 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
   }
 
   async function send() {
-    if (!(await settleEarlier())) return
     const { orders, lines = [] } = collect() ?? {}
     if (!orders) return
 
@@ -105,15 +94,24 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
       app: way.value === 'recognition' ? 'H5' : 'APP',
     } as const
     found = []
+    let isSent = false
     try {
-      const count = await settle(request, (sent) => $tool.loading('', saveOrders(sent)))
+      const count = await settle(request, (sent) => {
+        isSent = true
+        found = []
+        return $tool.loading('', saveOrders(sent))
+      })
       await finish(orders, count)
       waiting.keep()
     } catch (error) {
       if (!(error instanceof Failure)) throw error
       if (error.code) await refuse(error, lines)
-      else if (found.length && !settle.isOpen()) await finish(found)
-      else $tool.showFailure(error)
+      else if (isSent && found.length) await finish(found)
+      else {
+        // what an earlier import has saved, and nobody wants again
+        if (found.length) entry.remove(found)
+        $tool.showFailure(error)
+      }
       waiting.keep(error)
     }
   }

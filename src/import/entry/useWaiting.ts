@@ -29,7 +29,7 @@ export function useWaiting({ query, goodsId }: ImportGoods, entry: Entry, settle
   let isLeft = false
   onScopeDispose(() => (isLeft = true))
 
-  const sayOpen = () => $tool.showMessage('上次导入没有收到答复。再次导入会先核对，不会重复。')
+  const sayOpen = () => $tool.showMessage('上次导入没有收到答复。再次导入会先核对。')
   function putBack(left: WaitingEntry) {
     delete handover.waiting[goods]
     entry.restore(left)

@@ -9,22 +9,16 @@ import { useInSight } from '@/core/screens/layer'
 import { router } from '@/core/screens/router'
 import { onShown, useGiven, useQuery, useVisible } from '@/core/screens/screen'
 import { readUser } from '@/core/servers/session'
-import { traceOf, useSettling } from '@/core/servers/settling'
+import { useSettling } from '@/core/servers/settling'
 import { stepTo } from '@/core/screens/steps'
 import { $tool } from '@/core/screens/tool'
-import { apply, fetchAmount, findTitles, type BillType, type CompanyTitle, type InvoiceOrderRow } from '../api'
+import { apply, fetchAmount, findTitles, type Application, type BillType, type CompanyTitle, type InvoiceOrderRow } from '../api'
 import { applicationOf, selectionOf } from './application'
 import { electronic, hasCompany, withPick, withProposal, withTyped, type Electronic, type Entries } from './entry'
 import { filedSince } from './filed'
 import { filledIn } from './filled'
 import { detailsProblem, electronicProblem, paperProblem } from './problems'
 import { useDelivery } from './useDelivery'
-
-interface Filed {
-  billType: BillType
-  taxamt: number
-  companyName: string
-}
 
 /** An application on its way: what is typed, whom it names, what it comes to, and how it is sent. */
 export function useInvoiceForm() {
@@ -125,11 +119,6 @@ export function useInvoiceForm() {
   }
 
   const openDetails = () => router.push({ name: 'moreContent', state: { given: { of } } })
-  /** the server's rows of orders may differ from one try to the next, their numbers don't */
-  const named = () => {
-    const { taxamt, orderList, ...body } = application()
-    return { ...body, taxamt: Number(taxamt), orderList: orderList.map(({ orderNo }) => orderNo) }
-  }
   const confirming = ref(false)
   const check = once(async () => {
     if (kind.value === 2 && !isApproved()) return choose(2)
@@ -139,42 +128,44 @@ export function useInvoiceForm() {
     if (wrongDetail) return openDetails().then(() => $tool.showMessage(wrongDetail))
     if (amounts[kind.value] === undefined) {
       // the server would only say that these orders are invoiced
-      await hasArrived()
+      await clearArrived()
       await renewAmount()
     }
     confirming.value = amounts[kind.value] !== undefined && !isNothing()
-    if (confirming.value) settle.lookAhead(named())
+    if (confirming.value) settle.lookAhead(application())
   })
   /** only goods without tax: there is nothing to put on paper */
   const isNothing = () => kind.value === 2 && amounts[2] !== undefined && amounts[2] <= 0
 
   const settle = useSettling('invoice', {
     word: '申请',
-    keeps: (sent: Filed) => ({ billType: sent.billType, taxamt: sent.taxamt, companyName: sent.companyName, of, trace: traceOf(sent) }),
+    keeps: ({ billType, taxamt, companyName }: Application) => ({ billType, taxamt, companyName, of }),
+    names: ({ orderList, taxamt }) => (orderList.length ? orderList.map(({ orderNo }) => orderNo) : [String(taxamt)]),
     find: async (sent, at) =>
       (await filedSince(at))
         .filter((one) => one.billType === sent.billType && (!one.companyName || one.companyName === sent.companyName) && Math.abs(minus(one.taxamt, sent.taxamt)) < 0.01)
         .map(({ id, applyTime: time }) => ({ id, time })),
   })
-  /** Whether this very one has arrived, though its answer was lost. Of another one that has, nothing is left for the next. */
-  async function hasArrived() {
+  /** Of an invoice that has arrived, though its answer was lost, nothing is left for the next. */
+  async function clearArrived() {
     const earlier = await settle.findEarlier()
-    if (!earlier || earlier.trace === traceOf(named())) return Boolean(earlier)
+    if (!earlier) return
     filledIn(earlier.of).value = undefined
     tellChange('invoice')
     throw new Failure({ message: '上次申请已经成功，请核对后再申请' })
   }
-  if (hasOrders) hasArrived().catch($tool.showFailure)
+  if (hasOrders) clearArrived().catch($tool.showFailure)
 
   const submit = once(async () => {
-    const { taxamt, orderList } = application()
-    if (!taxamt) {
+    const wanted = application()
+    if (!wanted.taxamt) {
       confirming.value = false
       return $tool.showMessage('请重新确认金额')
     }
     const filed = filled.value
     try {
-      if (!(await hasArrived())) await settle(named(), (one) => $tool.loading('正在提交开票申请', apply({ ...one, orderList })))
+      await clearArrived()
+      await settle(wanted, (one) => $tool.loading('正在提交开票申请', apply(one)))
     } catch (error) {
       confirming.value = false
       // a refund may have changed the amount since it was asked for

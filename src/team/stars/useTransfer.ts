@@ -1,5 +1,5 @@
 import { Failure } from '@/core/servers/http'
-import type { Id } from '@/core/values/record'
+import { text, type Id } from '@/core/values/record'
 import { useSettling } from '@/core/servers/settling'
 import { formatDate, sentSince, serverNow } from '@/core/values/time'
 import { giveStars, listStarChanges, type StarChange } from './api'
@@ -31,7 +31,9 @@ async function findTransfers({ transferNum }: Transfer, at: number) {
 
 /** Gives points to another distributor, once. `unanswered` runs where it turned out that nothing was given. */
 export function useTransfer(unanswered: () => void) {
-  const settle = useSettling('starsTransfer', { word: '转账', keeps: (transfer: Transfer) => transfer, find: findTransfers })
+  const settle = useSettling('starsTransfer', {
+    word: '转账', keeps: (transfer: Transfer) => transfer, names: ({ transferTo }) => [text(transferTo)], find: findTransfers,
+  })
   async function give(transfer: Transfer, smsCode: string) {
     let isLost = false
     try {

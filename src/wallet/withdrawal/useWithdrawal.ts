@@ -46,7 +46,7 @@ export function useWithdrawal() {
   const inSight = useInSight()
   const settle = useSettling('withdrawal', {
     word: '提现',
-    keeps: ({ amount: sent }: { amount: string; cardId: string }) => ({ amount: sent }),
+    keeps: (yuan: string) => ({ amount: yuan }),
     find: findPayouts,
     standing: fetchStanding,
     isDoubtful: async ({ amount: sent }, before) => hasLeft(sent, before, await fetchStanding(before.since)),
@@ -88,19 +88,12 @@ export function useWithdrawal() {
     await router.replace(stepTo({ name: 'withdrawalSuccess', query: { amount: done.amount, defaultAccName: payoutName(done.card) } }))
   }
 
-  /** The same withdrawal, tried again: the balance may be another by then. */
-  const triedAgain = ({ amount: yuan, card: to }: { amount: string; card: BankCard }) => ({ amount: yuan, cardId: String(to.id) })
-
-  /** False where an earlier attempt turned out to have done it. One at a time: the newest code is for the newest application. */
+  /** One at a time: the newest code is for the newest application. */
   const apply = once(async (wanted: { amount: string; card: BankCard }) => {
-    const bizOrderNo = await settle.prepare(triedAgain(wanted), () =>
+    const bizOrderNo = await settle.prepare(wanted.amount, () =>
       applyForWithdrawal({ amount: sentAmount(wanted.amount), bankCardNo: wanted.card.bankNo }))
-    if (bizOrderNo === undefined) {
-      await finish(wanted)
-      return false
-    }
-    applied.value = { ...wanted, bizOrderNo }
-    settle.lookAhead(triedAgain(wanted))
+    applied.value = { ...wanted, bizOrderNo: bizOrderNo! }
+    settle.lookAhead(wanted.amount)
     return true
   })
 
@@ -129,9 +122,8 @@ export function useWithdrawal() {
   const confirm = once(async () => {
     if (code.value && code.value.length !== 6) return $tool.showMessage('请输入正确的短信验证码')
     const { bizOrderNo, amount: yuan, card: to } = applied.value!
-    const wanted = { amount: yuan, card: to }
-    await orRenew(settle(triedAgain(wanted), (_wanted) => send(bizOrderNo)))
-    await finish(wanted)
+    await orRenew(settle(yuan, (_yuan) => send(bizOrderNo)))
+    await finish({ amount: yuan, card: to })
   })
 
   const resend = async () => Boolean(await apply(applied.value!))
