@@ -1,84 +1,16 @@
-import { shallowRef, watch } from 'vue'
+import { shallowRef } from 'vue'
 import { awaited, wasLeft } from '../screens/answers'
 import { Failure, tryAgain } from './http'
 import { sendingWhile } from './sending'
 import { loginNumber } from './session'
-import { stored } from '../phone/stored'
 import { $tool } from '../screens/tool'
 import { text, type Id } from '../values/record'
 import { formatDate, isSince, serverNow, today } from '../values/time'
-
-/** Something on its way to the server, kept until it is known what became of it. */
-interface Sending {
-  id: number
-  kind: string
-  /** as much of it as `keeps` allows */
-  what: unknown
-  /** what it is about: of a step all that was filled in, of a row its `names`, each as `traceOf` has it */
-  about?: number[]
-  /** how things stood before, where that could be read */
-  before?: Before | undefined
-  /** when, by the phone's clock */
-  at: number
-  /** before that moment, "not there" may still become "done" */
-  sureFrom: number
-  /** another app was at it, and hasn't said how it ended */
-  isUntold?: boolean
-  /** the trade number under which that app takes the money */
-  trade?: string
-  /** it has succeeded: remembered for a moment, as whoever does the same again may only have missed it */
-  doneAt?: number
-}
-
-interface Before {
-  /** names of what the server had already that looks like it */
-  rows: string[]
-  standing: unknown
-}
-
-/** Changes with each word of what was filled in, which is too long, or too private, to be kept itself. */
-export const traceOf = (filled: unknown) => [...(JSON.stringify(filled) ?? '')].reduce((sum, char) => (Math.imul(sum, 31) + char.codePointAt(0)!) | 0, 0)
+import { deeds, end, forget, keep, newest, refused, remember, traceOf, unsettled, type Before, type Sending } from './unsettled'
 
 const minute = 60_000
-const day = 24 * 60 * minute
 /** so long it may take until the server hears what another app has done */
 export const hearing = 15 * minute
-/** so soon nobody does the same again without being asked */
-const again = 2 * minute
-
-/** Outlives the page and a login that ran out; only the same member finds it again. */
-const kept = stored<Sending[]>('unsettled', 'member')
-/** the same for this login, since a phone may have no room left */
-let remembered: Sending[] = []
-watch(loginNumber, () => (remembered = []), { flush: 'sync' })
-/** refused with the login that has ended: nothing was done, but what was kept is out of reach until the member is back */
-const refused = new Set<number>()
-
-function unsettled(): Sending[] {
-  const all = [...(kept.get() ?? []), ...remembered]
-  const isKept = ({ id, at, doneAt }: Sending) => (doneAt ? doneAt > Date.now() - again : at > Date.now() - 3 * day) && !refused.has(id)
-  return all.filter((one, i) => isKept(one) && i === all.findIndex(({ id }) => id === one.id))
-}
-function save(all: Sending[]) {
-  remembered = all
-  if (all.length) kept.set(all)
-  else kept.remove()
-}
-/** how it stands by now; nothing where it was refused */
-const newest = ({ id }: Sending) => unsettled().find((one) => one.id === id)
-const forget = ({ id }: Sending) => save(unsettled().filter((one) => one.id !== id))
-function keep(sending: Sending) {
-  forget(sending)
-  save([...unsettled(), sending])
-}
-/** rises with whatever is done */
-let deeds = 0
-function end(sending: Sending, isDone: boolean) {
-  if (!isDone) return forget(sending)
-  deeds++
-  keep({ ...sending, what: undefined, before: undefined, doneAt: Date.now() })
-}
-
 /** What is on its way from this page, whatever screen it comes from: it may still arrive. */
 const waiting = new Map<number, Promise<unknown>>()
 
@@ -314,7 +246,7 @@ export function useSettling<Sent = unknown, Kept = true, Standing = undefined>(k
     if (await isTaken(sent)) return undefined
     const sending = begin(sent, minute)
     // whoever does the same elsewhere while this reads is to hear of it
-    remembered = [...remembered, sending]
+    remember(sending)
     sending.before = await readBefore(sent)
     if (login !== loginNumber.value) throw new Failure({ code: '401' })
     keep(sending)

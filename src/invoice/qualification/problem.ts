@@ -1,4 +1,4 @@
-import { traceOf } from '@/core/servers/settling'
+import { traceOf } from '@/core/servers/unsettled'
 import { firstProblem, hasSpecial, isBlank, isCompanyName, isPhone, noSpecial, taxNoChecks } from '../checks'
 import type { VatQualification } from '../api'
 import type { QualificationForm } from './api'
