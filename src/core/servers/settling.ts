@@ -90,12 +90,12 @@ export function useSettling<Sent = unknown, Kept = true, Standing = undefined>(k
   const keptOf = (sent: Sent) => (keeps ? keeps(sent) : true) as Kept
   const kindNow = () => (typeof kind === 'string' ? kind : kind())
   const begin = (sent: Sent, patience: number, at = Date.now()): Sending =>
-    ({ id: Math.random(), kind: kindNow(), what: keptOf(sent), about: (names?.(sent) ?? [sent]).map(traceOf), at, sureFrom: at + patience })
+    ({ id: Math.random(), kind: kindNow(), what: keptOf(sent), trace: traceOf(keptOf(sent)), about: (names?.(sent) ?? [sent]).map(traceOf), at, sureFrom: at + patience })
   const ofKind = () => unsettled().filter((one) => one.kind === kindNow())
   const open = () => ofKind().filter((one) => !one.doneAt && concerns(one.what as Kept))
 
   /** Whether there is a row that wasn't there before. Where it isn't known what was, only a date can tell; one without its year says nothing. */
-  async function hasRow({ what, at, before }: Sending): Promise<boolean | undefined> {
+  async function hasRow({ id: own, what, trace, at, before }: Sending): Promise<boolean | undefined> {
     const rows = [...(before?.rows ?? [])]
     const newer = (await find!(what as Kept, at)).filter(({ id, time }) => {
       const i = rows.indexOf(text(id))
@@ -103,7 +103,10 @@ export function useSettling<Sent = unknown, Kept = true, Standing = undefined>(k
       return i < 0 && (/^\d{4}/.test(time ?? '') ? isSince(time, at) : before)
     })
     const alike = await Promise.all(newer.map(async (one) => (await one.isIt?.()) ?? true))
-    return alike.includes(true) || (before ? false : undefined)
+    const count = alike.filter(Boolean).length
+    // each of those like it may have made a row since
+    const others = ofKind().filter((one) => one.id !== own && one.trace === trace && (one.doneAt ?? at) >= at - (before ? 0 : minute))
+    return count > others.length || (count || !before ? undefined : false)
   }
 
   /** Whether the server has it; nothing while that isn't certain. */
@@ -177,14 +180,17 @@ export function useSettling<Sent = unknown, Kept = true, Standing = undefined>(k
 
   /** What was sent earlier, if it turns out to be done. */
   async function findEarlier(): Promise<Sending | undefined> {
-    for (const sending of open()) if (await findOut(sending)) return sending
+    // others may be sent while one is looked up
+    for (let sending = open()[0]; sending; sending = open()[0]) if (await findOut(sending)) return sending
     return undefined
   }
 
+  /** another one beside these is wanted: this screen doesn't ask twice */
+  const agreed = new Set<number>()
   /** A row can be there twice: the member is told of those like it, and decides. */
   async function askAbout(sent: Sent) {
     const all = names?.(sent) ?? []
-    for (const one of ofKind()) {
+    for (const one of ofKind().filter(({ id }) => !agreed.has(id))) {
       const alike = all.filter((name) => one.about?.includes(traceOf(name)))
       if (names && !alike.length) continue
       const done = one.doneAt ? true : await checked(isThere(one))
@@ -195,7 +201,7 @@ export function useSettling<Sent = unknown, Kept = true, Standing = undefined>(k
       const state = done ? `${time} 已经${word}成功` : `${time} 的${word}还没有收到答复，可能已经成功`
       if (wasLeft()) throw new Failure({ message: state })
       if (!(await $tool.showConfirm([`${state}，再${word}一次吗？`, ...(all.length > 1 ? alike : [])].join('\n')))) throw new Failure({})
-      forget(one)
+      agreed.add(one.id)
     }
   }
 
@@ -257,6 +263,11 @@ export function useSettling<Sent = unknown, Kept = true, Standing = undefined>(k
     const found = findOut(sending).then((isDone) => {
       if (isDone) return undefined
       throw new Failure({ message: `刚才${word}没有成功，请再试一次` })
+    })
+    // whoever was left not knowing hears how it ended
+    found.catch(() => {
+      const tell = (end: string) => $tool.showMessage(`刚才${word}${end}`)
+      if (waiting.has(sending.id)) answer.then((late) => late && tell('已经成功'), ({ message }: Failure) => message && tell(`没有成功：${message}`))
     })
     return Promise.race([found, answer.then((late) => (late ? late.reply : found))])
   }

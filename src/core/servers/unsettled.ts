@@ -8,6 +8,8 @@ export interface Sending {
   kind: string
   /** as much of it as `keeps` allows */
   what: unknown
+  /** tells what is alike, also once that is gone from the phone */
+  trace?: number
   /** what it is about: of a step all that was filled in, of a row its `names`, each as `traceOf` has it */
   about?: number[]
   /** how things stood before, where that could be read */
