@@ -16,9 +16,9 @@ async function loseSight(page: Page, sandbox: Sandbox, sent: string, lookups: Re
 }
 /** what the last sending held, where the member reads that it worked */
 async function truthful(page: Page, sandbox: Sandbox, sent: string, corrected: string, success: string) {
-  const news = page.getByText(new RegExp(`${success}|已经成功`)).filter({ visible: true }).first()
+  const news = page.getByText(new RegExp(`${success}|已经.*成功`)).filter({ visible: true }).first()
   await expect(news).toBeVisible()
-  if ((await news.innerText()).includes('已经成功')) return
+  if (/已经.*成功/.test(await news.innerText())) return
   expect(sandbox.received(sent).at(-1)!.body).toContain(corrected)
 }
 

@@ -104,7 +104,7 @@ test('an import without an answer is looked up before anything is sent again, al
   expect(sent()).toEqual([['陈桂芳', '王建国'], ['李秀英']])
 
   // nothing was saved, which nobody knows before a minute has passed: the member decides
-  sandbox.break('POST /api/order/save')
+  sandbox.break('POST /api/order/save', 1, 504)
   await box(page).fill(wang.replace('王建国', '王国庆'))
   await lin.taps('导入')
   await expect(page.getByText('还不知道导入有没有成功')).toBeVisible({ timeout: 30_000 })

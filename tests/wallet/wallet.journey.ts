@@ -80,7 +80,7 @@ test('a withdrawal that nobody knows the end of is looked up before another is s
   await me.taps('确认提现', '确认')
   await me.sees('验证码发送成功')
   await me.types('验证码', '123456')
-  sandbox.break('POST /api/yst/foreignPay')
+  sandbox.break('POST /api/yst/foreignPay', 1, 504)
   await me.taps('确认提现')
   await expect(page.getByText('还不知道提现有没有成功')).toBeVisible({ timeout: 30_000 })
   expect(sandbox.stores.money.balance(10000004, 'wallet')).toBe(412)

@@ -11,6 +11,9 @@ import { deeds, end, forget, keep, newest, refused, remember, traceOf, unsettled
 const minute = 60_000
 /** so long it may take until the server hears what another app has done */
 export const hearing = 15 * minute
+/** A server that fails has finished. A gateway that gives up, or a connection that breaks off, says nothing about the server behind it. */
+const patience = ({ status }: Failure) => (status && ![502, 504].includes(status) ? 8000 : minute)
+
 /** What is on its way from this page, whatever screen it comes from: it may still arrive. */
 const waiting = new Map<number, Promise<unknown>>()
 
@@ -69,7 +72,8 @@ type Blind<S, F> = F extends () => unknown ? (S extends null ? [] : [mistake: 't
  * - What becomes a row (`find`) can be wanted twice. Whoever has one like it on its way, unanswered, or done less than two
  *   minutes ago hears so, and decides.
  * - A step (`isDone`) is taken once. Nothing more is sent before it is known whether it was.
- * - What hangs for ten seconds counts as unanswered; what isn't there, as not done a minute after the connection has ended.
+ * - What hangs for ten seconds counts as unanswered. What isn't there counts as not done a minute after the connection has
+ *   ended, or eight seconds after the server itself has failed.
  *
  *   const withdraw = useSettling('withdrawal', {
  *     word: '提现',
@@ -238,7 +242,7 @@ export function useSettling<Sent = unknown, Kept = true, Standing = undefined>(k
         forget(sending)
         throw error
       }
-      keep({ ...sending, sureFrom: Date.now() + minute })
+      keep({ ...sending, sureFrom: Date.now() + patience(error) })
       return undefined
     } finally {
       waiting.delete(sending.id)
