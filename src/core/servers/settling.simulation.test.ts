@@ -1,151 +1,134 @@
-import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
+import { dateOf, every, never, now, useDays, type Tap } from './simulation'
 import { formatDate } from '../values/time'
 
-/** How long the server needs, how long the phone waits, and for what. All times are seconds. */
+const live = useDays(async () => ({}))
+
+/** How long the server needs, how long the phone waits, and for what. */
 type Fate = [done: number, heard: number, answer: 'done' | 'refused' | 'lost']
-/** A member taps, so long after the tap before: on another screen, or once the page was loaded anew. */
-type Tap = { after?: number; isReloaded?: boolean; amount?: number; agrees?: boolean; fate: Fate }
-
-const never = Infinity
-const morning = new Date(2025, 5, 18, 9).getTime()
-const now = () => (Date.now() - morning) / 1000
-let timers: { at: number; run: () => void }[] = []
-/** Timers run one by one, each with all that follows from it. */
-async function pass(seconds: number) {
-  const end = now() + seconds
-  const next = () => timers.sort((a, b) => a.at - b.at)[0]?.at ?? never
-  const follow = () => new Promise(setImmediate)
-  for (await follow(); next() <= end; await follow()) {
-    vi.setSystemTime(morning + next() * 1000)
-    timers.shift()!.run()
-  }
-  vi.setSystemTime(morning + end * 1000)
+interface Sent extends Tap {
+  amount?: number
+  fate: Fate
 }
 
-/** The app as it starts: of a page that is gone, only the phone's memory is left. */
-async function load() {
-  vi.resetModules()
-  const core = { ...(await import('./settling')), ...(await import('./http')), ...(await import('./session')) }
-  return { ...core, ...(await import('../screens/answers')), ...(await import('../screens/places')), ...(await import('../screens/tool')) }
-}
-let pages: Awaited<ReturnType<typeof load>>[]
-beforeAll(async () => {
-  pages = [await load(), await load()]
-  vi.useFakeTimers({ toFake: ['Date'] })
-  vi.stubGlobal('setTimeout', (run: () => void, ms = 0) => timers.push({ at: now() + ms / 1000, run }))
-})
-// other checks share these modules, and begin with their own
-afterAll(() => void vi.useRealTimers().unstubAllGlobals().resetModules())
-
-/**
- * The story of what goes wrong for a member whose taps, called A, B and C, become rows of a list, or a step that is taken once; ""
- * where nothing does.
- */
-async function live(kind: string, list: string, ...day: Tap[]): Promise<string> {
-  timers = []
-  vi.setSystemTime(morning)
-  localStorage.clear()
-  pages.forEach(({ endSession }) => endSession())
-  let page = pages[0]!
-  page.saveUser({ peopleId: 1 } as never)
-  const wait = (seconds: number) => page.awaited(new Promise((resolve) => seconds < never && setTimeout(resolve, seconds * 1000)))
-
-  /** `from`: when the server has it; `heard`: when the member last read something about it, `never` once it has ended */
-  const taps = day.map((tap, i) => ({ after: 0, amount: 100, agrees: true, ...tap, name: 'ABC'[i]!, from: undefined as number | undefined, heard: 0, asked: 0, hasAgreed: false }))
-  let front = taps[0]!
-  /** the member knows of all that was done until then */
-  let told = 0
-  const story: string[] = []
-  const tell = (words: string) => story.push(`${Math.round(now())} s: ${words}`)
-  const expected = (isSo: boolean, otherwise: string) => isSo || tell(`✗ ${otherwise}`)
-  function hear(words: string) {
-    const tap = taps.find(({ name }) => words.includes(name)) ?? front
-    tell(words)
-    if (/(?<!可能)已经.*成功|succeeds/.test(words)) told = now()
-    expected(tap !== front || now() - tap.heard <= (list === 'slow' ? 25 : 17), 'nothing was said for long')
-    tap.heard = Math.max(tap.heard, now())
-    return tap
-  }
-  const loading = <T>(words: string, work: Promise<T>) => {
-    hear(words)
-    return page.awaited(work).finally(() => hear(`${words}: over`))
-  }
-  async function showConfirm(words: string) {
-    const tap = hear(words)
-    const isAgain = words.includes('一次吗')
-    tap.asked++
-    if (page.wasLeft()) return false
-    await wait(3)
-    const yes = tap === front && tap.agrees && (isAgain || tap.asked < 4)
-    if (isAgain) tap.hasAgreed = yes
-    hear(`${tap.name}: ${yes ? 'yes' : 'no'}`)
-    return yes
-  }
-  pages.forEach(({ $tool }) => Object.assign($tool, { showMessage: hear, loading, showConfirm }))
-
-  const isDone = ({ from = never }) => from <= now()
+/** Taps become rows of a list, or a step that is taken once. */
+const send = (kind: string, list: string, ...day: Sent[]) => live(day, list === 'slow' ? 25 : 17, (world) => {
+  const { taps, tell, hear, expected, wait } = world
+  /** when the server has it */
+  const made = new Map<string, number>()
+  const isDone = (from = never) => from <= now()
   /** the server's list, with a row that stood there before */
   async function read() {
-    const rows = [{ name: 'earlier', amount: 100, from: -9000 }, ...taps].filter(isDone)
+    const rows = [{ name: 'earlier', amount: 100 }, ...taps].map(({ name, amount = 100 }) => ({ name, amount, from: name === 'earlier' ? -9000 : made.get(name) ?? never }))
+    const there = rows.filter(({ from }) => isDone(from))
     if (list === 'slow') await wait(6)
-    if (list === 'broken') throw new page.Failure({ noReply: true })
+    if (list === 'broken') throw new world.page.Failure({ noReply: true })
     const format = list === 'without years' ? 'MM-dd hh:mm' : 'yyyy-MM-dd hh:mm'
-    return rows.map(({ name, amount, from }) => ({ id: name, amount, time: formatDate(new Date(morning + from! * 1000), format) }))
+    return there.map(({ name, amount, from }) => ({ id: name, amount, time: formatDate(dateOf(from), format) }))
   }
   const look = kind === 'row' ? { find: async (sum: number) => (await read()).filter(({ amount }) => amount === sum) } : { isDone: async () => (await read()).length > 1 }
-  async function send(tap: typeof front) {
-    const { name, fate: [done, heard, answer] } = tap
-    const { useSettling, Failure } = page
+  const others = () => taps.flatMap((other) => ((made.get(other.name) ?? never) < never ? [{ other, from: made.get(other.name)! }] : []))
+  return async (tap) => {
+    const { name, amount = 100, fate: [done, heard, answer] } = tap
+    const { useSettling, Failure } = world.page
     try {
-      await useSettling<number, number>('deed', { word: name, keeps: (sum) => sum, ...look })(tap.amount, async (_sum) => {
+      await useSettling<number, number>('deed', { word: name, keeps: (sum) => sum, ...look })(amount, async (_sum) => {
         tell(`${name} is sent`)
-        for (const other of taps.filter(({ from = never }) => from < never)) {
-          const isKnown = kind === 'row' ? other.from! <= Math.min(told, now() - 120) : taps.some(({ from = never }) => from <= told)
-          expected(isKnown || (other.name > name ? other : tap).hasAgreed, `nobody was asked, though there is ${other.name}`)
-        }
-        tap.from = now() + done
+        const isKnown = ({ from }: { from: number }) => from <= Math.min(world.told, kind === 'row' ? now() - 120 : never)
+        const unknown = others().filter((one) => !isKnown(one))
+        expected(unknown.length <= world.agreed || (kind === 'step' && others().some(isKnown)), `nobody was asked, though there is ${unknown.map(({ other }) => other.name).join()}`)
+        made.set(name, now() + done)
         await wait(heard)
         tell(`${name} is ${answer}`)
         if (answer !== 'done') throw new Failure(answer === 'lost' ? { noReply: true } : { code: 'E001', message: '余额不足' })
       })
       hear(`${name} succeeds`)
-      expected(kind === 'row' ? isDone(tap) : taps.some(isDone), 'it was not done')
+      expected(kind === 'row' ? isDone(made.get(name)) : others().some(({ from }) => isDone(from)), 'it was not done')
     } catch (error) {
       if (!(error instanceof Failure)) throw error
       hear(`${name} fails: ${error.message}`)
-      expected(!/刚才.*没有成功/.test(error.message) || (tap.from ?? never) === never, 'it was done, or will be')
-      expected(tap.from !== undefined || (!tap.hasAgreed && Boolean(tap.asked || error.message)), 'it was never sent')
+      expected(!/刚才.*没有成功/.test(error.message) || (made.get(name) ?? never) === never, 'it was done, or will be')
+      expected(made.has(name) || Boolean(tap.asked || error.message), 'it was never sent')
     }
     tap.heard = never
   }
+})
 
-  for (const tap of taps) {
-    await pass(tap.after)
-    if (tap.isReloaded) [timers, page] = [[], pages[1]!]
-    page.inFront.value = { id: tap.name, route: { name: 'deed' }, sending: 0 } as never
-    page.forgetAsker()
-    tell(`${tap.name} taps ${tap.amount}${tap.isReloaded ? ' after loading the page anew' : ''}`)
-    front = Object.assign(tap, { heard: now() })
-    void send(tap)
-  }
-  await pass(300)
-  expected(front.heard === never, 'it never ends')
-  return story.some((line) => line.includes('✗')) ? story.join('\n') : ''
-}
-
-/** All that can be made of these choices. */
-const every = <T extends unknown[][]>(...choices: T) =>
-  choices.reduce<unknown[][]>((made, values) => made.flatMap((one) => values.map((value) => [...one, value])), [[]]) as { [I in keyof T]: T[I][number] }[]
 const second: Fate[] = [[2, 2, 'done'], [25, 1, 'lost'], [never, 1, 'lost']]
 const usual: Fate[] = [...second, [50, 50, 'done'], [never, 2, 'refused']]
 const odd: Fate[] = [[2, 1, 'lost'], [8, 1, 'lost'], [12, 40, 'lost'], [50, 1, 'lost'], [2, never, 'lost'], [50, never, 'lost'], [never, never, 'lost'], [never, 25, 'refused']]
 
 test.each(every(['row', 'step'], ['quick', 'slow', 'broken', 'without years']))('two taps for a %s, and a list that is %s: nothing goes out unasked, and only what is true is said', async (kind, list) => {
   for (const [first, fate, after, isReloaded, amount, agrees] of every([...usual, ...odd], second, [1, 30, 200], [false, true], kind === 'row' ? [100, 200] : [100], [true, false]))
-    expect(await live(kind, list, { agrees, fate: first }, { after, isReloaded, amount, agrees, fate })).toBe('')
+    expect(await send(kind, list, { agrees, fate: first }, { after, isReloaded, amount, agrees, fate })).toBe('')
 })
 
 test('the same with three taps', async () => {
   for (const [kind, first, next, fate, after, later] of every(['row', 'step'], usual, usual, second, [1, 15], [1, 15, 100]))
-    expect(await live(kind, 'quick', { fate: first }, { after, fate: next }, { after: later, fate })).toBe('')
+    expect(await send(kind, 'quick', { fate: first }, { after, fate: next }, { after: later, fate })).toBe('')
+})
+
+/** Until the other app takes the money, until it says so, and until the server hears of it. What it never takes it calls cancelled. */
+interface Payment extends Tap {
+  app: [takes: number, says: number, reaches: number]
+  end?: 'told' | 'untold'
+}
+
+/** Taps open another app, which takes money. */
+const pay = (...day: Payment[]) => live(day, 17, (world) => {
+  const { taps, tell, hear, expected, wait } = world
+  const opened = new Map<string, number>()
+  const givenUp = new Map<string, number>()
+  const takenAt = ({ name, app: [takes] }: { name: string; app: Payment['app'] }) => {
+    const at = (opened.get(name) ?? never) + takes
+    return at < (givenUp.get(name) ?? never) ? at : never
+  }
+  const isTaken = () => taps.some((tap) => takenAt(tap) <= now())
+  /** the server knows of it, and wants no more */
+  const isHeard = () => taps.some((tap) => takenAt(tap) + tap.app[2] <= now())
+  const usual = world.question
+  // the member looks at the bill
+  world.question = (tap, words) => (words.includes('账单') ? Boolean(tap.agrees) && !isTaken() : usual(tap, words))
+  return async (tap) => {
+    const { name, end = 'told', app: [takes, says] } = tap
+    const { useSettling, Failure } = world.page
+    const settle = useSettling<number>('payment', {
+      word: name, isDone: async () => isHeard(), giveUp: async (trade) => void givenUp.set(trade, now()),
+    })
+    try {
+      const trade = await settle.prepare(100, async () => {
+        if (isHeard()) throw new Failure({ code: 'E001', message: '订单已支付' })
+        return name
+      })
+      const work = async () => {
+        tell(`${name} opens the other app`)
+        for (const other of taps) expected(other === tap || takenAt(other) === never, `money goes out twice, with ${other.name}`)
+        opened.set(name, now())
+        await wait(end === 'told' ? says : 1)
+        tap.heard = now()
+        tell(`${name}: the other app ${end === 'told' ? `says ${takes <= says ? 'paid' : 'cancelled'}` : 'is open'}`)
+        if (end === 'told' && takes > says) givenUp.set(name, now())
+        return end === 'untold' || takes <= says
+      }
+      if (!trade || (await settle.elsewhere(100, trade, work(), end) && end === 'told')) {
+        hear(`${name} succeeds`)
+        expected(isTaken(), 'no money was taken')
+      }
+    } catch (error) {
+      if (!(error instanceof Failure)) throw error
+      hear(`${name} fails: ${error.message}`)
+      expected(Boolean(tap.asked || error.message), 'nothing was said')
+      expected(tap !== world.front || !tap.agrees || taps.some((one) => takenAt(one) < never), 'nobody can pay any more')
+    }
+    tap.heard = never
+  }
+})
+
+test('two and three payments in another app: no money is taken twice, and whoever has paid nothing can pay', async () => {
+  const apps: Payment['app'][] = [[5, 6, 1], [5, 6, 100], [5, 6, never], [5, never, 1], [5, never, 100], [5, never, never], [60, never, 1], [never, 6, never], [never, never, never], [5, 90, 1]]
+  const ends: Payment['end'][] = ['told', 'untold']
+  for (const [first, end, app, after, isReloaded, agrees] of every(apps, ends, apps.slice(0, 2), [1, 20, 90, 1000], [false, true], [true, false]))
+    expect(await pay({ app: first, end, agrees }, { app, after, isReloaded, agrees })).toBe('')
+  for (const [first, end, next, after, later] of every(apps, ends, apps, [1, 20], [1, 90]))
+    expect(await pay({ app: first, end }, { app: next, end, after }, { app: apps[0]!, after: later })).toBe('')
 })

@@ -164,26 +164,6 @@ test('what was on its way as the login ended is found again by the same member, 
   expect(withdrawal().isOpen()).toBe(true)
 })
 
-test('an account that has less in it keeps a payout from counting as not done', async () => {
-  let balance = 500
-  const withdraw = useSettling('payout', {
-    word: '提现',
-    keeps: (one: { amount: number; balance: number }) => one,
-    find: async () => [],
-    isDoubtful: async (one) => one.balance - balance === one.amount,
-  })
-  const request = async ({ amount }: { amount: number }) => {
-    sent.push(amount)
-    throw new Failure({ noReply: true, status: 500 })
-  }
-  balance = 400
-  const start = Date.now()
-  setTimeout(() => (balance = 500), 180_000)
-  expect(await run(told(withdraw({ amount: 100, balance: 500 }, request)))).toBe('刚才提现没有成功，请再试一次')
-  expect(Date.now() - start).toBeGreaterThanOrEqual(180_000)
-  expect(sent).toEqual([100])
-})
-
 test('a row that stood there before proves nothing; it is read while the member answers a question, and no longer then, nor after a refusal', async () => {
   server.push({ amount: 100, from: 0 })
   const find = vi.fn(async () => server.map((_one, id) => ({ id })))
@@ -194,7 +174,9 @@ test('a row that stood there before proves nothing; it is read while the member 
   expect(await run(told(save(100, refuse)))).toBe('验证码不正确')
   expect(await run(save(100, send(200, 0)))).toBe('reply')
   expect(find).toHaveBeenCalledOnce()
-  expect(await run(told(save(200, send(500))))).toBe('刚才保存没有成功，请再试一次')
+  answered.mockResolvedValueOnce(true).mockResolvedValue(false)
+  expect(await run(told(save(200, send(500))))).toBe('')
+  expect(answered).toHaveBeenLastCalledWith('没有收到答复，还不知道保存有没有成功。再试会先核对。', expect.anything())
 })
 
 const pass = (seconds: number) => new Promise((resolve) => setTimeout(resolve, seconds * 1000))

@@ -6,7 +6,7 @@ import { loginNumber } from './session'
 import { $tool } from '../screens/tool'
 import { text, type Id } from '../values/record'
 import { formatDate, isSince, serverNow, today } from '../values/time'
-import { deeds, end, forget, keep, newest, refused, remember, traceOf, unsettled, type Before, type Sending } from './unsettled'
+import { deeds, end, forget, keep, newest, refused, remember, traceOf, unsettled, type Sending } from './unsettled'
 
 const minute = 60_000
 /** so long it may take until the server hears what another app has done */
@@ -17,10 +17,8 @@ const patience = ({ status }: Failure) => (status && ![502, 504].includes(status
 /** What is on its way from this page, whatever screen it comes from: it may still arrive. */
 const waiting = new Map<number, Promise<unknown>>()
 
-/** Another app said that it took the money. */
-const isTold = ({ isUntold, trade }: Sending) => !isUntold && trade !== undefined
-/** Only the member can tell, also where the server should long have heard of what was taken. */
-const isForMember = (one: Sending) => one.isUntold || (isTold(one) && Date.now() >= one.sureFrom)
+/** Another app was at it. Only the member can tell, also where the server should long have heard of what was taken. */
+const isForMember = ({ trade, isUntold, sureFrom }: Sending) => trade !== undefined && (isUntold || Date.now() >= sureFrom)
 
 /** Only the member can see in the other app whether money was taken; true where it wasn't. Neither answer stands out: a habit would pay twice. */
 const askWhetherPaid = () => $tool.showConfirm('上次付款还没有结果。请先看看微信或支付宝的账单：已经扣款的，请不要再付，稍后会自动更新。', {
@@ -42,7 +40,7 @@ interface Found {
   isIt?: () => Promise<boolean>
 }
 
-interface Matter<Sent, Kept, Standing> {
+interface Matter<Sent, Kept> {
   /** what the member does, in a word: 付款, 提现, 提交 */
   word: string
   /** what lies on the phone until it is known how this ended, for the look-ups below: no codes, no identity or account numbers */
@@ -51,12 +49,8 @@ interface Matter<Sent, Kept, Standing> {
   find?: (kept: Kept, at: number) => Promise<Found[]>
   /** Beside `find`, for what is done many times in a row: what it is about, such as its customers. Only what shares a name with it is asked about. */
   names?: (sent: Sent) => string[]
-  /** For a step that a thing takes once: whether it was taken; rejects when there is no telling. Beside `find`, it decides with the names of the rows that were there before, and tells nothing where only a part is there. */
-  isDone?: (kept: Kept, at: number, before: string[]) => Promise<boolean | undefined>
-  /** Beside `find`, for money: how the account stands from which it goes, read before. */
-  standing?: () => Promise<Standing>
-  /** The account has less in it than before: without a row, too, the end stays unknown. */
-  isDoubtful?: (kept: Kept, before: Standing) => Promise<boolean>
+  /** For a step that a thing takes once: whether it was taken; rejects when there is no telling. Beside `find`, it decides with the names of the rows that were there before. */
+  isDone?: (kept: Kept, at: number, before: string[]) => Promise<boolean>
   /** Another app, which never answered, has taken no money, as the member or the server says: none is to be taken later. */
   giveUp?: (trade: string) => Promise<unknown>
   /** whether something sent earlier has to be settled first; without this, all of the kind */
@@ -70,10 +64,11 @@ type Blind<S, F> = F extends () => unknown ? (S extends null ? [] : [mistake: 't
  * For what must happen once: money, orders, applications. Where no answer comes, the server is asked, and the member told what
  * is true, also after a restart:
  * - What becomes a row (`find`) can be wanted twice. Whoever has one like it on its way, unanswered, or done less than two
- *   minutes ago hears so, and decides.
- * - A step (`isDone`) is taken once. Nothing more is sent before it is known whether it was.
- * - What hangs for ten seconds counts as unanswered. What isn't there counts as not done a minute after the connection has
- *   ended, or eight seconds after the server itself has failed.
+ *   minutes ago hears so, and decides. A row that isn't there may still come: nobody is told that it failed.
+ * - A step (`isDone`) is taken once. Nothing more is sent before it is known whether it was. It counts as not taken if that still
+ *   isn't so a minute after the connection has ended, or eight seconds after the server itself has failed.
+ * - What hangs for ten seconds counts as unanswered. Its answer still counts, whenever it comes.
+ * - Of money that another app takes (`elsewhere`), only that app, the server and the member can say how it ended.
  *
  *   const withdraw = useSettling('withdrawal', {
  *     word: '提现',
@@ -88,8 +83,8 @@ type Blind<S, F> = F extends () => unknown ? (S extends null ? [] : [mistake: 't
  * All that the member has filled in comes first, and reaches the request from there; `null` where there is nothing to fill in.
  * Codes, passwords, numbers that the server gives anew, and the way something is paid are no part of it.
  */
-export function useSettling<Sent = unknown, Kept = true, Standing = undefined>(kind: string | (() => string), matter: Matter<Sent, Kept, Standing>) {
-  const { word, keeps, isDone, find, names, standing, isDoubtful, giveUp, concerns = () => true } = matter
+export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => string), matter: Matter<Sent, Kept>) {
+  const { word, keeps, isDone, find, names, giveUp, concerns = () => true } = matter
   const running = shallowRef(0)
   const keptOf = (sent: Sent) => (keeps ? keeps(sent) : true) as Kept
   const kindNow = () => (typeof kind === 'string' ? kind : kind())
@@ -99,41 +94,36 @@ export function useSettling<Sent = unknown, Kept = true, Standing = undefined>(k
   const open = () => ofKind().filter((one) => !one.doneAt && concerns(one.what as Kept))
 
   /** Whether there is a row that wasn't there before. Where it isn't known what was, only a date can tell; one without its year says nothing. */
-  async function hasRow({ id: own, what, trace, at, before }: Sending): Promise<boolean | undefined> {
-    const rows = [...(before?.rows ?? [])]
+  async function hasRow({ id: own, what, trace, at, rows }: Sending): Promise<boolean> {
+    const before = [...(rows ?? [])]
     const newer = (await find!(what as Kept, at)).filter(({ id, time }) => {
-      const i = rows.indexOf(text(id))
-      if (i >= 0) rows.splice(i, 1)
-      return i < 0 && (/^\d{4}/.test(time ?? '') ? isSince(time, at) : before)
+      const i = before.indexOf(text(id))
+      if (i >= 0) before.splice(i, 1)
+      return i < 0 && (/^\d{4}/.test(time ?? '') ? isSince(time, at) : rows)
     })
     const alike = await Promise.all(newer.map(async (one) => (await one.isIt?.()) ?? true))
-    const count = alike.filter(Boolean).length
     // each of those like it may have made a row since
-    const others = ofKind().filter((one) => one.id !== own && one.trace === trace && (one.doneAt ?? at) >= at - (before ? 0 : minute))
-    return count > others.length || (count || !before ? undefined : false)
+    const others = ofKind().filter((one) => one.id !== own && one.trace === trace && (one.doneAt ?? at) >= at - (rows ? 0 : minute))
+    return alike.filter(Boolean).length > others.length
   }
 
   /** Whether the server has it; nothing while that isn't certain. */
   async function isThere(sending: Sending): Promise<boolean | undefined> {
-    const { id, what, at, before } = sending
+    const { id, what, at, rows = [] } = sending
     const asked = Date.now()
-    const there = await (isDone ? isDone(what as Kept, at, before?.rows ?? []) : hasRow(sending))
-    if (there) return true
+    if (await (isDone ? isDone(what as Kept, at, rows) : hasRow(sending))) return true
     const now = newest(sending)
     if (!now || now.doneAt) return Boolean(now)
-    if (there === undefined || waiting.has(id) || isTold(now) || asked < now.sureFrom) return undefined
-    return before && (await isDoubtful?.(what as Kept, before.standing as Standing)) ? undefined : false
+    // a row may always still come, and money that another app has taken
+    return find || now.trade !== undefined || waiting.has(id) || asked < now.sureFrom ? undefined : false
   }
 
-  /** Asks for a quarter of a minute, or until the member knows as much; nothing where that wasn't enough. */
+  /** Asks again and again; nothing where a quarter of a minute wasn't enough. Of money in another app the member knows more. */
   async function look(sending: Sending): Promise<boolean | undefined> {
-    const start = Date.now()
+    const end = Date.now() + (sending.trade === undefined ? minute / 4 : 4000)
     for (;; await pause(2000)) {
-      const asked = Date.now()
       const there = await isThere(sending)
-      if (there !== undefined) return there
-      const now = newest(sending) ?? sending
-      if (asked >= start + (now.trade === undefined ? minute / 4 : 4000) || (isForMember(now) && asked >= now.at + minute)) return undefined
+      if (there !== undefined || Date.now() >= end) return there
     }
   }
   /** What a look-up tells, with a word for whoever waits; nothing where no answer comes. */
@@ -151,31 +141,31 @@ export function useSettling<Sent = unknown, Kept = true, Standing = undefined>(k
   /** Whether it was done. Rejects where that stays unknown. */
   async function findOut(sending: Sending): Promise<boolean> {
     for (;;) {
-      let done = await checked(look(sending))
+      const done = await checked(look(sending))
       const left = newest(sending)
-      const isAsked = left && isForMember(left)
-      if (done === undefined && isAsked) {
+      if (done !== undefined || !left) {
+        end(sending, Boolean(done))
+        return Boolean(done)
+      }
+      if (isForMember(left)) {
         const isFree = await askWhetherPaid()
         // the other app may have answered while the question was open
-        if (!isFree) throw new Failure({ message: newest(sending)?.isUntold === left.isUntold ? '请先不要再付，付款结果稍后会自动更新' : '' })
-        done = await isThere(sending).catch(() => undefined)
-        // it has just said that it took the money, which counts more than what the member saw before
-        if (!done && left.isUntold && newest(sending)?.isUntold === false) continue
-      }
-      if (done !== undefined || isAsked) {
-        end(sending, Boolean(done))
+        const isSame = newest(sending)?.isUntold === left.isUntold
+        if (!isFree) throw new Failure({ message: isSame ? '请先不要再付，付款结果稍后会自动更新' : '' })
+        if (!isSame) continue
+        forget(sending)
         // a server may refuse a second payment while it knows of the first
-        if (!done && isAsked && sending.trade) await Promise.race([giveUp?.(sending.trade), pause(3000)])
-        return Boolean(done)
+        await Promise.race([giveUp?.(left.trade!), pause(3000)])
+        return false
       }
       // whoever has left doesn't wait: its answer tells them
       if (wasLeft() && waiting.has(sending.id)) {
         await awaited(waiting.get(sending.id)!)
         continue
       }
-      const text = left && isTold(left)
-        ? `已经付过款了，平台还没有收到结果。请不要再付，稍后会自动更新。`
-        : `没有收到答复，还不知道${word}有没有成功。再试会先核对。`
+      const text = left.trade === undefined
+        ? `没有收到答复，还不知道${word}有没有成功。再试会先核对。`
+        : `已经付过款了，平台还没有收到结果。请不要再付，稍后会自动更新。`
       if (await $tool.showConfirm(text, { title: '请稍候', confirm: '再次核对', cancel: '稍后再说' })) continue
       $tool.uncover()
       throw new Failure({})
@@ -189,12 +179,10 @@ export function useSettling<Sent = unknown, Kept = true, Standing = undefined>(k
     return undefined
   }
 
-  /** another one beside these is wanted: this screen doesn't ask twice */
-  const agreed = new Set<number>()
   /** A row can be there twice: the member is told of those like it, and decides. */
   async function askAbout(sent: Sent) {
     const all = names?.(sent) ?? []
-    for (const one of ofKind().filter(({ id }) => !agreed.has(id))) {
+    for (const one of ofKind().filter(({ isDecided }) => !isDecided)) {
       const alike = all.filter((name) => one.about?.includes(traceOf(name)))
       if (names && !alike.length) continue
       const done = one.doneAt ? true : await checked(isThere(one))
@@ -205,7 +193,7 @@ export function useSettling<Sent = unknown, Kept = true, Standing = undefined>(k
       const state = done ? `${time} 已经${word}成功` : `${time} 的${word}还没有收到答复，可能已经成功`
       if (wasLeft()) throw new Failure({ message: state })
       if (!(await $tool.showConfirm([`${state}，再${word}一次吗？`, ...(all.length > 1 ? alike : [])].join('\n')))) throw new Failure({})
-      agreed.add(one.id)
+      keep({ ...(newest(one) ?? one), isDecided: true })
     }
   }
 
@@ -217,11 +205,9 @@ export function useSettling<Sent = unknown, Kept = true, Standing = undefined>(k
     return Boolean(earlier)
   }
 
-  const read = (sent: Sent): Promise<Before | undefined> =>
-    Promise.all([find?.(keptOf(sent), Date.now()), standing?.()])
-      .then(([rows = [], standing]) => ({ rows: rows.map(({ id }) => text(id)), standing }), () => undefined)
+  const read = async (sent: Sent) => find?.(keptOf(sent), Date.now()).then((rows) => rows.map(({ id }) => text(id)), () => undefined)
   /** holds until something is done, which isn't among it */
-  let ahead: { deeds: number; before: Promise<Before | undefined> } | undefined
+  let ahead: { deeds: number; before: Promise<string[] | undefined> } | undefined
   const lookAhead = (sent: Sent) => void (ahead = { deeds, before: read(sent) })
   /** What stood there before the sending; nobody is kept from it for long, or where that can't be read. */
   const readBefore = async (sent: Sent) =>
@@ -257,7 +243,7 @@ export function useSettling<Sent = unknown, Kept = true, Standing = undefined>(k
     const sending = begin(sent, minute)
     // whoever does the same elsewhere while this reads is to hear of it
     remember(sending)
-    sending.before = await readBefore(sent)
+    sending.rows = await readBefore(sent)
     if (login !== loginNumber.value) throw new Failure({ code: '401' })
     keep(sending)
     const answer = answerOf(sending, () => request(sent))

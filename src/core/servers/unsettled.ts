@@ -12,8 +12,8 @@ export interface Sending {
   trace?: number
   /** what it is about: of a step all that was filled in, of a row its `names`, each as `traceOf` has it */
   about?: number[]
-  /** how things stood before, where that could be read */
-  before?: Before | undefined
+  /** names of what the server had already that looks like it, where that could be read */
+  rows?: string[] | undefined
   /** when, by the phone's clock */
   at: number
   /** before that moment, "not there" may still become "done" */
@@ -24,12 +24,8 @@ export interface Sending {
   trade?: string
   /** it has succeeded: remembered for a moment, as whoever does the same again may only have missed it */
   doneAt?: number
-}
-
-export interface Before {
-  /** names of what the server had already that looks like it */
-  rows: string[]
-  standing: unknown
+  /** the member was asked about it, and wants another one beside it */
+  isDecided?: boolean
 }
 
 /** Changes with each word of what was filled in, which is too long, or too private, to be kept itself. */
@@ -72,5 +68,5 @@ export let deeds = 0
 export function end(sending: Sending, isDone: boolean) {
   if (!isDone) return forget(sending)
   deeds++
-  keep({ ...sending, what: undefined, before: undefined, doneAt: Date.now() })
+  keep({ ...sending, what: undefined, rows: undefined, doneAt: Date.now() })
 }

@@ -8,7 +8,7 @@ import { router } from '@/core/screens/router'
 import { useQuery, useVisible } from '@/core/screens/screen'
 import { stepTo } from '@/core/screens/steps'
 import { useSettling } from '@/core/servers/settling'
-import { minus, yuanText } from '@/core/values/money'
+import { yuanText } from '@/core/values/money'
 import { formatDate, sentSince, serverNow } from '@/core/values/time'
 import { $tool } from '@/core/screens/tool'
 import { fetchRewardAccount, listPayouts, withdrawReward } from './api'
@@ -39,12 +39,6 @@ export function useRewardWithdrawal() {
       const found = payouts.filter((one) => isPayoutOf(sent.amount, one))
       isPaid = found.length > 0 && found.every(({ status }) => status === 2)
       return found.map(({ withdrawNo: id, createDate: time }) => ({ id, time }))
-    },
-    standing: fetchRewardAccount,
-    // rewards that are settled in the meantime fill the account again
-    async isDoubtful({ amount: sent }, { accountFee, withdrawFee }) {
-      const now = await fetchRewardAccount()
-      return minus(accountFee, now.accountFee, sent) === 0 || minus(now.withdrawFee, withdrawFee, sent) === 0
     },
   })
 

@@ -24,7 +24,7 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
 
   /** a group of goods may have the number of a goods, or of one spec */
   const isGroup = () => Number(goods.record.value?.goodsType ?? goods.query.goodsType) === 4
-  /** what the newest look-up has found; of many orders a server may have saved only some */
+  /** what the newest look-up has found */
   let found: ImportOrderItem[] = []
   const settle = useSettling(() => `import ${isGroup() ? 'group ' : ''}${goods.goodsId.value}`, {
     word: '导入',
@@ -34,7 +34,7 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
     find: (_sent, at) => ordersSince(at),
     async isDone(sent, at, before) {
       found = await savedOf(sent, at, before)
-      return found.length === sent.orders.length || (found.length > 0 ? undefined : false)
+      return found.length === sent.orders.length
     },
   })
   const waiting = useWaiting(goods, entry, settle)
@@ -94,10 +94,8 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
       app: way.value === 'recognition' ? 'H5' : 'APP',
     } as const
     found = []
-    let isSent = false
     try {
       const count = await settle(request, (sent) => {
-        isSent = true
         found = []
         return $tool.loading('', saveOrders(sent))
       })
@@ -106,7 +104,6 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
     } catch (error) {
       if (!(error instanceof Failure)) throw error
       if (error.code) await refuse(error, lines)
-      else if (isSent && found.length) await finish(found)
       else {
         // what an earlier import has saved, and nobody wants again
         if (found.length) entry.remove(found)

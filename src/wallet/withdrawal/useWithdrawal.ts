@@ -9,7 +9,6 @@ import { router } from '@/core/screens/router'
 import { onShown, useVisible } from '@/core/screens/screen'
 import { stepTo } from '@/core/screens/steps'
 import { useSettling } from '@/core/servers/settling'
-import { minus } from '@/core/values/money'
 import { formatDate, sentSince, serverNow } from '@/core/values/time'
 import { $tool } from '@/core/screens/tool'
 import { fetchBalance, walletCards, type BankCard } from '../api'
@@ -17,7 +16,7 @@ import { bankNameOf, lastDigits } from '../cards/cards'
 import { listMovements } from '../statement/api'
 import { accountSums } from '../sums'
 import { applyForWithdrawal, confirmWithdrawal } from './api'
-import { amountProblem, hasLeft, isPayoutOf, sentAmount, type Standing } from './withdrawal'
+import { amountProblem, isPayoutOf, sentAmount } from './withdrawal'
 
 export const payoutName = (card: BankCard) => `${bankNameOf(card)}${card.bankCardType}(${lastDigits(card)})`
 
@@ -25,13 +24,6 @@ export const payoutName = (card: BankCard) => `${bankNameOf(card)}${card.bankCar
 const lastCard = storedText('withdrawalCard', 'login')
 
 const day = (date: Date) => formatDate(date, 'yyyy-MM-dd')
-
-async function fetchStanding(since = day(serverNow())): Promise<Standing> {
-  const [balance, { sums }] = await Promise.all([
-    fetchBalance(), listMovements({ number: 1, size: 20 }, { dateStart: since, dateEnd: day(serverNow()), detailTypes: '' }),
-  ])
-  return { available: accountSums(balance).available, since, moved: minus(sums.totalIncome, Math.abs(Number(sums.totalDisburse))) }
-}
 
 /** What the statement has that looks like a withdrawal. */
 async function findPayouts({ amount }: { amount: string }, at: number) {
@@ -48,8 +40,6 @@ export function useWithdrawal() {
     word: '提现',
     keeps: (yuan: string) => ({ amount: yuan }),
     find: findPayouts,
-    standing: fetchStanding,
-    isDoubtful: async ({ amount: sent }, before) => hasLeft(sent, before, await fetchStanding(before.since)),
   })
 
   const wallet = useRecord(async () => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { accountSums } from '../sums'
-import { amountProblem, hasLeft, isPayoutOf, sentAmount } from './withdrawal'
+import { amountProblem, isPayoutOf, sentAmount } from './withdrawal'
 
 test.each([
   ['', '请输入正确的提现金额'],
@@ -25,15 +25,3 @@ test.each([
   ['another amount', { detailType: 0, amount: 87 }, false],
   ['a purchase', { detailType: 6, amount: 88.5 }, false],
 ])('a withdrawal of 88.50 is recognised in the statement: %s', (_name, row, found) => expect(isPayoutOf('88.50', row)).toBe(found))
-
-test.each([
-  ['11.5', 30, true],
-  // the fee was taken off, too
-  ['11.00', 30, true],
-  ['100', 30, false],
-  ['40', 30, false],
-  // 20 were spent meanwhile, or 50 came in: the statement tells
-  ['-8.5', 10, true], ['80', 10, false],
-  ['61.5', 80, true], ['150', 80, false],
-])('of 100, with %s left and %s moved on that day, 88.5 may be on its way: %s', (available, moved, may) =>
-  expect(hasLeft('88.5', { available: '100.00', since: '', moved: 30 }, { available, since: '', moved })).toBe(may))
