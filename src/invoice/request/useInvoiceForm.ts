@@ -146,11 +146,14 @@ export function useInvoiceForm() {
         .filter((one) => one.billType === sent.billType && (!one.companyName || one.companyName === sent.companyName) && Math.abs(minus(one.taxamt, sent.taxamt)) < 0.01)
         .map(({ id, applyTime: time }) => ({ id, time })),
   })
+  /** as it stood when the last one was sent, or was left by it: what was filled in since is the next one's */
+  let filed = filled.value
+  const isFiled = () => (['typed', 'remarks', 'delivery'] as const).every((key) => filled.value[key] === filed[key])
   /** Of an invoice that has arrived, though its answer was lost, nothing is left for the next. */
   async function clearArrived() {
     const earlier = await settle.findEarlier()
     if (!earlier) return
-    filledIn(earlier.of).value = undefined
+    if (earlier.of !== of || isFiled()) filledIn(earlier.of).value = undefined
     tellChange('invoice')
     throw new Failure({ message: '上次申请已经成功，请核对后再申请' })
   }
@@ -162,9 +165,9 @@ export function useInvoiceForm() {
       confirming.value = false
       return $tool.showMessage('请重新确认金额')
     }
-    const filed = filled.value
     try {
       await clearArrived()
+      filed = filled.value
       await settle(wanted, (one) => $tool.loading('正在提交开票申请', apply(one)))
     } catch (error) {
       confirming.value = false
@@ -174,8 +177,7 @@ export function useInvoiceForm() {
     }
     confirming.value = false
     sent.value = filed
-    // else it is the next one's by now
-    if ((['typed', 'remarks', 'delivery'] as const).every((key) => filled.value[key] === filed[key])) filled.value = undefined
+    if (isFiled()) filled.value = undefined
     tellChange('invoice')
     if (!visible.value) $tool.showMessage('提交成功')
     await inSight()

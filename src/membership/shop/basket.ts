@@ -7,8 +7,6 @@ export interface Basket {
   goods: OrderedGoods[]
   /** an order was saved, so it is over */
   isOrdered: boolean
-  /** yuan to be transferred for that order */
-  due?: string
 }
 export const emptyBasket = (): Basket => ({ goods: [], isOrdered: false })
 
