@@ -1,5 +1,7 @@
+import { minus } from '@/core/values/money'
+import { sameId, text } from '@/core/values/record'
 import { isSince } from '@/core/values/time'
-import { listInvoices, type InvoiceRecord } from '../api'
+import { allInvoiced, listInvoices, type Application, type InvoiceRecord } from '../api'
 
 const pageSize = 20
 /** a list that never ends is no reason to ask forever */
@@ -19,4 +21,14 @@ export async function filedSince(at: number, list: (page: { number: number }) =>
     if (page.length < pageSize || (isNewestFirst && !isSince(times.at(-1), at))) break
   }
   return all
+}
+
+/** Whether the server has an application that was sent at that moment. `orderNo`: one of its orders, where they were named. */
+export async function hasArrived({ billType, taxamt, companyName, orderNo }: Pick<Application, 'billType' | 'taxamt' | 'companyName'> & { orderNo: string }, at: number) {
+  const alike = (await filedSince(at)).filter((one) =>
+    one.billType === billType && one.billStatus !== 8 && (!one.applyTime || isSince(one.applyTime, at)) &&
+    (!one.companyName || one.companyName === companyName) && Math.abs(minus(one.taxamt, taxamt)) < 0.01)
+  // those of other orders may come to as much
+  const covered = orderNo ? (await Promise.all(alike.map(({ id }) => allInvoiced(text(id))))).flat() : []
+  return orderNo ? covered.some((one) => sameId(one.orderNo, orderNo)) : alike.length > 0
 }

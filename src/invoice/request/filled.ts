@@ -18,12 +18,16 @@ const held = handover(() => ({ forms: undefined as Forms | undefined }))
 export function filledIn(of = '') {
   const hand = held()
   hand.forms ??= kept.get() ?? {}
-  return computed({
+  const entries = computed({
     get: () => hand.forms?.[of] ?? noEntries(),
     set(entries: Entries | undefined) {
       hand.forms = { ...hand.forms, [of]: entries }
       kept.set(Object.fromEntries(Object.entries(hand.forms).map(([key, one]) => [key, one && withoutAccounts(one)])))
     },
+  })
+  return Object.assign(entries, {
+    /** It is on its way: nothing of it stands in the next one. Only the page that is loaded anew finds it again. */
+    leave: () => void (hand.forms = { ...hand.forms, [of]: undefined }),
   })
 }
 

@@ -1,6 +1,5 @@
 import { computed, ref, shallowReactive, shallowRef, watch } from 'vue'
-import { minus } from '@/core/values/money'
-import { Failure } from '@/core/servers/http'
+import { text } from '@/core/values/record'
 import { latest, once, useRecord } from '@/core/servers/requests'
 import { tellChange } from '@/core/screens/changes'
 import { keepsDraft } from '@/core/screens/entries'
@@ -9,13 +8,14 @@ import { useInSight } from '@/core/screens/layer'
 import { router } from '@/core/screens/router'
 import { onShown, useGiven, useQuery, useVisible } from '@/core/screens/screen'
 import { readUser } from '@/core/servers/session'
+import { isSending } from '@/core/servers/sending'
 import { useSettling } from '@/core/servers/settling'
 import { stepTo } from '@/core/screens/steps'
 import { $tool } from '@/core/screens/tool'
 import { apply, fetchAmount, findTitles, type Application, type BillType, type CompanyTitle, type InvoiceOrderRow } from '../api'
 import { applicationOf, selectionOf } from './application'
-import { electronic, hasCompany, withPick, withProposal, withTyped, type Electronic, type Entries } from './entry'
-import { filedSince } from './filed'
+import { electronic, hasCompany, isUntouched, withPick, withProposal, withTyped, type Electronic, type Entries } from './entry'
+import { hasArrived } from './filed'
 import { filledIn } from './filled'
 import { detailsProblem, electronicProblem, paperProblem } from './problems'
 import { useDelivery } from './useDelivery'
@@ -126,38 +126,26 @@ export function useInvoiceForm() {
     if (problem) return $tool.showMessage(problem)
     const wrongDetail = kind.value === 1 && detailsProblem(entries.value.typed)
     if (wrongDetail) return openDetails().then(() => $tool.showMessage(wrongDetail))
-    if (amounts[kind.value] === undefined) {
-      // the server would only say that these orders are invoiced
-      await clearArrived()
-      await renewAmount()
-    }
+    if (amounts[kind.value] === undefined) await renewAmount()
     confirming.value = amounts[kind.value] !== undefined && !isNothing()
-    if (confirming.value) settle.lookAhead(application())
   })
   /** only goods without tax: there is nothing to put on paper */
   const isNothing = () => kind.value === 2 && amounts[2] !== undefined && amounts[2] <= 0
 
   const settle = useSettling('invoice', {
     word: '申请',
-    keeps: ({ billType, taxamt, companyName }: Application) => ({ billType, taxamt, companyName, of }),
-    names: ({ orderList, taxamt }) => (orderList.length ? orderList.map(({ orderNo }) => orderNo) : [String(taxamt)]),
-    find: async (sent, at) =>
-      (await filedSince(at))
-        .filter((one) => one.billType === sent.billType && (!one.companyName || one.companyName === sent.companyName) && Math.abs(minus(one.taxamt, sent.taxamt)) < 0.01)
-        .map(({ id, applyTime: time }) => ({ id, time })),
+    keeps: ({ billType, taxamt, companyName, orderList }: Application) => ({ billType, taxamt, companyName, orderNo: text(orderList[0]?.orderNo), of }),
+    isDone: hasArrived,
   })
-  /** as it stood when the last one was sent, or was left by it: what was filled in since is the next one's */
-  let filed = filled.value
-  const isFiled = () => (['typed', 'remarks', 'delivery'] as const).every((key) => filled.value[key] === filed[key])
   /** Of an invoice that has arrived, though its answer was lost, nothing is left for the next. */
   async function clearArrived() {
     const earlier = await settle.findEarlier()
     if (!earlier) return
-    if (earlier.of !== of || isFiled()) filledIn(earlier.of).value = undefined
+    filledIn(earlier.of).value = undefined
     tellChange('invoice')
-    throw new Failure({ message: '上次申请已经成功，请核对后再申请' })
+    $tool.showMessage('上次申请已经成功，请核对后再申请')
   }
-  if (hasOrders) clearArrived().catch($tool.showFailure)
+  if (hasOrders && !isSending()) clearArrived().catch($tool.showFailure)
 
   const submit = once(async () => {
     const wanted = application()
@@ -165,19 +153,21 @@ export function useInvoiceForm() {
       confirming.value = false
       return $tool.showMessage('请重新确认金额')
     }
+    const mine = (sent.value = entries.value)
+    filled.leave()
+    /** unless the next one is begun */
+    const leave = (left?: Entries) => isUntouched(filled.value) && (filled.value = left)
     try {
-      await clearArrived()
-      filed = filled.value
       await settle(wanted, (one) => $tool.loading('正在提交开票申请', apply(one)))
     } catch (error) {
       confirming.value = false
+      if (leave(mine)) sent.value = undefined
       // a refund may have changed the amount since it was asked for
       if (!settle.isOpen()) count().catch(() => undefined)
       return $tool.showFailure(error)
     }
     confirming.value = false
-    sent.value = filed
-    if (isFiled()) filled.value = undefined
+    leave()
     tellChange('invoice')
     if (!visible.value) $tool.showMessage('提交成功')
     await inSight()
