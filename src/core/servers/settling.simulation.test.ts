@@ -34,9 +34,12 @@ const send = (kind: string, list: string, ...day: Sent[]) => live(day, list === 
     try {
       await useSettling<number, number>('deed', { word: name, keeps: (sum) => sum, ...look })(amount, async (_sum) => {
         tell(`${name} is sent`)
-        const isKnown = ({ from }: { from: number }) => from <= Math.min(world.told, kind === 'row' ? now() - 120 : never)
-        const unknown = others().filter((one) => !isKnown(one))
-        expected(unknown.length <= world.agreed || (kind === 'step' && others().some(isKnown)), `nobody was asked, though there is ${unknown.map(({ other }) => other.name).join()}`)
+        // the member knows of all that was done until then
+        const told = Math.max(0, ...world.said.filter(({ words }) => /\d 已经.*成功|succeeds/.test(words)).map(({ at }) => at))
+        const isKnown = ({ from }: { from: number }) => from <= Math.min(told, kind === 'row' ? now() - 120 : never)
+        const isWanted = ({ other }: { other: Sent & { name: string } }) => world.agreed.some((yes) => yes.tap.name > other.name || yes.tap.name > name)
+        const unasked = others().find((one) => !isKnown(one) && !isWanted(one))
+        expected(!unasked || (kind === 'step' && others().some(isKnown)), `nobody was asked, though there is ${unasked?.other.name}`)
         made.set(name, now() + done)
         await wait(heard)
         tell(`${name} is ${answer}`)

@@ -91,7 +91,7 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
   const begin = (sent: Sent, patience: number, at = Date.now()): Sending =>
     ({ id: Math.random(), kind: kindNow(), what: keptOf(sent), trace: traceOf(keptOf(sent)), about: (names?.(sent) ?? [sent]).map(traceOf), at, sureFrom: at + patience })
   const ofKind = () => unsettled().filter((one) => one.kind === kindNow())
-  const open = () => ofKind().filter((one) => !one.doneAt && concerns(one.what as Kept))
+  const open = () => ofKind().filter((one) => !one.doneAt && one.about?.length !== 0 && concerns(one.what as Kept))
 
   /** Whether there is a row that wasn't there before. Where it isn't known what was, only a date can tell; one without its year says nothing. */
   async function hasRow({ id: own, what, trace, at, rows }: Sending): Promise<boolean> {
@@ -179,12 +179,14 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
     return undefined
   }
 
-  /** A row can be there twice: the member is told of those like it, and decides. */
+  /** A row can be there twice: the member is told of those like it, and decides. What they have decided about isn't asked again. */
   async function askAbout(sent: Sent) {
     const all = names?.(sent) ?? []
-    for (const one of ofKind().filter(({ isDecided }) => !isDecided)) {
-      const alike = all.filter((name) => one.about?.includes(traceOf(name)))
-      if (names && !alike.length) continue
+    for (const one of ofKind()) {
+      // who knows no names is asked about each
+      const { about = [0] } = one
+      const alike = names ? all.map(traceOf).filter((name) => about.includes(name)) : about
+      if (!alike.length) continue
       const done = one.doneAt ? true : await checked(isThere(one))
       if (done !== undefined && !one.doneAt) end(one, done)
       if (done === false) continue
@@ -192,8 +194,9 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
       const time = formatDate(at, at < today() ? 'MM-dd hh:mm' : 'hh:mm')
       const state = done ? `${time} 已经${word}成功` : `${time} 的${word}还没有收到答复，可能已经成功`
       if (wasLeft()) throw new Failure({ message: state })
-      if (!(await $tool.showConfirm([`${state}，再${word}一次吗？`, ...(all.length > 1 ? alike : [])].join('\n')))) throw new Failure({})
-      keep({ ...(newest(one) ?? one), isDecided: true })
+      const whom = all.length > 1 ? all.filter((name) => alike.includes(traceOf(name))) : []
+      if (!(await $tool.showConfirm([`${state}，再${word}一次吗？`, ...whom].join('\n')))) throw new Failure({})
+      keep({ ...(newest(one) ?? one), about: about.filter((name) => !alike.includes(name)) })
     }
   }
 
@@ -254,10 +257,15 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
       if (isDone) return undefined
       throw new Failure({ message: `刚才${word}没有成功，请再试一次` })
     })
-    // whoever was left not knowing hears how it ended
+    // whoever was left not knowing hears how it ended; their form still stands there filled in
     found.catch(() => {
       const tell = (end: string) => $tool.showMessage(`刚才${word}${end}`)
-      if (waiting.has(sending.id)) answer.then((late) => late && tell('已经成功'), ({ message }: Failure) => message && tell(`没有成功：${message}`))
+      if (waiting.has(sending.id)) answer.then((late) => {
+        if (!late) return
+        tell('已经成功')
+        // a step that is tapped again leads on
+        keep(find ? { ...newest(sending)!, isMissed: true } : sending)
+      }, ({ message }: Failure) => message && tell(`没有成功：${message}`))
     })
     return Promise.race([found, answer.then((late) => (late ? late.reply : found))])
   }
@@ -314,8 +322,8 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
      */
     elsewhere,
     findEarlier: async () => (await counted(findEarlier()))?.what as Kept | undefined,
-    /** it isn't known yet what became of something */
-    isOpen: () => open().length > 0,
+    /** it isn't known yet what became of something, or of what has that name; nor has the member decided about it */
+    isOpen: (name?: string) => open().some(({ about = [] }) => name === undefined || about.includes(traceOf(name))),
     /** what that is, as far as it was kept; `since` a moment of the phone's clock */
     unanswered: (since = 0) => open().filter(({ at }) => at > since).map(({ what }) => what as Kept),
     /** another app was at it, and neither it nor the server says how it ended */

@@ -69,15 +69,15 @@ export function useDays<More extends object>(more: () => Promise<More>) {
       page: pages[0]!,
       taps,
       front: taps[0]!,
-      told: 0,
-      agreed: 0,
+      said: [],
+      agreed: [],
       wait: (seconds) => world.page.awaited(new Promise((resolve) => seconds < never && setTimeout(resolve, seconds * 1000))),
       tell: (words) => void story.push(`${Math.round(now())} s: ${words}`),
       expected: (isSo, otherwise) => isSo || world.tell(`✗ ${otherwise}`),
       hear(words) {
         const tap = taps.find(({ name }) => words.includes(name) || world.page.ownScreen() === `${name} deed`) ?? world.front
         world.tell(words)
-        if (/(?<!可能)已经.*成功|成功导入|succeeds/.test(words)) world.told = now()
+        world.said.push({ tap, words, at: now() })
         world.expected(tap !== world.front || now() - tap.heard <= silence, 'nothing was said for long')
         tap.heard = Math.max(tap.heard, now())
         return tap
@@ -95,7 +95,7 @@ export function useDays<More extends object>(more: () => Promise<More>) {
       if (world.page.wasLeft()) return false
       await world.wait(3)
       const yes = tap === world.front && world.question(tap, words)
-      if (yes && words.includes('一次吗')) world.agreed++
+      if (yes && words.includes('一次吗')) world.agreed.push({ tap, words })
       hear(`${tap.name}: ${yes ? 'yes' : 'no'}`)
       return yes
     }
@@ -126,10 +126,10 @@ export interface World<T, Page> {
   taps: T[]
   /** whose screen the member looks at */
   front: T
-  /** the member knows of all that was done until then */
-  told: number
-  /** how often they said that another one is wanted beside one that there is */
-  agreed: number
+  /** all that the member has read, and after which tap */
+  said: { tap: T; words: string; at: number }[]
+  /** the taps with which they said that another one is wanted beside one that there is */
+  agreed: { tap: T; words: string }[]
   wait(seconds: number): Promise<unknown>
   tell(words: string): void
   expected(isSo: boolean, otherwise: string): void

@@ -10,7 +10,7 @@ export interface Sending {
   what: unknown
   /** tells what is alike, also once that is gone from the phone */
   trace?: number
-  /** what it is about: of a step all that was filled in, of a row its `names`, each as `traceOf` has it */
+  /** what it is about: of a step all that was filled in, of a row its `names`, each as `traceOf` has it, until the member wants another one */
   about?: number[]
   /** names of what the server had already that looks like it, where that could be read */
   rows?: string[] | undefined
@@ -24,8 +24,8 @@ export interface Sending {
   trade?: string
   /** it has succeeded: remembered for a moment, as whoever does the same again may only have missed it */
   doneAt?: number
-  /** the member was asked about it, and wants another one beside it */
-  isDecided?: boolean
+  /** only a message has told so: remembered for a day */
+  isMissed?: boolean
 }
 
 /** Changes with each word of what was filled in, which is too long, or too private, to be kept itself. */
@@ -46,7 +46,7 @@ export const refused = new Set<number>()
 
 export function unsettled(): Sending[] {
   const all = [...(kept.get() ?? []), ...remembered]
-  const isKept = ({ id, at, doneAt }: Sending) => (doneAt ? doneAt > Date.now() - again : at > Date.now() - 3 * day) && !refused.has(id)
+  const isKept = ({ id, at, doneAt, isMissed }: Sending) => (doneAt ? doneAt > Date.now() - (isMissed ? day : again) : at > Date.now() - 3 * day) && !refused.has(id)
   return all.filter((one, i) => isKept(one) && i === all.findIndex(({ id }) => id === one.id))
 }
 function save(all: Sending[]) {

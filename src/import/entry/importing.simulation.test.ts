@@ -11,24 +11,30 @@ interface Import extends Tap {
   /** how long the server needs, how long the phone waits, and for what */
   fate: [done: number, heard: number, answer: 'done' | 'refused' | 'lost']
 }
+interface Order {
+  name: string
+  /** with which tap it was sent */
+  by: string
+  /** when the server has it */
+  from: number
+}
 const everybody = [...'甲乙丙']
 const lineOf = (name: string) => `文三路1号，${name}，1380013800${everybody.indexOf(name)}，1`
 const inText = (text: string) => everybody.filter((name) => text.includes(name))
 
 /** The member opens the import of a goods, adds who is missing there, and taps "导入". */
 const importing = (list: string, ...day: Import[]) => live(day, list === 'slow' ? 35 : 17, (world) => {
-  const { tell, expected, wait } = world
-  /** when the server has which orders */
-  const made: { name: string; from: number }[] = []
-  /** how often the member wanted another one for somebody */
-  const agreed: string[] = []
+  const { taps, tell, expected, wait } = world
   const usual = world.question
-  world.question = (tap, words) => {
-    const yes = !words.includes('成功导入') && usual(tap, words)
-    const named = inText(words)
-    if (yes && words.includes('一次吗')) agreed.push(...(named.length ? named : tap.people))
-    return yes
-  }
+  world.question = (tap, words) => !words.includes('成功导入') && usual(tap, words)
+  /** where only one was sent, nobody is named */
+  const isAbout = (name: string) => ({ tap, words }: { tap: Import; words: string }) => (inText(words).length ? words : tap.people).includes(name)
+
+  const made: Order[] = []
+  const isTold = ({ name, by, from }: Order) => world.said.some((one) =>
+    one.at >= from && (one.words.includes('成功导入') ? one.tap.name === by : one.words.includes('已经导入成功') && isAbout(name)(one)))
+  /** after that tap, the member said that another one is wanted for somebody */
+  const isWanted = (name: string, after: string) => world.agreed.filter(isAbout(name)).some(({ tap }) => tap.name > after)
   async function get(path: string) {
     if (path.includes('getSysDateTime')) return { data: formatDate(dateOf(now()), 'yyyy-MM-dd hh:mm:ss') }
     const there = made.filter(({ from }) => from <= now())
@@ -39,14 +45,15 @@ const importing = (list: string, ...day: Import[]) => live(day, list === 'slow' 
       id, goodsId: '1001', receiverName: name, receiverPhone: lineOf(name).split('，')[2], goodsPieces: 1, commitTime: formatDate(dateOf(from), format),
     })).reverse() }
   }
-  const save = ({ name: by, fate: [done, heard, answer] }: Import & { name: string }) => async (sent: { orders: { receiverName: string }[] }) => {
+  async function save(sent: { orders: { receiverName: string }[] }) {
+    const { name: by, fate: [done, heard, answer] } = taps.find(({ name }) => world.page.ownScreen() === `${name} deed`)!
     const names = sent.orders.map(({ receiverName }) => receiverName)
     tell(`${by} is sent, for ${names.join('')}`)
     for (const name of names) {
-      const others = made.filter((one) => one.name === name && one.from < never && one.from > Math.min(world.told, now() - 120))
-      expected(others.length <= agreed.filter((one) => one === name).length, `nobody was asked about ${name}`)
+      const others = made.filter((one) => one.name === name && one.from < never && !(isTold(one) && one.from <= now() - 120))
+      expected(others.every((one) => isWanted(name, one.by < by ? one.by : by)), `nobody was asked about ${name}`)
     }
-    made.push(...names.map((name) => ({ name, from: now() + done })))
+    made.push(...names.map((name) => ({ name, by, from: now() + done })))
     await wait(heard)
     tell(`${by} is ${answer}`)
     if (answer !== 'done') throw new world.page.Failure(answer === 'lost' ? { noReply: true } : { code: 'E001', message: '库存不足' })
@@ -56,10 +63,9 @@ const importing = (list: string, ...day: Import[]) => live(day, list === 'slow' 
   let screen = effectScope()
   return async (tap) => {
     const { $http, awaited, useEntry, useImporting } = world.page
-    const answer = save(tap)
     Object.assign($http, {
       get: (path: string) => awaited(get(path)),
-      post: async (path: string, sent: never) => (path.includes('order/save') ? awaited(answer(sent)) : { data: null }),
+      post: async (path: string, sent: never) => (path.includes('order/save') ? awaited(save(sent)) : { data: null }),
     })
     screen.stop()
     screen = effectScope()
@@ -69,7 +75,9 @@ const importing = (list: string, ...day: Import[]) => live(day, list === 'slow' 
       const goods = { query: { id: '1001', goodsType: '1' }, record: ref({ goodsType: 1 }), goodsId: ref('1001'), load: async () => {} }
       const send = useImporting(goods as never, entry, ref(''))
       await wait(0)
-      tell(`there stands ${inText(text.value).join('')}`)
+      const back = inText(text.value)
+      tell(`there stands ${back.join('')}`)
+      for (const name of back) expected(made.some((one) => one.name === name && !isTold(one) && !isWanted(name, one.by)), `${name} comes back, though that is settled`)
       entry.batch.add(...[...tap.people].filter((name) => !text.value.includes(name)).map(lineOf))
       await send()
       tell(`${tap.name} is over, and leaves ${inText(text.value).join('')}`)
@@ -85,4 +93,10 @@ test.each(['quick', 'slow', 'broken', 'without years'])('two imports, and a list
   const first: Import['fate'][] = [...second, [2, 1, 'lost'], [50, 50, 'done'], [2, never, 'lost'], [never, 2, 'refused']]
   for (const [fate, next, people, after, isReloaded, agrees] of every(first, second, ['甲乙丙', '丙'], [1, 30, 200], [false, true], [true, false]))
     expect(await importing(list, { people: '甲乙', fate, agrees }, { people, fate: next, after, isReloaded, agrees })).toBe('')
+})
+
+test('the same with three imports', async () => {
+  const fates: Import['fate'][] = [[2, 2, 'done'], [2, 1, 'lost'], [25, 1, 'lost'], [never, 1, 'lost']]
+  for (const [first, next, people, after, later, isReloaded] of every(fates, fates, ['甲', '丙'], [1, 30], [30, 200], [false, true]))
+    expect(await importing('quick', { people: '甲乙', fate: first }, { people, fate: next, after }, { people: '丙', fate: [2, 2, 'done'], after: later, isReloaded })).toBe('')
 })

@@ -11,6 +11,9 @@ export interface SentOrders {
   orders: ImportOrderItem[]
 }
 
+/** Whom an order is for, as the member reads it. */
+export const customerOf = ({ receiverName, receiverPhone }: ImportOrderItem) => `${bare(receiverName)} ${bare(receiverPhone)}`
+
 /**
  * Those of the orders that the server has. The same customers may have got other goods a moment ago, also as parts of a group;
  * each order found answers for one line only. A server that writes minutes may date those like these that were there `before`.

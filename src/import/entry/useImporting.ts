@@ -5,7 +5,6 @@ import { Failure } from '@/core/servers/http'
 import { goodsKey } from '@/core/values/record'
 import { once } from '@/core/servers/requests'
 import { useSettling } from '@/core/servers/settling'
-import { bare } from '@/core/values/text'
 import { $tool } from '@/core/screens/tool'
 import { openOrders } from '@/orders'
 import type { ImportGoods } from '../goods/useGoods'
@@ -14,7 +13,7 @@ import { mostPieces, ordersOf, settleRefusal, suggestionOf } from '../lines/useC
 import { countImportUse } from '../usage'
 import { ordersSince, saveOrders } from './api'
 import { recipientItem, recipientProblem } from './recipient'
-import { savedOf, type SentOrders } from './saved'
+import { customerOf, savedOf, type SentOrders } from './saved'
 import type { Entry } from './useEntry'
 import { useWaiting } from './useWaiting'
 
@@ -30,7 +29,7 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
     word: '导入',
     keeps: ({ goodsId, orders }: Pick<SentOrders, 'goodsId' | 'orders'>): SentOrders =>
       ({ goodsId, group: isGroup() ? goods.record.value?.goodsName : undefined, orders }),
-    names: ({ orders }) => orders.map(({ receiverName, receiverPhone }) => `${bare(receiverName)} ${bare(receiverPhone)}`),
+    names: ({ orders }) => orders.map(customerOf),
     find: (_sent, at) => ordersSince(at),
     async isDone(sent, at, before) {
       found = await savedOf(sent, at, before)

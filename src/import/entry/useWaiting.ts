@@ -8,7 +8,7 @@ import type { ImportGoods } from '../goods/useGoods'
 import { goodsOf, useImportHandover, type WaitingEntry } from '../handover'
 import { suggestionOf } from '../lines/useChecks'
 import { emptyRecipient } from './recipient'
-import type { SentOrders } from './saved'
+import { customerOf, type SentOrders } from './saved'
 import type { Entry } from './useEntry'
 
 /** Why the server didn't take them, with the address that it would understand. Without its answer, they may be there already. */
@@ -21,7 +21,7 @@ function reasonOf(failure: Failure): string {
  * Members may leave while an import is on its way. What it didn't save stands here when they open the import of that goods
  * again, with the reason; also after a new start of the app, for as long as nobody knows what became of it.
  */
-export function useWaiting({ query, goodsId }: ImportGoods, entry: Entry, settle: { isOpen(): boolean; unanswered(): SentOrders[] }) {
+export function useWaiting({ query, goodsId }: ImportGoods, entry: Entry, settle: { isOpen(customer?: string): boolean; unanswered(): SentOrders[] }) {
   keepsRefused()
   const handover = useImportHandover()
   const visible = useVisible()
@@ -41,7 +41,7 @@ export function useWaiting({ query, goodsId }: ImportGoods, entry: Entry, settle
   // the goods may have specs, of which one is chosen in a moment
   watch(goodsId, () => {
     if (!entry.isUntouched() || isSending()) return
-    const orders = settle.unanswered().flatMap((sent) => sent.orders)
+    const orders = settle.unanswered().flatMap((sent) => sent.orders).filter((one) => settle.isOpen(customerOf(one)))
     if (!orders.length) return
     const text = orders.map((one) => [one.address, one.receiverName, one.receiverPhone, one.goodsPieces].join('，')).join('\n')
     entry.restore({ way: 'batch', text, errorText: '', pasted: '', others: '', recipient: emptyRecipient(), goodsId: goodsId.value, reason: '' })
