@@ -96,4 +96,13 @@ test('what another screen had given is there again, too, but only what the membe
   expect(form.isOpen()).toBe(true)
   address.street = '文三路'
   expect(form.isOpen()).toBe(false)
+  address.street = '文一路'
+  await nextTick()
+  // the server has another name by now
+  const last = opens('')
+  Object.assign(last.address, { name: '文二路', street: '文三路' })
+  last.form.begin({ name: '', street: '' })
+  expect(last.address).toEqual({ name: '文二路', street: '文一路' })
+  last.address.street = '文三路'
+  expect(last.form.isOpen()).toBe(false)
 })

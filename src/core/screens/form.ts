@@ -85,8 +85,12 @@ export function useForm<T extends object>(name: string, state: T, { secret = [],
     begun = Object.fromEntries(Object.entries(there).map(([key, text]) => [key, text === mine[key] ? begun[key]! : text]))
     empty = { ...begun, ...textsOf(beginning) }
     if (!found || Object.entries(found.before).some(([key, text]) => empty[key] !== text)) return
-    begun = { ...begun, ...found.begun }
-    for (const [key, text] of Object.entries(mine)) if (text !== there[key]) fields[key] = text ? JSON.parse(text) : undefined
+    for (const [key, text] of Object.entries(mine)) {
+      const isMissing = there[key] === empty[key]
+      if (isMissing) begun[key] = found.begun[key] ?? begun[key]!
+      // what the member hasn't changed stands as it was loaded now
+      if (text !== there[key] && (isMissing || text !== found.begun[key])) fields[key] = text ? JSON.parse(text) : undefined
+    }
   }
   function settle() {
     empty = begun = textsOf(fields)

@@ -3,7 +3,6 @@ import { usePicker } from '@/core/screens/picks'
 import { once } from '@/core/servers/requests'
 import { router } from '@/core/screens/router'
 import { onShown } from '@/core/screens/screen'
-import { $tool } from '@/core/screens/tool'
 import { splitLines } from './lines'
 import type { Batch } from './useBatch'
 
@@ -26,13 +25,9 @@ export function useOwnAddresses(batch: Batch, query: { id?: string; goodsType?: 
   }
 
   const useMine = once(async () => {
-    try {
-      if (await addOwn()) return
-      const goodsType = query.goodsType === '2' ? 2 : 1
-      await router.push({ name: 'receiveAddress', query: { receiveid: query.id, goodsType } })
-    } catch (error) {
-      $tool.showFailure(error)
-    }
+    if (await addOwn()) return
+    const goodsType = query.goodsType === '2' ? 2 : 1
+    await router.push({ name: 'receiveAddress', query: { receiveid: query.id, goodsType } })
   })
 
   /** each "address，receiver，phone" */

@@ -51,7 +51,7 @@ export async function settle(call: Settling, order: CustomerOrder | FullCustomer
       await settleOnce(null, () => $tool.loading('', settleOrder(call, orderNo, together)))
     } catch (failure) {
       if (!isAsked && codeOf(failure) === 'C003')
-        return (await $tool.showConfirm(linked('组合商品', what, then), { title, ...words })) && send(true, true)
+        return (await $tool.showConfirm(linked('组合商品', what, then), { title, ...words, isRefusal: true })) && send(true, true)
       await explain(failure, call === 'confirm')
       return false
     }
@@ -103,7 +103,7 @@ export async function settleAll(filter: CustomerFilter, orders: CustomerOrder[],
         await explain(failure, !asked.size)
         return false
       }
-      if (!(await $tool.showConfirm(question, { title }))) return undefined
+      if (!(await $tool.showConfirm(question, { title, isRefusal: true }))) return undefined
       asked.add(code)
     }
   }

@@ -43,12 +43,11 @@ export function useShopkeepers() {
   })
 
   return reactive({
-    list, kind, intern, filter, resets, refresh,
+    list, kind, intern, filter, resets, refresh, toggle,
     changeKind() {
       filter.value.order = ''
       return refresh()
     },
-    toggle: (member: LowerMember) => toggle(member).catch($tool.showFailure),
     open(member: LowerMember) {
       useOpenedMember().member = member
       return router.push({ name: 'memberDetail' })

@@ -26,7 +26,8 @@ export const formOf = forForm((came: CustomerRecord): RecordForm => {
     addressList: saved.addressList.map((one) => ({ ...one, provinces: regionOf(one).provinces })),
   }
 })
-export const newForm = () => formOf({} as CustomerRecord)
+/** It begins with the occupation "others". */
+export const newForm = () => formOf({ ciOccupationType: '8' } as CustomerRecord)
 
 /** Names and codes belong together: the old ones go with the old region. */
 export const withRegion = (form: RecordForm, { province, city, area, provinceCode, cityCode, areaCode, provinces, value }: FormRegion) =>
