@@ -20,12 +20,12 @@ const turns = [-12, 8, -4, 12, 6, -8]
 export const row = (icons: string[], y: number, size: number, from: number, step: number): Piece[] =>
   icons.map((icon, i) => [icon, from + i * step, y, size, turns[i % 6]!])
 
-/** A stall's heap: three rows of what the season gives, wood from `wood` on. */
+/** A stall's heap: rows of what the season gives, and nothing behind them that nobody sees: an old phone draws each piece. */
 export function stall(top: number, height: number, back: Piece[] = row(['melon', 'pineapple', 'melon'], top + 4, 23, 44, 17)) {
-  const fruit = [
+  const fruit: Piece[] = [
     ...back,
     ...row(['red-apple', 'tangerine', 'pear', 'grapes', 'red-apple', 'mango'], top + 13, 22, 8, 17),
-    ...row(['peach', 'tangerine', 'red-apple', 'peach', 'tangerine', 'red-apple'], top + 21, 20, 8, 17),
+    ['peach', 76, top + 22, 20, 12],
     ...row(['tangerine', 'peach', 'red-apple', 'peach', 'tangerine', 'pear', 'peach'], top + 23, 24, 0, 17),
   ]
   const slats: string[] = []
