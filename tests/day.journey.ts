@@ -159,7 +159,8 @@ for (const [trouble, meet] of Object.entries(troubles))
     await lin.types('收件信息', customers.slice(0, 2).join('\n'))
     meet(sandbox, 'POST /api/order/save')
     await lin.taps('导入')
-    await lin.goesOn('成功导入2条', '导入')
+    // where nobody knows whether it has arrived, the member decides
+    await lin.goesOn('成功导入2条', '导入', '稍后再说', '确认')
 
     await lin.taps('查看订单')
     await lin.card('陈桂芳').taps('在线支付')

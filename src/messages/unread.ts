@@ -29,8 +29,8 @@ export async function recount(kind: Kind) {
   unread[kind] = found
 }
 
-/** much of what a member does is answered by a message */
-export const answered: Change['kind'][] = ['order', 'refund', 'afterSale', 'customerOrder', 'application']
+/** Much of what a member does is answered by a message. Refunds and claims are told with their orders. */
+export const answered: Change['kind'][] = ['order', 'customerOrder', 'application']
 followChanges(answered, async () => {
   const before = unread.notices
   await recountUnread(['notices'])

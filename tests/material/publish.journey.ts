@@ -104,6 +104,17 @@ test('what is left unfinished becomes a draft, and a draft never a second materi
   expect(sandbox.received('POST content/material/mainPart/save')).toHaveLength(2)
 })
 
+test('drafts that are only pictures so far are kept one after the other, without a question', async ({ open, page, phone, sandbox }) => {
+  sandbox.stores.materials.signed.add(10000002)
+  const lin = new Person(await open('/myMaterialLibrary', { as: 10000002 }))
+  for (const count of [2, 3]) {
+    await lin.taps('上传素材')
+    await addPhotos(page, lin, `${count}.jpg`)
+    await phone.pressBack()
+    await lin.sees(`草稿箱·${count}`)
+  }
+})
+
 test('picked photos outlive a lost network, a push and a login that ended', async ({ open, page, phone, sandbox }) => {
   sandbox.stores.materials.signed.add(10000002)
   const lin = new Person(await open('/myMaterialLibrary', { as: 10000002 }))

@@ -73,11 +73,18 @@ test('a new customer outlives a step back and a lost answer, and is there once',
   await me.sees('提交成功', `共${known + 1}条记录`)
   expect(sandbox.stores.contacts.seenBy(10000405, 1).filter((one) => one.phone === '13700001111')).toHaveLength(1)
 
+  // another one of that name is somebody else
+  await me.taps('新建顾客')
+  await me.types('微信昵称', '小林')
+  await me.types('手机号', '13700002222')
+  await me.taps(/^省\/市\/区/, '广东省', '东莞市', '提交', '确认')
+  await me.sees(`共${known + 2}条记录`)
+
   await me.types(/请输入手机号/, '没有的人')
   await me.taps('搜索')
   await me.sees('暂无顾客')
   await me.types(/请输入手机号/, '')
-  await me.sees(`共${known + 1}条记录`)
+  await me.sees(`共${known + 2}条记录`)
 })
 
 /** a swipe to the left, which shows the buttons behind a row */

@@ -28,7 +28,7 @@ export function usePublishing() {
   const settleDraft = useSettling('material draft', {
     word: '保存',
     keeps: (draft: Written) => ({ begin: beginOf(draft), files: draft.fileList.length }),
-    names: (draft) => [beginOf(draft)],
+    names: (draft) => [beginOf(draft) || draft.fileList[0]!.fileUrl],
     find: async (sent) => (await listOwn('0')).filter((row) => beginOf(row) === sent.begin && row.fileList.length === sent.files),
   })
   return {

@@ -18,7 +18,7 @@ export function useSavingCustomer() {
   const settle = useSettling('new customer record', {
     word: '提交',
     keeps: ({ ciPhone, ciNickname }: Known) => ({ ciPhone, ciNickname }),
-    names: ({ ciNickname }) => [ciNickname.trim()],
+    names: ({ ciPhone, ciNickname }) => [`${ciNickname.trim()} ${bare(ciPhone)}`],
     async find({ ciPhone, ciNickname }) {
       const numbers = new Set([ciPhone, bare(ciPhone)])
       const rows = (await Promise.all([...numbers].map(find))).flat()
