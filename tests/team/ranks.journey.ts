@@ -40,12 +40,12 @@ test('the second of two equal gifts is found, too, when its answer gets lost; bo
     await me.types('转Velstar(个)', '10')
     if (isLost) sandbox.lose('POST /api/stars/transfer')
     await me.taps('转Velstar')
+    await me.sees('138****0002')
+    await me.types('验证码', '123456')
     if (isLost) {
       await me.sees('09:41 已经转账成功，再转账一次吗？')
       await me.taps('确认')
     }
-    await me.sees('138****0002')
-    await me.types('验证码', '123456')
     await me.sees('转账成功')
     await me.taps('返回')
     await me.sees('我可能认识的经销商')

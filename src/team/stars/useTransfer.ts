@@ -46,5 +46,5 @@ export function useTransfer(unanswered: () => void) {
       throw error
     }
   }
-  return Object.assign(give, { prepare: settle.prepare, lookAhead: settle.lookAhead })
+  return Object.assign(give, { lookAhead: settle.lookAhead })
 }
