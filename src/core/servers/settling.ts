@@ -43,7 +43,10 @@ interface Found {
 interface Matter<Sent, Kept> {
   /** what the member does, in a word: 付款, 提现, 提交 */
   word: string
-  /** what lies on the phone until it is known how this ended, for the look-ups below: no codes, no identity or account numbers */
+  /**
+   * What lies on the phone until it is known how this ended: only what the look-ups below go by, as one row isn't to answer for
+   * two that keep the same. No codes, no identity or account numbers.
+   */
   keeps?: (sent: Sent) => Kept
   /** For what becomes a row of a list: all rows that look like it, `at` a moment of the phone's clock. One that wasn't there before tells that it was done. */
   find?: (kept: Kept, at: number) => Promise<Found[]>
