@@ -94,10 +94,15 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
   const begin = (sent: Sent, patience: number, at = Date.now()): Sending =>
     ({ id: Math.random(), kind: kindNow(), what: keptOf(sent), trace: traceOf(keptOf(sent)), about: (names?.(sent) ?? [sent]).map(traceOf), at, sureFrom: at + patience })
   const ofKind = () => unsettled().filter((one) => one.kind === kindNow())
-  const open = () => ofKind().filter((one) => !one.doneAt && one.about?.length !== 0 && concerns(one.what as Kept))
+  /** What it is about, without that of which the member wants another one. */
+  const undecided = ({ about = [0], wanted = [] }: Sending) => about.filter((name) => !wanted.includes(name))
+  const open = () => ofKind().filter((one) => !one.doneAt && undecided(one).length && concerns(one.what as Kept))
+  /** What has no answer yet, or was done since: a new row may be theirs. Where dates alone tell what is new, some lack their seconds. */
+  const others = ({ id, at, rows }: Sending) => ofKind().filter((one) => one.id !== id && (one.doneAt ?? at) >= at - (rows ? 0 : minute))
 
-  /** Whether there is a row that wasn't there before. Where it isn't known what was, only a date can tell; one without its year says nothing. */
-  async function hasRow({ id: own, what, trace, at, rows }: Sending): Promise<boolean> {
+  /** Whether there is a row that wasn't there before, nor is dated earlier. Where it isn't known what was, only a date can tell; one without its year says nothing. */
+  async function hasRow(sending: Sending): Promise<boolean> {
+    const { what, trace, at, rows } = sending
     const before = [...(rows ?? [])]
     const newer = (await find!(what as Kept, at)).filter(({ id, time }) => {
       const i = before.indexOf(text(id))
@@ -105,16 +110,15 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
       return i < 0 && (/^\d{4}/.test(time ?? '') ? isSince(time, at) : rows)
     })
     const alike = await Promise.all(newer.map(async (one) => (await one.isIt?.()) ?? true))
-    // each of those like it may have made a row since
-    const others = ofKind().filter((one) => one.id !== own && one.trace === trace && (one.doneAt ?? at) >= at - (rows ? 0 : minute))
-    return alike.filter(Boolean).length > others.length
+    return alike.filter(Boolean).length > others(sending).filter((one) => one.trace === trace).length
   }
 
   /** Whether the server has it; nothing while that isn't certain. */
   async function isThere(sending: Sending): Promise<boolean | undefined> {
-    const { id, what, at, rows = [] } = sending
+    const { id, what, at, rows = [], about } = sending
     const asked = Date.now()
-    if (await (isDone ? isDone(what as Kept, at, rows) : hasRow(sending))) return true
+    const isPerhapsOthers = () => find && isDone && others(sending).some((one) => one.about?.some((name) => about?.includes(name)))
+    if ((await (isDone ? isDone(what as Kept, at, rows) : hasRow(sending))) && !isPerhapsOthers()) return true
     const now = newest(sending)
     if (!now || now.doneAt) return Boolean(now)
     // a row may always still come, and money that another app has taken
@@ -187,8 +191,7 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
     const all = names?.(sent) ?? []
     for (const one of ofKind()) {
       // who knows no names is asked about each
-      const { about = [0] } = one
-      const alike = names ? all.map(traceOf).filter((name) => about.includes(name)) : about
+      const alike = names ? all.map(traceOf).filter((name) => undecided(one).includes(name)) : undecided(one)
       if (!alike.length) continue
       const done = one.doneAt ? true : await checked(isThere(one))
       if (done !== undefined && !one.doneAt) end(one, done)
@@ -199,7 +202,8 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
       if (wasLeft()) throw new Failure({ message: state })
       const whom = all.length > 1 ? all.filter((name) => alike.includes(traceOf(name))) : []
       if (!(await $tool.showConfirm([`${state}，再${word}一次吗？`, ...whom].join('\n')))) throw new Failure({})
-      keep({ ...(newest(one) ?? one), about: about.filter((name) => !alike.includes(name)) })
+      const now = newest(one) ?? one
+      keep({ ...now, wanted: [...(now.wanted ?? []), ...alike] })
     }
   }
 
@@ -326,7 +330,7 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
     elsewhere,
     findEarlier: async () => (await counted(findEarlier()))?.what as Kept | undefined,
     /** it isn't known yet what became of something, or of what has that name; nor has the member decided about it */
-    isOpen: (name?: string) => open().some(({ about = [] }) => name === undefined || about.includes(traceOf(name))),
+    isOpen: (name?: string) => open().some((one) => name === undefined || undecided(one).includes(traceOf(name))),
     /** what that is, as far as it was kept; `since` a moment of the phone's clock */
     unanswered: (since = 0) => open().filter(({ at }) => at > since).map(({ what }) => what as Kept),
     /** another app was at it, and neither it nor the server says how it ended */
