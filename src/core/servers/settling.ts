@@ -199,7 +199,7 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
       const at = serverNow(one.at)
       const time = formatDate(at, at < today() ? 'MM-dd hh:mm' : 'hh:mm')
       const state = done ? `${time} 已经${word}成功` : `${time} 的${word}还没有收到答复，可能已经成功`
-      if (wasLeft()) throw new Failure({ message: state })
+      if (wasLeft()) throw new Failure({ message: `${state}，没有再${word}` })
       const whom = all.length > 1 ? all.filter((name) => alike.includes(traceOf(name))) : []
       if (!(await $tool.showConfirm([`${state}，再${word}一次吗？`, ...whom].join('\n')))) throw new Failure({})
       const now = newest(one) ?? one
