@@ -91,8 +91,10 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
   const running = shallowRef(0)
   const keptOf = (sent: Sent) => (keeps ? keeps(sent) : true) as Kept
   const kindNow = () => (typeof kind === 'string' ? kind : kind())
-  const begin = (sent: Sent, patience: number, at = Date.now()): Sending =>
-    ({ id: Math.random(), kind: kindNow(), what: keptOf(sent), trace: traceOf(keptOf(sent)), about: (names?.(sent) ?? [sent]).map(traceOf), at, sureFrom: at + patience })
+  const begin = (sent: Sent, unsureFor: number): Sending => ({
+    id: Math.random(), kind: kindNow(), what: keptOf(sent), trace: traceOf(keptOf(sent)), about: (names?.(sent) ?? [sent]).map(traceOf),
+    at: Date.now(), sureFrom: Date.now() + unsureFor,
+  })
   const ofKind = () => unsettled().filter((one) => one.kind === kindNow())
   /** What it is about, without that of which the member wants another one. */
   const undecided = ({ about = [0], wanted = [] }: Sending) => about.filter((name) => !wanted.includes(name))
@@ -127,10 +129,10 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
 
   /** Asks again and again; nothing where a quarter of a minute wasn't enough. Of money in another app the member knows more. */
   async function look(sending: Sending): Promise<boolean | undefined> {
-    const end = Date.now() + (sending.trade === undefined ? minute / 4 : 4000)
+    const until = Date.now() + (sending.trade === undefined ? minute / 4 : 4000)
     for (;; await pause(2000)) {
       const there = await isThere(sending)
-      if (there !== undefined || Date.now() >= end) return there
+      if (there !== undefined || Date.now() >= until) return there
     }
   }
   /** What a look-up tells, with a word for whoever waits; nothing where no answer comes. */
@@ -149,20 +151,20 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
   async function findOut(sending: Sending): Promise<boolean> {
     for (;;) {
       const done = await checked(look(sending))
-      const left = newest(sending)
-      if (done !== undefined || !left) {
+      const now = newest(sending)
+      if (done !== undefined || !now) {
         end(sending, Boolean(done))
         return Boolean(done)
       }
-      if (isForMember(left)) {
+      if (isForMember(now)) {
         const isFree = await askWhetherPaid()
         // the other app may have answered while the question was open
-        const isSame = newest(sending)?.isUntold === left.isUntold
+        const isSame = newest(sending)?.isUntold === now.isUntold
         if (!isFree) throw new Failure({ message: isSame ? '请先不要再付，付款结果稍后会自动更新' : '' })
         if (!isSame) continue
         forget(sending)
         // a server may refuse a second payment while it knows of the first
-        await Promise.race([giveUp?.(left.trade!), pause(3000)])
+        await Promise.race([giveUp?.(now.trade!), pause(3000)])
         return false
       }
       // whoever has left doesn't wait: its answer tells them
@@ -170,10 +172,10 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
         await awaited(waiting.get(sending.id)!)
         continue
       }
-      const text = left.trade === undefined
+      const words = now.trade === undefined
         ? `没有收到答复，还不知道${word}有没有成功。再试会先核对。`
         : `已经付过款了，平台还没有收到结果。请不要再付，稍后会自动更新。`
-      if (await $tool.showConfirm(text, { title: '请稍候', confirm: '再次核对', cancel: '稍后再说' })) continue
+      if (await $tool.showConfirm(words, { title: '请稍候', confirm: '再次核对', cancel: '稍后再说' })) continue
       $tool.uncover()
       throw new Failure({})
     }
@@ -266,7 +268,7 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
     })
     // whoever was left not knowing hears how it ended; their form still stands there filled in
     found.catch(() => {
-      const tell = (end: string) => $tool.showMessage(`刚才${word}${end}`)
+      const tell = (outcome: string) => $tool.showMessage(`刚才${word}${outcome}`)
       if (waiting.has(sending.id)) answer.then((late) => {
         if (!late) return
         tell('已经成功')
@@ -295,12 +297,12 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
     }
   }
 
-  async function elsewhere(sent: Sent, trade: string, work: Promise<boolean>, end: 'told' | 'untold', heard = () => {}): Promise<boolean> {
+  async function elsewhere(sent: Sent, trade: string, work: Promise<boolean>, outcome: 'told' | 'untold', heard = () => {}): Promise<boolean> {
     const sending = { ...begin(sent, hearing), isUntold: true, trade }
     keep(sending)
     const mayBeDone = await work
     if (mayBeDone) {
-      keep({ ...sending, sureFrom: Date.now() + hearing, isUntold: end === 'untold' })
+      keep({ ...sending, sureFrom: Date.now() + hearing, isUntold: outcome === 'untold' })
       void hear(sending, heard)
     } else forget(sending)
     return mayBeDone
