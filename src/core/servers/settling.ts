@@ -9,7 +9,7 @@ import { formatDate, isSince, serverNow, today } from '../values/time'
 import { deeds, end, forget, keep, newest, refused, remember, traceOf, unsettled, type Sending } from './unsettled'
 
 const minute = 60_000
-/** so long it may take until the server hears what another app has done */
+/** so long after another app has opened the server may still hear what it has done */
 export const hearing = 15 * minute
 /** A server that fails has finished. A gateway that gives up, or a connection that breaks off, says nothing about the server behind it. */
 const patience = ({ status }: Failure) => (status && ![502, 504].includes(status) ? 8000 : minute)
@@ -36,7 +36,7 @@ interface Found {
   id: Id
   /** as the server wrote it; rows without one are told by `id` alone */
   time?: string
-  /** where the list says too little: looks closer, at new rows only */
+  /** where the list says too little, or `lookAhead` reads it before all is filled in: looks closer, at new rows only */
   isIt?: () => Promise<boolean>
 }
 
@@ -302,7 +302,7 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
     keep(sending)
     const mayBeDone = await work
     if (mayBeDone) {
-      keep({ ...sending, sureFrom: Date.now() + hearing, isUntold: outcome === 'untold' })
+      keep({ ...sending, isUntold: outcome === 'untold' })
       void hear(sending, heard)
     } else forget(sending)
     return mayBeDone
