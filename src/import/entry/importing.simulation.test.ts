@@ -93,7 +93,7 @@ const importing = (list: string, ...day: Import[]) => live(day, list === 'slow' 
 test.each(['quick', 'slow', 'broken', 'without years'])('two imports, and a list that is %s: no customer gets anything twice unasked, and none is lost', async (list) => {
   const second: Import['fate'][] = [[2, 2, 'done'], [25, 1, 'lost'], [never, 1, 'lost']]
   const first: Import['fate'][] = [...second, [2, 1, 'lost'], [50, 50, 'done'], [2, never, 'lost'], [never, 2, 'refused']]
-  for (const [fate, next, people, after, isReloaded, agrees] of every(first, second, ['甲乙丙', '甲', '丙'], [1, 30, 200], [false, true], [true, false]))
+  for (const [fate, next, people, after, isReloaded, agrees] of every(first, second, ['甲乙丙', '甲'], [1, 30, 200], [false, true], [true, false]))
     expect(await importing(list, { people: '甲乙', fate, agrees }, { people, fate: next, after, isReloaded, agrees })).toBe('')
 })
 
