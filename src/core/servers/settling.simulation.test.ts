@@ -43,6 +43,8 @@ const send = (kind: string, list: string, ...day: Sent[]) => live(day, list === 
         made.set(name, now() + done)
         await wait(heard)
         tell(`${name} is ${answer}`)
+        const isTold = () => world.said.some(({ words }) => words.includes(name) && /succeeds|已经成功|余额不足/.test(words))
+        if (answer !== 'lost') void wait(1).then(() => expected(isTold(), `nobody hears that it was ${answer}`))
         if (answer !== 'done') throw new Failure(answer === 'lost' ? { noReply: true } : { code: 'E001', message: '余额不足' })
       })
       hear(`${name} succeeds`)
@@ -59,7 +61,7 @@ const send = (kind: string, list: string, ...day: Sent[]) => live(day, list === 
 
 const second: Fate[] = [[2, 2, 'done'], [25, 1, 'lost'], [never, 1, 'lost']]
 const usual: Fate[] = [...second, [50, 50, 'done'], [never, 2, 'refused']]
-const odd: Fate[] = [[2, 1, 'lost'], [8, 1, 'lost'], [12, 40, 'lost'], [50, 1, 'lost'], [2, never, 'lost'], [50, never, 'lost'], [never, never, 'lost'], [never, 25, 'refused']]
+const odd: Fate[] = [[2, 1, 'lost'], [8, 1, 'lost'], [12, 40, 'lost'], [50, 1, 'lost'], [2, never, 'lost'], [50, never, 'lost'], [never, never, 'lost'], [never, 25, 'refused'], [58, 1, 'lost']]
 
 test.each(every(['row', 'step'], ['quick', 'slow', 'broken', 'without years']))('two taps for a %s, and a list that is %s: nothing goes out unasked, and only what is true is said', async (kind, list) => {
   for (const [first, fate, after, isReloaded, amount, agrees] of every([...usual, ...odd], second, [1, 30, 200], [false, true], kind === 'row' ? [100, 200] : [100], [true, false]))

@@ -45,6 +45,7 @@ test.each<[string, status: number, after: number | undefined, result: string | u
   ['done a moment after the server broke down', 500, 7, undefined, [7, 8]],
   ['done long after the connection broke off', 0, 50, undefined, [50, 54]],
   ['done long after the gateway gave up', 504, 50, undefined, [50, 54]],
+  ['never done, as the server broke down', 500, undefined, '刚才提现没有成功，请再试一次', [8, 10]],
   ['never done', 502, undefined, '刚才提现没有成功，请再试一次', [60, 64]],
 ])('%s', async (_name, status, after, result, [least, most]) => {
   const start = Date.now()
@@ -215,23 +216,24 @@ test('whoever sends a row, whatever it says, while one like it is on its way, un
   expect(sent).toEqual([100, 200, 200])
 })
 
-test('an answer that comes while its member is asked about it counts', async () => {
-  answered.mockReturnValue(new Promise(() => {}))
-  const work = withdrawal()(100, async (amount) => pass(40).then(() => send(200)(amount)))
-  expect(await run(work)).toBe('reply')
+test('an answer that comes while its member is asked about it counts, and nobody is told before that it failed', async () => {
+  const after = (seconds: number) => run(withdrawal()(100, async (amount) => pass(seconds).then(() => send(200)(amount))))
+  expect(await after(90)).toBe('reply')
+  answered.mockReset().mockReturnValue(new Promise(() => {}))
+  expect(await after(40)).toBe('reply')
   expect(answered).toHaveBeenCalledOnce()
 })
 
 test('who does many in a row is asked about what shares a name, also days after it got no answer', async () => {
-  const order = useSettling('order', {
-    word: '导入', keeps: (names: string[]) => names, names: (names) => names, find: async () => [], isDone: async (names) => names.includes('陈'),
-  })
+  const made: { id: string }[] = []
+  const order = useSettling('order', { word: '导入', keeps: (names: string[]) => names, names: (names) => names, find: async () => [...made] })
   const request = async (names: string[]) => names.join()
   answered.mockResolvedValue(false)
   void told(order(['陈', '王'], (_names) => new Promise(() => {})))
   await vi.advanceTimersByTimeAsync(0)
+  made.push({ id: '陈' }, { id: '王' })
   vi.setSystemTime(Date.now() + 48 * 3_600_000)
-  expect(await run(told(order(['李', '王'], request)))).toBe('')
+  expect(await run(order(['李', '王'], request).catch((error: Failure) => error.data))).toEqual(['陈', '王'])
   expect(answered).toHaveBeenLastCalledWith('06-18 09:00 已经导入成功，再导入一次吗？\n王')
   expect(await run(order(['李'], request))).toBe('李')
 })

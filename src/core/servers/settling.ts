@@ -9,7 +9,7 @@ import { formatDate, isSince, serverNow, today } from '../values/time'
 import { deeds, end, forget, keep, newest, refused, remember, traceOf, unsettled, type Sending } from './unsettled'
 
 const minute = 60_000
-/** so long it may take until the server hears what another app has done */
+/** so long after another app has opened the server may still hear what it has done */
 export const hearing = 15 * minute
 /** A server that fails has finished. A gateway that gives up, or a connection that breaks off, says nothing about the server behind it. */
 const patience = ({ status }: Failure) => (status && ![502, 504].includes(status) ? 8000 : minute)
@@ -36,21 +36,24 @@ interface Found {
   id: Id
   /** as the server wrote it; rows without one are told by `id` alone */
   time?: string
-  /** where the list says too little: looks closer, at new rows only */
+  /** where the list says too little, or `lookAhead` reads it before all is filled in: looks closer, at new rows only */
   isIt?: () => Promise<boolean>
 }
 
 interface Matter<Sent, Kept> {
   /** what the member does, in a word: 付款, 提现, 提交 */
   word: string
-  /** what lies on the phone until it is known how this ended, for the look-ups below: no codes, no identity or account numbers */
+  /**
+   * What lies on the phone until it is known how this ended: only what the look-ups below go by, as one row isn't to answer for
+   * two that keep the same. No codes, no identity or account numbers.
+   */
   keeps?: (sent: Sent) => Kept
   /** For what becomes a row of a list: all rows that look like it, `at` a moment of the phone's clock. One that wasn't there before tells that it was done. */
   find?: (kept: Kept, at: number) => Promise<Found[]>
   /** Beside `find`, for what is done many times in a row: what it is about, such as its customers. Only what shares a name with it is asked about. */
   names?: (sent: Sent) => string[]
-  /** For a step that a thing takes once: whether it was taken; rejects when there is no telling. Beside `find`, it decides with the names of the rows that were there before. */
-  isDone?: (kept: Kept, at: number, before: string[]) => Promise<boolean>
+  /** For a step that a thing takes once: whether it was taken; rejects when there is no telling. */
+  isDone?: (kept: Kept, at: number) => Promise<boolean>
   /** Another app, which never answered, has taken no money, as the member or the server says: none is to be taken later. */
   giveUp?: (trade: string) => Promise<unknown>
   /** whether something sent earlier has to be settled first; without this, all of the kind */
@@ -78,7 +81,8 @@ type Blind<S, F> = F extends () => unknown ? (S extends null ? [] : [mistake: 't
  *   withdraw.lookAhead(amount.value)
  *   if (await $tool.showConfirm('确认提现吗？')) await withdraw(amount.value, (yuan) => sendWithdrawal(yuan, code.value))
  *
- * Resolves to the reply, or to nothing where the server has it without one. Rejects with what may be shown.
+ * Resolves to the reply, or to nothing where the server has it without one. Rejects with what may be shown; `data` is what was kept
+ * of an earlier one that has arrived, where the member wants no other.
  *
  * All that the member has filled in comes first, and reaches the request from there; `null` where there is nothing to fill in.
  * Codes, passwords, numbers that the server gives anew, and the way something is paid are no part of it.
@@ -88,13 +92,17 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
   const running = shallowRef(0)
   const keptOf = (sent: Sent) => (keeps ? keeps(sent) : true) as Kept
   const kindNow = () => (typeof kind === 'string' ? kind : kind())
-  const begin = (sent: Sent, patience: number, at = Date.now()): Sending =>
-    ({ id: Math.random(), kind: kindNow(), what: keptOf(sent), trace: traceOf(keptOf(sent)), about: (names?.(sent) ?? [sent]).map(traceOf), at, sureFrom: at + patience })
+  const begin = (sent: Sent, unsureFor: number): Sending => ({
+    id: Math.random(), kind: kindNow(), what: keptOf(sent), trace: traceOf(keptOf(sent)), about: (names?.(sent) ?? [sent]).map(traceOf),
+    at: Date.now(), sureFrom: Date.now() + unsureFor,
+  })
   const ofKind = () => unsettled().filter((one) => one.kind === kindNow())
-  const open = () => ofKind().filter((one) => !one.doneAt && one.about?.length !== 0 && concerns(one.what as Kept))
+  /** What it is about, without that of which the member wants another one. */
+  const undecided = ({ about = [0], wanted = [] }: Sending) => about.filter((name) => !wanted.includes(name))
+  const open = () => ofKind().filter((one) => !one.doneAt && undecided(one).length && concerns(one.what as Kept))
 
-  /** Whether there is a row that wasn't there before. Where it isn't known what was, only a date can tell; one without its year says nothing. */
-  async function hasRow({ id: own, what, trace, at, rows }: Sending): Promise<boolean> {
+  /** Whether there is a row that wasn't there before, nor is dated earlier. Where it isn't known what was, only a date can tell; one without its year says nothing. */
+  async function hasRow({ id: own, what, trace, about = [], at, rows }: Sending): Promise<boolean> {
     const before = [...(rows ?? [])]
     const newer = (await find!(what as Kept, at)).filter(({ id, time }) => {
       const i = before.indexOf(text(id))
@@ -102,28 +110,28 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
       return i < 0 && (/^\d{4}/.test(time ?? '') ? isSince(time, at) : rows)
     })
     const alike = await Promise.all(newer.map(async (one) => (await one.isIt?.()) ?? true))
-    // each of those like it may have made a row since
-    const others = ofKind().filter((one) => one.id !== own && one.trace === trace && (one.doneAt ?? at) >= at - (rows ? 0 : minute))
-    return alike.filter(Boolean).length > others.length
+    // what has no answer yet, or was done since, may have made them; where dates alone tell what is new, some lack their seconds
+    const others = ofKind().filter((one) => one.id !== own && (one.doneAt ?? at) >= at - (rows ? 0 : minute))
+    const theirs = others.map((one) => Math.max(Number(one.trace === trace), about.filter((name) => one.about?.includes(name)).length))
+    return alike.filter(Boolean).length > theirs.reduce((sum, count) => sum + count, 0)
   }
 
   /** Whether the server has it; nothing while that isn't certain. */
   async function isThere(sending: Sending): Promise<boolean | undefined> {
-    const { id, what, at, rows = [] } = sending
     const asked = Date.now()
-    if (await (isDone ? isDone(what as Kept, at, rows) : hasRow(sending))) return true
+    if (await (find ? hasRow(sending) : isDone!(sending.what as Kept, sending.at))) return true
     const now = newest(sending)
     if (!now || now.doneAt) return Boolean(now)
     // a row may always still come, and money that another app has taken
-    return find || now.trade !== undefined || waiting.has(id) || asked < now.sureFrom ? undefined : false
+    return find || now.trade !== undefined || waiting.has(now.id) || asked < now.sureFrom ? undefined : false
   }
 
-  /** Asks again and again; nothing where a quarter of a minute wasn't enough. Of money in another app the member knows more. */
+  /** Asks again and again; nothing where ten seconds weren't enough. Of money in another app the member knows more. */
   async function look(sending: Sending): Promise<boolean | undefined> {
-    const end = Date.now() + (sending.trade === undefined ? minute / 4 : 4000)
+    const until = Date.now() + (sending.trade === undefined ? minute / 6 : 4000)
     for (;; await pause(2000)) {
       const there = await isThere(sending)
-      if (there !== undefined || Date.now() >= end) return there
+      if (there !== undefined || Date.now() >= until) return there
     }
   }
   /** What a look-up tells, with a word for whoever waits; nothing where no answer comes. */
@@ -142,20 +150,20 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
   async function findOut(sending: Sending): Promise<boolean> {
     for (;;) {
       const done = await checked(look(sending))
-      const left = newest(sending)
-      if (done !== undefined || !left) {
+      const now = newest(sending)
+      if (done !== undefined || !now) {
         end(sending, Boolean(done))
         return Boolean(done)
       }
-      if (isForMember(left)) {
+      if (isForMember(now)) {
         const isFree = await askWhetherPaid()
         // the other app may have answered while the question was open
-        const isSame = newest(sending)?.isUntold === left.isUntold
+        const isSame = newest(sending)?.isUntold === now.isUntold
         if (!isFree) throw new Failure({ message: isSame ? '请先不要再付，付款结果稍后会自动更新' : '' })
         if (!isSame) continue
         forget(sending)
         // a server may refuse a second payment while it knows of the first
-        await Promise.race([giveUp?.(left.trade!), pause(3000)])
+        await Promise.race([giveUp?.(now.trade!), pause(3000)])
         return false
       }
       // whoever has left doesn't wait: its answer tells them
@@ -163,10 +171,10 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
         await awaited(waiting.get(sending.id)!)
         continue
       }
-      const text = left.trade === undefined
+      const words = now.trade === undefined
         ? `没有收到答复，还不知道${word}有没有成功。再试会先核对。`
         : `已经付过款了，平台还没有收到结果。请不要再付，稍后会自动更新。`
-      if (await $tool.showConfirm(text, { title: '请稍候', confirm: '再次核对', cancel: '稍后再说' })) continue
+      if (await $tool.showConfirm(words, { title: '请稍候', confirm: '再次核对', cancel: '稍后再说' })) continue
       $tool.uncover()
       throw new Failure({})
     }
@@ -184,8 +192,7 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
     const all = names?.(sent) ?? []
     for (const one of ofKind()) {
       // who knows no names is asked about each
-      const { about = [0] } = one
-      const alike = names ? all.map(traceOf).filter((name) => about.includes(name)) : about
+      const alike = names ? all.map(traceOf).filter((name) => undecided(one).includes(name)) : undecided(one)
       if (!alike.length) continue
       const done = one.doneAt ? true : await checked(isThere(one))
       if (done !== undefined && !one.doneAt) end(one, done)
@@ -193,10 +200,11 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
       const at = serverNow(one.at)
       const time = formatDate(at, at < today() ? 'MM-dd hh:mm' : 'hh:mm')
       const state = done ? `${time} 已经${word}成功` : `${time} 的${word}还没有收到答复，可能已经成功`
-      if (wasLeft()) throw new Failure({ message: state })
+      if (wasLeft()) throw new Failure({ message: `${state}，没有再${word}` })
       const whom = all.length > 1 ? all.filter((name) => alike.includes(traceOf(name))) : []
-      if (!(await $tool.showConfirm([`${state}，再${word}一次吗？`, ...whom].join('\n')))) throw new Failure({})
-      keep({ ...(newest(one) ?? one), about: about.filter((name) => !alike.includes(name)) })
+      if (!(await $tool.showConfirm([`${state}，再${word}一次吗？`, ...whom].join('\n')))) throw new Failure({ data: done && one.what })
+      const now = newest(one) ?? one
+      keep({ ...now, wanted: [...(now.wanted ?? []), ...alike] })
     }
   }
 
@@ -259,7 +267,7 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
     })
     // whoever was left not knowing hears how it ended; their form still stands there filled in
     found.catch(() => {
-      const tell = (end: string) => $tool.showMessage(`刚才${word}${end}`)
+      const tell = (outcome: string) => $tool.showMessage(`刚才${word}${outcome}`)
       if (waiting.has(sending.id)) answer.then((late) => {
         if (!late) return
         tell('已经成功')
@@ -288,12 +296,12 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
     }
   }
 
-  async function elsewhere(sent: Sent, trade: string, work: Promise<boolean>, end: 'told' | 'untold', heard = () => {}): Promise<boolean> {
+  async function elsewhere(sent: Sent, trade: string, work: Promise<boolean>, outcome: 'told' | 'untold', heard = () => {}): Promise<boolean> {
     const sending = { ...begin(sent, hearing), isUntold: true, trade }
     keep(sending)
     const mayBeDone = await work
     if (mayBeDone) {
-      keep({ ...sending, sureFrom: Date.now() + hearing, isUntold: end === 'untold' })
+      keep({ ...sending, isUntold: outcome === 'untold' })
       void hear(sending, heard)
     } else forget(sending)
     return mayBeDone
@@ -323,7 +331,7 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
     elsewhere,
     findEarlier: async () => (await counted(findEarlier()))?.what as Kept | undefined,
     /** it isn't known yet what became of something, or of what has that name; nor has the member decided about it */
-    isOpen: (name?: string) => open().some(({ about = [] }) => name === undefined || about.includes(traceOf(name))),
+    isOpen: (name?: string) => open().some((one) => name === undefined || undecided(one).includes(traceOf(name))),
     /** what that is, as far as it was kept; `since` a moment of the phone's clock */
     unanswered: (since = 0) => open().filter(({ at }) => at > since).map(({ what }) => what as Kept),
     /** another app was at it, and neither it nor the server says how it ended */

@@ -10,8 +10,10 @@ export interface Sending {
   what: unknown
   /** tells what is alike, also once that is gone from the phone */
   trace?: number
-  /** what it is about: of a step all that was filled in, of a row its `names`, each as `traceOf` has it, until the member wants another one */
+  /** what it is about: of a step all that was filled in, of a row its `names`, each as `traceOf` has it */
   about?: number[]
+  /** of which of that the member wants another one */
+  wanted?: number[]
   /** names of what the server had already that looks like it, where that could be read */
   rows?: string[] | undefined
   /** when, by the phone's clock */

@@ -32,11 +32,10 @@ const importing = (list: string, ...day: Import[]) => live(day, list === 'slow' 
 
   const made: Order[] = []
   const isTold = ({ name, by, from }: Order) => world.said.some((one) =>
-    one.at >= from && (one.words.includes('成功导入') ? one.tap.name === by : one.words.includes('已经导入成功') && isAbout(name)(one)))
+    one.at >= from && (/成功导入|刚才导入已经成功/.test(one.words) ? one.tap.name === by : one.words.includes('已经导入成功') && isAbout(name)(one)))
   /** after that tap, the member said that another one is wanted for somebody */
   const isWanted = (name: string, after: string) => world.agreed.filter(isAbout(name)).some(({ tap }) => tap.name > after)
-  async function get(path: string) {
-    if (path.includes('getSysDateTime')) return { data: formatDate(dateOf(now()), 'yyyy-MM-dd hh:mm:ss') }
+  async function get() {
     const there = made.filter(({ from }) => from <= now())
     if (list === 'slow') await wait(6)
     if (list === 'broken') throw new world.page.Failure({ noReply: true })
@@ -64,7 +63,7 @@ const importing = (list: string, ...day: Import[]) => live(day, list === 'slow' 
   return async (tap) => {
     const { $http, awaited, useEntry, useImporting } = world.page
     Object.assign($http, {
-      get: (path: string) => awaited(get(path)),
+      get: () => awaited(get()),
       post: async (path: string, sent: never) => (path.includes('order/save') ? awaited(save(sent)) : { data: null }),
     })
     screen.stop()
@@ -81,6 +80,8 @@ const importing = (list: string, ...day: Import[]) => live(day, list === 'slow' 
       entry.batch.add(...[...tap.people].filter((name) => !text.value.includes(name)).map(lineOf))
       await send()
       tell(`${tap.name} is over, and leaves ${inText(text.value).join('')}`)
+      const isDone = world.said.some((one) => one.tap === tap && one.words.includes('成功导入'))
+      expected(!isDone || made.every((one) => one.by !== tap.name || one.from <= now()), 'it was not done')
       tap.heard = never
       if (tap !== world.front) return
       for (const name of tap.people) expected(text.value.includes(name) || made.some((one) => one.name === name && one.from < never), `${name} is lost`)
@@ -91,7 +92,7 @@ const importing = (list: string, ...day: Import[]) => live(day, list === 'slow' 
 test.each(['quick', 'slow', 'broken', 'without years'])('two imports, and a list that is %s: no customer gets anything twice unasked, and none is lost', async (list) => {
   const second: Import['fate'][] = [[2, 2, 'done'], [25, 1, 'lost'], [never, 1, 'lost']]
   const first: Import['fate'][] = [...second, [2, 1, 'lost'], [50, 50, 'done'], [2, never, 'lost'], [never, 2, 'refused']]
-  for (const [fate, next, people, after, isReloaded, agrees] of every(first, second, list === 'quick' ? ['甲乙丙', '丙'] : ['甲乙丙'], [1, 30, 200], [false, true], [true, false]))
+  for (const [fate, next, people, after, isReloaded, agrees] of every(first, second, list === 'quick' ? ['甲乙丙', '甲'] : ['甲乙丙'], [1, 30, 200], [false, true], [true, false]))
     expect(await importing(list, { people: '甲乙', fate, agrees }, { people, fate: next, after, isReloaded, agrees })).toBe('')
 })
 

@@ -12,20 +12,16 @@ export interface SentOrders {
 }
 
 /** Whom an order is for, as the member reads it. */
-export const customerOf = ({ receiverName, receiverPhone }: ImportOrderItem) => `${bare(receiverName)} ${bare(receiverPhone)}`
+export const customerOf = ({ receiverName, receiverPhone }: Pick<ImportOrderItem, 'receiverName' | 'receiverPhone'>) => `${bare(receiverName)} ${bare(receiverPhone)}`
 
 /**
- * Those of the orders that the server has. The same customers may have got other goods a moment ago, also as parts of a group;
- * each order found answers for one line only. A server that writes minutes may date those like these that were there `before`.
+ * All orders made since then, and which of them may be these: the same customers may have got other goods a moment ago, also as
+ * parts of a group. Of a group's own parts, which become an order each, one tells of them all.
  */
-export async function savedOf({ goodsId, group, orders }: SentOrders, at: number, before: string[] = []): Promise<ImportOrderItem[]> {
+export async function madeSince({ goodsId, group, orders }: SentOrders, at: number) {
+  const all = await ordersSince(at)
   const isOfGoods = (order: MadeOrder) => (group ? bare(order.combinationName) === bare(group) : !order.combinationName && sameId(order.goodsId, goodsId))
-  const made = (await ordersSince(at)).filter((order) => isOfGoods(order) && !before.includes(order.id))
-  return orders.filter((item) => {
-    const i = made.findIndex((order) =>
-      bare(order.receiverPhone) === bare(item.receiverPhone) &&
-      bare(order.receiverName) === bare(item.receiverName) &&
-      order.goodsPieces === item.goodsPieces)
-    return i >= 0 && made.splice(i, 1).length > 0
-  })
+  const alike = all.filter((order) => isOfGoods(order) && orders.some((item) => customerOf(order) === customerOf(item) && order.goodsPieces === item.goodsPieces))
+  const part = alike[0]?.goodsId
+  return all.map((order) => ({ id: order.id, time: order.commitTime, isIt: async () => alike.includes(order) && order.goodsId === part }))
 }

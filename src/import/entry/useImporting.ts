@@ -11,9 +11,9 @@ import type { ImportGoods } from '../goods/useGoods'
 import { splitLines, type CustomerLine, type ImportOrderItem } from '../lines/lines'
 import { mostPieces, ordersOf, settleRefusal, suggestionOf } from '../lines/useChecks'
 import { countImportUse } from '../usage'
-import { ordersSince, saveOrders } from './api'
+import { saveOrders } from './api'
 import { recipientItem, recipientProblem } from './recipient'
-import { customerOf, savedOf, type SentOrders } from './saved'
+import { customerOf, madeSince, type SentOrders } from './saved'
 import type { Entry } from './useEntry'
 import { useWaiting } from './useWaiting'
 
@@ -23,18 +23,12 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
 
   /** a group of goods may have the number of a goods, or of one spec */
   const isGroup = () => Number(goods.record.value?.goodsType ?? goods.query.goodsType) === 4
-  /** what the newest look-up has found */
-  let found: ImportOrderItem[] = []
   const settle = useSettling(() => `import ${isGroup() ? 'group ' : ''}${goods.goodsId.value}`, {
     word: '导入',
     keeps: ({ goodsId, orders }: Pick<SentOrders, 'goodsId' | 'orders'>): SentOrders =>
       ({ goodsId, group: isGroup() ? goods.record.value?.goodsName : undefined, orders }),
     names: ({ orders }) => orders.map(customerOf),
-    find: (_sent, at) => ordersSince(at),
-    async isDone(sent, at, before) {
-      found = await savedOf(sent, at, before)
-      return found.length === sent.orders.length
-    },
+    find: madeSince,
   })
   const waiting = useWaiting(goods, entry, settle)
   /** Many import all day: what stands there already is read while they enter their customers. */
@@ -92,20 +86,16 @@ export function useImporting(goods: ImportGoods, entry: Entry, firstSendTime: Re
       firstSendTime: firstSendTime.value,
       app: way.value === 'recognition' ? 'H5' : 'APP',
     } as const
-    found = []
     try {
-      const count = await settle(request, (sent) => {
-        found = []
-        return $tool.loading('', saveOrders(sent))
-      })
+      const count = await settle(request, (sent) => $tool.loading('', saveOrders(sent)))
       await finish(orders, count)
       waiting.keep()
     } catch (error) {
       if (!(error instanceof Failure)) throw error
       if (error.code) await refuse(error, lines)
       else {
-        // what an earlier import has saved, and nobody wants again
-        if (found.length) entry.remove(found)
+        // an earlier import has saved them, and nobody wants them again
+        if (error.data) entry.remove((error.data as SentOrders).orders)
         $tool.showFailure(error)
       }
       waiting.keep(error)

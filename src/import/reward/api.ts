@@ -1,4 +1,5 @@
-import { $http } from '@/core/servers/http'
+import { $http, tryAgain } from '@/core/servers/http'
+import { orDone } from '@/core/servers/orDone'
 import { count, list, record, text } from '@/core/values/record'
 import type { ImportOrderItem } from '../lines/lines'
 
@@ -20,4 +21,4 @@ export const getCompetition = async (activityId?: string) =>
 
 /** Replaces what was given before. */
 export const saveAddresses = (orders: ImportOrderItem[], activityId?: string) =>
-  $http.post('api/activity/addSalesCompetitionAddress', { orders, activityId })
+  orDone(() => $http.post('api/activity/addSalesCompetitionAddress', { orders, activityId }, { unanswered: tryAgain }))

@@ -14,7 +14,7 @@ interface Transfer {
  * All points that went out since then to that number. Remarks don't count: the server may shorten them or leave them out,
  * and who takes a transfer for not done gives twice.
  */
-async function findTransfers({ transferNum }: Transfer, at: number) {
+async function findTransfers({ transferNum }: Pick<Transfer, 'transferNum'>, at: number) {
   const day = (date: Date) => formatDate(date, 'yyyy-MM-dd')
   const days = { dateType: 2 as const, dateStr: `${day(sentSince(at))}至${day(serverNow())}`, kinds: [] }
   const found: StarChange[] = []
@@ -32,7 +32,7 @@ async function findTransfers({ transferNum }: Transfer, at: number) {
 /** Gives points to another distributor, once. `unanswered` runs where it turned out that nothing was given. */
 export function useTransfer(unanswered: () => void) {
   const settle = useSettling('starsTransfer', {
-    word: '转账', keeps: (transfer: Transfer) => transfer, names: ({ transferTo }) => [text(transferTo)], find: findTransfers,
+    word: '转账', keeps: ({ transferNum }: Transfer) => ({ transferNum }), names: ({ transferTo }) => [text(transferTo)], find: findTransfers,
   })
   async function give(transfer: Transfer, smsCode: string) {
     let isLost = false
