@@ -1,6 +1,6 @@
 import { $http } from '@/core/servers/http'
 import { list, number, text, type Id } from '@/core/values/record'
-import { formatDate, isSince, sentSince, serverNow } from '@/core/values/time'
+import { formatDate, parseDate } from '@/core/values/time'
 import type { ImportOrderItem } from '../lines/lines'
 
 export interface ImportSaveRequest {
@@ -44,12 +44,16 @@ const toMade = (row: Row): MadeOrder => ({
   commitTime: text(row.commitTime),
 })
 
-/** The member's orders that were made since a moment of the phone's clock. */
+/** The member's orders that were made since a moment of the phone's clock, which may be wrong. */
 export async function ordersSince(moment: number): Promise<MadeOrder[]> {
-  const day = (date: Date) => formatDate(date, 'yyyy-MM-dd')
-  const days = { dateFrom: day(sentSince(moment)), dateTo: day(serverNow()) }
+  const { data: now } = await $http.get<string>('/api/notice/getSysDateTime')
+  // counted once the answer is there: however slow it was, nothing made since then is missed
+  const passed = Date.now() - moment
+  const since = formatDate(new Date((parseDate(now)?.getTime() ?? Date.now()) - passed), 'yyyy-MM-dd hh:mm:ss')
+  const days = { dateFrom: since.slice(0, 10), dateTo: now.slice(0, 10) }
+
   // a time in another form says nothing
-  const isNew = ({ commitTime }: MadeOrder) => !/^\d{4}-\d\d-\d\d/.test(commitTime) || isSince(commitTime, moment)
+  const isSince = ({ commitTime }: MadeOrder) => !/^\d{4}-\d\d-\d\d/.test(commitTime) || commitTime >= since.slice(0, commitTime.length)
   const made = new Map<string, MadeOrder>()
   // the newest come first; how many a page has is the server's business
   for (let pageNo = 1, lastId = ''; ; pageNo++) {
@@ -57,8 +61,8 @@ export async function ordersSince(moment: number): Promise<MadeOrder[]> {
     const rows = list((await $http.get<Row[] | null>('/api/order/list', { params })).data, toMade).filter(({ id }) => !made.has(id))
     for (const row of rows) made.set(row.id, row)
     const last = rows.at(-1)
-    if (!last || !isNew(last)) break
+    if (!last || !isSince(last)) break
     lastId = last.id
   }
-  return [...made.values()].filter(isNew)
+  return [...made.values()].filter(isSince)
 }

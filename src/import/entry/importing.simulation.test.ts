@@ -35,7 +35,8 @@ const importing = (list: string, ...day: Import[]) => live(day, list === 'slow' 
     one.at >= from && (/成功导入|刚才导入已经成功/.test(one.words) ? one.tap.name === by : one.words.includes('已经导入成功') && isAbout(name)(one)))
   /** after that tap, the member said that another one is wanted for somebody */
   const isWanted = (name: string, after: string) => world.agreed.filter(isAbout(name)).some(({ tap }) => tap.name > after)
-  async function get() {
+  async function get(path: string) {
+    if (path.includes('getSysDateTime')) return { data: formatDate(dateOf(now()), 'yyyy-MM-dd hh:mm:ss') }
     const there = made.filter(({ from }) => from <= now())
     if (list === 'slow') await wait(6)
     if (list === 'broken') throw new world.page.Failure({ noReply: true })
@@ -63,7 +64,7 @@ const importing = (list: string, ...day: Import[]) => live(day, list === 'slow' 
   return async (tap) => {
     const { $http, awaited, useEntry, useImporting } = world.page
     Object.assign($http, {
-      get: () => awaited(get()),
+      get: (path: string) => awaited(get(path)),
       post: async (path: string, sent: never) => (path.includes('order/save') ? awaited(save(sent)) : { data: null }),
     })
     screen.stop()

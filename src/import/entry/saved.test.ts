@@ -16,7 +16,7 @@ afterEach(() => {
 })
 
 test.each<[string, object[], number, Partial<SentOrders>?]>([
-  ['both', made, 2],
+  ['both, though the server was slow to tell the time', made, 2],
   ['none: the same customers got other goods', made.map((order) => ({ ...order, goodsId: 1017 })), 0],
   ['none: they got these goods as parts of a group', made.map((order) => ({ ...order, combinationName: '礼盒' })), 0],
   ['both, as parts of the group that was ordered', [7, 8].flatMap((goodsId) => made.map((order) => ({ ...order, id: order.id - goodsId * 10, goodsId, combinationName: '礼盒' }))), 2, { group: '礼盒' }],
@@ -26,8 +26,10 @@ test.each<[string, object[], number, Partial<SentOrders>?]>([
 ])('%s', async (_what, list, count, sent) => {
   vi.stubGlobal('fetch', async (address: string) => {
     const url = new URL(address)
+    const isTime = url.pathname.endsWith('getSysDateTime')
+    if (isTime) await new Promise((resolve) => setTimeout(resolve, 5000))
     const lastId = Number(url.searchParams.get('lastId') || Infinity)
-    const data = list.filter((row) => Number((row as { id: number }).id) < lastId).slice(0, 20)
+    const data = isTime ? formatDate(new Date(), 'yyyy-MM-dd hh:mm:ss') : list.filter((row) => Number((row as { id: number }).id) < lastId).slice(0, 20)
     return new Response(JSON.stringify({ code: '200', data }))
   })
   const saved = madeSince({ orders, goodsId: '1001', ...sent }, sentAt.getTime()).then((rows) => Promise.all(rows.map((one) => one.isIt())))

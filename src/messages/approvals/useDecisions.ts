@@ -11,11 +11,12 @@ import { agree, listCustomerApplications, overrule, refuse, type Application } f
 import type { Decision } from './rules'
 
 const done: Partial<Record<Decision['does'], string>> = { agree: '已同意', refuse: '已拒绝', overrule: '已驳回' }
-async function isDecided({ id, peopleId }: Application) {
+/** Somebody else may have decided otherwise. */
+async function isDecided({ id, peopleId }: Application, does: Decision['does']) {
   const found = (await listCustomerApplications({ number: 1, size: 20 }, { keyword: text(peopleId) })).find((one) => sameId(one.id, id))
   // one that isn't found says nothing
   if (!found) throw new Failure({})
-  return found.auditStatus !== 0
+  return (does === 'agree' ? [1, 4] : [2, 3]).includes(Number(found.auditStatus))
 }
 
 /**
@@ -31,7 +32,7 @@ export function useDecisions(list: List<Application>, lookUp: (peopleId: string)
     try {
       // silent: a reason that was written for it stays
       if (question && !(await $tool.showConfirm(question.message ?? '', { title: question.title }))) throw new Failure({})
-      const settle = useSettling(`decision on ${one.id}`, { word: '审核', isDone: () => isDecided(one) })
+      const settle = useSettling(`decision on ${one.id}`, { word: '审核', isDone: () => isDecided(one, does) })
       $tool.showMessage((await settle({ does, words }, (sent) => send(one, sent.words))) || done[does])
       list.remove(one.id)
       tellChange('application', one.id)

@@ -77,10 +77,10 @@ const cancelledTogether: Partial<Record<string, string>> = {
   C003: '组合商品关联订单将同时取消',
 }
 
-/** Another app may have taken the money for it, and nobody has heard yet. */
+/** The money for it may have been taken, and nobody has heard yet. */
 const isBeingPaid = (orderNo: string) =>
   useSettling<unknown, UnheardPayment>('payment', { word: '付款', concerns: (payment) => paidNos(payment).includes(orderNo) }).isOpen()
-const paidPerhaps = '上次付款还没有结果。请先看看微信或支付宝的账单：已经扣款的，请不要取消，稍后会自动更新。'
+const paidPerhaps = '上次付款还没有结果。已经扣款的，请不要取消，稍后会自动更新。'
 
 /** What an order had taken can be had again: whoever goes back to the goods finds as much there. */
 async function tellStock(goodsId: Id) {

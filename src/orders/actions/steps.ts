@@ -20,13 +20,19 @@ const flags = {
   successRefund: 'refundLowerFlag',
 } satisfies Partial<Record<keyof typeof words, keyof OrderRecord | undefined>>
 export type Step = keyof typeof flags
+/** What a refund offers next. Without it something else has become of the order, such as that it was sent. */
+const next: Partial<Record<Step, keyof OrderRecord>> = { applyRefund: 'refundRevokeFlag', revokeRefund: 'refundApplyFlag' }
 
 /** The order's own page tells whether a step was taken. */
 async function isTaken(step: Step, orderNo: string): Promise<boolean> {
   try {
     const order = await getOrder({ orderNo, peopleId: String(readUser()?.peopleId) })
     const flag = flags[step]
-    return flag ? order[flag] !== '1' : Number(order.invalidStatus) === 1
+    if (!flag) return Number(order.invalidStatus) === 1
+    if (order[flag] === '1') return false
+    const sign = next[step]
+    if (sign && order[sign] !== '1') throw new Failure({})
+    return true
   } catch (error) {
     // there is no such order any more
     if (step === 'delete' && error instanceof Failure && !error.noReply) return true
