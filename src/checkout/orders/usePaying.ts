@@ -150,7 +150,7 @@ export function usePaying({ bill, due, reprice }: Pricing, methods: Methods, pay
     /** Orders that cost nothing are paid by the code alone. */
     async confirmNothing(code: string) {
       const paid = { orderAmount: due.value, discount: bill.value!.quote.discount }
-      await orReprice(settle(orderNos, (_paid) => payNothing(placementOf(bill.value!), code)))
+      await orReprice(settle(orderNos, () => payNothing(placementOf(bill.value!), code)))
       await succeed(paid)
     },
   }

@@ -143,11 +143,11 @@ const signIn = (peopleId: number) => {
 test.each<[string, work: () => Promise<unknown>]>([
   ['reads what stands there', () => useSettling('withdrawal', { word: '提现', find: () => new Promise((resolve) => setTimeout(resolve, 3000, [])) })(100, send(200))],
   ['waits for the first to end', async () => {
-    void withdrawal()(100, (_amount) => new Promise((resolve) => setTimeout(resolve, 3000)))
+    void withdrawal()(100, () => new Promise((resolve) => setTimeout(resolve, 3000)))
     await new Promise((resolve) => setTimeout(resolve, 500))
     return withdrawal().prepare(200, () => send(200)(200))
   }],
-  ['looks what became of it', () => withdrawal()(100, (_amount) => Promise.reject(new Failure({ noReply: true })))],
+  ['looks what became of it', () => withdrawal()(100, () => Promise.reject(new Failure({ noReply: true })))],
 ])('where the login ends while it %s, the next member hears nothing, and nothing is sent in their name', async (_name, work) => {
   setTimeout(signIn, 1000, 2)
   expect(await run(told(work()))).toBe('')
@@ -155,7 +155,7 @@ test.each<[string, work: () => Promise<unknown>]>([
 })
 
 test('what was on its way as the login ended is found again by the same member, unless it was refused with the login', async () => {
-  const endWith = (code: string) => async (_amount: number) => {
+  const endWith = (code: string) => async () => {
     signIn(1)
     throw new Failure({ code })
   }
@@ -171,7 +171,7 @@ test('a row that stood there before proves nothing; it is read while the member 
   const save = useSettling('row', { word: '保存', find })
   save.lookAhead(100)
   await vi.advanceTimersByTimeAsync(3000)
-  const refuse = async (_amount: number) => Promise.reject(new Failure({ code: 'E001', message: '验证码不正确' }))
+  const refuse = async () => Promise.reject(new Failure({ code: 'E001', message: '验证码不正确' }))
   expect(await run(told(save(100, refuse)))).toBe('验证码不正确')
   expect(await run(save(100, send(200, 0)))).toBe('reply')
   expect(find).toHaveBeenCalledOnce()
@@ -229,7 +229,7 @@ test('who does many in a row is asked about what shares a name, also days after 
   const order = useSettling('order', { word: '导入', keeps: (names: string[]) => names, names: (names) => names, find: async () => [...made] })
   const request = async (names: string[]) => names.join()
   answered.mockResolvedValue(false)
-  void told(order(['陈', '王'], (_names) => new Promise(() => {})))
+  void told(order(['陈', '王'], () => new Promise(() => {})))
   await vi.advanceTimersByTimeAsync(0)
   made.push({ id: '陈' }, { id: '王' })
   vi.setSystemTime(Date.now() + 48 * 3_600_000)

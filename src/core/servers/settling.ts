@@ -60,9 +60,6 @@ interface Matter<Sent, Kept> {
   concerns?: (kept: Kept) => boolean
 }
 
-/** Whoever sends something else than what they say would hear later that this had arrived. */
-type Blind<S, F> = F extends () => unknown ? (S extends null ? [] : [mistake: 'the request has to take what is sent']) : []
-
 /**
  * For what must happen once: money, orders, applications. Where no answer comes, the server is asked, and the member told what
  * is true, also after a restart:
@@ -312,8 +309,7 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
     return sendingWhile(work).finally(() => running.value--)
   }
 
-  const settle = <S extends Sent, F extends (sent: S) => Promise<unknown>>(sent: S, request: F, ..._mistake: Blind<S, F>) =>
-    counted(send(sent, request)) as Promise<Awaited<ReturnType<F>> | undefined>
+  const settle = <S extends Sent, R>(sent: S, request: (sent: S) => Promise<R>) => counted(send(sent, request))
   return Object.assign(settle, {
     /** Where it has `find`: reads what stands there already, while the member answers a question or types a code. Else the tap waits for that. */
     lookAhead,

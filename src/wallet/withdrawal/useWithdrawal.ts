@@ -112,7 +112,7 @@ export function useWithdrawal() {
   const confirm = once(async () => {
     if (code.value && code.value.length !== 6) return $tool.showMessage('请输入正确的短信验证码')
     const { bizOrderNo, amount: yuan, card: to } = applied.value!
-    await orRenew(settle(yuan, (_yuan) => send(bizOrderNo)))
+    await orRenew(settle(yuan, () => send(bizOrderNo)))
     await finish({ amount: yuan, card: to })
   })
 
