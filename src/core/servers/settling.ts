@@ -68,7 +68,7 @@ interface Matter<Sent, Kept> {
  * - A step (`isDone`) is taken once. Nothing more is sent before it is known whether it was. It counts as not taken if that still
  *   isn't so a minute after the connection has ended, or eight seconds after the server itself has failed.
  * - What hangs for ten seconds counts as unanswered. Its answer still counts, whenever it comes.
- * - Of money that another app takes (`elsewhere`), only that app, the server and the member can say how it ended.
+ * - Of money that another app takes (`prepare`, then `elsewhere`), only that app, the server and the member can say how it ended.
  *
  *   const withdraw = useSettling('withdrawal', {
  *     word: '提现',
@@ -102,7 +102,7 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
     // nothing can leave the phone: nobody has to wonder afterwards
     if (!navigator.onLine) throw new Failure({ message: tryAgain })
     const login = loginNumber.value
-    if (await isTaken(sent)) return undefined
+    if (await settledEarlier(sent)) return undefined
     const sending = begin(sent, minute)
     // whoever does the same elsewhere while this reads is to hear of it
     remember(sending)
@@ -113,8 +113,8 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
     waiting.set(sending.id, answer.catch(() => {}))
     const soon = await Promise.race([answer, pause(minute / 6)])
     if (soon) return soon.reply
-    const found = findOut(sending).then((isDone) => {
-      if (isDone) return undefined
+    const found = findOut(sending).then((wasDone) => {
+      if (wasDone) return undefined
       throw new Failure({ message: `刚才${word}没有成功，请再试一次` })
     })
     // whoever was left not knowing hears how it ended; their form still stands there filled in
@@ -123,15 +123,15 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
       if (waiting.has(sending.id)) answer.then((late) => {
         if (!late) return
         tell('已经成功')
-        // a step that is tapped again leads on
+        // tapped again, a row is asked about for a day; a step is found taken, and leads on
         keep(find ? { ...newest(sending)!, isMissed: true } : sending)
       }, ({ message }: Failure) => message && tell(`没有成功：${message}`))
     })
     return Promise.race([found, answer.then((late) => (late ? late.reply : found))])
   }
 
-  /** True for a step that turned out to be taken: it stands as the member wants it. */
-  async function isTaken(sent: Sent): Promise<boolean> {
+  /** What was sent earlier comes first. About a second row the member decides; true for a step that turned out to be taken as they want it. */
+  async function settledEarlier(sent: Sent): Promise<boolean> {
     if (find) return askAbout(sent).then(() => false)
     const earlier = await findEarlier()
     if (earlier && !earlier.about?.includes(traceOf(sent))) throw new Failure({ message: `上次${word}已经成功，请核对后再${word}` })
@@ -241,7 +241,7 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
     if (login !== loginNumber.value) throw new Failure({})
     return there
   }
-  /** Asks again and again; nothing where ten seconds weren't enough. Of money in another app the member knows more. */
+  /** Asks again for ten seconds, and waits for the last answer, however late. Of money in another app the member knows more. */
   async function look(sending: Sending): Promise<boolean | undefined> {
     const until = Date.now() + (sending.trade === undefined ? minute / 6 : 4000)
     for (;; await pause(2000)) {
@@ -276,7 +276,7 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
   }
 
   async function prepare<R>(sent: Sent, request: () => Promise<R>): Promise<R | undefined> {
-    if (await isTaken(sent)) return undefined
+    if (await settledEarlier(sent)) return undefined
     return request().catch((error) => {
       throw error instanceof Failure && error.noReply ? new Failure({ message: `网络不稳定，还没有${word}，请再试一次` }) : error
     })
