@@ -6,7 +6,7 @@ import { loginNumber } from './session'
 import { $tool } from '../screens/tool'
 import { text, type Id } from '../values/record'
 import { formatDate, isSince, serverNow, today } from '../values/time'
-import { deeds, end, forget, keep, newest, refused, remember, traceOf, unsettled, type Sending } from './unsettled'
+import { deeds, forget, keep, newest, noteDone, refused, remember, traceOf, unsettled, type Sending } from './unsettled'
 
 const minute = 60_000
 /** so long after another app has opened the server may still hear what it has done */
@@ -146,8 +146,8 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
       const alike = names ? all.map(traceOf).filter((name) => undecided(one).includes(name)) : undecided(one)
       if (!alike.length) continue
       const done = one.doneAt ? true : await checked(isThere(one))
-      if (done !== undefined && !one.doneAt) end(one, done)
       if (done === false) continue
+      if (done && !one.doneAt) noteDone(one)
       const at = serverNow(one.at)
       const time = formatDate(at, at < today() ? 'MM-dd hh:mm' : 'hh:mm')
       const state = done ? `${time} 已经${word}成功` : `${time} 的${word}还没有收到答复，可能已经成功`
@@ -179,7 +179,7 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
     const login = loginNumber.value
     try {
       const reply = await request()
-      end(sending, true)
+      noteDone(sending)
       return { reply }
     } catch (error) {
       if (error instanceof Failure && error.code === '401') refused.add(sending.id)
@@ -201,10 +201,9 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
     for (;;) {
       const done = await checked(look(sending))
       const now = newest(sending)
-      if (done !== undefined || !now) {
-        end(sending, Boolean(done))
-        return Boolean(done)
-      }
+      if (done) noteDone(sending)
+      else if (done === false) forget(sending)
+      if (done !== undefined || !now) return Boolean(done)
       if (isForMember(now)) {
         const isFree = await askWhetherPaid()
         // the other app may have answered while the question was open

@@ -67,8 +67,7 @@ export function keep(sending: Sending) {
 }
 /** rises with whatever is done */
 export let deeds = 0
-export function end(sending: Sending, isDone: boolean) {
-  if (!isDone) return forget(sending)
+export function noteDone(sending: Sending) {
   deeds++
   keep({ ...sending, what: undefined, rows: undefined, doneAt: Date.now() })
 }
