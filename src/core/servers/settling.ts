@@ -123,14 +123,14 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
       if (waiting.has(sending.id)) answer.then((late) => {
         if (!late) return
         tell('已经成功')
-        // tapped again, a row is asked about for a day; a step is found taken, and leads on
+        // for a day a second row is asked about; a step that is tapped again leads on
         keep(find ? { ...newest(sending)!, isMissed: true } : sending)
       }, ({ message }: Failure) => message && tell(`没有成功：${message}`))
     })
     return Promise.race([found, answer.then((late) => (late ? late.reply : found))])
   }
 
-  /** What was sent earlier comes first. About a second row the member decides; true for a step that turned out to be taken as they want it. */
+  /** What was sent earlier comes first. True for a step that is taken already. */
   async function settledEarlier(sent: Sent): Promise<boolean> {
     if (find) return askAbout(sent).then(() => false)
     const earlier = await findEarlier()
@@ -154,8 +154,8 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
       if (wasLeft()) throw new Failure({ message: `${state}，没有再${word}` })
       const whom = all.length > 1 ? all.filter((name) => alike.includes(traceOf(name))) : []
       if (!(await $tool.showConfirm([`${state}，再${word}一次吗？`, ...whom].join('\n')))) throw new Failure({ data: done && one.what })
-      const now = newest(one) ?? one
-      keep({ ...now, wanted: [...(now.wanted ?? []), ...alike] })
+      const { wanted = [], ...now } = newest(one) ?? one
+      keep({ ...now, wanted: [...wanted, ...alike] })
     }
   }
 
@@ -240,7 +240,7 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
     if (login !== loginNumber.value) throw new Failure({})
     return there
   }
-  /** Asks again for ten seconds, and waits for the last answer, however late. Of money in another app the member knows more. */
+  /** Asks for ten seconds, and waits for the last answer, however late. Of money in another app the member knows more. */
   async function look(sending: Sending): Promise<boolean | undefined> {
     const until = Date.now() + (sending.trade === undefined ? minute / 6 : 4000)
     for (;; await pause(2000)) {
@@ -319,9 +319,8 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
     prepare: <R>(sent: Sent, request: () => Promise<R>) => counted(prepare(sent, request)),
     /**
      * For money that another app takes under a trade number: it tells the member first, and the server a little later. `work`
-     * says whether it was taken ("told"), or only whether the app has opened ("untold"). Nothing is sent again meanwhile unless
-     * the server has it; where nobody has said how it ended, as after a page that was loaded anew, the member is asked. `heard`
-     * runs once the server knows.
+     * says whether it was taken ("told"), or only whether the app has opened ("untold"). Nothing is sent again meanwhile; where
+     * nobody has said how it ended, as after a page that was loaded anew, the member is asked. `heard` runs once the server knows.
      */
     elsewhere,
     findEarlier: async () => (await counted(findEarlier()))?.what as Kept | undefined,
@@ -331,9 +330,8 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
     unanswered: (since = 0) => open().filter(({ at }) => at > since).map(({ what }) => what as Kept),
     /** another app was at it, and neither it nor the server says how it ended */
     async isUntold() {
-      const untold = open().filter((one) => one.isUntold)
-      const heard = await Promise.all(untold.map((one) => isThere(one).catch(() => false)))
-      return heard.some((isHeard) => !isHeard)
+      const heard = await Promise.all(open().filter((one) => one.isUntold).map((one) => isThere(one).catch(() => false)))
+      return !heard.every(Boolean)
     },
     /** something is being sent or looked up: nothing else may be started meanwhile */
     isBusy: () => running.value > 0,
