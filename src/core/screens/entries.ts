@@ -22,7 +22,8 @@ export const keepsDraft = () => void (usePlace().hasDraft = true)
 /** The screen itself keeps what is refused after the member has left: nobody is asked while it is being sent. */
 export const keepsRefused = () => void (usePlace().keepsRefused = true)
 
-function join(entry: Entry) {
+/** Adds what can be filled in, for as long as it stands there. */
+export function addEntry(entry: Entry) {
   const { entries } = usePlace()
   entries.add(entry)
   onScopeDispose(() => entries.delete(entry))
@@ -48,7 +49,7 @@ export function useField(value: () => unknown, { isShort = false, counts = () =>
   }
   const textOf = () => JSON.stringify(value()) ?? ''
   let before: string | undefined
-  join({ isShort, isOpen: () => before !== undefined && counts() && textOf() !== before && !isHidden(), settle: () => void (before = undefined) })
+  addEntry({ isShort, isOpen: () => before !== undefined && counts() && textOf() !== before && !isHidden(), settle: () => void (before = undefined) })
   return <T>(given: T) => {
     before ??= textOf()
     return given

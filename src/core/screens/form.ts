@@ -1,8 +1,8 @@
 import { onScopeDispose, reactive, watch, type UnwrapNestedRefs } from 'vue'
 import { stored } from '../phone/stored'
-import { useEntries } from './entries'
+import { addEntry, useEntries } from './entries'
 import { note, noted } from './noted'
-import { inFront, position, usePlace, type Entry, type Place } from './places'
+import { inFront, position, usePlace, type Place } from './places'
 
 type Texts = Record<string, string>
 interface Kept {
@@ -98,12 +98,8 @@ export function useForm<T extends object>(name: string, state: T, { secret = [],
     kept.set()
   }
 
-  const entry: Entry = { isShort: false, isOpen: () => counts() && changed().length > 0, settle }
-  place.entries.add(entry)
-  onScopeDispose(() => {
-    place.entries.delete(entry)
-    kept.set()
-  })
+  addEntry({ isShort: false, isOpen: () => counts() && changed().length > 0, settle })
+  onScopeDispose(() => kept.set())
   watch(() => textsOf(fields), () => {
     const isSecret = (key: string) => secret.includes(key as keyof T)
     const all = changed(empty)

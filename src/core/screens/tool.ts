@@ -11,7 +11,8 @@ interface Question {
   title?: string
   confirm?: string
   cancel?: string
-  align?: 'left' | 'center' | 'right'
+  /** in the middle unless it says so */
+  align?: 'left'
   /** of the confirming word */
   color?: string
   /** it tells how something has ended: said as a message where something else than the member closes it */
@@ -62,24 +63,25 @@ const usualTitles = ['请注意', '请确认', '请稍候', '温馨提示']
  * True for the confirming button. Going back, another screen or another dialog closes it and means no. What comes too
  * late for its screen is only said.
  */
-function ask(options: Asked): Promise<boolean> {
-  return wasLeft() ? Promise.resolve(onlySay(options)) : awaited(open(options))
+function ask(asked: Asked): Promise<boolean> {
+  return wasLeft() ? Promise.resolve(onlySay(asked)) : awaited(open(asked))
 }
-type Asked = DialogOptions & { title: string; message: string; isReport: true | undefined }
+/** without `cancel` there is one button */
+type Asked = Omit<Question, 'isRefusal'> & { title: string; message: string }
 
 function onlySay({ title, message }: Pick<Asked, 'title' | 'message'>): false {
   $tool.showMessage([usualTitles.includes(title) ? '' : title, message].filter(Boolean).join('\n'))
   return false
 }
 
-async function open({ isReport, ...options }: Asked): Promise<boolean> {
+async function open({ title, message, confirm = '确认', cancel, align, color, isReport }: Asked): Promise<boolean> {
   const screen = front.value
   const loaded = await kit()
   if (!loaded) {
     $tool.showMessage(tryAgain)
     return false
   }
-  if (screen && screen !== front.value) return onlySay(options)
+  if (screen && screen !== front.value) return onlySay({ title, message })
   const { showDialog, closeDialog } = loaded
   dismiss()
   isAsking.value = true
@@ -96,7 +98,7 @@ async function open({ isReport, ...options }: Asked): Promise<boolean> {
     }
     dismiss = () => {
       close()
-      if (isReport) onlySay(options)
+      if (isReport) onlySay({ title, message })
     }
     const ends = [
       router.afterEach((_to, _from, failure) => failure || dismiss()),
@@ -107,7 +109,11 @@ async function open({ isReport, ...options }: Asked): Promise<boolean> {
     ]
     // The kit would also close what opens as the member comes back. By its keys "Escape" closed the question before the app
     // heard of it, which then went back, too; and "Enter", held a moment too long, said yes.
-    showDialog({ ...options, 'aria-label': options.title || options.message, closeOnPopstate: false, keyboardEnabled: false } as DialogOptions).then(() => settle(true), () => settle(false))
+    showDialog({
+      title, message, messageAlign: align, confirmButtonText: confirm, confirmButtonColor: color,
+      cancelButtonText: cancel, showCancelButton: cancel !== undefined,
+      'aria-label': title || message, closeOnPopstate: false, keyboardEnabled: false,
+    } as DialogOptions).then(() => settle(true), () => settle(false))
   })
 }
 
@@ -148,23 +154,12 @@ export const $tool = {
   },
 
   /** True once the member has pressed the button; false when the dialog was left another way. */
-  showAlert(message: string, { title = '请注意', confirm = '确认', align = 'center', isReport }: Omit<Question, 'cancel' | 'isRefusal'> = {}) {
-    return ask({ title, message, confirmButtonText: confirm, messageAlign: align, isReport })
-  },
+  showAlert: (message: string, { title = '请注意', ...question }: Omit<Question, 'cancel' | 'isRefusal'> = {}) => ask({ ...question, title, message }),
 
   /** A question that must be answered: true for yes; going back means no. */
-  showConfirm(message: string, { title = '请确认', confirm = '确认', cancel = '取消', align = 'center', color, isReport, isRefusal }: Question = {}) {
+  showConfirm(message: string, { title = '请确认', cancel = '取消', isRefusal, ...question }: Question = {}) {
     if (isRefusal && wasLeft()) return Promise.resolve(onlySay({ title: '', message: `没有提交成功：${message}` }))
-    return ask({
-      title,
-      message,
-      confirmButtonText: confirm,
-      confirmButtonColor: color,
-      cancelButtonText: cancel,
-      showCancelButton: true,
-      messageAlign: align,
-      isReport,
-    })
+    return ask({ ...question, title, cancel, message })
   },
 
   /** Takes back a question that has become pointless; to whoever asked it, that is a no. */

@@ -6,7 +6,7 @@ import { loginNumber } from './session'
 import { $tool } from '../screens/tool'
 import { text, type Id } from '../values/record'
 import { formatDate, isSince, serverNow, today } from '../values/time'
-import { deeds, end, forget, keep, newest, refused, remember, traceOf, unsettled, type Sending } from './unsettled'
+import { deeds, forget, keep, newest, noteDone, refused, remember, traceOf, unsettled, type Sending } from './unsettled'
 
 const minute = 60_000
 /** so long after another app has opened the server may still hear what it has done */
@@ -68,7 +68,7 @@ interface Matter<Sent, Kept> {
  * - A step (`isDone`) is taken once. Nothing more is sent before it is known whether it was. It counts as not taken if that still
  *   isn't so a minute after the connection has ended, or eight seconds after the server itself has failed.
  * - What hangs for ten seconds counts as unanswered. Its answer still counts, whenever it comes.
- * - Of money that another app takes (`elsewhere`), only that app, the server and the member can say how it ended.
+ * - Of money that another app takes (`prepare`, then `elsewhere`), only that app, the server and the member can say how it ended.
  *
  *   const withdraw = useSettling('withdrawal', {
  *     word: '提现',
@@ -98,49 +98,102 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
   const undecided = ({ about = [0], wanted = [] }: Sending) => about.filter((name) => !wanted.includes(name))
   const open = () => ofKind().filter((one) => !one.doneAt && undecided(one).length && concerns(one.what as Kept))
 
-  /** Whether there is a row that wasn't there before, nor is dated earlier. Where it isn't known what was, only a date can tell; one without its year says nothing. */
-  async function hasRow({ id: own, what, trace, about = [], at, rows }: Sending): Promise<boolean> {
-    const before = [...(rows ?? [])]
-    const newer = (await find!(what as Kept, at)).filter(({ id, time }) => {
-      const i = before.indexOf(text(id))
-      if (i >= 0) before.splice(i, 1)
-      return i < 0 && (/^\d{4}/.test(time ?? '') ? isSince(time, at) : rows)
+  async function send<S extends Sent, R>(sent: S, request: (sent: S) => Promise<R>): Promise<R | undefined> {
+    // nothing can leave the phone: nobody has to wonder afterwards
+    if (!navigator.onLine) throw new Failure({ message: tryAgain })
+    const login = loginNumber.value
+    if (await settledEarlier(sent)) return undefined
+    const sending = begin(sent, minute)
+    // whoever does the same elsewhere while this reads is to hear of it
+    remember(sending)
+    sending.rows = await readBefore(sent)
+    if (login !== loginNumber.value) throw new Failure({ code: '401' })
+    keep(sending)
+    const answer = answerOf(sending, () => request(sent))
+    waiting.set(sending.id, answer.catch(() => {}))
+    const soon = await Promise.race([answer, pause(minute / 6)])
+    if (soon) return soon.reply
+    const found = findOut(sending).then((wasDone) => {
+      if (wasDone) return undefined
+      throw new Failure({ message: `刚才${word}没有成功，请再试一次` })
     })
-    const alike = await Promise.all(newer.map(async (one) => (await one.isIt?.()) ?? true))
-    // what has no answer yet, or was done since, may have made them; where dates alone tell what is new, some lack their seconds
-    const others = ofKind().filter((one) => one.id !== own && (one.doneAt ?? at) >= at - (rows ? 0 : minute))
-    const theirs = others.map((one) => Math.max(Number(one.trace === trace), about.filter((name) => one.about?.includes(name)).length))
-    return alike.filter(Boolean).length > theirs.reduce((sum, count) => sum + count, 0)
+    // whoever was left not knowing hears how it ended; their form still stands there filled in
+    found.catch(() => {
+      const tell = (outcome: string) => $tool.showMessage(`刚才${word}${outcome}`)
+      if (waiting.has(sending.id)) answer.then((late) => {
+        if (!late) return
+        tell('已经成功')
+        // for a day a second row is asked about; a step that is tapped again leads on
+        keep(find ? { ...newest(sending)!, isMissed: true } : sending)
+      }, ({ message }: Failure) => message && tell(`没有成功：${message}`))
+    })
+    return Promise.race([found, answer.then((late) => (late ? late.reply : found))])
   }
 
-  /** Whether the server has it; nothing while that isn't certain. */
-  async function isThere(sending: Sending): Promise<boolean | undefined> {
-    const asked = Date.now()
-    if (await (find ? hasRow(sending) : isDone!(sending.what as Kept, sending.at))) return true
-    const now = newest(sending)
-    if (!now || now.doneAt) return Boolean(now)
-    // a row may always still come, and money that another app has taken
-    return find || now.trade !== undefined || waiting.has(now.id) || asked < now.sureFrom ? undefined : false
+  /** What was sent earlier comes first. True for a step that is taken already. */
+  async function settledEarlier(sent: Sent): Promise<boolean> {
+    if (find) return askAbout(sent).then(() => false)
+    const earlier = await findEarlier()
+    if (earlier && !earlier.about?.includes(traceOf(sent))) throw new Failure({ message: `上次${word}已经成功，请核对后再${word}` })
+    return Boolean(earlier)
   }
 
-  /** Asks again and again; nothing where ten seconds weren't enough. Of money in another app the member knows more. */
-  async function look(sending: Sending): Promise<boolean | undefined> {
-    const until = Date.now() + (sending.trade === undefined ? minute / 6 : 4000)
-    for (;; await pause(2000)) {
-      const there = await isThere(sending)
-      if (there !== undefined || Date.now() >= until) return there
+  /** A row can be there twice: the member is told of those like it, and decides. What they have decided about isn't asked again. */
+  async function askAbout(sent: Sent) {
+    const all = names?.(sent) ?? []
+    for (const one of ofKind()) {
+      // who knows no names is asked about each
+      const alike = names ? all.map(traceOf).filter((name) => undecided(one).includes(name)) : undecided(one)
+      if (!alike.length) continue
+      const done = one.doneAt ? true : await checked(isThere(one))
+      if (done === false) continue
+      if (done && !one.doneAt) noteDone(one)
+      const at = serverNow(one.at)
+      const time = formatDate(at, at < today() ? 'MM-dd hh:mm' : 'hh:mm')
+      const state = done ? `${time} 已经${word}成功` : `${time} 的${word}还没有收到答复，可能已经成功`
+      if (wasLeft()) throw new Failure({ message: `${state}，没有再${word}` })
+      const whom = all.length > 1 ? all.filter((name) => alike.includes(traceOf(name))) : []
+      if (!(await $tool.showConfirm([`${state}，再${word}一次吗？`, ...whom].join('\n')))) throw new Failure({ data: done && one.what })
+      const { wanted = [], ...now } = newest(one) ?? one
+      keep({ ...now, wanted: [...wanted, ...alike] })
     }
   }
-  /** What a look-up tells, with a word for whoever waits; nothing where no answer comes. */
-  async function checked(work: Promise<boolean | undefined>): Promise<boolean | undefined> {
+
+  /** What was sent earlier, if it turns out to be done. */
+  async function findEarlier(): Promise<Sending | undefined> {
+    // others may be sent while one is looked up
+    for (let sending = open()[0]; sending; sending = open()[0]) if (await findOut(sending)) return sending
+    return undefined
+  }
+
+  const read = async (sent: Sent) => find?.(keptOf(sent), Date.now()).then((rows) => rows.map(({ id }) => text(id)), () => undefined)
+  /** holds until something is done, which isn't among it */
+  let ahead: { deeds: number; before: Promise<string[] | undefined> } | undefined
+  const lookAhead = (sent: Sent) => void (ahead = { deeds, before: read(sent) })
+  /** What stood there before the sending; nobody is kept from it for long, or where that can't be read. */
+  const readBefore = async (sent: Sent) =>
+    find && Promise.race([ahead?.deeds === deeds ? ahead.before : read(sent), pause(5000)])
+
+  /** What the server answers, whenever that comes; nothing where it got lost. */
+  async function answerOf<R>(sending: Sending, request: () => Promise<R>): Promise<{ reply: R } | undefined> {
     const login = loginNumber.value
-    const there = await $tool.loading(`正在核对${word}结果`, work).catch((error) => {
-      if (!(error instanceof Failure)) throw error
+    try {
+      const reply = await request()
+      noteDone(sending)
+      return { reply }
+    } catch (error) {
+      if (error instanceof Failure && error.code === '401') refused.add(sending.id)
+      // the login has ended, and the answer with it: the member finds this again
+      if (login !== loginNumber.value) throw error
+      if (!(error instanceof Failure && error.noReply)) {
+        forget(sending)
+        throw error
+      }
+      keep({ ...sending, sureFrom: Date.now() + patience(error) })
       return undefined
-    })
-    // what waited isn't sent in the name of the next member
-    if (login !== loginNumber.value) throw new Failure({})
-    return there
+    } finally {
+      waiting.delete(sending.id)
+    }
   }
 
   /** Whether it was done. Rejects where that stays unknown. */
@@ -148,10 +201,9 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
     for (;;) {
       const done = await checked(look(sending))
       const now = newest(sending)
-      if (done !== undefined || !now) {
-        end(sending, Boolean(done))
-        return Boolean(done)
-      }
+      if (done) noteDone(sending)
+      else if (done === false) forget(sending)
+      if (done !== undefined || !now) return Boolean(done)
       if (isForMember(now)) {
         const isFree = await askWhetherPaid()
         // the other app may have answered while the question was open
@@ -177,120 +229,56 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
     }
   }
 
-  /** What was sent earlier, if it turns out to be done. */
-  async function findEarlier(): Promise<Sending | undefined> {
-    // others may be sent while one is looked up
-    for (let sending = open()[0]; sending; sending = open()[0]) if (await findOut(sending)) return sending
-    return undefined
-  }
-
-  /** A row can be there twice: the member is told of those like it, and decides. What they have decided about isn't asked again. */
-  async function askAbout(sent: Sent) {
-    const all = names?.(sent) ?? []
-    for (const one of ofKind()) {
-      // who knows no names is asked about each
-      const alike = names ? all.map(traceOf).filter((name) => undecided(one).includes(name)) : undecided(one)
-      if (!alike.length) continue
-      const done = one.doneAt ? true : await checked(isThere(one))
-      if (done !== undefined && !one.doneAt) end(one, done)
-      if (done === false) continue
-      const at = serverNow(one.at)
-      const time = formatDate(at, at < today() ? 'MM-dd hh:mm' : 'hh:mm')
-      const state = done ? `${time} 已经${word}成功` : `${time} 的${word}还没有收到答复，可能已经成功`
-      if (wasLeft()) throw new Failure({ message: `${state}，没有再${word}` })
-      const whom = all.length > 1 ? all.filter((name) => alike.includes(traceOf(name))) : []
-      if (!(await $tool.showConfirm([`${state}，再${word}一次吗？`, ...whom].join('\n')))) throw new Failure({ data: done && one.what })
-      const now = newest(one) ?? one
-      keep({ ...now, wanted: [...(now.wanted ?? []), ...alike] })
-    }
-  }
-
-  /** True for a step that turned out to be taken: it stands as the member wants it. */
-  async function isTaken(sent: Sent): Promise<boolean> {
-    if (find) return askAbout(sent).then(() => false)
-    const earlier = await findEarlier()
-    if (earlier && !earlier.about?.includes(traceOf(sent))) throw new Failure({ message: `上次${word}已经成功，请核对后再${word}` })
-    return Boolean(earlier)
-  }
-
-  const read = async (sent: Sent) => find?.(keptOf(sent), Date.now()).then((rows) => rows.map(({ id }) => text(id)), () => undefined)
-  /** holds until something is done, which isn't among it */
-  let ahead: { deeds: number; before: Promise<string[] | undefined> } | undefined
-  const lookAhead = (sent: Sent) => void (ahead = { deeds, before: read(sent) })
-  /** What stood there before the sending; nobody is kept from it for long, or where that can't be read. */
-  const readBefore = async (sent: Sent) =>
-    find && Promise.race([ahead?.deeds === deeds ? ahead.before : read(sent), pause(5000)])
-
-  /** What the server answers, whenever that comes; nothing where it got lost. */
-  async function answerOf<R>(sending: Sending, request: () => Promise<R>): Promise<{ reply: R } | undefined> {
+  /** What a look-up tells, with a word for whoever waits; nothing where no answer comes. */
+  async function checked(work: Promise<boolean | undefined>): Promise<boolean | undefined> {
     const login = loginNumber.value
-    try {
-      const reply = await request()
-      end(sending, true)
-      return { reply }
-    } catch (error) {
-      if (error instanceof Failure && error.code === '401') refused.add(sending.id)
-      // the login has ended, and the answer with it: the member finds this again
-      if (login !== loginNumber.value) throw error
-      if (!(error instanceof Failure && error.noReply)) {
-        forget(sending)
-        throw error
-      }
-      keep({ ...sending, sureFrom: Date.now() + patience(error) })
+    const there = await $tool.loading(`正在核对${word}结果`, work).catch((error) => {
+      if (!(error instanceof Failure)) throw error
       return undefined
-    } finally {
-      waiting.delete(sending.id)
+    })
+    // what waited isn't sent in the name of the next member
+    if (login !== loginNumber.value) throw new Failure({})
+    return there
+  }
+  /** Asks for ten seconds, and waits for the last answer, however late. Of money in another app the member knows more. */
+  async function look(sending: Sending): Promise<boolean | undefined> {
+    const until = Date.now() + (sending.trade === undefined ? minute / 6 : 4000)
+    for (;; await pause(2000)) {
+      const there = await isThere(sending)
+      if (there !== undefined || Date.now() >= until) return there
     }
   }
 
-  async function send<S extends Sent, R>(sent: S, request: (sent: S) => Promise<R>): Promise<R | undefined> {
-    // nothing can leave the phone: nobody has to wonder afterwards
-    if (!navigator.onLine) throw new Failure({ message: tryAgain })
-    const login = loginNumber.value
-    if (await isTaken(sent)) return undefined
-    const sending = begin(sent, minute)
-    // whoever does the same elsewhere while this reads is to hear of it
-    remember(sending)
-    sending.rows = await readBefore(sent)
-    if (login !== loginNumber.value) throw new Failure({ code: '401' })
-    keep(sending)
-    const answer = answerOf(sending, () => request(sent))
-    waiting.set(sending.id, answer.catch(() => {}))
-    const soon = await Promise.race([answer, pause(minute / 6)])
-    if (soon) return soon.reply
-    const found = findOut(sending).then((isDone) => {
-      if (isDone) return undefined
-      throw new Failure({ message: `刚才${word}没有成功，请再试一次` })
+  /** Whether the server has it; nothing while that isn't certain. */
+  async function isThere(sending: Sending): Promise<boolean | undefined> {
+    const asked = Date.now()
+    if (await (find ? hasRow(sending) : isDone!(sending.what as Kept, sending.at))) return true
+    const now = newest(sending)
+    if (!now || now.doneAt) return Boolean(now)
+    // a row may always still come, and money that another app has taken
+    return find || now.trade !== undefined || waiting.has(now.id) || asked < now.sureFrom ? undefined : false
+  }
+
+  /** Whether there is a row that wasn't there before, nor is dated earlier. Where it isn't known what was, only a date can tell; one without its year says nothing. */
+  async function hasRow({ id: own, what, trace, about = [], at, rows }: Sending): Promise<boolean> {
+    const before = [...(rows ?? [])]
+    const newer = (await find!(what as Kept, at)).filter(({ id, time }) => {
+      const i = before.indexOf(text(id))
+      if (i >= 0) before.splice(i, 1)
+      return i < 0 && (/^\d{4}/.test(time ?? '') ? isSince(time, at) : rows)
     })
-    // whoever was left not knowing hears how it ended; their form still stands there filled in
-    found.catch(() => {
-      const tell = (outcome: string) => $tool.showMessage(`刚才${word}${outcome}`)
-      if (waiting.has(sending.id)) answer.then((late) => {
-        if (!late) return
-        tell('已经成功')
-        // a step that is tapped again leads on
-        keep(find ? { ...newest(sending)!, isMissed: true } : sending)
-      }, ({ message }: Failure) => message && tell(`没有成功：${message}`))
-    })
-    return Promise.race([found, answer.then((late) => (late ? late.reply : found))])
+    const alike = await Promise.all(newer.map(async (one) => (await one.isIt?.()) ?? true))
+    // what has no answer yet, or was done since, may have made them; where dates alone tell what is new, some lack their seconds
+    const others = ofKind().filter((one) => one.id !== own && (one.doneAt ?? at) >= at - (rows ? 0 : minute))
+    const theirs = others.map((one) => Math.max(Number(one.trace === trace), about.filter((name) => one.about?.includes(name)).length))
+    return alike.filter(Boolean).length > theirs.reduce((sum, count) => sum + count, 0)
   }
 
   async function prepare<R>(sent: Sent, request: () => Promise<R>): Promise<R | undefined> {
-    if (await isTaken(sent)) return undefined
+    if (await settledEarlier(sent)) return undefined
     return request().catch((error) => {
       throw error instanceof Failure && error.noReply ? new Failure({ message: `网络不稳定，还没有${word}，请再试一次` }) : error
     })
-  }
-
-  /** Looks whether the server has heard by now, more and more rarely. */
-  async function hear(sending: Sending, heard: () => void) {
-    for (const seconds of [1, 3, 10, 30, 60]) {
-      await pause(seconds * 1000)
-      if (!open().some(({ id }) => id === sending.id)) return
-      if (!(await isThere(sending).catch(() => false))) continue
-      forget(sending)
-      return heard()
-    }
   }
 
   async function elsewhere(sent: Sent, trade: string, work: Promise<boolean>, outcome: 'told' | 'untold', heard = () => {}): Promise<boolean> {
@@ -302,6 +290,17 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
       void hear(sending, heard)
     } else forget(sending)
     return mayBeDone
+  }
+
+  /** Looks whether the server has heard by now, more and more rarely. */
+  async function hear(sending: Sending, heard: () => void) {
+    for (const seconds of [1, 3, 10, 30, 60]) {
+      await pause(seconds * 1000)
+      if (!open().some(({ id }) => id === sending.id)) return
+      if (!(await isThere(sending).catch(() => false))) continue
+      forget(sending)
+      return heard()
+    }
   }
 
   async function counted<R>(work: Promise<R>): Promise<R> {
@@ -320,9 +319,8 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
     prepare: <R>(sent: Sent, request: () => Promise<R>) => counted(prepare(sent, request)),
     /**
      * For money that another app takes under a trade number: it tells the member first, and the server a little later. `work`
-     * says whether it was taken ("told"), or only whether the app has opened ("untold"). Nothing is sent again meanwhile unless
-     * the server has it; where nobody has said how it ended, as after a page that was loaded anew, the member is asked. `heard`
-     * runs once the server knows.
+     * says whether it was taken ("told"), or only whether the app has opened ("untold"). Nothing is sent again meanwhile; where
+     * nobody has said how it ended, as after a page that was loaded anew, the member is asked. `heard` runs once the server knows.
      */
     elsewhere,
     findEarlier: async () => (await counted(findEarlier()))?.what as Kept | undefined,
@@ -332,9 +330,8 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
     unanswered: (since = 0) => open().filter(({ at }) => at > since).map(({ what }) => what as Kept),
     /** another app was at it, and neither it nor the server says how it ended */
     async isUntold() {
-      const untold = open().filter((one) => one.isUntold)
-      const heard = await Promise.all(untold.map((one) => isThere(one).catch(() => false)))
-      return heard.some((isHeard) => !isHeard)
+      const heard = await Promise.all(open().filter((one) => one.isUntold).map((one) => isThere(one).catch(() => false)))
+      return !heard.every(Boolean)
     },
     /** something is being sent or looked up: nothing else may be started meanwhile */
     isBusy: () => running.value > 0,

@@ -35,7 +35,7 @@ export const traceOf = (filled: unknown) => [...(JSON.stringify(filled) ?? '')].
 
 const minute = 60_000
 const day = 24 * 60 * minute
-/** so soon nobody does the same again without being asked */
+/** so soon nobody makes a second row without being asked */
 const again = 2 * minute
 
 /** Outlives the page and a login that ran out; only the same member finds it again. */
@@ -67,8 +67,7 @@ export function keep(sending: Sending) {
 }
 /** rises with whatever is done */
 export let deeds = 0
-export function end(sending: Sending, isDone: boolean) {
-  if (!isDone) return forget(sending)
+export function noteDone(sending: Sending) {
   deeds++
   keep({ ...sending, what: undefined, rows: undefined, doneAt: Date.now() })
 }
