@@ -12,7 +12,7 @@ interface Sent extends Tap {
 }
 
 /** Taps become rows of a list, or a step that is taken once. */
-const send = (kind: string, list: string, ...day: Sent[]) => live(day, list === 'slow' ? 25 : 17, (world) => {
+const send = (kind: string, list: string, ...day: Sent[]) => live(day, { slow: 25, dead: 31 }[list] ?? 17, (world) => {
   const { taps, tell, hear, expected, wait } = world
   /** when the server has it */
   const made = new Map<string, number>()
@@ -22,6 +22,7 @@ const send = (kind: string, list: string, ...day: Sent[]) => live(day, list === 
     const rows = [{ name: 'earlier', amount: 100 }, ...taps].map(({ name, amount = 100 }) => ({ name, amount, from: name === 'earlier' ? -9000 : made.get(name) ?? never }))
     const there = rows.filter(({ from }) => isDone(from))
     if (list === 'slow') await wait(6)
+    if (list === 'dead') await wait(never)
     if (list === 'broken') throw new world.page.Failure({ noReply: true })
     const format = list === 'without years' ? 'MM-dd hh:mm' : 'yyyy-MM-dd hh:mm'
     return there.map(({ name, amount, from }) => ({ id: name, amount, time: formatDate(dateOf(from), format) }))
@@ -63,7 +64,7 @@ const second: Fate[] = [[2, 2, 'done'], [25, 1, 'lost'], [never, 1, 'lost']]
 const usual: Fate[] = [...second, [50, 50, 'done'], [never, 2, 'refused']]
 const odd: Fate[] = [[2, 1, 'lost'], [8, 1, 'lost'], [12, 40, 'lost'], [50, 1, 'lost'], [2, never, 'lost'], [50, never, 'lost'], [never, never, 'lost'], [never, 25, 'refused'], [58, 1, 'lost']]
 
-test.each(every(['row', 'step'], ['quick', 'slow', 'broken', 'without years']))('two taps for a %s, and a list that is %s: nothing goes out unasked, and only what is true is said', async (kind, list) => {
+test.each(every(['row', 'step'], ['quick', 'slow', 'broken', 'dead', 'without years']))('two taps for a %s, and a list that is %s: nothing goes out unasked, and only what is true is said', async (kind, list) => {
   for (const [first, fate, after, isReloaded, amount, agrees] of every([...usual, ...odd], second, [1, 30, 200], [false, true], kind === 'row' ? [100, 200] : [100], [true, false]))
     expect(await send(kind, list, { agrees, fate: first }, { after, isReloaded, amount, agrees, fate })).toBe('')
 })

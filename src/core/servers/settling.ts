@@ -212,7 +212,7 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
         if (!isSame) continue
         forget(sending)
         // a server may refuse a second payment while it knows of the first
-        await Promise.race([giveUp?.(now.trade!), pause(3000)])
+        await Promise.race([now.trade && giveUp?.(now.trade), pause(3000)])
         return false
       }
       // whoever has left doesn't wait: its answer tells them
@@ -229,10 +229,10 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
     }
   }
 
-  /** What a look-up tells, with a word for whoever waits; nothing where no answer comes. */
+  /** What a look-up tells, with a word for whoever waits; nothing where no answer comes, or not in half a minute. */
   async function checked(work: Promise<boolean | undefined>): Promise<boolean | undefined> {
     const login = loginNumber.value
-    const there = await $tool.loading(`正在核对${word}结果`, work).catch((error) => {
+    const there = await $tool.loading(`正在核对${word}结果`, Promise.race([work, pause(minute / 2)])).catch((error) => {
       if (!(error instanceof Failure)) throw error
       return undefined
     })
@@ -240,7 +240,8 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
     if (login !== loginNumber.value) throw new Failure({})
     return there
   }
-  /** Asks for ten seconds, and waits for the last answer, however late. Of money in another app the member knows more. */
+
+  /** Asks for ten seconds, and waits for the last answer. Of money in another app the member knows more. */
   async function look(sending: Sending): Promise<boolean | undefined> {
     const until = Date.now() + (sending.trade === undefined ? minute / 6 : 4000)
     for (;; await pause(2000)) {
