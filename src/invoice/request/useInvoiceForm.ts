@@ -126,7 +126,11 @@ export function useInvoiceForm() {
     if (problem) return $tool.showMessage(problem)
     const wrongDetail = kind.value === 1 && detailsProblem(entries.value.typed)
     if (wrongDetail) return openDetails().then(() => $tool.showMessage(wrongDetail))
-    if (amounts[kind.value] === undefined) await renewAmount()
+    if (amounts[kind.value] === undefined) {
+      // the server would only say that these orders are invoiced
+      if (await clearArrived()) return
+      await renewAmount()
+    }
     confirming.value = amounts[kind.value] !== undefined && !isNothing()
   })
   /** only goods without tax: there is nothing to put on paper */
@@ -140,10 +144,11 @@ export function useInvoiceForm() {
   /** Of an invoice that has arrived, though its answer was lost, nothing is left for the next. */
   async function clearArrived() {
     const earlier = await settle.findEarlier()
-    if (!earlier) return
+    if (!earlier) return false
     filledIn(earlier.of).value = undefined
     tellChange('invoice')
     $tool.showMessage('上次申请已经成功，请核对后再申请')
+    return true
   }
   if (hasOrders && !isSending()) clearArrived().catch($tool.showFailure)
 
