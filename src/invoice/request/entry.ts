@@ -32,8 +32,6 @@ export interface Entries {
   delivery?: Delivery
 }
 export const noEntries = (): Entries => ({ kind: 1, typed: {}, remarks: '' })
-/** What stands there was proposed. */
-export const isUntouched = ({ typed, picked, remarks, delivery }: Entries) => !Object.keys(typed).length && !picked && !remarks && !delivery
 
 const companyKeys = ['companyTitleType', 'companyName', 'companyTaxNo', 'companyAddress', 'companyMobile', 'bankName', 'bankAccount'] as const
 

@@ -26,8 +26,10 @@ export function filledIn(of = '') {
     },
   })
   return Object.assign(entries, {
-    /** It is on its way: nothing of it stands in the next one. Only the page that is loaded anew finds it again. */
-    leave: () => void (hand.forms = { ...hand.forms, [of]: undefined }),
+    /** What the next one begins with. The page that is loaded anew goes by what was filled in last, which may be on its way. */
+    begin: (entries?: Entries) => void (hand.forms = { ...hand.forms, [of]: entries }),
+    /** since the last one was sent */
+    isBegun: () => hand.forms?.[of] !== undefined,
   })
 }
 

@@ -14,7 +14,7 @@ import { stepTo } from '@/core/screens/steps'
 import { $tool } from '@/core/screens/tool'
 import { apply, fetchAmount, findTitles, type Application, type BillType, type CompanyTitle, type InvoiceOrderRow } from '../api'
 import { applicationOf, selectionOf } from './application'
-import { electronic, hasCompany, isUntouched, withPick, withProposal, withTyped, type Electronic, type Entries } from './entry'
+import { electronic, hasCompany, withPick, withProposal, withTyped, type Electronic, type Entries } from './entry'
 import { hasArrived } from './filed'
 import { filledIn } from './filled'
 import { detailsProblem, electronicProblem, paperProblem } from './problems'
@@ -159,20 +159,22 @@ export function useInvoiceForm() {
       return $tool.showMessage('请重新确认金额')
     }
     const mine = (sent.value = entries.value)
-    filled.leave()
-    /** unless the next one is begun */
-    const leave = (left?: Entries) => isUntouched(filled.value) && (filled.value = left)
+    filled.begin()
     try {
       await settle(wanted, (one) => $tool.loading('正在提交开票申请', apply(one)))
     } catch (error) {
       confirming.value = false
-      if (leave(mine)) sent.value = undefined
+      // another one that is open by now stays as it was read
+      if (!filled.isBegun()) {
+        filled.begin(mine)
+        sent.value = undefined
+      }
       // a refund may have changed the amount since it was asked for
       if (!settle.isOpen()) count().catch(() => undefined)
       return $tool.showFailure(error)
     }
     confirming.value = false
-    leave()
+    if (!filled.isBegun()) filled.value = undefined
     tellChange('invoice')
     if (!visible.value) $tool.showMessage('提交成功')
     await inSight()
