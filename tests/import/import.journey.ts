@@ -239,6 +239,26 @@ test('an import refused after its member has left stands there again, with the w
   await expect(page.getByText('成功导入1条')).toBeVisible()
 })
 
+test('whoever has left hears that nobody knows what became of an import, also of a goods with several sizes', async ({ open, page, phone }) => {
+  await open('/homeGoods', { as: 10000002 })
+  const openImport = () => page.evaluate(() => (location.hash = '/import?id=2001&goodsType=2'))
+  await openImport()
+  await said(page, '选择规格（库存：166）')
+  await box(page).fill(chen)
+  let lose: (() => Promise<void>) | undefined
+  await page.route(/order\/list/, (route) => route.abort())
+  await page.route(/order\/save/, (route) => void (lose = () => route.abort()))
+  await tap(page, '导入')
+  await expect.poll(() => lose).toBeDefined()
+  await phone.pressBack()
+  await expect(page).toHaveURL(/homeGoods|homePage/)
+  await lose!()
+  await said(page, '没有收到答复，还不知道导入有没有成功。再试会先核对。')
+  await openImport()
+  await said(page, '上次导入没有收到答复。再次导入会先核对。')
+  await expect(box(page)).toHaveValue(/陈桂芳/)
+})
+
 test('whoever pastes a customer again while the first import is on its way doesn\'t get them twice', async ({ open, phone, sandbox }) => {
   const page = await open('/homeGoods', { as: 10000002 })
   const openImport = () => page.evaluate(() => (location.hash = '/import?id=1001&goodsType=1'))

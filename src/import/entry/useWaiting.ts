@@ -36,9 +36,9 @@ export function useWaiting({ query, goodsId }: ImportGoods, entry: Entry, settle
     if (settle.isOpen()) sayOpen()
     else if (left.reason) void $tool.showAlert(left.reason, { title: '上次导入', isReport: true })
   }
-  watch(() => (visible.value ? handover.waiting[goods] : undefined), (left) => left && putBack(left), { immediate: true })
-
   // the goods may have specs, of which one is chosen in a moment
+  watch(() => (visible.value && goodsId.value ? handover.waiting[goods] : undefined), (left) => left && putBack(left), { immediate: true })
+
   watch(goodsId, () => {
     if (!entry.isUntouched() || isSending()) return
     const orders = settle.unanswered().flatMap((sent) => sent.orders).filter((one) => settle.isOpen(customerOf(one)))
