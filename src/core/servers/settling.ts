@@ -124,7 +124,7 @@ export function useSettling<Sent = unknown, Kept = true>(kind: string | (() => s
         if (!late) return
         tell('已经成功')
         // for a day a second row is asked about; a step that is tapped again leads on
-        keep(find ? { ...newest(sending)!, isMissed: true } : sending)
+        keep(find ? { ...newest(sending)!, what: sending.what, isMissed: true } : sending)
       }, ({ message }: Failure) => message && tell(`没有成功：${message}`))
     })
     return Promise.race([found, answer.then((late) => (late ? late.reply : found))])
