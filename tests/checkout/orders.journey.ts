@@ -247,7 +247,9 @@ test('whoever keeps coupon and Velstar pays with neither, also where the page wa
   await page.getByText('￥-10').tap()
   await page.getByRole('checkbox', { name: '满100减10' }).tap()
   await tap(page, '确定')
+  const priced = page.waitForResponse(/order\/prePlace/)
   await page.getByRole('checkbox', { name: 'Velstar抵扣' }).tap()
+  await priced
   await expect(page.getByText('合计：￥114.26')).toBeVisible()
   await page.reload()
   await expect(page.getByText('未选择任何优惠券')).toBeVisible()

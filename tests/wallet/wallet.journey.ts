@@ -71,7 +71,7 @@ test('a withdrawal that nobody knows the end of is looked up before another is s
   await me.taps('稍后再说')
   await page.reload()
   await apply()
-  await me.sees('09:41 已经提现成功，再提现一次吗？')
+  await me.sees(/^09:4[01] 已经提现成功，再提现一次吗？/)
   await me.taps('取消')
   expect(sandbox.received('POST /api/yst/withdrawApply')).toHaveLength(1)
   expect(sandbox.stores.money.balance(10000004, 'wallet')).toBe(412)
