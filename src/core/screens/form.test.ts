@@ -106,3 +106,10 @@ test('what another screen had given is there again, too, but only what the membe
   last.address.street = '文三路'
   expect(last.form.isOpen()).toBe(false)
 })
+
+test('what was filled in before an update of the app is there again after it', async () => {
+  opens().course.note = '六月到货'
+  await nextTick()
+  for (const [key, text] of Object.entries(localStorage)) localStorage.setItem(key, text.replace(/,"begun":\{[^}]*\}/, ''))
+  expect(opens().course.note).toBe('六月到货')
+})

@@ -12,8 +12,8 @@ interface Kept {
   /** what was changed, and what had stood there before; as JSON */
   now: Texts
   before: Texts
-  /** what the form began with: another screen may have given it, and no longer know it */
-  begun: Texts
+  /** what the form began with: another screen may have given it, and no longer know it; an earlier release didn't keep it */
+  begun?: Texts
 }
 const kept = stored<Kept[]>('filledIn', 'draft')
 /** forms that were never opened again don't pile up */
@@ -87,9 +87,9 @@ export function useForm<T extends object>(name: string, state: T, { secret = [],
     if (!found || Object.entries(found.before).some(([key, text]) => empty[key] !== text)) return
     for (const [key, text] of Object.entries(mine)) {
       const isMissing = there[key] === empty[key]
-      if (isMissing) begun[key] = found.begun[key] ?? begun[key]!
+      if (isMissing) begun[key] = found.begun?.[key] ?? begun[key]!
       // what the member hasn't changed stands as it was loaded now
-      if (text !== there[key] && (isMissing || text !== found.begun[key])) fields[key] = text ? JSON.parse(text) : undefined
+      if (text !== there[key] && (isMissing || text !== found.begun?.[key])) fields[key] = text ? JSON.parse(text) : undefined
     }
   }
   function settle() {
