@@ -154,6 +154,7 @@ test('whoever goes back while an application is sent hears of it, and can’t ch
   // the next one is begun meanwhile
   await tickBox(page, 1).tap()
   await me.taps('申请开票')
+  await expect(page.getByLabel('公司名称')).toHaveValue('杭州林记果品有限公司')
   await me.types('电子邮箱', 'next@fruit.test')
   answer()
   await me.sees('提交成功')

@@ -43,7 +43,6 @@ export function useEntry() {
       else clearRecipient()
       settleEmpty()
     },
-    isEmpty: () => (way.value === 'batch' ? !splitLines(batch.text.value).length : !recipient.value.newReceiverPhone),
     isUntouched,
     read: () => ({ ...reactive(all) }),
     /** Puts it back, beside what has been entered since; lines that were pasted again meanwhile stand there once. */

@@ -2,6 +2,7 @@ import { minus } from '@/core/values/money'
 import { sameId, text } from '@/core/values/record'
 import { isSince } from '@/core/values/time'
 import { allInvoiced, listInvoices, type Application, type InvoiceRecord } from '../api'
+import { isOver } from '../status'
 
 const pageSize = 20
 /** a list that never ends is no reason to ask forever */
@@ -23,13 +24,10 @@ export async function filedSince(at: number, list: (page: { number: number }) =>
   return all
 }
 
-/** void, or refused: its orders can be invoiced again */
-const over = [5, 8]
-
 /** Whether the server has an application that was sent at that moment. `orderNo`: one of its orders, where they were named. */
 export async function hasArrived({ billType, taxamt, companyName, orderNo }: Pick<Application, 'billType' | 'taxamt' | 'companyName'> & { orderNo: string }, at: number) {
   const alike = (await filedSince(at)).filter((one) =>
-    one.billType === billType && !over.includes(one.billStatus) && (!one.applyTime || isSince(one.applyTime, at)) &&
+    one.billType === billType && !isOver(one.billStatus) && (!one.applyTime || isSince(one.applyTime, at)) &&
     (!one.companyName || one.companyName === companyName) && Math.abs(minus(one.taxamt, taxamt)) < 0.01)
   // those of other orders may come to as much
   const covered = orderNo ? (await Promise.all(alike.map(({ id }) => allInvoiced(text(id))))).flat() : []

@@ -46,7 +46,7 @@ export interface FilledCard {
 
 
 /** Enough of a card's number to know it again, and no more. */
-export const traceOf = (number: string) => `${number.slice(0, 6)}*${number.slice(-4)}`
+export const outlineOf = (number: string) => `${number.slice(0, 6)}*${number.slice(-4)}`
 
 /** What a card's number may be typed with; phones and other apps fill in full-width digits and hyphens. */
 export const typedNumber = (number: string) => number.normalize('NFKC').replace(/[^\d\s]/g, '')

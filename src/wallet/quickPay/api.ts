@@ -4,7 +4,7 @@ import { flag, id, text, type Id } from '@/core/values/record'
 import { useSettling } from '@/core/servers/settling'
 import { signAgreement } from '@/legal'
 import { cardList } from '../api'
-import { hasQuickPay, traceOf } from '../cards/cards'
+import { hasQuickPay, outlineOf } from '../cards/cards'
 
 export const hasPayPassword = async () => flag((await $http.get<boolean>('/api/bank/passStatus')).data)
 
@@ -41,8 +41,8 @@ export interface Binding extends Payer, CodeSent {
 export function useBinding() {
   const settle = useSettling('quickPay', {
     word: '绑定',
-    keeps: ({ payerAcctNo = '' }: Partial<Payer>) => ({ card: traceOf(payerAcctNo) }),
-    isDone: async ({ card }) => (await cardList()).some((one) => hasQuickPay(one) && traceOf(one.bankNo) === card),
+    keeps: ({ payerAcctNo = '' }: Partial<Payer>) => ({ card: outlineOf(payerAcctNo) }),
+    isDone: async ({ card }) => (await cardList()).some((one) => hasQuickPay(one) && outlineOf(one.bankNo) === card),
   })
   // each code has a number of its own, and the card gets one by it
   return async ({ aurhMsg, txnNo, id: cardId, ...payer }: Partial<Binding>, pass: string) => {
