@@ -1,4 +1,5 @@
 import { expect, test } from '../gallery'
+import { Person } from '../person'
 
 test.describe.configure({ mode: 'default' })
 
@@ -74,15 +75,16 @@ test('a tapped suggestion is picked although the field loses the focus, and only
 
 test('photos arrive in the order of the pick, the same one twice, and are carried to another place', async ({ gallery, sandbox }) => {
   const page = await gallery('MediaTiles', { as: 10000002 })
+  const me = new Person(page)
   const card = page.locator('.card').last()
   const photo = (name: string) => ({ name: `${name}.jpg`, mimeType: 'image/jpeg', buffer: Buffer.from(name) })
   const shown = () => card.locator('img').evaluateAll((all) => all.map((one) => [one.getBoundingClientRect().left, one.getAttribute('src')!] as const)
     .sort(([a], [b]) => a - b).map(([, src]) => src.split('?')[0]!))
   async function add(first: boolean, ...names: string[]) {
     await card.getByRole('button', { name: '添加图片或视频' }).tap()
-    if (first) await page.getByRole('button', { name: '图片', exact: true }).tap()
+    if (first) await me.taps('图片')
     const chooser = page.waitForEvent('filechooser')
-    await page.getByRole('button', { name: '从相册中选取' }).tap()
+    await me.taps('从相册中选取')
     await (await chooser).setFiles(names.map(photo))
   }
   const release = sandbox.hold('POST upload/')
